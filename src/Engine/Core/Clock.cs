@@ -1,0 +1,56 @@
+namespace Vellmarch.Engine;
+
+/// <summary>
+/// The clocks of the running program. Game time follows <see cref="Scale"/>, real time does not. Both move only when
+/// the loop takes a step, so a test can play minutes in milliseconds.
+/// </summary>
+public static class Clock
+{
+    private static double time;
+    private static double realTime;
+    private static DateTimeOffset start = DateTimeOffset.Now;
+
+    /// <summary>Seconds of game time since the start.</summary>
+    public static float Time => (float)time;
+
+    /// <summary>Seconds of game time that this frame takes.</summary>
+    public static float Delta { get; private set; }
+
+    /// <summary>Seconds since the start, whatever the speed of the game.</summary>
+    public static float RealTime => (float)realTime;
+
+    /// <summary>The same as <see cref="RealTime"/>, exact to the millisecond after weeks too.</summary>
+    public static double ExactRealTime => realTime;
+
+    /// <summary>Seconds of real time that this frame takes.</summary>
+    public static float RealDelta { get; private set; }
+
+    /// <summary>How fast the game runs: 1 is normal, 0 stands still.</summary>
+    public static float Scale { get; set; } = 1;
+
+    public static int Frame { get; private set; }
+
+    /// <summary>The device's date and time.</summary>
+    public static DateTimeOffset Now => start.AddSeconds(realTime);
+
+    /// <summary>Sets the device's date and time, for tests.</summary>
+    public static void SetNow(DateTimeOffset now) => start = now.AddSeconds(-realTime);
+
+    internal static void Advance(float seconds)
+    {
+        RealDelta = seconds;
+        Delta = seconds * Scale;
+        realTime += seconds;
+        time += Delta;
+        Frame++;
+    }
+
+    internal static void Reset()
+    {
+        time = realTime = 0;
+        Delta = RealDelta = 0;
+        Scale = 1;
+        Frame = 0;
+        start = DateTimeOffset.Now;
+    }
+}

@@ -1,0 +1,233 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vellmarch.Engine;
+
+/// <summary>
+/// What makes an object do something. The engine calls, in this order: <see cref="OnCreated"/> once, when the object is
+/// first shown; <see cref="OnEnabled"/> each time it is shown; <see cref="OnStarted"/> once, before its first frame;
+/// <see cref="OnUpdate"/> and <see cref="OnLateUpdate"/> each frame while it is shown; <see cref="OnDisabled"/> each time
+/// it is hidden; <see cref="OnDestroyed"/> at the end, if it was ever created.
+/// </summary>
+/// <remarks>
+/// A component made with <c>new</c> brings an object of its own, so that a page can be written as one tree of
+/// initialisers; <see cref="SceneObject.Add{T}()"/> puts one on an object that is there already.
+/// </remarks>
+public abstract class Component : EngineObject
+{
+    [ThreadStatic] private static SceneObject? adopting;
+    [ThreadStatic] private static Type? adopted;
+
+    private bool enabled = true;
+    private bool created, awake, started;
+
+    protected Component()
+    {
+        if (adopting != null && adopted == GetType())
+        {
+            Object = adopting;
+            adopting = null;
+        }
+        else
+        {
+            Object = new SceneObject(GetType().Name);
+        }
+        Object.AddSilently(this);
+    }
+
+    /// <summary>The object that it sits on.</summary>
+    public SceneObject Object { get; private set; }
+
+    public string Name
+    {
+        get => Object.Name;
+        set => Object.Name = value;
+    }
+
+    /// <summary>Its own switch. Routines go on when only the component is switched off.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value)
+                return;
+            enabled = value;
+            if (value && Object.ActiveInScene)
+                Wake();
+            else if (!value)
+                Rest();
+        }
+    }
+
+    /// <summary>Switched on, on an object that is shown.</summary>
+    public bool IsRunning => awake && IsAlive;
+
+    protected virtual void OnCreated()
+    {
+    }
+
+    protected virtual void OnEnabled()
+    {
+    }
+
+    protected virtual void OnStarted()
+    {
+    }
+
+    protected virtual void OnUpdate()
+    {
+    }
+
+    protected virtual void OnLateUpdate()
+    {
+    }
+
+    protected virtual void OnDisabled()
+    {
+    }
+
+    protected virtual void OnDestroyed()
+    {
+    }
+
+    /// <summary>Destroys the whole object that it sits on.</summary>
+    public void Destroy() => Object.Destroy();
+
+    /// <summary>Takes only this component away, inside the call.</summary>
+    public void Remove()
+    {
+        if (!IsAlive)
+            return;
+        IsAlive = false;
+        Tear();
+        Object.Forget(this);
+    }
+
+    // ---- Routines
+
+    /// <summary>Runs a routine up to its first wait, and on from there with the frames. It ends when the object is hidden.</summary>
+    public Routine StartRoutine(IEnumerator steps) => Loop.Routines.Start(this, null, steps);
+
+    /// <summary>The same, but a running routine of that name is stopped first.</summary>
+    public Routine StartRoutine(string name, IEnumerator steps)
+    {
+        StopRoutine(name);
+        return Loop.Routines.Start(this, name, steps);
+    }
+
+    public void StopRoutine(string name) => Loop.Routines.Stop(this, name);
+
+    public void StopRoutines() => Loop.Routines.StopAll(this);
+
+    // ---- Called by the object and the loop
+
+    internal static T MakeOn<T>(SceneObject target) where T : Component, new()
+    {
+        adopting = target;
+        adopted = typeof(T);
+        try
+        {
+            return new T();
+        }
+        finally
+        {
+            adopting = null;
+        }
+    }
+
+    internal void MoveTo(SceneObject target)
+    {
+        if (created || Object.Components.Count > 1 || Object.Children.Count > 0)
+            throw new InvalidOperationException($"{GetType().Name} '{Name}' already has a life of its own.");
+        Object.Forget(this);
+        Object = target;
+        target.AddSilently(this);
+    }
+
+    internal void Create()
+    {
+        if (created || !IsAlive)
+            return;
+        created = true;
+        Guard(OnCreated, "created");
+    }
+
+    internal void Wake()
+    {
+        if (awake || !enabled || !IsAlive)
+            return;
+        Create();
+        awake = true;
+        Loop.Join(this);
+        Guard(OnEnabled, "enabled");
+    }
+
+    /// <summary>The object was hidden: its routines end, and it no longer hears of frames.</summary>
+    internal void Sleep()
+    {
+        Loop.Routines.StopAll(this);
+        Rest();
+    }
+
+    internal void Start()
+    {
+        if (started || !awake || !IsAlive)
+            return;
+        started = true;
+        Guard(OnStarted, "started");
+    }
+
+    internal void Update() => GuardFrame(OnUpdate);
+
+    internal void LateUpdate() => GuardFrame(OnLateUpdate);
+
+    internal void Tear()
+    {
+        IsAlive = false;
+        Sleep();
+        if (!created)
+            return;
+        created = false;
+        Guard(OnDestroyed, "destroyed");
+    }
+
+    internal bool HasStarted => started;
+
+    private void Rest()
+    {
+        if (!awake)
+            return;
+        awake = false;
+        Loop.Leave(this);
+        Guard(OnDisabled, "disabled");
+    }
+
+    [SuppressMessage("Design", "CA1031", Justification = "An error in one component must not reach the others.")]
+    private void Guard(Action callback, string when)
+    {
+        try
+        {
+            callback();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{GetType().Name} on '{Name}' failed when {when}", error);
+        }
+    }
+
+    private void GuardFrame(Action callback)
+    {
+        if (!awake || !IsAlive)
+            return;
+        try
+        {
+            callback();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{GetType().Name} on '{Name}' failed and is switched off", error);
+            Enabled = false;
+        }
+    }
+}

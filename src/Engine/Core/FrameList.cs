@@ -1,0 +1,61 @@
+using System.Reflection;
+
+namespace Vellmarch.Engine;
+
+/// <summary>The components that want to hear of each frame, in the order in which they were shown.</summary>
+internal sealed class FrameList
+{
+    private static readonly Dictionary<(Type, string), bool> Known = [];
+
+    private readonly List<Component?> members = [];
+    private readonly Dictionary<Component, int> places = [];
+    private int gaps;
+
+    /// <summary>Most components do nothing each frame; only those that say so are asked.</summary>
+    public static bool Overrides(Component component, string method)
+    {
+        Type type = component.GetType();
+        if (!Known.TryGetValue((type, method), out bool found))
+        {
+            found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component);
+            Known[(type, method)] = found;
+        }
+        return found;
+    }
+
+    public void Add(Component component)
+    {
+        if (places.TryAdd(component, members.Count))
+            members.Add(component);
+    }
+
+    public void Remove(Component component)
+    {
+        if (!places.Remove(component, out int place))
+            return;
+        members[place] = null;
+        gaps++;
+    }
+
+    public void Run(Action<Component> action)
+    {
+        Close();
+        // Those who come meanwhile have their first frame with the next one.
+        int count = members.Count;
+        for (int i = 0; i < count; i++)
+        {
+            if (members[i] is { HasStarted: true } component)
+                action(component);
+        }
+    }
+
+    private void Close()
+    {
+        if (gaps == 0)
+            return;
+        members.RemoveAll(static member => member is null);
+        gaps = 0;
+        for (int i = 0; i < members.Count; i++)
+            places[members[i]!] = i;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Vellmarch.Engine;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}
+
+/// <summary>The log of the running program. Listeners get every line; without one, lines go to the console.</summary>
+public static class Log
+{
+    /// <summary>Called for each line, on the thread that wrote it.</summary>
+    public static event Action<LogLevel, string>? Written;
+
+    /// <summary>Lines below this level are dropped from the console; listeners still get them.</summary>
+    public static LogLevel ConsoleLevel { get; set; } = LogLevel.Warning;
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    public static void Error(string what, Exception error) => Write(LogLevel.Error, $"{what}: {error}");
+
+    private static void Write(LogLevel level, string text)
+    {
+        if (level >= ConsoleLevel)
+            Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level}: {text}");
+        Written?.Invoke(level, text);
+    }
+}

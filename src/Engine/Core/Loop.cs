@@ -1,0 +1,124 @@
+namespace Vellmarch.Engine;
+
+/// <summary>The moments of a frame to which other parts of the engine add their work.</summary>
+public enum FramePhase
+{
+    /// <summary>Pointer and keys are read and handed to whom they concern.</summary>
+    Input,
+
+    /// <summary>After everybody's update: clips, particles, physics of hair.</summary>
+    Animate,
+
+    /// <summary>After everybody's late update, right before the picture is made.</summary>
+    Settle,
+}
+
+/// <summary>
+/// One frame after the other. A window calls <see cref="Step"/> with the time that passed; a test calls it with any time
+/// it likes.
+/// </summary>
+public static class Loop
+{
+    private static readonly Dictionary<FramePhase, List<Action>> Work = [];
+    private static readonly List<Component> Starting = [];
+    private static readonly FrameList Updates = new(), LateUpdates = new();
+    private static readonly List<SceneObject> Doomed = [];
+
+    internal static RoutineRunner Routines { get; } = new();
+
+    /// <summary>Makes the picture of a frame; null without a window.</summary>
+    public static Action? Draw { get; set; }
+
+    /// <summary>Set by whoever wants the program to end.</summary>
+    public static bool QuitAsked { get; private set; }
+
+    public static void Quit() => QuitAsked = true;
+
+    /// <summary>Adds the frame work of a part of the engine; it stays until the program ends.</summary>
+    public static void Add(FramePhase phase, Action work)
+    {
+        if (!Work.TryGetValue(phase, out List<Action>? list))
+            Work[phase] = list = [];
+        list.Add(work);
+    }
+
+    public static void Step(float seconds)
+    {
+        Clock.Advance(seconds);
+        Scenes.SwitchIfAsked();
+        Run(FramePhase.Input);
+        StartAll();
+        Updates.Run(static component => component.Update());
+        Routines.Resume(endOfFrame: false);
+        Tween.AdvanceAll();
+        Run(FramePhase.Animate);
+        // Whatever was shown since has its start before its first late update.
+        StartAll();
+        LateUpdates.Run(static component => component.LateUpdate());
+        Run(FramePhase.Settle);
+        Draw?.Invoke();
+        Routines.Resume(endOfFrame: true);
+        DestroyDoomed();
+    }
+
+    /// <summary>Ends everything and starts afresh; for tests that follow each other in one process.</summary>
+    public static void Reset()
+    {
+        Routines.Clear();
+        Scenes.Reset();
+        DestroyDoomed();
+        Starting.Clear();
+        Tween.Reset();
+        Clock.Reset();
+        QuitAsked = false;
+    }
+
+    internal static void Join(Component component)
+    {
+        if (!component.HasStarted)
+            Starting.Add(component);
+        if (FrameList.Overrides(component, "OnUpdate"))
+            Updates.Add(component);
+        if (FrameList.Overrides(component, "OnLateUpdate"))
+            LateUpdates.Add(component);
+    }
+
+    internal static void Leave(Component component)
+    {
+        Updates.Remove(component);
+        LateUpdates.Remove(component);
+    }
+
+    internal static void DestroyLater(SceneObject thing) => Doomed.Add(thing);
+
+    private static void Run(FramePhase phase)
+    {
+        if (!Work.TryGetValue(phase, out List<Action>? list))
+            return;
+        foreach (Action work in list)
+        {
+            try
+            {
+                work();
+            }
+            catch (Exception error)
+            {
+                Log.Error($"The frame's {phase} work failed", error);
+            }
+        }
+    }
+
+    private static void StartAll()
+    {
+        for (int i = 0; i < Starting.Count; i++)
+            Starting[i].Start();
+        Starting.Clear();
+    }
+
+    private static void DestroyDoomed()
+    {
+        for (int i = 0; i < Doomed.Count; i++)
+            Doomed[i].Tear();
+        Doomed.Clear();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Vellmarch.Engine;
+
+/// <summary>
+/// Something of which many copies are needed: a card, a window, a unit. Copying it calls its maker again, so every copy
+/// has parts and references of its own.
+/// </summary>
+public sealed class Template(string name, Func<Component> make)
+{
+    public string Name => name;
+
+    /// <summary>Makes a copy under a parent, on the parent's layer; without a parent it is loose until it is put somewhere.</summary>
+    /// <param name="prepare">Sets the copy up before it is created and shown.</param>
+    public SceneObject Copy(SceneObject? parent = null, Action<SceneObject>? prepare = null)
+    {
+        SceneObject copy = make().Object;
+        copy.Name = name + "(Clone)";
+        prepare?.Invoke(copy);
+        if (parent != null)
+        {
+            copy.SetLayer(parent.Layer);
+            copy.Parent = parent;
+        }
+        return copy;
+    }
+
+    /// <summary>The same, for a template whose copies are known by one of their components.</summary>
+    public T Copy<T>(SceneObject? parent = null, Action<T>? prepare = null) where T : Component =>
+        Copy(parent, copy => prepare?.Invoke(copy.Get<T>()!)).Get<T>()
+            ?? throw new InvalidOperationException($"The template '{name}' has no {typeof(T).Name}.");
+}
+
+/// <summary>All templates by their asset path, without regard to case.</summary>
+public static class Templates
+{
+    private static readonly Dictionary<string, Template> Known = new(StringComparer.OrdinalIgnoreCase);
+
+    public static void Register(string path, Func<Component> make) =>
+        Known[path] = new Template(path[(path.LastIndexOf('/') + 1)..], make);
+
+    /// <summary>The template at a path, or null.</summary>
+    public static Template? Find(string path) => Known.GetValueOrDefault(path);
+}
