@@ -1,0 +1,33 @@
+namespace Vellmarch.Engine;
+
+/// <summary>Where the program keeps its files.</summary>
+public static class Folders
+{
+    private static string? data;
+
+    /// <summary>The player's own folder: settings, saves, downloads. The program or a test may choose another one at its start.</summary>
+    public static string Data
+    {
+        get => data ??= Make(Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            AppDomain.CurrentDomain.FriendlyName));
+        set => data = Make(Path.GetFullPath(value));
+    }
+
+    /// <summary>What came with the program; it is only read.</summary>
+    public static string Shipped { get; set; } = AppContext.BaseDirectory;
+
+    /// <summary>The full path of a name below a folder, or null if the name leads out of it.</summary>
+    public static string? Below(string folder, string name)
+    {
+        string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+        string path = Path.GetFullPath(root + name.Replace('\\', '/').TrimStart('/'));
+        return path.StartsWith(root, StringComparison.Ordinal) ? path : null;
+    }
+
+    private static string Make(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        return folder;
+    }
+}

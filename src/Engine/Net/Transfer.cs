@@ -1,0 +1,154 @@
+using System.Net;
+using System.Text;
+
+namespace Vellmarch.Engine.Net;
+
+/// <summary>
+/// A request over HTTP that a routine can wait for or look at once a frame. It never throws: what went wrong stands in
+/// <see cref="Error"/>, HTTP error statuses included.
+/// </summary>
+public sealed class Transfer : IOperation
+{
+    /// <summary>The share of the way that is done when the whole request is sent and the reply has not begun.</summary>
+    private const float SentShare = 0.5f;
+
+    private static HttpClient client = MakeClient(null);
+    private static int running;
+
+    private readonly CancellationTokenSource drop = new();
+    private volatile bool done;
+    private volatile float progress;
+    private string? error;
+    private byte[] bytes = [];
+
+    private Transfer(HttpRequestMessage request, float limit)
+    {
+        Address = request.RequestUri?.ToString() ?? "";
+        Interlocked.Increment(ref running);
+        drop.CancelAfter(TimeSpan.FromSeconds(limit));
+        _ = Task.Run(() => Run(request));
+    }
+
+    /// <summary>How many transfers are on their way; a test that moves the clock itself waits for them first.</summary>
+    public static int Running => Volatile.Read(ref running);
+
+    public string Address { get; }
+
+    public bool IsDone => done;
+
+    /// <summary>From 0 to 1; it grows as soon as bytes move, in either direction.</summary>
+    public float Progress => progress;
+
+    /// <summary>What went wrong, or null. To be read when the transfer is done.</summary>
+    public string? Error => done ? error : null;
+
+    public byte[] Bytes => done ? bytes : [];
+
+    public string Text => Encoding.UTF8.GetString(Bytes);
+
+    /// <param name="limit">Seconds of real time after which it ends as failed.</param>
+    public static Transfer Get(string address, float limit = 300) => Begin(HttpMethod.Get, address, null, null, limit);
+
+    public static Transfer Post(string address, byte[] body, IReadOnlyDictionary<string, string> headers, float limit = 120) =>
+        Begin(HttpMethod.Post, address, body, headers, limit);
+
+    /// <summary>Gives it up; its reply is thrown away.</summary>
+    public void Drop() => drop.Cancel();
+
+    /// <summary>Sends all requests through another handler, so that a test can break the wire; null is the network again.</summary>
+    public static void Route(HttpMessageHandler? handler) => client = MakeClient(handler);
+
+    private static Transfer Begin(HttpMethod method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, float limit)
+    {
+        HttpRequestMessage request = new(method, Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) ? uri : null);
+        if (body is null)
+            return new Transfer(request, limit);
+        MeasuredContent content = new(body);
+        foreach ((string name, string value) in headers ?? new Dictionary<string, string>())
+        {
+            if (!content.Headers.TryAddWithoutValidation(name, value))
+                request.Headers.TryAddWithoutValidation(name, value);
+        }
+        request.Content = content;
+        Transfer transfer = new(request, limit);
+        content.Sent = share => transfer.progress = Math.Max(transfer.progress, share * SentShare);
+        return transfer;
+    }
+
+    private static HttpClient MakeClient(HttpMessageHandler? handler) => new(handler ?? new SocketsHttpHandler
+    {
+        AutomaticDecompression = DecompressionMethods.None,
+        ConnectTimeout = TimeSpan.FromSeconds(15),
+        UseProxy = false,
+    })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    private async Task Run(HttpRequestMessage request)
+    {
+        try
+        {
+            if (request.RequestUri is null)
+                throw new HttpRequestException("The address is not valid.");
+            using HttpResponseMessage reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, drop.Token);
+            progress = Math.Max(progress, SentShare + 0.01f);
+            bytes = await Read(reply.Content);
+            if (!reply.IsSuccessStatusCode)
+                error = $"{(int)reply.StatusCode} {reply.ReasonPhrase}";
+        }
+        catch (Exception problem)
+        {
+            error = drop.IsCancellationRequested ? "The request took too long or was given up." : problem.Message;
+        }
+        finally
+        {
+            request.Dispose();
+            if (error is null)
+                progress = 1;
+            done = true;
+            Interlocked.Decrement(ref running);
+        }
+    }
+
+    private async Task<byte[]> Read(HttpContent content)
+    {
+        await using Stream stream = await content.ReadAsStreamAsync(drop.Token);
+        long whole = content.Headers.ContentLength ?? 0;
+        using MemoryStream memory = new((int)Math.Clamp(whole, 0, 64 << 20));
+        byte[] buffer = new byte[64 << 10];
+        for (int read; (read = await stream.ReadAsync(buffer, drop.Token)) > 0;)
+        {
+            memory.Write(buffer, 0, read);
+            if (whole > 0)
+                progress = SentShare + (1 - SentShare) * Math.Min(1, memory.Length / (float)whole);
+        }
+        if (whole > memory.Length)
+            throw new HttpRequestException("The reply was cut off.");
+        return memory.ToArray();
+    }
+
+    /// <summary>A body that tells how much of it is sent.</summary>
+    private sealed class MeasuredContent(byte[] body) : HttpContent
+    {
+        private const int Piece = 32 << 10;
+
+        public Action<float>? Sent { get; set; }
+
+        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
+        {
+            for (int start = 0; start < body.Length; start += Piece)
+            {
+                int length = Math.Min(Piece, body.Length - start);
+                await stream.WriteAsync(body.AsMemory(start, length));
+                Sent?.Invoke((start + length) / (float)body.Length);
+            }
+        }
+
+        protected override bool TryComputeLength(out long length)
+        {
+            length = body.Length;
+            return true;
+        }
+    }
+}
