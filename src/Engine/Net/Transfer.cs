@@ -21,13 +21,7 @@ public sealed class Transfer : IOperation
     private string? error;
     private byte[] bytes = [];
 
-    private Transfer(HttpRequestMessage request, float limit)
-    {
-        Address = request.RequestUri?.ToString() ?? "";
-        Interlocked.Increment(ref running);
-        drop.CancelAfter(TimeSpan.FromSeconds(limit));
-        _ = Task.Run(() => Run(request));
-    }
+    private Transfer(string address) => Address = address;
 
     /// <summary>How many transfers are on their way; a test that moves the clock itself waits for them first.</summary>
     public static int Running => Volatile.Read(ref running);
@@ -60,18 +54,18 @@ public sealed class Transfer : IOperation
 
     private static Transfer Begin(HttpMethod method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, float limit)
     {
+        Transfer transfer = new(address);
         HttpRequestMessage request = new(method, Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) ? uri : null);
-        if (body is null)
-            return new Transfer(request, limit);
-        MeasuredContent content = new(body);
+        if (body != null)
+            request.Content = new MeasuredContent(body, share => transfer.progress = Math.Max(transfer.progress, share * SentShare));
         foreach ((string name, string value) in headers ?? new Dictionary<string, string>())
         {
-            if (!content.Headers.TryAddWithoutValidation(name, value))
+            if (request.Content?.Headers.TryAddWithoutValidation(name, value) != true)
                 request.Headers.TryAddWithoutValidation(name, value);
         }
-        request.Content = content;
-        Transfer transfer = new(request, limit);
-        content.Sent = share => transfer.progress = Math.Max(transfer.progress, share * SentShare);
+        Interlocked.Increment(ref running);
+        transfer.drop.CancelAfter(TimeSpan.FromSeconds(limit));
+        _ = Task.Run(() => transfer.Run(request));
         return transfer;
     }
 
@@ -129,11 +123,9 @@ public sealed class Transfer : IOperation
     }
 
     /// <summary>A body that tells how much of it is sent.</summary>
-    private sealed class MeasuredContent(byte[] body) : HttpContent
+    private sealed class MeasuredContent(byte[] body, Action<float> sent) : HttpContent
     {
         private const int Piece = 32 << 10;
-
-        public Action<float>? Sent { get; set; }
 
         protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
         {
@@ -141,7 +133,7 @@ public sealed class Transfer : IOperation
             {
                 int length = Math.Min(Piece, body.Length - start);
                 await stream.WriteAsync(body.AsMemory(start, length));
-                Sent?.Invoke((start + length) / (float)body.Length);
+                sent((start + length) / (float)body.Length);
             }
         }
 
