@@ -1,0 +1,86 @@
+using Raylib_cs;
+
+namespace Vellmarch.Engine.Platform.Graphics;
+
+public enum Blend
+{
+    /// <summary>Covers what is there.</summary>
+    None,
+
+    /// <summary>Colours come multiplied by their cover; one with a cover of 0 adds light.</summary>
+    Premultiplied,
+}
+
+/// <summary>Which side of a triangle is left out.</summary>
+public enum Cull
+{
+    None,
+    Inside,
+    Outside,
+}
+
+/// <summary>What the graphics library keeps from one draw call to the next, and what has been drawn.</summary>
+public static class Gpu
+{
+    private const int FrontFaces = 0, BackFaces = 1;
+
+    private static uint emptyArray;
+
+    /// <summary>Draw calls since the counter was last set back.</summary>
+    public static int DrawCalls { get; set; }
+
+    /// <summary>Triangles since the counter was last set back.</summary>
+    public static int Triangles { get; set; }
+
+    public static void SetBlend(Blend blend)
+    {
+        if (blend == Blend.None)
+        {
+            Rlgl.DisableColorBlend();
+            return;
+        }
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+    }
+
+    public static void SetDepth(bool test, bool write)
+    {
+        if (test)
+            Rlgl.EnableDepthTest();
+        else
+            Rlgl.DisableDepthTest();
+        if (write)
+            Rlgl.EnableDepthMask();
+        else
+            Rlgl.DisableDepthMask();
+    }
+
+    /// <summary>Surfaces run clockwise in the game's left-handed space, which the library takes for their back.</summary>
+    public static void SetCull(Cull cull)
+    {
+        if (cull == Cull.None)
+        {
+            Rlgl.DisableBackfaceCulling();
+            return;
+        }
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(cull == Cull.Inside ? FrontFaces : BackFaces);
+    }
+
+    /// <summary>Runs the current program once for every pixel of the current target; see screen.vert.</summary>
+    public static void FillTarget()
+    {
+        emptyArray = emptyArray == 0 ? Rlgl.LoadVertexArray() : emptyArray;
+        SetCull(Cull.None);
+        Rlgl.EnableVertexArray(emptyArray);
+        Rlgl.DrawVertexArray(0, 3);
+        Rlgl.DisableVertexArray();
+        Count(3);
+    }
+
+    internal static void Count(int indices)
+    {
+        DrawCalls++;
+        Triangles += indices / 3;
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using System.Reflection;
+using System.Text;
+using Raylib_cs;
+
+namespace Vellmarch.Engine.Platform.Graphics;
+
+/// <summary>A pair of shaders with its settings by name. Shared pieces of code are pulled in by #include lines.</summary>
+public sealed unsafe class GpuProgram : IDisposable
+{
+    private readonly uint id;
+    private readonly Dictionary<string, int> places = [];
+
+    public GpuProgram(string vertexFile, string fragmentFile)
+    {
+        fixed (byte* vertex = Encoding.UTF8.GetBytes(Read(vertexFile) + '\0'), fragment = Encoding.UTF8.GetBytes(Read(fragmentFile) + '\0'))
+            id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+        if (id == 0 || id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException($"The graphics driver refuses the shaders {vertexFile} and {fragmentFile}.");
+    }
+
+    public GpuProgram Use()
+    {
+        Rlgl.EnableShader(id);
+        return this;
+    }
+
+    public GpuProgram Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float, 1);
+
+    public GpuProgram Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2, 1);
+
+    public GpuProgram Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3, 1);
+
+    public GpuProgram Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4, 1);
+
+    /// <summary>The cover of a colour is left out: shaders take it as a number of its own.</summary>
+    public GpuProgram Set(string name, Color value) => Set(name, new Vector3(value.R, value.G, value.B));
+
+    public GpuProgram Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values)
+            return Set(name, first, ShaderUniformDataType.Vec4, values.Length);
+    }
+
+    /// <summary>Our matrices multiply rows from the left, the shaders' columns from the right, hence the transposing.</summary>
+    public GpuProgram Set(string name, Matrix4x4 value)
+    {
+        Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
+        return this;
+    }
+
+    public GpuProgram Bind(string name, GpuTexture texture, int slot) => Bind(name, texture.Id, slot);
+
+    public GpuProgram Bind(string name, uint texture, int slot)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        return Set(name, &slot, ShaderUniformDataType.Int, 1);
+    }
+
+    public void Dispose() => Rlgl.UnloadShaderProgram(id);
+
+    private GpuProgram Set(string name, void* value, ShaderUniformDataType type, int count)
+    {
+        Rlgl.SetUniform(Place(name), value, (int)type, count);
+        return this;
+    }
+
+    private int Place(string name)
+    {
+        if (places.TryGetValue(name, out int place))
+            return place;
+        fixed (byte* text = Encoding.UTF8.GetBytes(name + '\0'))
+            place = Rlgl.GetLocationUniform(id, (sbyte*)text);
+        return places[name] = place;
+    }
+
+    private static string Read(string file)
+    {
+        using Stream stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(file)
+            ?? throw new FileNotFoundException($"There is no shader file {file}.");
+        using StreamReader reader = new(stream);
+        IEnumerable<string> lines = reader.ReadToEnd().Split('\n').Select(line =>
+            line.StartsWith("#include ", StringComparison.Ordinal) ? Read(line[9..].Trim()) : line);
+        return string.Join('\n', lines);
+    }
+}

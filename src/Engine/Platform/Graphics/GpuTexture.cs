@@ -1,0 +1,54 @@
+using Raylib_cs;
+
+namespace Vellmarch.Engine.Platform.Graphics;
+
+public enum TextureEdge
+{
+    Clamp,
+    Repeat,
+}
+
+/// <summary>A picture in graphics memory. Its first row is the top one, also when it was drawn by a camera.</summary>
+public sealed unsafe class GpuTexture : IDisposable
+{
+    private Texture2D texture;
+
+    /// <param name="pixels">Four bytes a pixel, row by row from the top; empty for a picture that is filled later.</param>
+    /// <param name="smooth">Mixes neighbouring pixels; without it they stay hard squares.</param>
+    /// <param name="smallCopies">Keeps smaller copies, for pictures that are shown much smaller than they are.</param>
+    public GpuTexture(ReadOnlySpan<byte> pixels, int width, int height, TextureEdge edge = TextureEdge.Clamp, bool smooth = true,
+        bool smallCopies = false)
+    {
+        if (pixels.Length != 0 && pixels.Length != width * height * 4)
+            throw new ArgumentException($"{width} x {height} pixels need {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
+        fixed (byte* first = pixels)
+            texture = Wrap(Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, 1), width, height);
+        if (smallCopies)
+            Raylib.GenTextureMipmaps(ref texture);
+        Raylib.SetTextureFilter(texture, !smooth ? TextureFilter.Point : smallCopies ? TextureFilter.Trilinear : TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(texture, edge == TextureEdge.Repeat ? TextureWrap.Repeat : TextureWrap.Clamp);
+    }
+
+    public uint Id => texture.Id;
+
+    public int Width => texture.Width;
+
+    public int Height => texture.Height;
+
+    /// <summary>Replaces a part of the picture; smaller copies stay as they are.</summary>
+    public void Update(ReadOnlySpan<byte> pixels, int x, int y, int width, int height)
+    {
+        fixed (byte* first = pixels)
+            Rlgl.UpdateTexture(Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, first);
+    }
+
+    public void Dispose()
+    {
+        if (Id != 0)
+            Rlgl.UnloadTexture(Id);
+        texture = default;
+    }
+
+    private static Texture2D Wrap(uint id, int width, int height) =>
+        new() { Id = id, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+}

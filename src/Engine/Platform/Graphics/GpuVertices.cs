@@ -1,0 +1,67 @@
+using Raylib_cs;
+
+namespace Vellmarch.Engine.Platform.Graphics;
+
+/// <summary>One value of a vertex as the shaders see it: where it lies in the vertex and how many parts it has.</summary>
+/// <param name="Place">The "location" in the shader.</param>
+/// <param name="AsBytes">Bytes that the shader reads as numbers from 0 to 1; otherwise floats.</param>
+public readonly record struct VertexPart(uint Place, int Offset, int Parts, bool AsBytes);
+
+/// <summary>Vertices and the order in which triangles use them, in graphics memory.</summary>
+public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
+{
+    private const int FloatType = 0x1406, ByteType = 0x1401;
+
+    private readonly uint array, vertexBuffer, indexBuffer;
+
+    /// <param name="changes">Whether vertices or indices are going to be replaced often.</param>
+    public GpuVertices(ReadOnlySpan<T> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<VertexPart> layout, bool changes)
+    {
+        array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        fixed (T* first = vertices)
+            vertexBuffer = Rlgl.LoadVertexBuffer(first, vertices.Length * sizeof(T), changes);
+        foreach (VertexPart part in layout)
+        {
+            Rlgl.SetVertexAttribute(part.Place, part.Parts, part.AsBytes ? ByteType : FloatType, part.AsBytes, sizeof(T), part.Offset);
+            Rlgl.EnableVertexAttribute(part.Place);
+        }
+        fixed (ushort* first = indices)
+            indexBuffer = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), changes);
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>Replaces vertices from a place on.</summary>
+    public void Update(ReadOnlySpan<T> vertices, int start = 0)
+    {
+        fixed (T* first = vertices)
+            Rlgl.UpdateVertexBuffer(vertexBuffer, first, vertices.Length * sizeof(T), start * sizeof(T));
+    }
+
+    /// <summary>Replaces indices from a place on.</summary>
+    public void Update(ReadOnlySpan<ushort> indices, int start = 0)
+    {
+        Rlgl.EnableVertexArray(array);
+        fixed (ushort* first = indices)
+            Rlgl.UpdateVertexBufferElements(indexBuffer, first, indices.Length * sizeof(ushort), start * sizeof(ushort));
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>Draws triangles with the current program.</summary>
+    public void Draw(int start, int count)
+    {
+        if (count <= 0)
+            return;
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArrayElements(start, count, null);
+        Rlgl.DisableVertexArray();
+        Gpu.Count(count);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(vertexBuffer);
+        Rlgl.UnloadVertexBuffer(indexBuffer);
+    }
+}
