@@ -1,0 +1,37 @@
+using System.Text.Json.Serialization;
+
+namespace Vellmarch.Shared.Tables.Battle;
+
+/// <summary>A row of StaticData/PassiveSkill.txt: effects that act without being chosen.</summary>
+public sealed partial class PassiveSkill
+{
+    public int id { get; set; } = 1;
+
+    /// <summary>The internal name as written in the file; what the player reads is <see cref="Caption"/>.</summary>
+    public string name { get; set; } = "none";
+
+    public int rare { get; set; } = 1;
+
+    public Effect[]? property { get; set; }
+
+    [JsonIgnore]
+    public string Caption { get; internal set; } = "";
+
+    public EffectQuery getPSEffects(Faction faction, TriggerTime timing, Type type, TypeEffect rate) =>
+        new(property, faction, timing, type, rate, Property.All);
+
+    public EffectQuery getPSEffects(Faction faction, TriggerTime timing, Type type, Property ofProperty = Property.All) =>
+        new(property, faction, timing, type, EffectQuery.AnyRate, ofProperty);
+
+    public Effect? getPSEffect(Faction faction, TriggerTime timing, Type type, TypeEffect rate) =>
+        getPSEffects(faction, timing, type, rate).First;
+
+    /// <summary>The special effects of one kind, or all of them.</summary>
+    public EffectQuery getSpecialEffects(Special kind) => new(property, kind);
+
+    public Effect? getSpecialEffect(Special kind) => getSpecialEffects(kind).First;
+
+    public Effect? getEffectById(int effect) => Array.Find(property ?? [], e => e.id == effect);
+
+    public IEnumerable<Effect> getEffectByTypes(Type type) => (property ?? []).Where(e => e.effectType == type);
+}

@@ -1,0 +1,126 @@
+namespace Vellmarch.Shared.Tables.Battle;
+
+public sealed partial class Skill
+{
+    private const int HighestLevel = 10;
+
+    private static readonly SkillBehaviour[] Priorities =
+    [
+        SkillBehaviour.Priority1, SkillBehaviour.Priority2, SkillBehaviour.Priority3, SkillBehaviour.Priority4, SkillBehaviour.Priority5,
+    ];
+
+    public bool IsSwitchSkill => IDName.Contains(SwitchMark, StringComparison.Ordinal);
+
+    public bool IsMagic => skillType is Type.BlackMagic or Type.WhiteMagic or Type.UltimateMagic;
+
+    public bool IsSong => skillType == Type.Song;
+
+    public bool IsBuffZone => skillType == Type.BuffZone;
+
+    public bool IsAOE => Pattern != AttackPattern.Circle && EffectedRange > 0;
+
+    /// <summary>Shot or thrown: heights and obstacles do not matter.</summary>
+    public bool IgnoreGeoLimit =>
+        skillType is Type.Archery or Type.BlackMagic or Type.WhiteMagic or Type.UltimateMagic or Type.Alchemy;
+
+    /// <summary>An ordinary blow, so the target may strike back.</summary>
+    public bool CanTriggerCounter =>
+        skillType is Type.Common or Type.BattleTech or Type.SpearTech or Type.Archery or Type.Sneak or Type.Martial or Type.SwordUpanishad;
+
+    /// <summary>An ordinary blow at one target, so friends may join in.</summary>
+    public bool CanTriggerCombo => Pattern == AttackPattern.Circle && Has(Usage.Damage) && CanTriggerCounter;
+
+    /// <summary>The filter group of the skill's type: magic or blows.</summary>
+    public Type Group =>
+        skillType is Type.BlackMagic or Type.WhiteMagic or Type.UltimateMagic or Type.Alchemy ? Type.MagicDamage : Type.PhysicalDamage;
+
+    public bool Has(Usage flags) => (usage & flags) != 0;
+
+    public bool HasBehaviour(SkillBehaviour flags) => (behaviour & flags) != 0;
+
+    /// <summary>1 when the computer player prefers this skill, -1 when it prefers the other, 0 when it does not care.</summary>
+    public int ComparePriority(Skill other)
+    {
+        foreach (var priority in Priorities)
+        {
+            if (HasBehaviour(priority) != other.HasBehaviour(priority))
+                return HasBehaviour(priority) ? 1 : -1;
+        }
+
+        return 0;
+    }
+
+    /// <summary>Smallest and largest distance to the target cell.</summary>
+    public Point GetRange() => new(IsReduceMelee ? 2 : IsReduceSelf ? 1 : 0, Range);
+
+    /// <summary>Smallest and largest distance from the target cell to the cells that are hit.</summary>
+    public Point GetEffectRange() => Pattern switch
+    {
+        AttackPattern.Circle => new Point(0, 0),
+        AttackPattern.LineAE or AttackPattern.ExtendAE or AttackPattern.SlashAE => new Point(0, Math.Max(EffectedRange, 1)),
+        AttackPattern.FlashAE => GetRange(),
+        _ => new Point(0, EffectedRange),
+    };
+
+    /// <summary>How the cells in reach are looked for.</summary>
+    public GridSelectionFlag GetOptionFlag()
+    {
+        var flags = GridSelectionFlag.Ordinary;
+        if (IgnoreGeoLimit)
+            flags |= GridSelectionFlag.IgnoreGeoLimit | GridSelectionFlag.IgnoreObstacle;
+        else if (IsSong)
+            flags |= GridSelectionFlag.IsPropBlockable;
+
+        if (Has(Usage.Enemy))
+            flags |= GridSelectionFlag.IgnoreEnemy;
+
+        if (Pattern is AttackPattern.LineAE or AttackPattern.ExtendAE or AttackPattern.LineVAE)
+            flags |= GridSelectionFlag.IsLine;
+        else if (Pattern == AttackPattern.SlashAE)
+            flags |= GridSelectionFlag.IsSlash;
+
+        // Who moves along the line stops at the first unit in the way.
+        if ((flags & (GridSelectionFlag.IsLine | GridSelectionFlag.IsSlash)) != 0 && SelfMove > 0)
+            flags |= GridSelectionFlag.IsUnitBlockable | GridSelectionFlag.IncludeEndPoint;
+
+        if (!Has(Usage.Teammate))
+            flags |= GridSelectionFlag.ExcludeFriendly;
+        return flags;
+    }
+
+    public float GetOriPower() => Power * 0.1f;
+
+    /// <summary>Power in percent at a skill level.</summary>
+    public int GetPowerByLv(int level) => AtLevel(powerByLevel, level);
+
+    /// <summary>The chance at a skill level; only real chances grow, "always" and "aim against dodge" stay.</summary>
+    public int GetOccurrenceByLv(int level) => AtLevel(occurrenceByLevel, level);
+
+    public string GetHitFX(int level) => EffectAtLevel(hitFXList, HitFXName, level);
+
+    public string GetTargetFX(int level) => EffectAtLevel(targetFXList, TargetFXName, level);
+
+    public string GetSongFX(int level) => EffectAtLevel(songFXList, SongFXName, level);
+
+    /// <summary>A value by the key words that lists sort by; -1 for an unknown word.</summary>
+    public int GetPropertyByStr(string word) => word switch
+    {
+        "SkillType" => (int)skillType,
+        "Rare" => Rare,
+        "ID" => id,
+        _ => -1,
+    };
+
+    private static int AtLevel(int[] values, int level) => values[Math.Clamp(level, 1, values.Length) - 1];
+
+    private static string EffectAtLevel(string[] names, string usual, int level)
+    {
+        for (var i = Math.Min(level, names.Length) - 1; i >= 0; i--)
+        {
+            if (!string.IsNullOrEmpty(names[i]))
+                return names[i];
+        }
+
+        return usual;
+    }
+}
