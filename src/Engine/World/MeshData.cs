@@ -33,7 +33,10 @@ public record struct MeshVertex
     /// </summary>
     public Bytes4 Finish;
 
-    /// <summary>First joint, second joint, weight of the second joint. The last byte belongs to the renderer.</summary>
+    /// <summary>
+    /// First joint, second joint, weight of the second joint; then which of the material's three dyes multiplies the colour
+    /// (1 to 3, 0 for none).
+    /// </summary>
     public Bytes4 Skin;
 
     public Vector2 Uv;
@@ -47,12 +50,12 @@ public sealed class MeshData(MeshVertex[] vertices, int[] triangles)
 {
     public static readonly MeshData Empty = new([], []);
 
-    private Box? bounds;
+    private Bounds? bounds;
 
     public MeshVertex[] Vertices => vertices;
 
     /// <summary>Indices into <see cref="Vertices"/>.</summary>
     public int[] Triangles => triangles;
 
-    public Box Bounds => bounds ??= Box.Around(vertices.Select(static vertex => vertex.Position));
+    public Bounds Bounds => bounds ??= Bounds.Around(vertices.Select(static vertex => vertex.Position));
 }

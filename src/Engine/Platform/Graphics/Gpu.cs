@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Raylib_cs;
 
 namespace Vellmarch.Engine.Platform.Graphics;
@@ -23,6 +24,8 @@ public enum Cull
 public static class Gpu
 {
     private const int FrontFaces = 0, BackFaces = 1;
+
+    private static readonly ConcurrentQueue<Action> Forgotten = new();
 
     private static uint emptyArray;
 
@@ -76,6 +79,15 @@ public static class Gpu
         Rlgl.DrawVertexArray(0, 3);
         Rlgl.DisableVertexArray();
         Count(3);
+    }
+
+    /// <summary>Gives something back from any thread; the work is done on the one that draws.</summary>
+    internal static void ReleaseLater(Action release) => Forgotten.Enqueue(release);
+
+    internal static void ReleaseForgotten()
+    {
+        while (Forgotten.TryDequeue(out Action? release))
+            release();
     }
 
     internal static void Count(int indices)

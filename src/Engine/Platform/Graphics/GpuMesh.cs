@@ -81,11 +81,11 @@ public sealed class GpuMesh : IDisposable
             }
         }
         GpuVertices<MeshVertex> loaded = new(CollectionsMarshal.AsSpan(vertices), CollectionsMarshal.AsSpan(indices), Layout, changes: false);
-        return new Piece(loaded, indices.Count, outlined * 3, Box.Around(vertices.Select(vertex => vertex.Position)));
+        return new Piece(loaded, indices.Count, outlined * 3, Bounds.Around(vertices.Select(vertex => vertex.Position)));
     }
 
     private static VertexPart Part(uint place, string field, int parts, bool asBytes) =>
         new(place, (int)Marshal.OffsetOf<MeshVertex>(field), parts, asBytes);
 
-    private readonly record struct Piece(GpuVertices<MeshVertex> Vertices, int IndexCount, int OutlinedCount, Box Bounds);
+    private readonly record struct Piece(GpuVertices<MeshVertex> Vertices, int IndexCount, int OutlinedCount, Bounds Bounds);
 }

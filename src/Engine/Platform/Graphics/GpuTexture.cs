@@ -19,6 +19,7 @@ public sealed unsafe class GpuTexture : IDisposable
     public GpuTexture(ReadOnlySpan<byte> pixels, int width, int height, TextureEdge edge = TextureEdge.Clamp, bool smooth = true,
         bool smallCopies = false)
     {
+        Gpu.ReleaseForgotten();
         if (pixels.Length != 0 && pixels.Length != width * height * 4)
             throw new ArgumentException($"{width} x {height} pixels need {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
         fixed (byte* first = pixels)
@@ -29,11 +30,22 @@ public sealed unsafe class GpuTexture : IDisposable
         Raylib.SetTextureWrap(texture, edge == TextureEdge.Repeat ? TextureWrap.Repeat : TextureWrap.Clamp);
     }
 
+    /// <summary>Pictures that nobody refers to any more are given back with the next one that is made.</summary>
+    ~GpuTexture()
+    {
+        uint id = Id;
+        Gpu.ReleaseLater(() => Rlgl.UnloadTexture(id));
+    }
+
     public uint Id => texture.Id;
 
     public int Width => texture.Width;
 
     public int Height => texture.Height;
+
+    /// <summary>The copy of a texture in graphics memory, made when it is first asked for.</summary>
+    public static GpuTexture Of(Texture texture) =>
+        (GpuTexture)(texture.Loaded ??= new GpuTexture(texture.Pixels, texture.Width, texture.Height, smallCopies: texture.Pixels.Length > 0));
 
     /// <summary>Replaces a part of the picture; smaller copies stay as they are.</summary>
     public void Update(ReadOnlySpan<byte> pixels, int x, int y, int width, int height)
@@ -47,6 +59,7 @@ public sealed unsafe class GpuTexture : IDisposable
         if (Id != 0)
             Rlgl.UnloadTexture(Id);
         texture = default;
+        GC.SuppressFinalize(this);
     }
 
     private static Texture2D Wrap(uint id, int width, int height) =>
