@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Vellmarch.Engine;
 
 /// <summary>The moments of a frame to which other parts of the engine add their work.</summary>
@@ -23,6 +25,7 @@ public static class Loop
     private static readonly List<Component> Starting = [];
     private static readonly FrameList Updates = new(), LateUpdates = new();
     private static readonly List<SceneObject> Doomed = [];
+    private static readonly ConcurrentQueue<Action> Posted = new();
 
     internal static RoutineRunner Routines { get; } = new();
 
@@ -42,9 +45,13 @@ public static class Loop
         list.Add(work);
     }
 
+    /// <summary>Runs something at the start of the next frame; for answers that arrive on other threads.</summary>
+    public static void Post(Action action) => Posted.Enqueue(action);
+
     public static void Step(float seconds)
     {
         Clock.Advance(seconds);
+        RunPosted();
         Scenes.SwitchIfAsked();
         Run(FramePhase.Input);
         StartAll();
@@ -68,6 +75,7 @@ public static class Loop
         Scenes.Reset();
         DestroyDoomed();
         Starting.Clear();
+        Posted.Clear();
         Tween.Reset();
         Clock.Reset();
         QuitAsked = false;
@@ -104,6 +112,21 @@ public static class Loop
             catch (Exception error)
             {
                 Log.Error($"The frame's {phase} work failed", error);
+            }
+        }
+    }
+
+    private static void RunPosted()
+    {
+        for (int count = Posted.Count; count > 0 && Posted.TryDequeue(out Action? action); count--)
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception error)
+            {
+                Log.Error("An answer from another thread could not be handled", error);
             }
         }
     }

@@ -1,0 +1,122 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Vellmarch.Shared;
+
+/// <summary>
+/// The one way in which records become JSON and back: public fields and properties by their exact names in the order of
+/// their declaration, missing keys keep what the constructor set, unknown keys are passed over, enumerations are numbers.
+/// </summary>
+public static class Json
+{
+    public static readonly JsonSerializerOptions Options = Make(indented: false);
+
+    /// <summary>For files that people read and edit.</summary>
+    public static readonly JsonSerializerOptions Readable = Make(indented: true);
+
+    public static string Write(object? value) => JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), Options);
+
+    /// <exception cref="JsonException">The text does not fit the record.</exception>
+    public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, Options);
+
+    /// <summary>Reads a record, or tells that the text is none.</summary>
+    public static bool TryRead<T>(string? text, [NotNullWhen(true)] out T? value) => TryRead(text, out value, out _);
+
+    /// <param name="problem">What is wrong with the text, with its line.</param>
+    public static bool TryRead<T>(string? text, [NotNullWhen(true)] out T? value, out string problem)
+    {
+        value = default;
+        problem = "it is empty";
+        if (string.IsNullOrWhiteSpace(text))
+            return false;
+        try
+        {
+            value = Read<T>(text);
+            problem = value is null ? "it is null" : "";
+            return value is not null;
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or NotSupportedException or FormatException)
+        {
+            problem = error.Message;
+            return false;
+        }
+    }
+
+    /// <summary>A copy with nothing in common.</summary>
+    public static T Copy<T>(T value) where T : class => Read<T>(JsonSerializer.Serialize(value, Options))!;
+
+    private static JsonSerializerOptions Make(bool indented)
+    {
+        JsonSerializerOptions options = new()
+        {
+            IncludeFields = true,
+            WriteIndented = indented,
+            AllowTrailingCommas = true,
+            ReadCommentHandling = JsonCommentHandling.Skip,
+            NumberHandling = JsonNumberHandling.AllowReadingFromString,
+            Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { OrderAsDeclared } },
+            Converters = { new AnyValueConverter(), new DateTimeTextConverter() },
+        };
+        options.MakeReadOnly();
+        return options;
+    }
+
+    /// <summary>Fields and properties stand in lists of their own; the fields behind the properties know the true order.</summary>
+    private static void OrderAsDeclared(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object)
+            return;
+        foreach (JsonPropertyInfo property in type.Properties)
+        {
+            if (property.AttributeProvider is not MemberInfo { DeclaringType: { } owner } member)
+                continue;
+            FieldInfo? field = member as FieldInfo
+                ?? owner.GetField($"<{member.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic);
+            int depth = 0;
+            for (Type? above = owner.BaseType; above != null; above = above.BaseType)
+                depth++;
+            property.Order = (depth << 24) + ((field?.MetadataToken ?? 0xffffff) & 0xffffff);
+        }
+    }
+
+    /// <summary>Members that may hold anything get plain values: texts, numbers, flags, lists and maps.</summary>
+    private sealed class AnyValueConverter : JsonConverter<object>
+    {
+        public override object? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
+        {
+            switch (reader.TokenType)
+            {
+                case JsonTokenType.True:
+                    return true;
+                case JsonTokenType.False:
+                    return false;
+                case JsonTokenType.String:
+                    return reader.GetString();
+                case JsonTokenType.Number:
+                    return reader.TryGetInt32(out int small) ? (object)small : reader.TryGetInt64(out long whole) ? (object)whole : reader.GetDouble();
+                case JsonTokenType.StartArray:
+                    return JsonSerializer.Deserialize<List<object?>>(ref reader, options);
+                case JsonTokenType.StartObject:
+                    return JsonSerializer.Deserialize<Dictionary<string, object?>>(ref reader, options);
+                default:
+                    return null;
+            }
+        }
+
+        public override void Write(Utf8JsonWriter writer, object value, JsonSerializerOptions options)
+        {
+            if (value.GetType() == typeof(object))
+            {
+                writer.WriteStartObject();
+                writer.WriteEndObject();
+                return;
+            }
+            JsonSerializer.Serialize(writer, value, value.GetType(), options);
+        }
+    }
+}

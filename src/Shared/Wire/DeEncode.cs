@@ -1,0 +1,131 @@
+using System.IO.Compression;
+using System.IO.Hashing;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vellmarch.Shared.Wire;
+
+/// <summary>The ciphers and digests of everything that travels or is kept: an AES text cipher, a light scrambler, checksums.</summary>
+public static class DeEncode
+{
+    private const string Alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    private const byte NotInAlphabet = 255;
+
+    private static readonly byte[] Values = MakeValues();
+
+    /// <summary>Why a text could not be enciphered or deciphered; for the log.</summary>
+    public static event Action<string>? Failed;
+
+    // ---- The scrambler: each byte is turned around by a few bits that the key tells.
+
+    public static string EncryptFast(string text, string key, bool isCompress)
+    {
+        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        if (isCompress)
+            bytes = Compress(bytes);
+        for (int i = 0; i < bytes.Length; i++)
+            bytes[i] = byte.RotateLeft(bytes[i], GetHalfBase64(key, i));
+        return Convert.ToBase64String(bytes);
+    }
+
+    /// <exception cref="FormatException">The text was not scrambled this way.</exception>
+    /// <exception cref="InvalidDataException">What it holds is damaged.</exception>
+    public static string DecryptFast(string text, string key, bool isCompress)
+    {
+        byte[] bytes = Convert.FromBase64String(text);
+        for (int i = 0; i < bytes.Length; i++)
+            bytes[i] = byte.RotateRight(bytes[i], GetHalfBase64(key, i));
+        return Encoding.UTF8.GetString(isCompress ? Decompress(bytes) : bytes);
+    }
+
+    /// <summary>The scrambled form with nothing in it that a file name or an address cannot hold.</summary>
+    public static string EncryptFastForConfigFileName(string text, string key, bool isCompress) =>
+        EncryptFast(text, key, isCompress)
+            .Replace("+", "plus").Replace(" ", "space").Replace("/", "slash").Replace("?", "question")
+            .Replace("%", "percent").Replace("#", "sharp").Replace("&", "and").Replace("=", "equal");
+
+    public static byte GetBase64Byte(char ch) => ch < Values.Length ? Values[ch] : NotInAlphabet;
+
+    /// <summary>How far byte number idx is turned; each letter of the key serves two bytes.</summary>
+    public static int GetHalfBase64(string str64, int idx)
+    {
+        byte value = GetBase64Byte(str64[idx / 2 % str64.Length]);
+        return (idx % 2 == 0 ? value : value >> 3) & 7;
+    }
+
+    // ---- The text cipher
+
+    /// <summary>Enciphers a text; null when the key does not fit.</summary>
+    public static string? EncryptString(string message, string ck, string civ)
+    {
+        try
+        {
+            using Aes aes = Aes.Create();
+            aes.Key = Encoding.UTF8.GetBytes(ck);
+            return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(message), Encoding.UTF8.GetBytes(civ)));
+        }
+        catch (Exception error) when (error is CryptographicException or ArgumentException)
+        {
+            Failed?.Invoke($"A Cryptographic error occurred: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Deciphers a text; null when it was not made with this key.</summary>
+    public static string? Decrypt(string cipherData, string ck, string civ)
+    {
+        try
+        {
+            using Aes aes = Aes.Create();
+            aes.Key = Encoding.UTF8.GetBytes(ck);
+            byte[] plain = aes.DecryptCbc(Convert.FromBase64String(cipherData), Encoding.UTF8.GetBytes(civ));
+            ReadOnlySpan<byte> text = plain;
+            return Encoding.UTF8.GetString(text.StartsWith(Encoding.UTF8.Preamble) ? text[3..] : text);
+        }
+        catch (Exception error) when (error is CryptographicException or ArgumentException or FormatException)
+        {
+            Failed?.Invoke($"A Cryptographic error occurred: {error.Message}");
+            return null;
+        }
+    }
+
+    // ---- Packing
+
+    public static byte[] Compress(byte[] data)
+    {
+        using MemoryStream memory = new();
+        using (GZipStream zip = new(memory, CompressionMode.Compress, leaveOpen: true))
+            zip.Write(data);
+        return memory.ToArray();
+    }
+
+    public static byte[] Decompress(byte[] data)
+    {
+        using GZipStream zip = new(new MemoryStream(data), CompressionMode.Decompress);
+        using MemoryStream memory = new();
+        zip.CopyTo(memory);
+        return memory.ToArray();
+    }
+
+    // ---- Digests
+
+    public static string GetMd5Hash(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
+
+    public static string GetMd5Hash(string input) => GetMd5Hash(Encoding.UTF8.GetBytes(input));
+
+    public static bool VerifyMd5Hash(string input, string hash) =>
+        string.Equals(GetMd5Hash(input), hash, StringComparison.OrdinalIgnoreCase);
+
+    public static uint GetCRC32Hash(byte[] data) => Crc32.HashToUInt32(data);
+
+    public static string ByteArrayToString(byte[] ba) => Convert.ToHexStringLower(ba);
+
+    private static byte[] MakeValues()
+    {
+        byte[] values = new byte[128];
+        Array.Fill(values, NotInAlphabet);
+        for (int i = 0; i < Alphabet.Length; i++)
+            values[Alphabet[i]] = (byte)i;
+        return values;
+    }
+}
