@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using SkiaSharp;
 
 namespace Vellmarch.Engine;
 
@@ -29,6 +30,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
+
+    /// <summary>Painters count in bytes.</summary>
+    public static implicit operator Color(SKColor color) =>
+        new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
+
+    public SKColor ToPixel() => new((byte)Part(R), (byte)Part(G), (byte)Part(B), (byte)Part(A));
 
     public Vector4 ToVector() => new(R, G, B, A);
 

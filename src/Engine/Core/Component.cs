@@ -44,6 +44,25 @@ public abstract class Component : EngineObject
         set => Object.Name = value;
     }
 
+    /// <summary>Which cameras see its object.</summary>
+    public int Layer
+    {
+        get => Object.Layer;
+        set => Object.Layer = value;
+    }
+
+    public SceneObject? Parent
+    {
+        get => Object.Parent;
+        set => Object.Parent = value;
+    }
+
+    /// <summary>What lies below its object.</summary>
+    public ChildList Children => new(Object);
+
+    /// <summary>The components of its object, itself among them.</summary>
+    public PartList Parts => new(Object);
+
     /// <summary>Its own switch. Routines go on when only the component is switched off.</summary>
     public bool Enabled
     {

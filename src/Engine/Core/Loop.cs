@@ -22,6 +22,7 @@ public enum FramePhase
 public static class Loop
 {
     private static readonly Dictionary<FramePhase, List<Action>> Work = [];
+    private static readonly List<Action> Resets = [];
     private static readonly List<Component> Starting = [];
     private static readonly FrameList Updates = new(), LateUpdates = new();
     private static readonly List<SceneObject> Doomed = [];
@@ -47,6 +48,9 @@ public static class Loop
 
     /// <summary>Runs something at the start of the next frame; for answers that arrive on other threads.</summary>
     public static void Post(Action action) => Posted.Enqueue(action);
+
+    /// <summary>Adds what a part of the engine forgets when everything starts afresh.</summary>
+    public static void AddReset(Action forget) => Resets.Add(forget);
 
     public static void Step(float seconds)
     {
@@ -78,6 +82,7 @@ public static class Loop
         Posted.Clear();
         Tween.Reset();
         Clock.Reset();
+        Resets.ForEach(static forget => forget());
         QuitAsked = false;
     }
 

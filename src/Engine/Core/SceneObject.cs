@@ -81,7 +81,7 @@ public sealed partial class SceneObject : EngineObject
             if (above == this)
                 throw new InvalidOperationException($"'{Name}' cannot be put below itself.");
         }
-        (var place, var turn) = (Position, Rotation);
+        (var place, var turn) = keepWorldPlace ? (Position, Rotation) : default;
         Detach();
         parent = next;
         if (next != null)

@@ -1,0 +1,128 @@
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>
+/// Something to press. It has a sprite for each state, or none at all when others draw what is pressed. Switched off it
+/// still stands there, looks disabled, and keeps touches from what lies behind.
+/// </summary>
+public class Button : Sprite, IPressed, IClicked, IHovered
+{
+    private const float HoverTime = 0.12f, PressTime = 0.06f;
+
+    private string hoverSprite = "", pressedSprite = "", disabledSprite = "";
+    private Color hoverColor = Color.White, pressedColor = new(0.85f, 0.85f, 0.85f), disabledColor = new(0.5f, 0.5f, 0.5f);
+    private bool isDown, isOver, reacts = true;
+
+    public Button() => Touchable = true;
+
+    /// <summary>Runs with each click. Others can be added, and code can run them all with <see cref="Click"/>.</summary>
+    public Action? Clicked { get; set; }
+
+    /// <summary>Runs when the button goes down, and when it comes up again, also beside it.</summary>
+    public Action<bool>? Pressed { get; set; }
+
+    /// <summary>Does what a click does, whether or not the button can be pressed.</summary>
+    public virtual void Click() => Clicked?.Invoke();
+
+    // ---- States
+
+    /// <summary>Runs from 0 to 1 while the pointer is over it.</summary>
+    public float Hover { get; private set; }
+
+    /// <summary>Runs from 0 to 1 while it is held down.</summary>
+    public float Press { get; private set; }
+
+    public string HoverSprite
+    {
+        get => hoverSprite;
+        set => Change(ref hoverSprite, value ?? "");
+    }
+
+    public string PressedSprite
+    {
+        get => pressedSprite;
+        set => Change(ref pressedSprite, value ?? "");
+    }
+
+    public string DisabledSprite
+    {
+        get => disabledSprite;
+        set => Change(ref disabledSprite, value ?? "");
+    }
+
+    public Color HoverColor
+    {
+        get => hoverColor;
+        set => Change(ref hoverColor, value);
+    }
+
+    public Color PressedColor
+    {
+        get => pressedColor;
+        set => Change(ref pressedColor, value);
+    }
+
+    public Color DisabledColor
+    {
+        get => disabledColor;
+        set => Change(ref disabledColor, value);
+    }
+
+    /// <summary>Whether the colour answers to the pointer and to being switched off.</summary>
+    public bool Reacts
+    {
+        get => reacts;
+        set => Change(ref reacts, value);
+    }
+
+    /// <summary>Shows a state that no pointer has brought about, as a gallery does.</summary>
+    public void Pose(float hover, float press) => Feel(hover, press);
+
+    void IHovered.OnHover(bool over) => isOver = over;
+
+    void IPressed.OnPress(bool down)
+    {
+        isDown = down;
+        Pressed?.Invoke(down);
+    }
+
+    void IClicked.OnClick() => Click();
+
+    protected internal override bool IsDrawn => Object.ActiveInScene;
+
+    protected override void OnEnabled() => Repaint();
+
+    protected override void OnDisabled()
+    {
+        isOver = isDown = false;
+        Feel(0, 0);
+        Repaint();
+    }
+
+    protected override void OnUpdate()
+    {
+        bool held = isDown && !Pointer.IsDragging && IsHitAt(Pointer.Position);
+        float hover = isOver ? 1 : 0, press = held ? 1 : 0;
+        if (Hover != hover || Press != press)
+            Feel(Approach(Hover, hover, Clock.RealDelta / HoverTime), Approach(Press, press, Clock.RealDelta / PressTime));
+    }
+
+    protected internal override void Paint(Ui ui)
+    {
+        string sprite = !Enabled ? disabledSprite : Press > 0.5f ? pressedSprite : Hover > 0.5f ? hoverSprite : SpriteName;
+        Color tint = !Enabled ? disabledColor : Color.Lerp(Color.Lerp(Color.White, hoverColor, Hover), pressedColor, Press);
+        Show(ui, sprite.Length > 0 ? sprite : SpriteName, reacts ? Color * tint : Color);
+    }
+
+    private void Feel(float hover, float press)
+    {
+        if ((Hover, Press) == (hover, press))
+            return;
+        (Hover, Press) = (hover, press);
+        Repaint();
+    }
+
+    private static float Approach(float value, float goal, float step) =>
+        value < goal ? Math.Min(goal, value + step) : Math.Max(goal, value - step);
+}

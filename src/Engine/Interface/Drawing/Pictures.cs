@@ -1,0 +1,87 @@
+using SkiaSharp;
+
+namespace Vellmarch.Engine.Interface.Drawing;
+
+/// <summary>Where a painted picture lies on its texture, in pixels.</summary>
+public readonly record struct Region(Texture Texture, int X, int Y, int Width, int Height);
+
+/// <summary>
+/// Paints pictures into textures. Small ones share a page, so that a whole screen needs few draw calls; a picture too large
+/// to share, such as a page background, gets a texture of its own.
+/// </summary>
+internal static class Pictures
+{
+    private const int PageSize = 4096;
+    private const int LargestShared = PageSize * PageSize / 20;
+    private const long MostPixels = 6L * PageSize * PageSize;
+
+    // A transparent pixel around every picture keeps its neighbours out when it is filtered.
+    private const int Gap = 1;
+
+    private static readonly List<PicturePage> Shared = [], Single = [];
+    private static long pixels;
+
+    /// <summary>Changes when all pictures painted before are void.</summary>
+    public static int Version { get; private set; } = 1;
+
+    public static IEnumerable<PicturePage> Pages => Shared.Concat(Single);
+
+    /// <summary>Whether so much has been painted that it is time to begin afresh.</summary>
+    public static bool AreTooMany => pixels > MostPixels;
+
+    public static Region Paint(int width, int height, Action<SKCanvas> paint)
+    {
+        byte[] painted = new byte[(width + 2 * Gap) * (height + 2 * Gap) * 4];
+        unsafe
+        {
+            fixed (byte* first = painted)
+            {
+                SKImageInfo info = new(width + 2 * Gap, height + 2 * Gap, SKColorType.Rgba8888, SKAlphaType.Premul);
+                using SKSurface surface = SKSurface.Create(info, (nint)first, info.RowBytes);
+                surface.Canvas.ClipRect(new SKRect(Gap, Gap, Gap + width, Gap + height));
+                surface.Canvas.Translate(Gap, Gap);
+                paint(surface.Canvas);
+            }
+        }
+        return Place(width, height, painted);
+    }
+
+    /// <summary>Gives all textures back; every region handed out before is void afterwards.</summary>
+    public static void Clear()
+    {
+        Shared.Clear();
+        Single.Clear();
+        pixels = 0;
+        Version++;
+    }
+
+    private static Region Place(int width, int height, byte[] painted)
+    {
+        if (width * height <= LargestShared)
+        {
+            foreach (PicturePage page in Shared)
+            {
+                if (PlaceOn(page, width, height, painted) is { } region)
+                    return region;
+            }
+            return PlaceOn(AddPage(Shared, PageSize, PageSize), width, height, painted)!.Value;
+        }
+        return PlaceOn(AddPage(Single, width + 2 * Gap, height + 2 * Gap), width, height, painted)!.Value;
+    }
+
+    private static PicturePage AddPage(List<PicturePage> pages, int width, int height)
+    {
+        PicturePage page = new(width, height);
+        pages.Add(page);
+        pixels += (long)width * height;
+        return page;
+    }
+
+    private static Region? PlaceOn(PicturePage page, int width, int height, byte[] painted)
+    {
+        if (page.FindPlace(width + 2 * Gap, height + 2 * Gap) is not var (x, y))
+            return null;
+        page.Pending.Enqueue(new PixelPatch(x, y, width + 2 * Gap, height + 2 * Gap, painted));
+        return new Region(page.Texture, x + Gap, y + Gap, width, height);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Vellmarch.Engine.Interface.Drawing;
+
+/// <summary>A rectangle in pixels with y pointing down, as the graphics card sees it.</summary>
+public readonly record struct PixelRect(float Left, float Top, float Right, float Bottom)
+{
+    public static readonly PixelRect Everywhere = new(float.NegativeInfinity, float.NegativeInfinity, float.PositiveInfinity, float.PositiveInfinity);
+
+    public float Width => Right - Left;
+    public float Height => Bottom - Top;
+    public bool IsEmpty => Right <= Left || Bottom <= Top;
+
+    public PixelRect Intersect(PixelRect other) => new(
+        Math.Max(Left, other.Left), Math.Max(Top, other.Top),
+        Math.Min(Right, other.Right), Math.Min(Bottom, other.Bottom));
+
+    public bool Contains(PixelRect other) =>
+        other.Left >= Left && other.Top >= Top && other.Right <= Right && other.Bottom <= Bottom;
+}

@@ -1,0 +1,37 @@
+namespace Vellmarch.Engine.Interface.Drawing;
+
+/// <summary>Sprites by name. One that is asked for but missing gives a line in the log and a visible stand-in.</summary>
+public sealed class SpriteAtlas(string name)
+{
+    private readonly Dictionary<string, PaintedSprite?> sprites = [];
+    private readonly Dictionary<string, Func<string, PaintedSprite?>> families = [];
+
+    /// <summary>The sprites of the game's look, for all widgets that name no other atlas.</summary>
+    public static SpriteAtlas Skin { get; } = new("skin");
+
+    public string Name => name;
+
+    /// <summary>Adds a sprite; an older one of that name gives way.</summary>
+    public void Add(string sprite, PaintedSprite painted) => sprites[sprite] = painted;
+
+    /// <summary>Adds sprites that are too many to name: "icon.Sword" is made by the family "icon" from the word "Sword".</summary>
+    public void AddFamily(string family, Func<string, PaintedSprite?> make) => families[family] = make;
+
+    public bool Has(string? sprite) => Find(sprite) != null;
+
+    /// <summary>The sprite of that name, or null.</summary>
+    public PaintedSprite? Find(string? sprite)
+    {
+        if (string.IsNullOrEmpty(sprite))
+            return null;
+        if (!sprites.TryGetValue(sprite, out PaintedSprite? painted))
+            sprites.Add(sprite, painted = Make(sprite));
+        return painted;
+    }
+
+    private PaintedSprite? Make(string sprite)
+    {
+        int dot = sprite.IndexOf('.');
+        return dot > 0 && families.TryGetValue(sprite[..dot], out Func<string, PaintedSprite?>? make) ? make(sprite[(dot + 1)..]) : null;
+    }
+}

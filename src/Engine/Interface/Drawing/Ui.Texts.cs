@@ -1,0 +1,82 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface.Text;
+
+namespace Vellmarch.Engine.Interface.Drawing;
+
+/// <summary>The part of the drawing that writes: every text is written up to three times, as shadow, outline and letters.</summary>
+public sealed partial class Ui
+{
+    private readonly record struct Ink(Color? Color, Vector2 Offset = default, float Stroke = 0, float Blur = 0);
+
+    public static Vector2 Measure(string text, TextStyle style, float wrapWidth = float.PositiveInfinity)
+    {
+        TextLayout layout = TextSetter.Set(text, style, wrapWidth);
+        return new Vector2(layout.Width, layout.Height);
+    }
+
+    /// <summary>Writes one line, made smaller when the box is too narrow for it. Align runs from 0 (left) to 1 (right).</summary>
+    public void Text(string text, Box box, TextStyle style, float align = 0)
+    {
+        TextLayout layout = TextSetter.Set(text, style);
+        if (layout.Width > box.Width)
+        {
+            float share = box.Width / layout.Width;
+            style = style with { Size = style.Size * share, Tracking = style.Tracking * share };
+            layout = TextSetter.Set(text, style);
+        }
+        Write(layout, box, style, new Vector2(align, 0.5f));
+    }
+
+    /// <summary>Writes a paragraph from the top of the box, wrapped to its width.</summary>
+    public void Paragraph(string text, Box box, TextStyle style, float align = 0) =>
+        Write(TextSetter.Set(text, style, box.Width), box, style, new Vector2(align, 1));
+
+    /// <summary>Writes lines that are set already. Align gives the place in the box: 0, 0 for the lower left.</summary>
+    public void Write(TextLayout layout, Box box, TextStyle style, Vector2 align)
+    {
+        float middle = box.Bottom + layout.Height / 2 + (box.Height - layout.Height) * align.Y;
+        if (style.Shadow.A > 0)
+            WriteLines(layout, box, style, align.X, middle, new Ink(style.Shadow, style.ShadowOffset, style.OutlineWidth, style.ShadowBlur));
+        if (style.OutlineWidth > 0)
+            WriteLines(layout, box, style, align.X, middle, new Ink(style.Outline, Stroke: style.OutlineWidth));
+        WriteLines(layout, box, style, align.X, middle, default);
+    }
+
+    private void WriteLines(TextLayout layout, Box box, TextStyle style, float align, float middle, Ink ink)
+    {
+        float baseline = middle + (layout.Lines.Length - 1) * layout.LineHeight / 2 - style.Face.CapHeight * style.Size / 2;
+        foreach (TextLine line in layout.Lines)
+        {
+            Vector2 start = new Vector2(box.Left + (box.Width - line.Width) * align, baseline) + ink.Offset;
+            WriteLine(layout.On(line), line.Width, new Vector2((start.X - corner.X) * scale, (corner.Y - start.Y) * scale), style, ink);
+            baseline -= layout.LineHeight;
+        }
+    }
+
+    private void WriteLine(ReadOnlySpan<PlacedGlyph> glyphs, float width, Vector2 start, TextStyle style, Ink ink)
+    {
+        float size = style.Size * scale, y = MathF.Round(start.Y);
+        for (int i = 0; i < glyphs.Length; i++)
+        {
+            PlacedGlyph placed = glyphs[i];
+            Tint tint = ink.Color ?? placed.Color ?? style.Fill;
+            if ((placed.Marks & LetterMarks.Struck) != 0)
+                Strike(start.X + placed.X * scale, start.X + (i + 1 < glyphs.Length ? glyphs[i + 1].X : width) * scale, y, style, ink, tint);
+            (float x, int substep) = GlyphPictures.Split(start.X + placed.X * scale, size);
+            if (GlyphPictures.Get(placed.Glyph, size, substep, ink.Stroke * scale, ink.Blur * scale, (placed.Marks & LetterMarks.Italic) != 0) is not { } image)
+                continue;
+            Region region = image.Region;
+            PixelRect target = new(x + image.Left, y + image.Top, x + image.Left + region.Width, y + image.Top + region.Height);
+            Add(region, target, new PixelRect(0, 0, region.Width, region.Height), tint);
+        }
+    }
+
+    /// <summary>The line through a letter; letters side by side share one.</summary>
+    private void Strike(float from, float to, float baseline, TextStyle style, Ink ink, Tint tint)
+    {
+        float middle = MathF.Round(baseline - style.Face.CapHeight * style.Size * scale * 0.45f);
+        float half = MathF.Max(1, MathF.Round(style.Size * scale * 0.08f)) / 2 + ink.Stroke * scale;
+        Region plain = SpritePictures.Get(SpriteAtlas.Skin, "shade", 4, 4, scale).Region;
+        Add(plain, new PixelRect(MathF.Round(from), middle - half, MathF.Round(to), middle + half), new PixelRect(1, 1, 2, 2), tint);
+    }
+}

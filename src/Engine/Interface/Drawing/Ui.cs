@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace Vellmarch.Engine.Interface.Drawing;
+
+/// <summary>
+/// Draws sprites and texts for a widget, in layout units around the widget's position. What it draws is kept until the
+/// widget asks to be painted again.
+/// </summary>
+public sealed partial class Ui
+{
+    private readonly Stack<PixelRect> clips = new();
+    private List<Quad> quads = [];
+    private Vector2 corner;
+    private float scale = 1;
+
+    internal Ui()
+    {
+    }
+
+    /// <summary>The nearest length that is a whole number of pixels; what moves by such lengths does not tremble.</summary>
+    public static float Snap(float length) => MathF.Round(length * Screen.Scale) / Screen.Scale;
+
+    internal void Begin(Widget widget, List<Quad> into)
+    {
+        quads = into;
+        quads.Clear();
+        clips.Clear();
+        clips.Push(PixelRect.Everywhere);
+        scale = Screen.Scale;
+        corner = new Vector2(widget.Box.Left, widget.Box.Top);
+    }
+
+    public void PushClip(Box box) => clips.Push(ToPixels(box).Intersect(clips.Peek()));
+
+    public void PopClip() => clips.Pop();
+
+    // ---- Sprites
+
+    public void Sprite(string name, Box box) => Sprite(SpriteAtlas.Skin, name, box, Tint.None);
+
+    public void Sprite(string name, Box box, Tint tint) => Sprite(SpriteAtlas.Skin, name, box, tint);
+
+    public void Sprite(SpriteAtlas atlas, string name, Box box, Tint tint)
+    {
+        if (box.Width <= 0 || box.Height <= 0 || string.IsNullOrEmpty(name))
+            return;
+        SpritePicture image = SpritePictures.Get(atlas, name, box.Width, box.Height, scale);
+        PixelRect target = ToPixels(box);
+        PixelRect outer = new(target.Left - image.Bleed, target.Top - image.Bleed, target.Right + image.Bleed, target.Bottom + image.Bleed);
+
+        Region region = image.Region;
+        int borderX = image.SliceX > 0 ? image.SliceX + image.Bleed : 0, borderY = image.SliceY > 0 ? image.SliceY + image.Bleed : 0;
+        ReadOnlySpan<float> x = [outer.Left, outer.Left + borderX, outer.Right - borderX, outer.Right];
+        ReadOnlySpan<float> y = [outer.Top, outer.Top + borderY, outer.Bottom - borderY, outer.Bottom];
+        ReadOnlySpan<float> u = [image.Trim, borderX + image.Trim, region.Width - borderX - image.Trim, region.Width - image.Trim];
+        ReadOnlySpan<float> v = [image.Trim, borderY + image.Trim, region.Height - borderY - image.Trim, region.Height - image.Trim];
+
+        // Without a border the outer strips are empty and only the middle is drawn.
+        for (int row = 0; row < 3; row++)
+        {
+            for (int column = 0; column < 3; column++)
+            {
+                PixelRect part = new(x[column], y[row], x[column + 1], y[row + 1]);
+                if (!part.IsEmpty)
+                    Add(region, part, new PixelRect(u[column], v[row], u[column + 1], v[row + 1]), tint);
+            }
+        }
+    }
+
+    /// <summary>Covers a box with copies of a square pattern.</summary>
+    public void Pattern(string name, Box box, float size, Tint tint)
+    {
+        PushClip(box);
+        Region region = SpritePictures.Get(SpriteAtlas.Skin, name, size, size, scale).Region;
+        PixelRect area = ToPixels(box);
+        for (float y = area.Top; y < area.Bottom; y += region.Height)
+        {
+            for (float x = area.Left; x < area.Right; x += region.Width)
+                Add(region, new PixelRect(x, y, x + region.Width, y + region.Height), new PixelRect(0, 0, region.Width, region.Height), tint);
+        }
+        PopClip();
+    }
+
+    public void Icon(string name, Vector2 center, float size, Tint tint) => Sprite("icon." + name, Box.At(center, size, size), tint);
+
+    public void Fill(Box box, Tint color) => Sprite("shade", box, color);
+
+    /// <summary>Stretches a part of a texture over a box; the part is given in shares of the texture, from its upper left.</summary>
+    public void Texture(Texture texture, Box box, PixelRect part, Tint tint) => Add(texture, ToPixels(box), part, tint);
+
+    /// <summary>How much has been drawn for the widget so far.</summary>
+    public int Count => quads.Count;
+
+    /// <summary>Swaps the sides of a box in everything that was drawn since a <see cref="Count"/>.</summary>
+    public void Mirror(int since, Box box, bool leftAndRight, bool topAndBottom)
+    {
+        PixelRect around = ToPixels(box);
+        for (int i = since; i < quads.Count; i++)
+        {
+            Quad quad = quads[i];
+            PixelRect target = quad.Target, source = quad.Source;
+            if (leftAndRight)
+            {
+                float sum = around.Left + around.Right;
+                (target, source) = (target with { Left = sum - target.Right, Right = sum - target.Left }, source with { Left = source.Right, Right = source.Left });
+            }
+            if (topAndBottom)
+            {
+                float sum = around.Top + around.Bottom;
+                (target, source) = (target with { Top = sum - target.Bottom, Bottom = sum - target.Top }, source with { Top = source.Bottom, Bottom = source.Top });
+            }
+            quads[i] = quad with { Target = target, Source = source };
+        }
+    }
+
+    // ---- Pixels
+
+    private void Add(Region region, PixelRect target, PixelRect part, Tint tint)
+    {
+        float u = 1f / region.Texture.Width, v = 1f / region.Texture.Height;
+        PixelRect source = new(
+            (region.X + part.Left) * u, (region.Y + part.Top) * v, (region.X + part.Right) * u, (region.Y + part.Bottom) * v);
+        Add(region.Texture, target, source, tint);
+    }
+
+    private void Add(Texture texture, PixelRect target, PixelRect source, Tint tint)
+    {
+        PixelRect clip = clips.Peek();
+        Quad quad = new(texture, target, source, tint.Top.ToPixel(), tint.Bottom.ToPixel());
+        if (target.Intersect(clip).IsEmpty)
+            return;
+        quads.Add(clip.Contains(target) ? quad : quad.Cut(clip));
+    }
+
+    /// <summary>Boxes end on whole pixels, so that edges stay sharp.</summary>
+    private PixelRect ToPixels(Box box)
+    {
+        float left = MathF.Round((box.Left - corner.X) * scale), top = MathF.Round((corner.Y - box.Top) * scale);
+        return new PixelRect(left, top, left + MathF.Round(box.Width * scale), top + MathF.Round(box.Height * scale));
+    }
+}

@@ -1,0 +1,121 @@
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>Gets the keys before everybody else while it has the focus.</summary>
+public interface IKeyTarget
+{
+    /// <summary>Called when a key goes down and again while it repeats.</summary>
+    /// <returns>Whether the key was meant for it; nobody else hears of it then.</returns>
+    bool OnKey(Key key);
+
+    /// <summary>Called with what was written, also by the system's own text entry.</summary>
+    void OnType(string text);
+
+    void OnFocus(bool has);
+}
+
+/// <summary>The keyboard. A window or a test tells which keys are pressed; the game asks in the next frame.</summary>
+public static class Keys
+{
+    private static readonly Queue<(Key Key, bool Down, string? Text)> Told = new();
+    private static readonly HashSet<Key> Held = [], Went = [], Came = [], Taken = [];
+    private static IKeyTarget? focus;
+
+    static Keys()
+    {
+        Loop.Add(FramePhase.Input, Advance);
+        Loop.AddReset(Reset);
+    }
+
+    /// <summary>The key that leads back, as on a phone.</summary>
+    public const Key Back = Key.Escape;
+
+    // ---- Told by the window or a test
+
+    /// <summary>A key goes down, or repeats while it is held.</summary>
+    public static void Press(Key key) => Told.Enqueue((key, true, null));
+
+    public static void Release(Key key) => Told.Enqueue((key, false, null));
+
+    /// <summary>Presses and releases a key.</summary>
+    public static void Tap(Key key)
+    {
+        Press(key);
+        Release(key);
+    }
+
+    /// <summary>Text was written.</summary>
+    public static void Type(string text) => Told.Enqueue((Key.None, true, text));
+
+    // ---- What they do in this frame
+
+    public static bool IsDown(Key key) => Held.Contains(key);
+
+    public static bool WentDown(Key key) => Went.Contains(key);
+
+    public static bool WentUp(Key key) => Came.Contains(key);
+
+    public static bool Shift => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
+
+    /// <summary>The key for shortcuts: control, or command on a Mac.</summary>
+    public static bool Control =>
+        IsDown(Key.LeftControl) || IsDown(Key.RightControl) || IsDown(Key.LeftCommand) || IsDown(Key.RightCommand);
+
+    /// <summary>Who gets the keys first; null when nobody is writing.</summary>
+    public static IKeyTarget? Focus
+    {
+        get => focus is Component { IsRunning: false } ? null : focus;
+        set
+        {
+            if (focus == value)
+                return;
+            IKeyTarget? before = focus;
+            focus = value;
+            before?.OnFocus(false);
+            value?.OnFocus(true);
+        }
+    }
+
+    /// <summary>The text of the system's clipboard; the window puts its own in place of this one.</summary>
+    public static (Func<string> Get, Action<string> Set) Clipboard { get; set; } = OwnClipboard();
+
+    private static void Advance()
+    {
+        Went.Clear();
+        Came.Clear();
+        while (Told.TryDequeue(out (Key Key, bool Down, string? Text) told))
+        {
+            if (told.Text != null)
+                Focus?.OnType(told.Text);
+            else if (told.Down)
+                GoDown(told.Key);
+            else if (Held.Remove(told.Key) && !Taken.Remove(told.Key))
+                Came.Add(told.Key);
+        }
+    }
+
+    private static void GoDown(Key key)
+    {
+        bool repeats = !Held.Add(key);
+        if (Focus?.OnKey(key) == true)
+            Taken.Add(key);
+        else if (!repeats)
+            Went.Add(key);
+    }
+
+    private static void Reset()
+    {
+        Told.Clear();
+        Held.Clear();
+        Went.Clear();
+        Came.Clear();
+        Taken.Clear();
+        focus = null;
+        Clipboard = OwnClipboard();
+    }
+
+    private static (Func<string>, Action<string>) OwnClipboard()
+    {
+        string kept = "";
+        return (() => kept, text => kept = text);
+    }
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>How presses, drags and clicks reach the components of what is touched.</summary>
+public static partial class Pointer
+{
+    /// <summary>A press that moves farther than this is a drag, if anything there can be dragged.</summary>
+    private const float DragBegins = 8;
+
+    private static Widget? pressedWidget;
+    private static SceneObject? hovered;
+    private static Vector2 pressedAt, draggedTo;
+    private static IDragged? dragged;
+    private static bool dragChecked, clickCancelled;
+
+    /// <summary>The layers that can be touched, one bit each; 0 stops all input of the interface.</summary>
+    public static int Layers { get; set; } = -1;
+
+    /// <summary>Finds the thing in the world at a point where no widget lies. It is then told of presses like a widget.</summary>
+    public static Func<Vector2, SceneObject?>? Behind { get; set; }
+
+    /// <summary>What the running press began on.</summary>
+    public static SceneObject? Pressed { get; private set; }
+
+    /// <summary>Whether the running press has become a drag.</summary>
+    public static bool IsDragging => dragged != null;
+
+    /// <summary>The way from where the running press began.</summary>
+    public static Vector2 Travel => Pressed ? Position - pressedAt : Vector2.Zero;
+
+    /// <summary>Is carried by the pointer, so it never counts as what lies under it.</summary>
+    public static SceneObject? Carried { get; set; }
+
+    /// <summary>What lies under the pointer, leaving out what it carries: a widget's object, or the thing in the world.</summary>
+    public static SceneObject? Target => DrawOrder.Find(Position, Layers, Carried)?.Object ?? Behind?.Invoke(Position);
+
+    /// <summary>The running press will not end in a click.</summary>
+    public static void CancelClick() => clickCancelled = true;
+
+    private static void FindOver()
+    {
+        Over = DrawOrder.Find(Position, Layers, Carried);
+        // While something is held, nothing else answers to the pointer.
+        SceneObject? now = Pressed && Over?.Object != Pressed ? null : Over?.Object;
+        if (now == hovered)
+            return;
+        Tell<IHovered>(hovered, static component => component.OnHover(false));
+        hovered = now;
+        Tell<IHovered>(hovered, static component => component.OnHover(true));
+    }
+
+    private static void BeginPress()
+    {
+        pressedWidget = Over;
+        Pressed = Target;
+        pressedAt = draggedTo = Position;
+        dragged = null;
+        dragChecked = clickCancelled = false;
+        Tell<IPressed>(Pressed, static component => component.OnPress(true));
+    }
+
+    private static void FollowPress()
+    {
+        if (!Pressed)
+            return;
+        if (!dragChecked && Vector2.Distance(Position, pressedAt) > DragBegins)
+        {
+            dragChecked = true;
+            dragged = FindAbove(Pressed, static (IDragged component, Vector2 way) => component.TakesDrag(way), Position - pressedAt);
+            if (dragged != null)
+                Guard(dragged, static component => component.OnDragStart());
+        }
+        if (dragged is null)
+            return;
+        Vector2 movement = Position - draggedTo;
+        draggedTo = Position;
+        if (movement != Vector2.Zero)
+            Guard(dragged, component => component.OnDrag(movement));
+    }
+
+    private static void EndPress()
+    {
+        FollowPress();
+        SceneObject? pressed = Pressed;
+        bool wasDrag = dragged != null;
+        if (dragged != null)
+            Guard(dragged, static component => component.OnDragEnd());
+        Tell<IPressed>(pressed, static component => component.OnPress(false));
+        if (pressed && !wasDrag && !clickCancelled && Target == pressed)
+            Tell<IClicked>(pressed, static component => component.OnClick());
+        Forget();
+    }
+
+    private static bool TurnWheel(float turns) =>
+        FindAbove(Over?.Object, static (IWheeled component, float turns) => component.OnWheel(turns), turns) != null;
+
+    private static void Forget()
+    {
+        Pressed = Carried = null;
+        pressedWidget = null;
+        dragged = null;
+    }
+
+    private static void Tell<T>(SceneObject? thing, Action<T> call) where T : class
+    {
+        if (!thing)
+            return;
+        foreach (Component component in thing.Components.ToArray())
+        {
+            if (component is T listener && component.IsRunning)
+                Guard(listener, call);
+        }
+    }
+
+    /// <summary>The first component, from an object upwards, that answers yes.</summary>
+    private static T? FindAbove<T, TArgument>(SceneObject? thing, Func<T, TArgument, bool> ask, TArgument argument) where T : class
+    {
+        for (SceneObject? part = thing; part != null; part = part.Parent)
+        {
+            foreach (Component component in part.Components.ToArray())
+            {
+                bool taken = false;
+                if (component is T listener && component.IsRunning)
+                    Guard(listener, found => taken = ask(found, argument));
+                if (taken)
+                    return component as T;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>An error in one component ends only what it was doing.</summary>
+    private static void Guard<T>(T listener, Action<T> call) where T : class
+    {
+        if (listener is Component { IsAlive: false })
+            return;
+        try
+        {
+            call(listener);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{listener.GetType().Name} on '{(listener as Component)?.Name}' failed when it was touched", error);
+        }
+    }
+}

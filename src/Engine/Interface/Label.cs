@@ -1,0 +1,214 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Interface.Text;
+
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>What happens to a text that is too long for its label.</summary>
+public enum TextFit
+{
+    /// <summary>Letters become smaller until everything fits.</summary>
+    Shrink,
+
+    /// <summary>The rest is left out and dots stand for it.</summary>
+    Cut,
+
+    /// <summary>The label becomes as high as the text needs.</summary>
+    Grow,
+
+    /// <summary>The text runs out of its box.</summary>
+    Overflow,
+}
+
+/// <summary>
+/// A text. Marks inside it colour, strike through or slant words: "[FFB437]gold[-]", "[s]old[/s]", "[i]word[/i]". Without a
+/// width the label is as wide as its text; with one, the text keeps to it.
+/// </summary>
+public class Label : Widget
+{
+    private const float SmallestShare = 0.5f;
+
+    private string text = "";
+    private TextStyle style = TextStyle.Plain;
+    private Color? color, topColor, bottomColor;
+    private float size, width, height;
+    private bool wraps, marks = true, gradient = true;
+    private int maxLines;
+    private TextFit fit = TextFit.Shrink;
+    private Vector2? align;
+    private string? caption;
+    private TextStyle? setStyle;
+    private TextLayout? layout;
+
+    public string Text
+    {
+        get => text;
+        set => Set(ref text, value ?? "");
+    }
+
+    // ---- Look
+
+    /// <summary>Face, size and colours; the other values change single parts of it.</summary>
+    public TextStyle Style
+    {
+        get => style;
+        set => Set(ref style, value);
+    }
+
+    /// <summary>Height of the letters in units; the style's unless another is given.</summary>
+    public float FontSize
+    {
+        get => size > 0 ? size : style.Size;
+        set => Set(ref size, value);
+    }
+
+    /// <summary>The colour of the letters; the style's unless another is given. Marks in the text go before it.</summary>
+    public override Color Color
+    {
+        get => color ?? style.Fill.Top;
+        set => Change(ref color, value);
+    }
+
+    /// <summary>The colour at the top of the letters, when it differs from that at their foot.</summary>
+    public Color? TopColor
+    {
+        get => topColor;
+        set => Change(ref topColor, value);
+    }
+
+    public Color? BottomColor
+    {
+        get => bottomColor;
+        set => Change(ref bottomColor, value);
+    }
+
+    /// <summary>Whether the letters may change their colour from top to foot.</summary>
+    public bool HasGradient
+    {
+        get => gradient;
+        set => Change(ref gradient, value);
+    }
+
+    // ---- Lines
+
+    /// <summary>Breaks the text into lines where it would become too wide. It needs a width for that.</summary>
+    public bool Wraps
+    {
+        get => wraps;
+        set => Set(ref wraps, value);
+    }
+
+    /// <summary>More lines than this are left out; 0 for no limit.</summary>
+    public int MaxLines
+    {
+        get => maxLines;
+        set => Set(ref maxLines, value);
+    }
+
+    public TextFit Fit
+    {
+        get => fit;
+        set => Set(ref fit, value);
+    }
+
+    /// <summary>Where the text stands in its box: 0, 0 at the lower left, 1, 1 at the upper right. By itself it follows the pivot.</summary>
+    public Vector2 Align
+    {
+        get => align ?? Pivot.Share();
+        set => Change(ref align, value);
+    }
+
+    /// <summary>Whether marks in the text are read. Switch them off for texts that other players wrote.</summary>
+    public bool ReadsMarks
+    {
+        get => marks;
+        set => Set(ref marks, value);
+    }
+
+    // ---- Size
+
+    /// <summary>The width that the text keeps to; 0 for as wide as the text.</summary>
+    public override float Width
+    {
+        get => width > 0 ? width : Layout.Width;
+        set => Set(ref width, value);
+    }
+
+    public override float Height
+    {
+        get => height > 0 && fit != TextFit.Grow ? height : Math.Max(Layout.Height, height);
+        set => Set(ref height, value);
+    }
+
+    /// <summary>How much room the text itself takes, in the size in which it is shown.</summary>
+    public Vector2 TextSize => new(Layout.Width, Layout.Height);
+
+    /// <summary>Whether a part of the text was left out.</summary>
+    public bool IsCut => Layout.IsCut;
+
+    // ---- Captions
+
+    /// <summary>Gives the text for a caption's key, or null where there is none; set by whoever owns the captions.</summary>
+    public static Func<string, string?>? FindCaption { get; set; }
+
+    /// <summary>Fills the label with a caption whenever it is shown; null leaves the text alone from then on.</summary>
+    public string? Caption
+    {
+        get => caption;
+        set
+        {
+            caption = value;
+            FillCaption();
+        }
+    }
+
+    protected override void OnEnabled() => FillCaption();
+
+    protected internal override void Paint(Ui ui)
+    {
+        TextLayout lines = Layout;
+        Tint fill = gradient
+            ? new Tint(topColor ?? color ?? style.Fill.Top, bottomColor ?? color ?? style.Fill.Bottom)
+            : Color;
+        ui.Write(lines, Box, setStyle! with { Fill = fill }, Align);
+    }
+
+    /// <summary>The text in lines, in the size that fits.</summary>
+    private TextLayout Layout => layout ??= SetText();
+
+    private TextLayout SetText()
+    {
+        setStyle = FontSize == style.Size ? style : style.At(FontSize);
+        float room = width > 0 ? width : float.PositiveInfinity;
+        int lines = fit == TextFit.Cut && !wraps ? 1 : fit == TextFit.Cut && maxLines == 0 && height > 0
+            ? Math.Max(1, (int)(height / (setStyle.Size * setStyle.LineHeight) + 0.01f)) : maxLines;
+        float wrapAt = wraps || fit == TextFit.Cut ? room : float.PositiveInfinity;
+        TextLayout set = TextSetter.Set(text, setStyle, wrapAt, lines, marks);
+        return fit == TextFit.Shrink ? Shrink(set, room, wrapAt) : set;
+    }
+
+    private TextLayout Shrink(TextLayout set, float room, float wrapAt)
+    {
+        TextStyle full = setStyle!;
+        float share = 1;
+        while (share > SmallestShare && (set.IsCut || set.Width > room + 0.01f || height > 0 && wraps && set.Height > height + 0.01f))
+        {
+            share = wraps ? share - 0.05f : Math.Min(room / set.Width * share, share - 0.001f);
+            setStyle = full with { Size = full.Size * share, Tracking = full.Tracking * share };
+            set = TextSetter.Set(text, setStyle, wrapAt, maxLines, marks);
+        }
+        return set;
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (Resize(ref field, value))
+            layout = null;
+    }
+
+    private void FillCaption()
+    {
+        if (caption != null && FindCaption?.Invoke(caption) is { Length: > 0 } found)
+            Text = found;
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>A value from 0 to 1 that the player sets by dragging along it or clicking on it.</summary>
+public class Slider : ProgressBar, IPressed, IDragged
+{
+    public Slider() => Touchable = true;
+
+    public bool IsVertical { get; set; }
+
+    /// <summary>The value only takes this many places, evenly spread; 0 for any.</summary>
+    public int Steps { get; set; }
+
+    /// <summary>Called when the player lets it go.</summary>
+    public Action<float>? Settled { get; set; }
+
+    /// <summary>What is moved along with the value, unless the slider paints itself.</summary>
+    public Widget? Thumb { get; set; }
+
+    protected internal override bool IsDrawn => Object.ActiveInScene;
+
+    void IPressed.OnPress(bool down)
+    {
+        if (down)
+            Follow();
+        else
+            Settled?.Invoke(Value);
+    }
+
+    void IDragged.OnDrag(Vector2 movement) => Follow();
+
+    protected override void OnLateUpdate()
+    {
+        if (Thumb is { } thumb)
+            thumb.Position = IsVertical ? new Vector2(thumb.Position.X, Box.Bottom + Height * Value) : new Vector2(Box.Left + Width * Value, thumb.Position.Y);
+    }
+
+    private void Follow()
+    {
+        Vector3 local = Object.ToLocal(new Vector3(Pointer.Position, Object.Position.Z));
+        float share = Math.Clamp(IsVertical ? (local.Y - Box.Bottom) / Height : (local.X - Box.Left) / Width, 0, 1);
+        Value = Steps > 1 ? MathF.Round(share * (Steps - 1)) / (Steps - 1) : share;
+    }
+}

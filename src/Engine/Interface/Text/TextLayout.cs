@@ -1,0 +1,50 @@
+namespace Vellmarch.Engine.Interface.Text;
+
+/// <summary>A character in its place; <paramref name="X"/> counts from the start of its line, in units.</summary>
+/// <param name="Index">Where it stands in the text.</param>
+public readonly record struct PlacedGlyph(Glyph Glyph, float X, int Index, Color? Color, LetterMarks Marks);
+
+/// <summary>A part of the glyphs that stand on one line, and the part of the text that it shows.</summary>
+public readonly record struct TextLine(int Start, int Count, float Width, int TextStart, int TextEnd);
+
+/// <summary>A text broken into lines.</summary>
+public sealed record TextLayout(PlacedGlyph[] Glyphs, TextLine[] Lines, float LineHeight)
+{
+    public float Width { get; } = Lines.Length == 0 ? 0 : Lines.Max(line => line.Width);
+
+    public float Height => Lines.Length * LineHeight;
+
+    /// <summary>Whether lines were left out or cut to keep to the limits.</summary>
+    public bool IsCut { get; init; }
+
+    public ReadOnlySpan<PlacedGlyph> On(TextLine line) => Glyphs.AsSpan(line.Start, line.Count);
+
+    /// <summary>Where a caret stands that is placed before a character of the text: the line, and the way along it.</summary>
+    public (int Line, float X) CaretAt(int index)
+    {
+        int at = Lines.Length - 1;
+        while (at > 0 && Lines[at].TextStart > index)
+            at--;
+        TextLine line = Lines[at];
+        foreach (PlacedGlyph glyph in On(line))
+        {
+            if (glyph.Index >= index)
+                return (at, glyph.X);
+        }
+        return (at, line.Width);
+    }
+
+    /// <summary>The place in the text that lies nearest to a point of a line.</summary>
+    public int IndexAt(int line, float x)
+    {
+        TextLine on = Lines[Math.Clamp(line, 0, Lines.Length - 1)];
+        ReadOnlySpan<PlacedGlyph> glyphs = On(on);
+        for (int i = 0; i < glyphs.Length; i++)
+        {
+            float end = i + 1 < glyphs.Length ? glyphs[i + 1].X : on.Width;
+            if (x < (glyphs[i].X + end) / 2)
+                return glyphs[i].Index;
+        }
+        return on.TextEnd;
+    }
+}

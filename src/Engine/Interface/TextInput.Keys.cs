@@ -1,0 +1,185 @@
+using System.Numerics;
+
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>Writing, moving the caret, selecting, and the clipboard.</summary>
+public partial class TextInput : IKeyTarget, IPressed, IDragged
+{
+    private const double BlinkTime = 0.53;
+
+    private int caret, anchor;
+    private float slide;
+    private double blinkedAt;
+    private bool isCaretSeen;
+
+    /// <summary>Where the next character goes, counted in UTF-16 units.</summary>
+    public int Caret
+    {
+        get => caret;
+        set => MoveCaret(value, keepsAnchor: false);
+    }
+
+    /// <summary>What is selected; empty for nothing.</summary>
+    public string Selection => value[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
+
+    public void Select(int start, int end)
+    {
+        anchor = Math.Clamp(start, 0, value.Length);
+        MoveCaret(end, keepsAnchor: true);
+    }
+
+    /// <summary>Writes in place of what is selected, as the player would.</summary>
+    public void Insert(string text)
+    {
+        int start = Math.Min(anchor, caret), end = Math.Max(anchor, caret);
+        string rest = value[..start] + value[end..];
+        text = Clean(text);
+        if (CharacterLimit > 0)
+            text = Shorten(text, CharacterLimit - rest.Length);
+        caret = anchor = start + text.Length;
+        string next = rest.Insert(start, text);
+        if (next == value)
+        {
+            Renew();
+            return;
+        }
+        value = next;
+        Renew();
+        Changed?.Invoke(next);
+    }
+
+    protected override void OnUpdate()
+    {
+        bool seen = HasFocus && (Clock.ExactRealTime - blinkedAt) % (2 * BlinkTime) < BlinkTime;
+        if (seen == isCaretSeen)
+            return;
+        isCaretSeen = seen;
+        Repaint();
+    }
+
+    protected override void OnDisabled() => HasFocus = false;
+
+    void IKeyTarget.OnType(string text) => Insert(text);
+
+    void IKeyTarget.OnFocus(bool has)
+    {
+        Renew();
+        FocusChanged?.Invoke(has);
+    }
+
+    bool IKeyTarget.OnKey(Key key)
+    {
+        if (Keys.Control)
+            return OnShortcut(key);
+        switch (key)
+        {
+            case Key.Left:
+                MoveCaret(anchor != caret && !Keys.Shift ? Math.Min(anchor, caret) : Before(caret), Keys.Shift);
+                break;
+            case Key.Right:
+                MoveCaret(anchor != caret && !Keys.Shift ? Math.Max(anchor, caret) : After(caret), Keys.Shift);
+                break;
+            case Key.Up or Key.Down when HasLines:
+                (int row, float x) = Layout.CaretAt(caret);
+                MoveCaret(Layout.IndexAt(row + (key == Key.Down ? 1 : -1), x), Keys.Shift);
+                break;
+            case Key.Home:
+                MoveCaret(Layout.Lines[Layout.CaretAt(caret).Line].TextStart, Keys.Shift);
+                break;
+            case Key.End:
+                MoveCaret(Layout.Lines[Layout.CaretAt(caret).Line].TextEnd, Keys.Shift);
+                break;
+            case Key.Backspace:
+                Erase(Before(caret));
+                break;
+            case Key.Delete:
+                Erase(After(caret));
+                break;
+            case Key.Enter or Key.PadEnter when HasLines:
+                Insert("\n");
+                break;
+            case Key.Enter or Key.PadEnter:
+                HasFocus = false;
+                Submitted?.Invoke(value);
+                break;
+            case Key.Escape:
+                HasFocus = false;
+                break;
+            default:
+                // Letters come as text; their keys must not reach the game.
+                return key is < Key.Escape or >= Key.Pad0 and <= Key.PadEnter;
+        }
+        return true;
+    }
+
+    void IPressed.OnPress(bool down)
+    {
+        if (!down)
+            return;
+        HasFocus = true;
+        MoveCaret(IndexAtPointer(), Keys.Shift);
+    }
+
+    void IDragged.OnDrag(Vector2 movement) => MoveCaret(IndexAtPointer(), keepsAnchor: true);
+
+    private bool OnShortcut(Key key)
+    {
+        switch (key)
+        {
+            case Key.A:
+                Select(0, value.Length);
+                return true;
+            case Key.C or Key.X when anchor != caret && !IsSecret:
+                Keys.Clipboard.Set(Selection);
+                if (key == Key.X)
+                    Insert("");
+                return true;
+            case Key.V:
+                Insert(Keys.Clipboard.Get());
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private void Erase(int to)
+    {
+        if (anchor == caret)
+            anchor = to;
+        if (anchor != caret)
+            Insert("");
+    }
+
+    private void MoveCaret(int to, bool keepsAnchor)
+    {
+        caret = Math.Clamp(to, 0, value.Length);
+        anchor = keepsAnchor ? anchor : caret;
+        Renew();
+    }
+
+    private int IndexAtPointer()
+    {
+        Vector3 local = Object.ToLocal(new Vector3(Pointer.Position, Object.Position.Z));
+        Box line = LineBox(TextBox);
+        return Layout.IndexAt((int)MathF.Floor((line.Top - local.Y) / LineHeight), local.X - line.Left);
+    }
+
+    /// <summary>Characters of two units are passed as one.</summary>
+    private int Before(int index) => index > 1 && char.IsSurrogatePair(value[index - 2], value[index - 1]) ? index - 2 : Math.Max(index - 1, 0);
+
+    private int After(int index) => index + 1 < value.Length && char.IsSurrogatePair(value[index], value[index + 1]) ? index + 2 : Math.Min(index + 1, value.Length);
+
+    private string Accept(string text) => CharacterLimit > 0 ? Shorten(text, CharacterLimit) : text;
+
+    private string Clean(string text) =>
+        string.Concat(text.Where(c => (HasLines && c == '\n' || !char.IsControl(c)) && Allows?.Invoke(c) != false));
+
+    /// <summary>Cuts a text without tearing a character apart.</summary>
+    private static string Shorten(string text, int limit)
+    {
+        if (text.Length <= limit)
+            return text;
+        limit = Math.Max(limit, 0);
+        return text[..(limit > 0 && char.IsHighSurrogate(text[limit - 1]) ? limit - 1 : limit)];
+    }
+}

@@ -1,0 +1,160 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Interface.Text;
+
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>
+/// A line of text that the player writes, or several. Pressing it gives it the focus; whatever the keyboard or the
+/// system's own text entry writes then arrives here.
+/// </summary>
+public partial class TextInput : Widget
+{
+    private string value = "", hint = "";
+    private TextStyle style = TextStyle.Plain;
+    private Color hintColor = new(0.6f, 0.6f, 0.6f);
+    private TextLayout? layout;
+
+    public TextInput() => Touchable = true;
+
+    /// <summary>What is written in it.</summary>
+    public string Value
+    {
+        get => value;
+        set
+        {
+            string next = Accept(value ?? "");
+            if (next == this.value)
+                return;
+            this.value = next;
+            caret = anchor = Math.Min(caret, next.Length);
+            Renew();
+            Changed?.Invoke(next);
+        }
+    }
+
+    /// <summary>Is shown while nothing is written.</summary>
+    public string Hint
+    {
+        get => hint;
+        set => Change(ref hint, value ?? "");
+    }
+
+    /// <summary>The most UTF-16 units that fit in; 0 for no limit.</summary>
+    public int CharacterLimit { get; set; }
+
+    /// <summary>Whether Enter begins a new line instead of submitting.</summary>
+    public bool HasLines { get; set; }
+
+    /// <summary>Shows dots in place of what is written.</summary>
+    public bool IsSecret { get; set; }
+
+    /// <summary>Says which characters are taken; null for all.</summary>
+    public Func<char, bool>? Allows { get; set; }
+
+    /// <summary>Called after the text has changed, by the player or by code.</summary>
+    public Action<string>? Changed { get; set; }
+
+    /// <summary>Called when the player presses Enter.</summary>
+    public Action<string>? Submitted { get; set; }
+
+    /// <summary>Called when the input gets or loses the focus.</summary>
+    public Action<bool>? FocusChanged { get; set; }
+
+    /// <summary>Whether the player is writing here.</summary>
+    public bool HasFocus
+    {
+        get => Keys.Focus == this;
+        set
+        {
+            if (value)
+                Keys.Focus = this;
+            else if (HasFocus)
+                Keys.Focus = null;
+        }
+    }
+
+    // ---- Look
+
+    public TextStyle Style
+    {
+        get => style;
+        set
+        {
+            if (Change(ref style, value))
+                layout = null;
+        }
+    }
+
+    public Color HintColor
+    {
+        get => hintColor;
+        set => Change(ref hintColor, value);
+    }
+
+    public Color CaretColor { get; set; } = Color.White;
+
+    public Color SelectionColor { get; set; } = new(0.3f, 0.5f, 0.9f, 0.4f);
+
+    /// <summary>The part of the box in which the text stands.</summary>
+    protected virtual Box TextBox => Box;
+
+    protected internal override bool IsDrawn => Object.ActiveInScene;
+
+    protected internal override void Paint(Ui ui)
+    {
+        Box box = TextBox;
+        ui.PushClip(box.Inset(-2));
+        Box line = LineBox(box);
+        if (anchor != caret && HasFocus)
+            PaintSelection(ui, line);
+        if (value.Length == 0)
+            ui.Text(hint, HasLines ? line.TakeTop(LineHeight) : line, style.In(hintColor));
+        else
+            ui.Write(Layout, line, style, new Vector2(0, 1));
+        if (isCaretSeen)
+        {
+            (int row, float x) = Layout.CaretAt(caret);
+            ui.Fill(new Box(line.Left + x - 1, line.Top - (row + 0.86f) * LineHeight, 2, LineHeight * 0.72f), CaretColor);
+        }
+        ui.PopClip();
+    }
+
+    private float LineHeight => style.Size * style.LineHeight;
+
+    /// <summary>The text in its lines, as it is shown.</summary>
+    private TextLayout Layout =>
+        layout ??= TextSetter.Set(IsSecret ? new string('•', value.Length) : value, style, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
+
+    /// <summary>Where the lines lie: a single one is centred and slides so that the caret stays in sight.</summary>
+    private Box LineBox(Box box)
+    {
+        (int row, float x) = Layout.CaretAt(caret);
+        if (HasLines)
+        {
+            float below = (row + 1) * LineHeight - box.Height;
+            return box with { Bottom = box.Top + Math.Max(below, 0) - Math.Max(box.Height, Layout.Height), Height = Math.Max(box.Height, Layout.Height) };
+        }
+        slide = Math.Clamp(slide, x - box.Width, x);
+        slide = Math.Clamp(slide, 0, Math.Max(0, Layout.Width + 2 - box.Width));
+        return Box.At(box.Center, box.Width, LineHeight).Move(-slide, 0);
+    }
+
+    private void PaintSelection(Ui ui, Box line)
+    {
+        (int firstRow, float from) = Layout.CaretAt(Math.Min(anchor, caret));
+        (int lastRow, float to) = Layout.CaretAt(Math.Max(anchor, caret));
+        for (int row = firstRow; row <= lastRow; row++)
+        {
+            float left = row == firstRow ? from : 0, right = row == lastRow ? to : Layout.Lines[row].Width;
+            ui.Fill(new Box(line.Left + left, line.Top - (row + 1) * LineHeight, right - left, LineHeight), SelectionColor);
+        }
+    }
+
+    private void Renew()
+    {
+        layout = null;
+        blinkedAt = Clock.ExactRealTime;
+        Repaint();
+    }
+}

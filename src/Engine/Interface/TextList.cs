@@ -1,0 +1,47 @@
+using Vellmarch.Engine.Interface.Text;
+
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>Lines of text that grow downwards, as in a chat or a log. It stays at its end unless the player has scrolled up.</summary>
+public class TextList : ScrollView
+{
+    private readonly Table lines;
+
+    public TextList() => lines = new Table { Parent = Object };
+
+    public TextStyle Style { get; set; } = TextStyle.Plain;
+
+    /// <summary>Older lines than so many are dropped.</summary>
+    public int MostLines { get; set; } = 200;
+
+    /// <summary>Whether marks in the lines are read; off for what other players write.</summary>
+    public bool ReadsMarks { get; set; } = true;
+
+    public int Count => lines.GetChildList().Count;
+
+    public void Add(string text)
+    {
+        bool wasAtEnd = WayToEnd < 1;
+        lines.AddChild(new Label
+        {
+            Text = text, Style = Style, ReadsMarks = ReadsMarks, Wraps = true, Fit = TextFit.Grow, Width = Width, Pivot = Pivot.TopLeft,
+        }.Object);
+        if (Count > MostLines)
+            lines.GetChildList()[0].DestroyNow();
+        lines.Position = new(ClipBox.Left - ClipOffset.X, Box.Top);
+        lines.Reposition();
+        if (wasAtEnd)
+            SetDragAmount(0, 1, updateScrollBars: true);
+    }
+
+    public void Clear()
+    {
+        foreach (SceneObject line in lines.GetChildList())
+            line.DestroyNow();
+        lines.Reposition();
+        ResetPosition();
+    }
+
+    /// <summary>How far below what is seen the last line ends.</summary>
+    private float WayToEnd => ClipBox.Bottom - Content.Bottom;
+}

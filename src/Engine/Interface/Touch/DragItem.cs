@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>
+/// Can be taken with the pointer and dropped on something else. What follows the pointer is a ghost, drawn by whoever owns
+/// the item; it never counts as what lies under the pointer.
+/// </summary>
+public sealed class DragItem : Component, IDragged, IPressed
+{
+    private double pressedAt;
+    private Vector2 rest;
+
+    /// <summary>Follows the pointer while the item is dragged; it is shown and hidden with that. Without one the item itself moves.</summary>
+    public Widget? Ghost { get; set; }
+
+    /// <summary>How long the item has to be held before it can be taken; drags that begin earlier go to the list around it.</summary>
+    public float HoldFirst { get; set; }
+
+    /// <summary>Asked before a drag begins; false leaves it to the list around the item.</summary>
+    public Func<bool>? MayStart { get; set; }
+
+    /// <summary>Called before the ghost is shown, to fill it.</summary>
+    public Action? Started { get; set; }
+
+    /// <summary>Called when the item is let go, with what lies under the pointer, or null.</summary>
+    public Action<SceneObject?>? Dropped { get; set; }
+
+    public bool IsDragged { get; private set; }
+
+    void IPressed.OnPress(bool down) => pressedAt = down ? Clock.ExactRealTime : double.PositiveInfinity;
+
+    bool IDragged.TakesDrag(Vector2 direction) => Clock.ExactRealTime - pressedAt >= HoldFirst && MayStart?.Invoke() != false;
+
+    void IDragged.OnDragStart()
+    {
+        IsDragged = true;
+        Started?.Invoke();
+        Pointer.Carried = Moved;
+        rest = new Vector2(Moved.LocalPosition.X, Moved.LocalPosition.Y);
+        Ghost.Show();
+        Follow();
+    }
+
+    void IDragged.OnDrag(Vector2 movement) => Follow();
+
+    void IDragged.OnDragEnd()
+    {
+        SceneObject? target = Pointer.Target;
+        End();
+        Dropped?.Invoke(target);
+    }
+
+    protected override void OnDisabled() => End();
+
+    private SceneObject Moved => Ghost?.Object ?? Object;
+
+    private void Follow() => Moved.Position = new Vector3(Pointer.Position, Moved.Position.Z);
+
+    private void End()
+    {
+        if (!IsDragged)
+            return;
+        IsDragged = false;
+        Pointer.Carried = null;
+        Ghost.Hide();
+        if (Ghost is null)
+            Object.LocalPosition = new Vector3(rest, Object.LocalPosition.Z);
+    }
+}

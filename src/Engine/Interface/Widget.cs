@@ -1,0 +1,180 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>
+/// Something with a size that lies in the interface. By itself it shows nothing, but it can be touched, and lists count it
+/// as content. A widget that is switched off is not drawn.
+/// </summary>
+/// <remarks>
+/// Widgets in the same panel are drawn by their <see cref="Depth"/>, then in the order of the layout, parents below their
+/// children. Nothing of this needs a window.
+/// </remarks>
+public class Widget : Component
+{
+    private float width = 100, height = 100;
+    private float alpha = 1;
+    private Color color = Color.White;
+    private Pivot pivot = Pivot.Center;
+
+    // ---- Place and size
+
+    /// <summary>Where its pivot lies, counted from the object above it.</summary>
+    public Vector2 Position
+    {
+        get => new(Object.LocalPosition.X, Object.LocalPosition.Y);
+        set => Object.LocalPosition = new Vector3(value, Object.LocalPosition.Z);
+    }
+
+    /// <summary>The size of it and all below it, both ways alike; see <see cref="SceneObject.LocalScale"/> for others.</summary>
+    public float Scale
+    {
+        get => Object.LocalScale.X;
+        set => Object.LocalScale = new Vector3(value, value, 1);
+    }
+
+    /// <summary>Degrees counter-clockwise.</summary>
+    public float Turn
+    {
+        get => Object.LocalEulerAngles.Z;
+        set => Object.LocalEulerAngles = new Vector3(0, 0, value);
+    }
+
+    public virtual float Width
+    {
+        get => width;
+        set => Resize(ref width, value);
+    }
+
+    public virtual float Height
+    {
+        get => height;
+        set => Resize(ref height, value);
+    }
+
+    public Vector2 Size
+    {
+        get => new(Width, Height);
+        set => (Width, Height) = (value.X, value.Y);
+    }
+
+    public Pivot Pivot
+    {
+        get => pivot;
+        set => Change(ref pivot, value);
+    }
+
+    /// <summary>Its area, counted from its own position.</summary>
+    public virtual Box Box => Pivot.BoxOf(Width, Height);
+
+    /// <summary>Where a point of its area lies in the interface.</summary>
+    public Vector2 PlaceOf(Pivot point)
+    {
+        Box box = Box;
+        Vector2 share = point.Share();
+        Vector3 place = Object.ToWorld(new Vector3(box.Left + share.X * box.Width, box.Bottom + share.Y * box.Height, 0));
+        return new Vector2(place.X, place.Y);
+    }
+
+    /// <summary>The smallest upright box around its area in the interface.</summary>
+    public Box WorldBox
+    {
+        get
+        {
+            Vector2 a = PlaceOf(Pivot.BottomLeft), b = PlaceOf(Pivot.TopLeft), c = PlaceOf(Pivot.TopRight), d = PlaceOf(Pivot.BottomRight);
+            return Box.Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        }
+    }
+
+    /// <summary>The corners in the interface: lower left, upper left, upper right, lower right.</summary>
+    public Vector2[] WorldCorners =>
+        [PlaceOf(Pivot.BottomLeft), PlaceOf(Pivot.TopLeft), PlaceOf(Pivot.TopRight), PlaceOf(Pivot.BottomRight)];
+
+    // ---- Look
+
+    /// <summary>The colour that it is drawn with; it does not reach what lies below.</summary>
+    public virtual Color Color
+    {
+        get => color;
+        set => Change(ref color, value);
+    }
+
+    /// <summary>How solid it and everything below it is, from 0 to 1.</summary>
+    public float Alpha
+    {
+        get => alpha;
+        set => alpha = Math.Clamp(value, 0, 1);
+    }
+
+    /// <summary>Moves it in front of (or behind) the others in its panel, whatever the order of the layout.</summary>
+    public int Depth
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            SceneObject.TreeVersion++;
+        }
+    }
+
+    /// <summary>The nearest panel above it; null outside of any.</summary>
+    public Panel? Panel => Parent?.GetAbove<Panel>();
+
+    // ---- Touch
+
+    /// <summary>Whether the pointer can hit it. What can be hit keeps touches from whatever lies behind.</summary>
+    public bool Touchable { get; set; }
+
+    /// <summary>Where it can be hit, counted from its own position; its whole area unless another is given.</summary>
+    public Box? HitArea { get; set; }
+
+    /// <summary>Whether a point of the interface lies in the area that can be hit.</summary>
+    public bool IsHitAt(Vector2 point)
+    {
+        Vector3 local = Object.ToLocal(new Vector3(point, Object.Position.Z));
+        return (HitArea ?? OwnHitArea).Contains(new Vector2(local.X, local.Y));
+    }
+
+    private protected virtual Box OwnHitArea => Box;
+
+    // ---- Drawing
+
+    /// <summary>Whether there is anything to see; most widgets vanish when they are switched off.</summary>
+    protected internal virtual bool IsDrawn => IsRunning;
+
+    /// <summary>Draws it around the origin, which is its position. Called again after <see cref="Repaint"/>.</summary>
+    protected internal virtual void Paint(Ui ui)
+    {
+    }
+
+    /// <summary>Has it painted anew before the next picture.</summary>
+    public void Repaint() => PaintedAt = 0;
+
+    /// <summary>The density at which its quads were painted; 0 when it has changed since.</summary>
+    internal float PaintedAt { get; set; }
+
+    /// <summary>Changes whenever any widget changes its size; whoever lays out others looks here.</summary>
+    internal static int SizeVersion { get; private set; }
+
+    /// <summary>Sets a value on which the widget's size depends.</summary>
+    protected bool Resize<T>(ref T field, T value)
+    {
+        if (!Change(ref field, value))
+            return false;
+        SizeVersion++;
+        return true;
+    }
+
+    /// <summary>Sets a value that can be seen; one that stays the same costs nothing.</summary>
+    protected bool Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return false;
+        field = value;
+        Repaint();
+        return true;
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Tests.Engine.Interface;
+
+public class TouchTests : EngineTest
+{
+    private readonly List<string> told = [];
+
+    private sealed class Witness : Component, IPressed, IClicked, IDragged, IHovered
+    {
+        public required List<string> Told { get; init; }
+
+        public void OnPress(bool down) => Told.Add(down ? "down" : "up");
+
+        public void OnClick() => Told.Add("click");
+
+        public void OnDrag(Vector2 movement) => Told.Add($"drag {movement.X}");
+
+        public void OnDragEnd() => Told.Add("drop");
+
+        public void OnHover(bool over) => Told.Add(over ? "over" : "away");
+    }
+
+    private string Heard()
+    {
+        string all = string.Join(", ", told);
+        told.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void A_layout_is_one_tree_and_its_button_can_be_pressed()
+    {
+        Button next;
+        Label? absent = null, title;
+        int clicks = 0;
+        Panel page = Scenes.Active.Add(new Panel
+        {
+            Name = "homePage", Width = 400, Height = 300,
+            Children =
+            {
+                new Sprite { Width = 400, Height = 300 },
+                absent,
+                (title = new Label { Text = "Home", Position = new(0, 100) }),
+                (next = new Button { Name = "next", Width = 100, Height = 40, Position = new(50, -50), Clicked = () => clicks++ }),
+            },
+        });
+        absent.Hide();
+        Assert.Equal("Home", title.Text);
+        Assert.Equal(["Sprite", "Label", "next"], page.Children.Select(child => child.Name));
+
+        Pointer.Click(next);
+        Frames();
+        next.Enabled = false;
+        Pointer.Click(next);
+        Frames();
+        Assert.Equal(1, clicks);
+        next.Click();
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void A_press_comes_as_down_drag_up_click_and_a_drag_is_no_click()
+    {
+        Widget card = Scenes.Active.Add(new Widget { Touchable = true, Parts = { new Witness { Told = told } } });
+        Pointer.Click(card);
+        Frames();
+        Assert.Equal("over, down, up, click", Heard());
+
+        Pointer.Press();
+        Pointer.MoveTo(5, 0);
+        Frames();
+        Pointer.MoveTo(20, 0);
+        Frames();
+        Pointer.MoveTo(200, 0);
+        Pointer.Release();
+        Frames();
+        Assert.Equal("down, drag 20, drag 180, drop, up, away", Heard());
+    }
+
+    [Fact]
+    public void The_widget_in_front_takes_the_touch()
+    {
+        Widget below = new() { Name = "below", Touchable = true }, above = new() { Name = "above", Touchable = true };
+        Panel panel = Scenes.Active.Add(new Panel { Clips = true, Width = 50, Height = 50, Children = { below, above } });
+        string Under(float x, float y)
+        {
+            Pointer.MoveTo(x, y);
+            Frames();
+            return Pointer.Over?.Name ?? "";
+        }
+
+        Assert.Equal("above", Under(0, 0));
+        below.Depth = 1;
+        Assert.Equal("below", Under(0, 0));
+        Assert.Equal("", Under(40, 0));
+        panel.Clips = false;
+        Assert.Equal("below", Under(40, 0));
+        below.Hide();
+        above.Layer = 3;
+        Assert.Equal("above", Under(40, 0));
+        Pointer.Layers = ~(1 << 3);
+        Assert.Equal("", Under(40, 0));
+
+        Scenes.Active.Add(new Widget { Name = "later", Touchable = true });
+        panel.OnTop = true;
+        Pointer.Layers = -1;
+        Assert.Equal("above", Under(0, 0));
+    }
+}
