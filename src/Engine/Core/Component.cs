@@ -6,8 +6,8 @@ namespace Vellmarch.Engine;
 /// <summary>
 /// What makes an object do something. The engine calls, in this order: <see cref="OnCreated"/> once, when the object is
 /// first shown; <see cref="OnEnabled"/> each time it is shown; <see cref="OnStarted"/> once, before its first frame;
-/// <see cref="OnUpdate"/> and <see cref="OnLateUpdate"/> each frame while it is shown; <see cref="OnDisabled"/> each time
-/// it is hidden; <see cref="OnDestroyed"/> at the end, if it was ever created.
+/// <see cref="OnUpdate"/>, <see cref="OnAnimate"/> and <see cref="OnLateUpdate"/> each frame while it is shown;
+/// <see cref="OnDisabled"/> each time it is hidden; <see cref="OnDestroyed"/> at the end, if it was ever created.
 /// </summary>
 /// <remarks>
 /// A component made with <c>new</c> brings an object of its own, so that a page can be written as one tree of
@@ -95,6 +95,11 @@ public abstract class Component : EngineObject
     }
 
     protected virtual void OnUpdate()
+    {
+    }
+
+    /// <summary>After everybody's update and before the first late update: for what moves by itself, like clips and sparks.</summary>
+    protected virtual void OnAnimate()
     {
     }
 
@@ -198,6 +203,8 @@ public abstract class Component : EngineObject
     }
 
     internal void Update() => GuardFrame(OnUpdate);
+
+    internal void Animate() => GuardFrame(OnAnimate);
 
     internal void LateUpdate() => GuardFrame(OnLateUpdate);
 

@@ -24,7 +24,7 @@ public static class Loop
     private static readonly Dictionary<FramePhase, List<Action>> Work = [];
     private static readonly List<Action> Resets = [];
     private static readonly List<Component> Starting = [];
-    private static readonly FrameList Updates = new(), LateUpdates = new();
+    private static readonly FrameList Updates = new(), Animations = new(), LateUpdates = new();
     private static readonly List<SceneObject> Doomed = [];
     private static readonly ConcurrentQueue<Action> Posted = new();
 
@@ -62,8 +62,10 @@ public static class Loop
         Updates.Run(static component => component.Update());
         Routines.Resume(endOfFrame: false);
         Tween.AdvanceAll();
+        // Whatever was shown since has its start before it moves.
+        StartAll();
+        Animations.Run(static component => component.Animate());
         Run(FramePhase.Animate);
-        // Whatever was shown since has its start before its first late update.
         StartAll();
         LateUpdates.Run(static component => component.LateUpdate());
         Run(FramePhase.Settle);
@@ -92,6 +94,8 @@ public static class Loop
             Starting.Add(component);
         if (FrameList.Overrides(component, "OnUpdate"))
             Updates.Add(component);
+        if (FrameList.Overrides(component, "OnAnimate"))
+            Animations.Add(component);
         if (FrameList.Overrides(component, "OnLateUpdate"))
             LateUpdates.Add(component);
     }
@@ -99,6 +103,7 @@ public static class Loop
     internal static void Leave(Component component)
     {
         Updates.Remove(component);
+        Animations.Remove(component);
         LateUpdates.Remove(component);
     }
 

@@ -54,6 +54,15 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>Sets all three at once, for what moves every frame.</summary>
+    public void SetLocalPlace(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        if (localPosition == position && localRotation == rotation && localScale == scale)
+            return;
+        (localPosition, localRotation, localScale) = (position, rotation, scale);
+        MovedInTree();
+    }
+
     public Vector3 Position
     {
         get => World.Translation;

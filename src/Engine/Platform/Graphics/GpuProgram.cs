@@ -11,9 +11,11 @@ public sealed unsafe class GpuProgram : IDisposable
     private readonly uint id;
     private readonly Dictionary<string, int> places = [];
 
-    public GpuProgram(string vertexFile, string fragmentFile)
+    /// <param name="defined">Words that the shaders ask for with #ifdef.</param>
+    public GpuProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> defined)
     {
-        fixed (byte* vertex = Encoding.UTF8.GetBytes(Read(vertexFile) + '\0'), fragment = Encoding.UTF8.GetBytes(Read(fragmentFile) + '\0'))
+        string added = string.Concat(defined.ToArray().Select(static word => $"\n#define {word}"));
+        fixed (byte* vertex = Prepare(vertexFile, added), fragment = Prepare(fragmentFile, added))
             id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
         if (id == 0 || id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException($"The graphics driver refuses the shaders {vertexFile} and {fragmentFile}.");
@@ -24,6 +26,11 @@ public sealed unsafe class GpuProgram : IDisposable
         Rlgl.EnableShader(id);
         return this;
     }
+
+    /// <summary>No program is in use any more, as raylib's own drawing expects it.</summary>
+    public static void UseNone() => Rlgl.DisableShader();
+
+    public GpuProgram Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int, 1);
 
     public GpuProgram Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float, 1);
 
@@ -55,7 +62,7 @@ public sealed unsafe class GpuProgram : IDisposable
     {
         Rlgl.ActiveTextureSlot(slot);
         Rlgl.EnableTexture(texture);
-        return Set(name, &slot, ShaderUniformDataType.Int, 1);
+        return Set(name, slot);
     }
 
     public void Dispose() => Rlgl.UnloadShaderProgram(id);
@@ -73,6 +80,14 @@ public sealed unsafe class GpuProgram : IDisposable
         fixed (byte* text = Encoding.UTF8.GetBytes(name + '\0'))
             place = Rlgl.GetLocationUniform(id, (sbyte*)text);
         return places[name] = place;
+    }
+
+    /// <summary>The version has to stay in the first line of a shader.</summary>
+    private static byte[] Prepare(string file, string added)
+    {
+        string code = Read(file);
+        int end = code.IndexOf('\n');
+        return Encoding.UTF8.GetBytes(code.Insert(end, added) + '\0');
     }
 
     private static string Read(string file)

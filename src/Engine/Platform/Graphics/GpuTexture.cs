@@ -43,6 +43,9 @@ public sealed unsafe class GpuTexture : IDisposable
 
     public int Height => texture.Height;
 
+    /// <summary>What draws into it, if it is drawn.</summary>
+    internal RenderTarget? Target { get; set; }
+
     /// <summary>The copy of a texture in graphics memory, made when it is first asked for.</summary>
     public static GpuTexture Of(Texture texture) =>
         (GpuTexture)(texture.Loaded ??= new GpuTexture(texture.Pixels, texture.Width, texture.Height, smallCopies: texture.Pixels.Length > 0));

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Vellmarch.Engine.Platform.Graphics;
@@ -5,14 +6,20 @@ namespace Vellmarch.Engine.Platform.Graphics;
 /// <summary>One value of a vertex as the shaders see it: where it lies in the vertex and how many parts it has.</summary>
 /// <param name="Place">The "location" in the shader.</param>
 /// <param name="AsBytes">Bytes that the shader reads as numbers from 0 to 1; otherwise floats.</param>
-public readonly record struct VertexPart(uint Place, int Offset, int Parts, bool AsBytes);
+public readonly record struct VertexPart(uint Place, int Offset, int Parts, bool AsBytes)
+{
+    public static VertexPart Of<T>(uint place, string field, int parts, bool asBytes) =>
+        new(place, (int)Marshal.OffsetOf<T>(field), parts, asBytes);
+}
 
 /// <summary>Vertices and the order in which triangles use them, in graphics memory.</summary>
 public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
 {
     private const int FloatType = 0x1406, ByteType = 0x1401;
 
-    private readonly uint array, vertexBuffer, indexBuffer;
+    private readonly uint array, vertexBuffer;
+    private uint indexBuffer;
+    private int indexRoom;
 
     /// <param name="changes">Whether vertices or indices are going to be replaced often.</param>
     public GpuVertices(ReadOnlySpan<T> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<VertexPart> layout, bool changes)
@@ -26,8 +33,7 @@ public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
             Rlgl.SetVertexAttribute(part.Place, part.Parts, part.AsBytes ? ByteType : FloatType, part.AsBytes, sizeof(T), part.Offset);
             Rlgl.EnableVertexAttribute(part.Place);
         }
-        fixed (ushort* first = indices)
-            indexBuffer = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), changes);
+        LoadIndices(indices, indices.Length, changes);
         Rlgl.DisableVertexArray();
     }
 
@@ -38,12 +44,20 @@ public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
             Rlgl.UpdateVertexBuffer(vertexBuffer, first, vertices.Length * sizeof(T), start * sizeof(T));
     }
 
-    /// <summary>Replaces indices from a place on.</summary>
-    public void Update(ReadOnlySpan<ushort> indices, int start = 0)
+    /// <summary>Replaces all indices; there may be more than before.</summary>
+    public void Update(ReadOnlySpan<ushort> indices)
     {
         Rlgl.EnableVertexArray(array);
-        fixed (ushort* first = indices)
-            Rlgl.UpdateVertexBufferElements(indexBuffer, first, indices.Length * sizeof(ushort), start * sizeof(ushort));
+        if (indices.Length > indexRoom)
+        {
+            Rlgl.UnloadVertexBuffer(indexBuffer);
+            LoadIndices(indices, indices.Length * 5 / 4, changes: true);
+        }
+        else
+        {
+            fixed (ushort* first = indices)
+                Rlgl.UpdateVertexBufferElements(indexBuffer, first, indices.Length * sizeof(ushort), 0);
+        }
         Rlgl.DisableVertexArray();
     }
 
@@ -63,5 +77,19 @@ public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(vertexBuffer);
         Rlgl.UnloadVertexBuffer(indexBuffer);
+    }
+
+    private void LoadIndices(ReadOnlySpan<ushort> indices, int room, bool changes)
+    {
+        indexRoom = room;
+        if (room == indices.Length)
+        {
+            fixed (ushort* first = indices)
+                indexBuffer = Rlgl.LoadVertexBufferElement(first, room * sizeof(ushort), changes);
+            return;
+        }
+        indexBuffer = Rlgl.LoadVertexBufferElement(null, room * sizeof(ushort), changes);
+        fixed (ushort* first = indices)
+            Rlgl.UpdateVertexBufferElements(indexBuffer, first, indices.Length * sizeof(ushort), 0);
     }
 }

@@ -34,6 +34,25 @@ public sealed unsafe class RenderTarget : IDisposable
     public static (int Width, int Height) Current =>
         Open.TryPeek(out RenderTarget? target) ? (target.Width, target.Height) : (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
+    /// <summary>The picture behind a texture that cameras draw.</summary>
+    public static RenderTarget Of(Texture texture)
+    {
+        if (texture.Loaded is GpuTexture { Target: { } known })
+            return known;
+        RenderTarget target = new(texture.Width, texture.Height, withDepth: false);
+        texture.Loaded = target.Texture;
+        target.Texture.Target = target;
+        return target;
+    }
+
+    /// <summary>Drawing fills only a part of the current target, given as shares from its lower left.</summary>
+    public static void Narrow(float x, float y, float width, float height)
+    {
+        (int wide, int high) = Current;
+        int left = (int)MathF.Round(x * wide), low = (int)MathF.Round(y * high);
+        Rlgl.Viewport(left, low, (int)MathF.Round((x + width) * wide) - left, (int)MathF.Round((y + height) * high) - low);
+    }
+
     /// <summary>Everything is drawn here from now on, until <see cref="End"/>.</summary>
     public void Begin()
     {
@@ -73,10 +92,16 @@ public sealed unsafe class RenderTarget : IDisposable
         }
     }
 
+    ~RenderTarget()
+    {
+        Gpu.ReleaseLater(() => Release(frame));
+    }
+
     public void Dispose()
     {
-        Rlgl.UnloadFramebuffer(frame);
+        Release(frame);
         Texture.Dispose();
+        GC.SuppressFinalize(this);
     }
 
     /// <summary>Sends drawing back to the innermost open target, or to the window.</summary>
@@ -89,6 +114,13 @@ public sealed unsafe class RenderTarget : IDisposable
         }
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    private static void Release(uint frame)
+    {
+        // The library gives the depth back along with the frame, and leaves the window chosen.
+        Rlgl.UnloadFramebuffer(frame);
+        BindCurrent();
     }
 
     private void Bind()

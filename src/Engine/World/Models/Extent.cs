@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellmarch.Engine.World;
 
 /// <summary>A box along the axes of its space.</summary>
-public readonly record struct Bounds(Vector3 Low, Vector3 High)
+public readonly record struct Extent(Vector3 Low, Vector3 High)
 {
     public Vector3 Middle => (Low + High) / 2;
 
@@ -13,13 +13,13 @@ public readonly record struct Bounds(Vector3 Low, Vector3 High)
     public float Radius => Size.Length() / 2;
 
     /// <summary>The smallest box around some points; without any, a box of no size at the origin.</summary>
-    public static Bounds Around(IEnumerable<Vector3> points)
+    public static Extent Around(IEnumerable<Vector3> points)
     {
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (Vector3 point in points)
             (low, high) = (Vector3.Min(low, point), Vector3.Max(high, point));
-        return low.X > high.X ? default : new Bounds(low, high);
+        return low.X > high.X ? default : new Extent(low, high);
     }
 
-    public Bounds With(Bounds other) => new(Vector3.Min(Low, other.Low), Vector3.Max(High, other.High));
+    public Extent With(Extent other) => new(Vector3.Min(Low, other.Low), Vector3.Max(High, other.High));
 }

@@ -50,12 +50,12 @@ public sealed class MeshData(MeshVertex[] vertices, int[] triangles)
 {
     public static readonly MeshData Empty = new([], []);
 
-    private Bounds? bounds;
+    private Extent? extent;
 
     public MeshVertex[] Vertices => vertices;
 
     /// <summary>Indices into <see cref="Vertices"/>.</summary>
     public int[] Triangles => triangles;
 
-    public Bounds Bounds => bounds ??= Bounds.Around(vertices.Select(static vertex => vertex.Position));
+    public Extent Extent => extent ??= Extent.Around(vertices.Select(static vertex => vertex.Position));
 }

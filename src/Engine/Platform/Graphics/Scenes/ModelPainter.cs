@@ -1,0 +1,62 @@
+using System.Numerics;
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Engine.Platform.Graphics.Scenes;
+
+/// <summary>Draws models: themselves, then their outlines.</summary>
+internal sealed class ModelPainter : IDisposable
+{
+    /// <summary>How near things may be without shading a model; on the ground none shades itself.</summary>
+    private const float Unshaded = 0.45f, UnshadedAlone = 0.035f;
+
+    private readonly GpuProgram solid = new("unit.vert", "unit.frag"), texturedSolid = new("unit.vert", "unit.frag", "TEXTURED");
+    private readonly GpuProgram clear = new("unit.vert", "unit.frag", "SEE_THROUGH"), texturedClear = new("unit.vert", "unit.frag", "SEE_THROUGH", "TEXTURED");
+    private readonly GpuProgram ink = new("unit.vert", "ink.frag"), shadow = new("unit.vert", "depth.frag");
+
+    public ModelBatch Batch { get; } = new();
+
+    public void DrawShadows(ShadowMap map)
+    {
+        Gpu.SetCull(Cull.Inside);
+        Batch.Draw(BatchGroup.Shadow, shadow, shadow, program => program.Set("camera", map.Matrix).Set("outline", 0f));
+    }
+
+    public void Draw(CameraScene scene)
+    {
+        Gpu.SetCull(Cull.Inside);
+        Batch.Draw(BatchGroup.Solid, solid, texturedSolid, program => Prepare(program, scene));
+
+        // The same bodies, a little thicker and turned inside out, show only as lines around what is already there.
+        Gpu.SetCull(Cull.Outside);
+        Batch.Draw(BatchGroup.Outlined, ink, ink, program => program
+            .Set("camera", scene.Lens.Matrix).Set("ink", Inks.Dark).Set("outline", scene.Line));
+    }
+
+    public void DrawSeeThrough(CameraScene scene)
+    {
+        Gpu.SetCull(Cull.Inside);
+        Gpu.SetBlend(Blend.Premultiplied);
+        Gpu.SetDepth(test: true, write: false);
+        Batch.Draw(BatchGroup.SeeThrough, clear, texturedClear, program => Prepare(program, scene));
+        Gpu.SetDepth(test: true, write: true);
+        Gpu.SetBlend(Blend.None);
+    }
+
+    public void Dispose()
+    {
+        foreach (GpuProgram program in (ReadOnlySpan<GpuProgram>)[solid, texturedSolid, clear, texturedClear, ink, shadow])
+            program.Dispose();
+        Batch.Dispose();
+    }
+
+    private static void Prepare(GpuProgram program, CameraScene scene)
+    {
+        FaceSheet sheet = FaceSheet.Current;
+        program.Set("camera", scene.Lens.Matrix).Set("sunView", scene.Shadows.Lookup)
+            .Set("shadowLift", scene.Shadows.Depth(scene.Lands.Count > 0 ? Unshaded : UnshadedAlone))
+            .Set("toViewer", -scene.Lens.Forward).Set("ink", Inks.Dark).Set("outline", 0f)
+            .Set("faceCells", new Vector2(sheet.Columns, sheet.Rows))
+            .Bind("shadowMap", scene.Shadows.Texture, 1).Bind("faces", GpuTexture.Of(sheet.Texture), 2);
+        Inks.Send(program, scene.Light, Matrix4x4.Identity);
+    }
+}

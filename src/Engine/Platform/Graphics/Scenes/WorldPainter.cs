@@ -1,0 +1,65 @@
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Engine.Platform.Graphics.Scenes;
+
+/// <summary>Draws what all cameras see. It only reads the scenes; they live on without it.</summary>
+public sealed class WorldPainter : IDisposable
+{
+    private readonly Dictionary<Camera, CameraScene> scenes = [];
+    private readonly ModelPainter models = new();
+    private readonly LandPainter lands = new();
+    private readonly GpuProgram finish = new("screen.vert", "finish.frag");
+
+    /// <summary>Draws every camera into its texture or into the window; the interface comes on top.</summary>
+    public void Draw()
+    {
+        foreach (Camera gone in scenes.Keys.Where(static camera => !camera).ToArray())
+        {
+            scenes.Remove(gone, out CameraScene? scene);
+            scene!.Dispose();
+        }
+        CameraScene[] seen = [.. Camera.All.Select(SceneOf)];
+        models.Batch.Begin();
+        foreach (CameraScene scene in seen)
+        {
+            scene.Look();
+            scene.Models.ForEach(models.Batch.Write);
+        }
+        models.Batch.Send();
+        foreach (CameraScene scene in seen)
+            Draw(scene);
+        GpuProgram.UseNone();
+        Gpu.SetBlend(Blend.Premultiplied);
+        Gpu.SetCull(Cull.None);
+        Gpu.SetDepth(test: false, write: true);
+    }
+
+    public void Dispose()
+    {
+        foreach (CameraScene scene in scenes.Values)
+            scene.Dispose();
+        models.Dispose();
+        lands.Dispose();
+        finish.Dispose();
+    }
+
+    private CameraScene SceneOf(Camera camera) =>
+        scenes.TryGetValue(camera, out CameraScene? scene) ? scene : scenes[camera] = new CameraScene(camera);
+
+    private void Draw(CameraScene scene)
+    {
+        Quality quality = Quality.Current;
+        models.Batch.Choose(scene.Models, quality.Plain);
+        scene.BeginShadows(scene.Lands.Count > 0 ? quality.ShadowSize : 1024, map => lands.DrawShadows(scene, map, quality.Plain));
+        models.DrawShadows(scene.Shadows);
+        ShadowMap.End();
+
+        scene.Begin(quality.Scale);
+        models.Draw(scene);
+        lands.Draw(scene, quality.Plain);
+        if (scene.Camera.Background is null)
+            lands.DrawSky(scene);
+        models.DrawSeeThrough(scene);
+        scene.End(finish);
+    }
+}

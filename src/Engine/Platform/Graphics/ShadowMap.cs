@@ -1,0 +1,88 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Vellmarch.Engine.Platform.Graphics;
+
+/// <summary>
+/// The scene's depth as the sun sees it. What never moves is drawn once and kept; each frame starts with a copy of it and only
+/// adds what moves.
+/// </summary>
+internal sealed partial class ShadowMap : IDisposable
+{
+    private const uint ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
+    private const int DepthPart = 0x100;
+
+    private readonly (uint Frame, uint Depth) still, moving;
+    private float radius = 1;
+
+    public ShadowMap(int size)
+    {
+        Size = size;
+        still = Load(size);
+        moving = Load(size);
+    }
+
+    /// <summary>Pixels along an edge.</summary>
+    public int Size { get; }
+
+    public uint Texture => moving.Depth;
+
+    /// <summary>From the world to the map, -1 to 1, as drawing into it needs it.</summary>
+    public Matrix4x4 Matrix { get; private set; }
+
+    /// <summary>The same, but from 0 to 1, as looking things up in it needs it.</summary>
+    public Matrix4x4 Lookup => Matrix * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
+
+    /// <summary>How much of the map's depth a distance in the world is.</summary>
+    public float Depth(float distance) => distance / (2 * radius);
+
+    /// <summary>Aims the map at a ball of the world and clears it; draw the things that never move next.</summary>
+    public void BeginStill(Vector3 toSun, Vector3 middle, float ballRadius)
+    {
+        radius = ballRadius;
+        Matrix4x4 look = Matrix4x4.CreateLookAtLeftHanded(middle + toSun * radius, middle, Vector3.UnitZ);
+        Matrix = look * Matrix4x4.CreateTranslation(0, 0, -radius) * Matrix4x4.CreateScale(1 / radius);
+        Begin(still.Frame);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>Starts a frame's map from the kept one; draw what moves next.</summary>
+    public void BeginMoving()
+    {
+        Begin(moving.Frame);
+        Rlgl.BindFramebuffer(ReadTarget, still.Frame);
+        Rlgl.BindFramebuffer(DrawTarget, moving.Frame);
+        Blit(0, 0, Size, Size, 0, 0, Size, Size, DepthPart);
+        Rlgl.EnableFramebuffer(moving.Frame);
+    }
+
+    public static void End() => RenderTarget.BindCurrent();
+
+    public void Dispose()
+    {
+        // The frames take their depth along.
+        Rlgl.UnloadFramebuffer(still.Frame);
+        Rlgl.UnloadFramebuffer(moving.Frame);
+        RenderTarget.BindCurrent();
+    }
+
+    private void Begin(uint frame)
+    {
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, Size, Size);
+        Gpu.SetBlend(Blend.None);
+        Gpu.SetDepth(test: true, write: true);
+    }
+
+    /// <summary>The package declares this call without its parameters, so it is declared again here.</summary>
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void Blit(int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int parts);
+
+    private static (uint Frame, uint Depth) Load(int size)
+    {
+        uint frame = Rlgl.LoadFramebuffer(), depth = Rlgl.LoadTextureDepth(size, size, false);
+        Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        return (frame, depth);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Text.Json.Nodes;
+using SharpGLTF.Schema2;
+
+namespace Vellmarch.Engine.World;
+
+/// <summary>
+/// Reads models from glTF files. Ours bring their outlines, finish and dyes along as attributes of their own; for files from
+/// other tools all of that is worked out or left plain.
+/// </summary>
+public static class ModelReader
+{
+    /// <summary>Reads a model. A broken file gives a line in the log and a stand-in that nobody can miss.</summary>
+    public static Model Read(string name, byte[] file)
+    {
+        try
+        {
+            (ModelRoot root, GltfSpace space) = GltfSpace.Open(file);
+            return Read(name, root, space);
+        }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            Log.Error($"The model '{name}' cannot be read: {error.Message}");
+            return StandIns.Model(name);
+        }
+    }
+
+    private static Model Read(string name, ModelRoot root, GltfSpace space)
+    {
+        GltfJoints joints = new(root, space);
+        JsonNode? extras = root.DefaultScene?.Extras;
+        Color eyes = Color.TryHex(GltfSpace.Text(extras, "eyes")) ?? Color.Hex("3F8FE0");
+        List<ModelPart> parts = [];
+        Dictionary<SharpGLTF.Schema2.Texture, Texture?> textures = [];
+        foreach (Node node in root.LogicalNodes.Where(node => node.Mesh != null))
+        {
+            IEnumerable<ModelSurface> surfaces = node.Mesh.Primitives
+                .Where(primitive => primitive.DrawPrimitiveType is PrimitiveType.TRIANGLES or PrimitiveType.TRIANGLE_FAN or PrimitiveType.TRIANGLE_STRIP)
+                .Select(primitive => SurfaceOf(primitive, node));
+            parts.Add(new ModelPart(node.Name ?? node.Mesh.Name ?? "", [.. surfaces]));
+        }
+        if (parts.Sum(part => part.Surfaces.Sum(surface => surface.Mesh.Triangles.Length)) == 0)
+            throw new InvalidDataException("there is no surface in it");
+        return new Model(name, parts, joints.Skeleton)
+        {
+            Face = GltfSpace.Text(extras, "face") ?? "",
+            Body = GltfSpace.Text(extras, "body") ?? "",
+            GivenHeight = GltfSpace.Number(extras, "height"),
+        };
+
+        ModelSurface SurfaceOf(MeshPrimitive primitive, Node node)
+        {
+            MeshData mesh = GltfMesh.Read(primitive, node, joints, space);
+            bool hasFace = mesh.Vertices.Any(vertex => vertex.Finish.W > 127);
+            return new ModelSurface(mesh, primitive.Material?.Name ?? "", TextureOf(primitive.Material)) { Dye = hasFace ? eyes : Color.White };
+        }
+
+        Texture? TextureOf(SharpGLTF.Schema2.Material? material)
+        {
+            if (material?.FindChannel("BaseColor")?.Texture is not { } picture)
+                return null;
+            if (!textures.TryGetValue(picture, out Texture? texture))
+            {
+                texture = Texture.Decode(name, picture.PrimaryImage.Content.Content.Span);
+                if (texture is null)
+                    Log.Error($"A picture in the model '{name}' cannot be read.");
+                textures[picture] = texture ??= StandIns.Texture;
+            }
+            return texture;
+        }
+    }
+}
