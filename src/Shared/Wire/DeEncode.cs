@@ -23,8 +23,7 @@ public static class DeEncode
         byte[] bytes = Encoding.UTF8.GetBytes(text);
         if (isCompress)
             bytes = Compress(bytes);
-        for (int i = 0; i < bytes.Length; i++)
-            bytes[i] = byte.RotateLeft(bytes[i], GetHalfBase64(key, i));
+        Turn(bytes, key, back: false);
         return Convert.ToBase64String(bytes);
     }
 
@@ -33,9 +32,21 @@ public static class DeEncode
     public static string DecryptFast(string text, string key, bool isCompress)
     {
         byte[] bytes = Convert.FromBase64String(text);
-        for (int i = 0; i < bytes.Length; i++)
-            bytes[i] = byte.RotateRight(bytes[i], GetHalfBase64(key, i));
+        Turn(bytes, key, back: true);
         return Encoding.UTF8.GetString(isCompress ? Decompress(bytes) : bytes);
+    }
+
+    /// <summary>Turns every byte as the key tells, or back again.</summary>
+    public static void Turn(Span<byte> bytes, string key, bool back)
+    {
+        Span<int> turns = stackalloc int[key.Length * 2];
+        for (int i = 0; i < turns.Length; i++)
+            turns[i] = back ? -GetHalfBase64(key, i) : GetHalfBase64(key, i);
+        for (int i = 0, next = 0; i < bytes.Length; i++)
+        {
+            bytes[i] = byte.RotateLeft(bytes[i], turns[next]);
+            next = next + 1 == turns.Length ? 0 : next + 1;
+        }
     }
 
     /// <summary>The scrambled form with nothing in it that a file name or an address cannot hold.</summary>
@@ -99,12 +110,28 @@ public static class DeEncode
         return memory.ToArray();
     }
 
-    public static byte[] Decompress(byte[] data)
+    /// <param name="limit">More than this is refused: a small message can unpack to a very large one.</param>
+    /// <exception cref="InvalidDataException">The bytes are damaged, or there are too many.</exception>
+    public static byte[] Decompress(byte[] data, long limit = long.MaxValue)
     {
         using GZipStream zip = new(new MemoryStream(data), CompressionMode.Decompress);
         using MemoryStream memory = new();
-        zip.CopyTo(memory);
+        CopyTo(zip, memory, limit);
         return memory.ToArray();
+    }
+
+    /// <returns>How many bytes there were.</returns>
+    public static long CopyTo(Stream source, Stream destination, long limit = long.MaxValue)
+    {
+        Span<byte> buffer = stackalloc byte[2048];
+        long count = 0;
+        for (int read; (read = source.Read(buffer)) > 0; destination.Write(buffer[..read]))
+        {
+            count += read;
+            if (count > limit)
+                throw new InvalidDataException($"There are more than {limit} bytes.");
+        }
+        return count;
     }
 
     // ---- Digests

@@ -42,4 +42,12 @@ public class DeEncodeTests
         Assert.Equal(0xCBF43926u, DeEncode.GetCRC32Hash("123456789"u8.ToArray()));
         Assert.Equal(0u, DeEncode.GetCRC32Hash([]));
     }
+
+    [Fact]
+    public void A_small_message_cannot_unpack_to_a_huge_one()
+    {
+        byte[] packed = DeEncode.Compress(new byte[1_000_000]);
+        Assert.Equal(1_000_000, DeEncode.Decompress(packed, 1_000_000).Length);
+        Assert.Throws<InvalidDataException>(() => DeEncode.Decompress(packed, 999_999));
+    }
 }

@@ -1,0 +1,26 @@
+using System.Text.Json;
+
+namespace Vellmarch.Shared.Wire;
+
+/// <summary>
+/// What somebody needs to join a server from another machine: where it is, and its keys. The server keeps it as a file
+/// beside its data; whoever runs the server hands that file on to the players.
+/// </summary>
+public sealed record Invitation
+{
+    public const string FileName = "invitation.json";
+
+    public string Address { get; init; } = "";
+
+    public int Port { get; init; }
+
+    public WireKeys Keys { get; init; } = new();
+
+    /// <exception cref="IOException">The file cannot be read, or is no invitation.</exception>
+    public static Invitation Load(string path) =>
+        Json.TryRead(File.ReadAllText(path), out Invitation? invitation, out string problem)
+            ? invitation
+            : throw new IOException($"'{path}' is no invitation: {problem}");
+
+    public void Save(string path) => SecretFile.Write(path, JsonSerializer.Serialize(this, Json.Readable));
+}
