@@ -72,6 +72,7 @@ public abstract class Component : EngineObject
             if (enabled == value)
                 return;
             enabled = value;
+            OnSwitched();
             if (value && Object.ActiveInScene)
                 Wake();
             else if (!value)
@@ -81,6 +82,11 @@ public abstract class Component : EngineObject
 
     /// <summary>Switched on, on an object that is shown.</summary>
     public bool IsRunning => awake && IsAlive;
+
+    /// <summary>Its own switch was turned, whether or not its object is shown.</summary>
+    private protected virtual void OnSwitched()
+    {
+    }
 
     protected virtual void OnCreated()
     {

@@ -91,13 +91,10 @@ public class Button : Sprite, IPressed, IClicked, IHovered
 
     protected internal override bool IsDrawn => Object.ActiveInScene;
 
-    protected override void OnEnabled() => Repaint();
-
     protected override void OnDisabled()
     {
         isOver = isDown = false;
         Feel(0, 0);
-        Repaint();
     }
 
     protected override void OnUpdate()
@@ -120,6 +117,7 @@ public class Button : Sprite, IPressed, IClicked, IHovered
         if ((Hover, Press) == (hover, press))
             return;
         (Hover, Press) = (hover, press);
+        Arrange();
         Repaint();
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Engine.Interface;
 
@@ -61,6 +62,9 @@ public class Panel : Widget
     }
 
     private protected override Box OwnHitArea => ClipBox;
+
+    /// <summary>The part of the window in which its content is seen in the current picture.</summary>
+    internal PixelRect Seen { get; set; }
 
     internal Vector2 ToLocal(Vector2 point)
     {

@@ -140,6 +140,12 @@ public class Widget : Component
 
     private protected virtual Box OwnHitArea => Box;
 
+    private protected override void OnSwitched()
+    {
+        Arrange();
+        Repaint();
+    }
+
     // ---- Drawing
 
     /// <summary>Whether there is anything to see; most widgets vanish when they are switched off.</summary>
@@ -151,10 +157,15 @@ public class Widget : Component
     }
 
     /// <summary>Has it painted anew before the next picture.</summary>
-    public void Repaint() => PaintedAt = 0;
+    public void Repaint() => PaintedIn = 0;
 
-    /// <summary>The density at which its quads were painted; 0 when it has changed since.</summary>
-    internal float PaintedAt { get; set; }
+    /// <summary>What it drew when it was last painted.</summary>
+    internal List<Quad>? Quads { get; set; }
+
+    /// <summary>Which generation of pictures its quads show; 0 when it has changed since.</summary>
+    internal int PaintedIn { get; set; }
+
+    internal float PaintedScale { get; set; }
 
     /// <summary>Changes whenever any widget changes its size; whoever lays out others looks here.</summary>
     internal static int SizeVersion { get; private set; }
@@ -165,7 +176,13 @@ public class Widget : Component
         if (!Change(ref field, value))
             return false;
         SizeVersion++;
+        Arrange();
         return true;
+    }
+
+    /// <summary>Puts the widget's own parts in their places; called when its size or its state has changed.</summary>
+    protected virtual void Arrange()
+    {
     }
 
     /// <summary>Sets a value that can be seen; one that stays the same costs nothing.</summary>

@@ -13,6 +13,9 @@ public readonly record struct PixelRect(float Left, float Top, float Right, floa
         Math.Max(Left, other.Left), Math.Max(Top, other.Top),
         Math.Min(Right, other.Right), Math.Min(Bottom, other.Bottom));
 
+    /// <summary>With edges on whole pixels.</summary>
+    public PixelRect Round() => new(MathF.Round(Left), MathF.Round(Top), MathF.Round(Right), MathF.Round(Bottom));
+
     public bool Contains(PixelRect other) =>
         other.Left >= Left && other.Top >= Top && other.Right <= Right && other.Bottom <= Bottom;
 }

@@ -76,7 +76,7 @@ public sealed partial class Ui
     {
         float middle = MathF.Round(baseline - style.Face.CapHeight * style.Size * scale * 0.45f);
         float half = MathF.Max(1, MathF.Round(style.Size * scale * 0.08f)) / 2 + ink.Stroke * scale;
-        Region plain = SpritePictures.Get(SpriteAtlas.Skin, "shade", 4, 4, scale).Region;
+        Region plain = SpritePictures.Get(SpriteAtlas.Skin, SpriteAtlas.Plain, 4, 4, scale).Region;
         Add(plain, new PixelRect(MathF.Round(from), middle - half, MathF.Round(to), middle + half), new PixelRect(1, 1, 2, 2), tint);
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class Ui
 
     public void Icon(string name, Vector2 center, float size, Tint tint) => Sprite("icon." + name, Box.At(center, size, size), tint);
 
-    public void Fill(Box box, Tint color) => Sprite("shade", box, color);
+    public void Fill(Box box, Tint color) => Sprite(SpriteAtlas.Plain, box, color);
 
     /// <summary>Stretches a part of a texture over a box; the part is given in shares of the texture, from its upper left.</summary>
     public void Texture(Texture texture, Box box, PixelRect part, Tint tint) => Add(texture, ToPixels(box), part, tint);

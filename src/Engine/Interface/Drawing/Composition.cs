@@ -1,0 +1,151 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Vellmarch.Engine.Interface.Drawing;
+
+/// <summary>A corner of a quad as the graphics card gets it: pixels of the window, shares of the texture, colour times cover.</summary>
+internal readonly struct QuadCorner(float x, float y, float u, float v, uint color)
+{
+    public readonly float X = x, Y = y, U = u, V = v;
+    public readonly uint Color = color;
+}
+
+/// <summary>Quads that follow each other on one texture.</summary>
+internal readonly record struct QuadRun(Texture Texture, int Start, int Count);
+
+/// <summary>
+/// Puts together what the whole interface shows. Widgets that have not changed keep their quads; only their place, their
+/// alpha and what cuts them off is worked out anew.
+/// </summary>
+internal static partial class Composition
+{
+    /// <summary>How far shadows and glows may reach beyond a widget's area.</summary>
+    private const float Overhang = 64;
+
+    private static readonly Ui Painter = new();
+    private static readonly List<QuadRun> RunList = [];
+    private static QuadCorner[] corners = new QuadCorner[4 * 4096];
+    private static float[] alphas = [];
+    private static int used, runStart;
+    private static Texture? runTexture;
+
+    public static ReadOnlySpan<QuadCorner> Corners => corners.AsSpan(0, used);
+
+    public static ReadOnlySpan<QuadRun> Runs => CollectionsMarshal.AsSpan(RunList);
+
+    /// <summary>Works out the picture of this moment.</summary>
+    public static void Build()
+    {
+        if (Pictures.AreTooMany)
+            Pictures.Clear();
+        used = runStart = 0;
+        runTexture = null;
+        RunList.Clear();
+
+        ReadOnlySpan<DrawOrder.Entry> tree = DrawOrder.InTree;
+        if (alphas.Length < tree.Length)
+            alphas = new float[tree.Length * 2];
+        PixelRect window = new(0, 0, Screen.PixelWidth, Screen.PixelHeight);
+        for (int i = 0; i < tree.Length; i++)
+        {
+            Widget widget = tree[i].Widget;
+            alphas[i] = tree[i].Above < 0 ? widget.Alpha : widget.Alpha * alphas[tree[i].Above];
+            if (widget is Panel panel)
+                panel.Seen = (tree[i].ClippedBy?.Seen ?? window).Intersect(panel.Clips ? new Placement(panel).Around(panel.ClipBox).Round() : window);
+        }
+        foreach (int index in DrawOrder.FromBack)
+        {
+            Widget widget = tree[index].Widget;
+            if (alphas[index] > 0.002f && widget.IsDrawn)
+                Show(widget, alphas[index], tree[index].ClippedBy?.Seen ?? window);
+        }
+        EndRun();
+    }
+
+    private static void Show(Widget widget, float alpha, PixelRect clip)
+    {
+        Placement place = new(widget);
+        if (clip.IsEmpty || clip.Intersect(place.Around(widget.Box.Inset(-Overhang))).IsEmpty)
+            return;
+        if (widget.PaintedIn != Pictures.Version || widget.PaintedScale != Screen.Scale)
+            Paint(widget);
+        foreach (ref readonly Quad quad in CollectionsMarshal.AsSpan(widget.Quads))
+        {
+            if (runTexture != quad.Texture)
+                BeginRun(quad.Texture);
+            uint top = Premultiply(quad.Top, alpha), bottom = Premultiply(quad.Bottom, alpha);
+            if (place.IsUpright)
+                AddUpright(quad, place, clip, top, bottom);
+            else
+                AddTurned(quad, place, clip, top, bottom);
+        }
+    }
+
+    private static void Paint(Widget widget)
+    {
+        // Painting may ask for itself to be repeated, so the marks are set first.
+        (widget.PaintedIn, widget.PaintedScale) = (Pictures.Version, Screen.Scale);
+        widget.Quads ??= [];
+        Painter.Begin(widget, widget.Quads);
+        try
+        {
+            widget.Paint(Painter);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{widget.GetType().Name} '{widget.Name}' cannot be painted", error);
+        }
+    }
+
+    private static void AddUpright(in Quad quad, in Placement place, PixelRect clip, uint top, uint bottom)
+    {
+        PixelRect target = place.Move(quad.Target), seen = target.Intersect(clip);
+        if (seen.IsEmpty)
+            return;
+        PixelRect source = quad.Source;
+        // A widget turned over by its scale shows its picture the other way round.
+        if (place.AcrossX < 0)
+            source = source with { Left = source.Right, Right = source.Left };
+        if (place.DownY < 0)
+            source = source with { Top = source.Bottom, Bottom = source.Top };
+        if (seen != target)
+        {
+            float x = source.Width / target.Width, y = source.Height / target.Height;
+            source = new PixelRect(
+                source.Left + (seen.Left - target.Left) * x, source.Top + (seen.Top - target.Top) * y,
+                source.Right - (target.Right - seen.Right) * x, source.Bottom - (target.Bottom - seen.Bottom) * y);
+        }
+        Reserve();
+        corners[used] = new QuadCorner(seen.Left, seen.Top, source.Left, source.Top, top);
+        corners[used + 1] = new QuadCorner(seen.Left, seen.Bottom, source.Left, source.Bottom, bottom);
+        corners[used + 2] = new QuadCorner(seen.Right, seen.Bottom, source.Right, source.Bottom, bottom);
+        corners[used + 3] = new QuadCorner(seen.Right, seen.Top, source.Right, source.Top, top);
+        used += 4;
+    }
+
+    private static void BeginRun(Texture texture)
+    {
+        EndRun();
+        runTexture = texture;
+        runStart = used;
+    }
+
+    private static void EndRun()
+    {
+        if (runTexture != null && used > runStart)
+            RunList.Add(new QuadRun(runTexture, runStart / 4, (used - runStart) / 4));
+    }
+
+    private static void Reserve()
+    {
+        if (used + 4 > corners.Length)
+            Array.Resize(ref corners, corners.Length * 2);
+    }
+
+    private static uint Premultiply(SKColor color, float alpha)
+    {
+        float cover = color.Alpha * alpha, share = cover / 255;
+        return (uint)(color.Red * share + 0.5f) | (uint)(color.Green * share + 0.5f) << 8 | (uint)(color.Blue * share + 0.5f) << 16
+            | (uint)(cover + 0.5f) << 24;
+    }
+}

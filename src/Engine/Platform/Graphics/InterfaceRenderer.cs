@@ -1,0 +1,80 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Engine.Platform.Graphics;
+
+/// <summary>Draws the interface over whatever the current target shows already.</summary>
+public sealed class InterfaceRenderer : IDisposable
+{
+    // Indices of two bytes reach this many quads; a larger picture takes several batches.
+    private const int BatchSize = 16_000;
+
+    private static readonly VertexPart[] Layout =
+    [
+        new(0, 0, 2, AsBytes: false),
+        new(1, (int)Marshal.OffsetOf<QuadCorner>(nameof(QuadCorner.U)), 2, AsBytes: false),
+        new(2, (int)Marshal.OffsetOf<QuadCorner>(nameof(QuadCorner.Color)), 4, AsBytes: true),
+    ];
+
+    private readonly GpuProgram program = new("quads.vert", "quads.frag");
+    private readonly List<GpuVertices<QuadCorner>> batches = [];
+
+    /// <summary>Shows this moment's interface, as large as the window was last said to be.</summary>
+    public void Draw()
+    {
+        Composition.Build();
+        foreach (PicturePage page in Pictures.Pages)
+            Upload(page);
+        ReadOnlySpan<QuadCorner> corners = Composition.Corners;
+        for (int i = 0; i * BatchSize * 4 < corners.Length; i++)
+        {
+            if (i == batches.Count)
+                batches.Add(MakeBatch());
+            batches[i].Update(corners.Slice(i * BatchSize * 4, Math.Min(BatchSize * 4, corners.Length - i * BatchSize * 4)));
+        }
+
+        Gpu.SetDepth(test: false, write: false);
+        Gpu.SetCull(Cull.None);
+        Gpu.SetBlend(Blend.Premultiplied);
+        program.Use().Set("size", new Vector2(Screen.PixelWidth, Screen.PixelHeight));
+        foreach (QuadRun run in Composition.Runs)
+        {
+            program.Bind("picture", GpuTexture.Of(run.Texture), 0);
+            for (int start = run.Start, end = run.Start + run.Count; start < end;)
+            {
+                int inBatch = start % BatchSize, count = Math.Min(end - start, BatchSize - inBatch);
+                batches[start / BatchSize].Draw(inBatch * 6, count * 6);
+                start += count;
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        batches.ForEach(batch => batch.Dispose());
+        program.Dispose();
+    }
+
+    private static void Upload(PicturePage page)
+    {
+        if (page.Pending.Count == 0)
+            return;
+        GpuTexture texture = GpuTexture.Of(page.Texture);
+        while (page.Pending.TryDequeue(out PixelPatch patch))
+            texture.Update(patch.Pixels, patch.X, patch.Y, patch.Width, patch.Height);
+    }
+
+    private static GpuVertices<QuadCorner> MakeBatch()
+    {
+        ushort[] indices = new ushort[BatchSize * 6];
+        for (int quad = 0; quad < BatchSize; quad++)
+        {
+            int first = quad * 4;
+            ReadOnlySpan<ushort> order = [(ushort)first, (ushort)(first + 1), (ushort)(first + 2), (ushort)first, (ushort)(first + 2), (ushort)(first + 3)];
+            order.CopyTo(indices.AsSpan(quad * 6));
+        }
+        return new GpuVertices<QuadCorner>(new QuadCorner[BatchSize * 4], indices, Layout, changes: true);
+    }
+}

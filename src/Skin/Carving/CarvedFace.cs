@@ -1,0 +1,46 @@
+using System.Text;
+using SkiaSharp;
+using Vellmarch.Engine.Interface.Text;
+
+namespace Vellmarch.Skin.Carving;
+
+/// <summary>
+/// The game's own face for titles and buttons: carved capitals, with small capitals in place of small letters.
+/// It holds A to Z, the digits and common signs; the text font steps in for everything else.
+/// </summary>
+public sealed class CarvedFace : IFace
+{
+    private const float SmallCapital = 0.8f;
+    private const float SpaceWidth = 260;
+    private const float SideRoom = 14;
+
+    public float CapHeight => LetterPen.Capital / Glyph.UnitsPerEm;
+
+    public Glyph? Find(int codePoint)
+    {
+        if (codePoint == ' ')
+            return new Glyph(SpaceWidth, static () => null);
+        if (codePoint > 'z')
+            return null;
+
+        bool small = codePoint is >= 'a' and <= 'z';
+        // Small capitals are drawn heavier and then scaled down, so that their strokes match the large ones.
+        LetterPen pen = new(small ? 1.12f : 1);
+        float? advance = Letters.Draw(pen, char.ToUpperInvariant((char)codePoint));
+        if (advance == null)
+            return null;
+
+        float scale = small ? SmallCapital : 1;
+        SKPath outline = pen.Finish();
+        outline.Transform(SKMatrix.CreateScaleTranslation(scale, -scale, SideRoom, 0));
+        return new Glyph(advance.Value * scale + 2 * SideRoom, () => outline);
+    }
+
+    public float Kerning(int left, int right)
+    {
+        if (!Rune.IsValid(left) || !Rune.IsValid(right) || left > 'z' || right > 'z')
+            return 0;
+        string pair = $"{char.ToUpperInvariant((char)left)}{char.ToUpperInvariant((char)right)}";
+        return Letters.ClosePairs.Contains(pair) ? -0.075f : Letters.NearPairs.Contains(pair) ? -0.035f : 0;
+    }
+}

@@ -1,0 +1,28 @@
+using SkiaSharp;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Skin.Painting;
+
+namespace Vellmarch.Skin.Scenery;
+
+/// <summary>Pictures that fill the whole screen behind a page.</summary>
+public static class Backdrops
+{
+    public static void Register(SpriteAtlas atlas)
+    {
+        atlas.Add("scene.dusk", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Dusk).Paint()));
+        atlas.Add("scene.morning", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Morning, 0.4f, 8, townX: 9.2f).Paint()));
+        atlas.Add("scene.veiled", new PaintedSprite(Veiled));
+        atlas.Add("scene.travellers", new PaintedSprite((c, s) => new Travellers(c, s).Paint()));
+    }
+
+    /// <summary>The evening country out of focus, for pages that are mostly panels.</summary>
+    private static void Veiled(SKCanvas canvas, SKSize size)
+    {
+        using SKPaint blur = new() { ImageFilter = SKImageFilter.CreateBlur(9, 9, SKShaderTileMode.Clamp) };
+        canvas.SaveLayer(blur);
+        new Countryside(canvas, size, Hour.Dusk).Paint();
+        canvas.Restore();
+        using SKPath all = Shapes.Round(SKRect.Create(size), 0);
+        canvas.Fill(all, Palette.Night.Fade(0.72f), Palette.Petrol.Fade(0.62f), Palette.Night.Fade(0.8f));
+    }
+}

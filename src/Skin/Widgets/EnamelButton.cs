@@ -1,0 +1,66 @@
+namespace Vellmarch.Skin.Widgets;
+
+/// <summary>A key with a word on it, and an icon before the word if it has one.</summary>
+public class EnamelButton : EnamelKey
+{
+    private const float Border = 18;
+
+    public EnamelButton()
+    {
+        Label = new IconLabel { Name = "label", Parent = Object };
+        (Width, Height) = (200, Measures.Button);
+    }
+
+    public IconLabel Label { get; }
+
+    public string Text
+    {
+        get => Label.Text;
+        set => Label.Text = value;
+    }
+
+    /// <summary>The key of the caption that stands on the button.</summary>
+    public string? Caption
+    {
+        get => Label.Caption;
+        set => Label.Caption = value;
+    }
+
+    public string Icon
+    {
+        get => Label.Icon;
+        set => Label.Icon = value;
+    }
+
+    protected override string Shape => "button";
+
+    protected override void Arrange()
+    {
+        Label.Position = Cap.Center;
+        Label.Width = Math.Max(1, Width - 2 * Border);
+        Label.Style = LetteringOf(Height * 0.41f);
+    }
+}
+
+/// <summary>The one way on from a page, at its lower right.</summary>
+public sealed class GoldButton : EnamelButton
+{
+    public GoldButton() => Enamel = Enamel.Gold;
+}
+
+public sealed class TealButton : EnamelButton
+{
+    public TealButton() => Enamel = Enamel.Teal;
+}
+
+/// <summary>Ends something or gives it away.</summary>
+public sealed class CoralButton : EnamelButton
+{
+    public CoralButton() => Enamel = Enamel.Coral;
+}
+
+/// <summary>Steps back behind the others.</summary>
+public sealed class PaperButton : EnamelButton
+{
+    public PaperButton() => Enamel = Enamel.Paper;
+}

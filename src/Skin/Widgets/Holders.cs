@@ -1,0 +1,163 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Interface.Text;
+
+namespace Vellmarch.Skin.Widgets;
+
+/// <summary>A field to write in.</summary>
+public class InputField : TextInput
+{
+    private const float Border = 14;
+
+    private string icon = "";
+
+    public InputField()
+    {
+        (Width, Height) = (300, 44);
+        (Style, HintColor, CaretColor, SelectionColor) = (Lettering.Body, Palette.Wheat, Palette.Coral, Palette.Sky.Fade(0.35f));
+    }
+
+    /// <summary>A sign at its right end, such as "Magnify".</summary>
+    public string Icon
+    {
+        get => icon;
+        set => Change(ref icon, value ?? "");
+    }
+
+    protected override Box TextBox => Box.Inset(Border, HasLines ? 10 : 0).SkipRight(icon.Length > 0 ? 26 : 0);
+
+    protected override void Paint(Ui ui)
+    {
+        ui.Sprite(HasFocus ? "field.active" : "field", Box, Tint.Alpha(Enabled ? 1 : 0.6f));
+        if (icon.Length > 0)
+            ui.Icon(icon, new Vector2(Box.Right - Border - 8, Box.Center.Y), 24, Palette.Wheat);
+        base.Paint(ui);
+    }
+}
+
+/// <summary>A switch whose knob glides from off to on.</summary>
+public class Switch : Toggle
+{
+    private float position = -1;
+
+    public Switch()
+    {
+        (Width, Height) = (60, 30);
+        HitArea = Box.Inset(-6, -9);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        float goal = IsOn ? 1 : 0;
+        if (position != goal)
+            Change(ref position, position < 0 ? goal : Motion.Approach(position, goal, Clock.RealDelta / Motion.Value));
+    }
+
+    protected override void Paint(Ui ui)
+    {
+        float on = position < 0 ? IsOn ? 1 : 0 : position;
+        ui.Sprite("toggle.off", Box);
+        ui.Sprite("toggle.on", Box, Tint.Alpha(on));
+        ui.Sprite("knob", Box.At(Box.Center.X + (on - 0.5f) * 30, Box.Center.Y, 34, 34), Enabled ? Color.White : new Color(0.6f, 0.6f, 0.6f));
+    }
+}
+
+/// <summary>A box that is ticked. Words beside it are a child like any other.</summary>
+public class CheckBox : Toggle
+{
+    public CheckBox()
+    {
+        (Width, Height) = (28, 28);
+        HitArea = Box.Inset(-10, -10);
+    }
+
+    protected override void Paint(Ui ui)
+    {
+        ui.Sprite("check", Box, Enabled ? Color.White : new Color(0.7f, 0.7f, 0.7f));
+        if (Hover > 0)
+            ui.Sprite("check.light", Box, Tint.Alpha(Hover));
+        if (IsOn)
+            ui.Icon("CheckBold", Box.Center + new Vector2(1, 2), 26, Palette.Jade.Darker(0.15f));
+    }
+}
+
+/// <summary>A brass slider.</summary>
+public class BrassSlider : Slider
+{
+    public BrassSlider()
+    {
+        (Width, Height) = (240, 32);
+        HitArea = Box.Inset(-16, -8);
+    }
+
+    protected override void Arrange() => HitArea = Box.Inset(-16, -8);
+
+    protected override void Paint(Ui ui)
+    {
+        Box track = Box.At(Box.Center, Width, 12);
+        ui.Sprite("slider.track", track);
+        GlassBar.Draw(ui, track, Value, "gold");
+        ui.Sprite("knob", Box.At(Box.Left + Width * Value, Box.Center.Y, 32, 32), Enabled ? Color.White : new Color(0.6f, 0.6f, 0.6f));
+    }
+}
+
+/// <summary>Shows beside a list which part of it is seen.</summary>
+public class BrassScrollBar : ScrollBar
+{
+    public BrassScrollBar()
+    {
+        (Width, Height) = (10, 300);
+        HitArea = Box.Inset(-8, 0);
+    }
+
+    protected override void Arrange() => HitArea = Box.Inset(-8, 0);
+
+    protected override void Paint(Ui ui)
+    {
+        ui.Sprite("scroll.track", Box);
+        ui.Sprite("scroll.thumb", ThumbBox);
+    }
+}
+
+/// <summary>A glass tube that shows a share: jade for health and action points, gold for experience, coral for danger, sky for ours.</summary>
+public class GlassBar : ProgressBar
+{
+    private static readonly TextStyle Writing = Lettering.Small.In(Palette.Paper).Outlined(1.5f);
+
+    private string liquid = "jade", text = "";
+
+    public GlassBar() => (Width, Height) = (200, 12);
+
+    public string Liquid
+    {
+        get => liquid;
+        set => Change(ref liquid, value);
+    }
+
+    /// <summary>Is written over the middle; the bar should be 18 high for that.</summary>
+    public string Text
+    {
+        get => text;
+        set => Change(ref text, value ?? "");
+    }
+
+    protected override void Paint(Ui ui)
+    {
+        ui.Sprite("progress.groove", Box);
+        Draw(ui, Box, Value, liquid);
+        if (text.Length > 0)
+            ui.Text(text, Box.Inset(8, 0), Writing, 0.5f);
+    }
+
+    internal static void Draw(Ui ui, Box box, float share, string liquid)
+    {
+        if (share <= 0)
+            return;
+        ui.PushClip(box.TakeLeft(box.Width * share));
+        ui.Sprite("progress." + liquid, box);
+        ui.PopClip();
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Skin.Widgets;
+
+/// <summary>A round key with an icon. A word can stand below it.</summary>
+public class RoundButton : EnamelKey
+{
+    private string icon = "";
+
+    public RoundButton() => Diameter = 48;
+
+    public float Diameter
+    {
+        get => Width;
+        set => Size = new Vector2(value, value + Measures.ButtonDepth);
+    }
+
+    /// <summary>A name of the icon set, such as "Cog".</summary>
+    public string Icon
+    {
+        get => icon;
+        set => Change(ref icon, value ?? "");
+    }
+
+    /// <summary>The word below the button; null until it has one.</summary>
+    public Label? Label { get; private set; }
+
+    public string Text
+    {
+        get => Label?.Text ?? "";
+        set => MakeLabel().Text = value;
+    }
+
+    public string? Caption
+    {
+        get => Label?.Caption;
+        set => MakeLabel().Caption = value;
+    }
+
+    protected override string Shape => "token";
+
+    protected override void Arrange() => Label?.Position = new Vector2(Box.Center.X, Box.Bottom - 12);
+
+    protected override void Paint(Ui ui)
+    {
+        base.Paint(ui);
+        if (icon.Length == 0)
+            return;
+        Vector2 center = Cap.Center;
+        float size = Width * 0.56f;
+        ui.Icon(icon, center - Vector2.UnitY, size, Edge);
+        ui.Icon(icon, center, size, Letters);
+    }
+
+    private Label MakeLabel()
+    {
+        Label ??= new Label { Name = "label", Parent = Object, Style = Lettering.Button.At(Math.Clamp(Width * 0.28f, 14, 20)).In(Palette.Paper).Outlined() };
+        Arrange();
+        return Label;
+    }
+}

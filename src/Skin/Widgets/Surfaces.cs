@@ -1,0 +1,103 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Skin.Painting;
+
+namespace Vellmarch.Skin.Widgets;
+
+/// <summary>Heavy paper in a lacquer frame: everything that is read.</summary>
+public class PaperPanel : Panel
+{
+    protected override void Paint(Ui ui)
+    {
+        ui.Sprite("panel.paper", Box);
+        ui.Pattern("grain.paper", Box.Inset(8), Grain.Size, Tint.Alpha(0.35f));
+    }
+}
+
+/// <summary>Dark lacquer with a brass rim: collections and settings.</summary>
+public class LacquerPanel : Panel
+{
+    protected override void Paint(Ui ui)
+    {
+        ui.Sprite("panel.night", Box);
+        ui.Pattern("grain.tiles", Box.Inset(9), Grain.Size, Palette.Mist.Fade(0.10f));
+    }
+}
+
+/// <summary>Clear dark glass: what lies over a scene.</summary>
+public class GlassPanel : Panel
+{
+    protected override void Paint(Ui ui) => ui.Sprite("panel.glass", Box);
+}
+
+/// <summary>A loose slip of paper, as the entries of a list are written on. It moves a little when the pointer is over it.</summary>
+public class Slip : Button
+{
+    private bool chosen;
+
+    public Slip() => (SpriteName, HoverColor, PressedColor) = ("panel.slip", Color.White, new Color(0.94f, 0.92f, 0.88f));
+
+    /// <summary>Whether it glows as the entry that was chosen.</summary>
+    public bool IsChosen
+    {
+        get => chosen;
+        set => Change(ref chosen, value);
+    }
+
+    protected override void Paint(Ui ui)
+    {
+        if (chosen || Hover > 0)
+            ui.Sprite("slip.glow", Box, Tint.Alpha(chosen ? 1 : Hover * 0.55f));
+        base.Paint(ui);
+    }
+}
+
+/// <summary>A hollow in paper or lacquer into which things are put.</summary>
+public class Well : Sprite
+{
+    public Well() => SpriteName = "well.paper";
+
+    public bool IsDark
+    {
+        get => SpriteName == "well.night";
+        set => SpriteName = value ? "well.night" : "well.paper";
+    }
+}
+
+/// <summary>A picture that fills the window behind a page: "scene.dusk", "scene.morning" or "scene.veiled".</summary>
+public class Backdrop : Sprite
+{
+    public Backdrop()
+    {
+        SpriteName = "scene.veiled";
+        Parts.Add(Anchor.Fill());
+    }
+}
+
+/// <summary>Darkens all that lies behind it and keeps touches from it.</summary>
+public class Shade : Blocker
+{
+    private float darkness = 0.62f;
+
+    public float Darkness
+    {
+        get => darkness;
+        set => Change(ref darkness, value);
+    }
+
+    protected override void Paint(Ui ui) => ui.Fill(Box, Palette.Night.Fade(darkness));
+}
+
+/// <summary>A thin line with a tile in its middle, between the parts of a page.</summary>
+public class Rule : Sprite
+{
+    public Rule() => (SpriteName, Width, Height) = ("rule.paper", 300, 10);
+
+    /// <summary>For lines on lacquer.</summary>
+    public bool IsBright
+    {
+        get => SpriteName == "rule.night";
+        set => SpriteName = value ? "rule.night" : "rule.paper";
+    }
+}
