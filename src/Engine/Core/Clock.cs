@@ -28,6 +28,9 @@ public static class Clock
     /// <summary>How fast the game runs: 1 is normal, 0 stands still.</summary>
     public static float Scale { get; set; } = 1;
 
+    /// <summary>The most game time that one frame may take, so that a hiccup of the machine does not make the game leap.</summary>
+    public static float LongestFrame { get; set; } = float.PositiveInfinity;
+
     public static int Frame { get; private set; }
 
     /// <summary>The device's date and time.</summary>
@@ -39,7 +42,7 @@ public static class Clock
     internal static void Advance(float seconds)
     {
         RealDelta = seconds;
-        Delta = seconds * Scale;
+        Delta = Math.Min(seconds, LongestFrame) * Scale;
         realTime += seconds;
         time += Delta;
         Frame++;
@@ -50,6 +53,7 @@ public static class Clock
         time = realTime = 0;
         Delta = RealDelta = 0;
         Scale = 1;
+        LongestFrame = float.PositiveInfinity;
         Frame = 0;
         start = DateTimeOffset.Now;
     }

@@ -84,6 +84,7 @@ public static class Loop
         Posted.Clear();
         Tween.Reset();
         Clock.Reset();
+        Host.Reset();
         Resets.ForEach(static forget => forget());
         QuitAsked = false;
     }

@@ -1,0 +1,95 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.Net;
+
+public static class WeaponErrorCode
+{
+    public const int Success = 0;
+    public const int CantReformWeapon = -1;
+    public const int WeaponDesignIsNull = -2;
+    public const int ClientChoseBaseAttrNotMatch = -3;
+    public const int CantEnchantWeapon = -4;
+    public const int UuidDontHaveWeapon = -5;
+    public const int UserdataNotFound = -6;
+    public const int GetUserdataError = -7;
+    public const int SaveUserdataError = -8;
+    public const int GetNeedExpDataError = -9;
+    public const int GetCostDataError = -10;
+    public const int CostNotEnough = -11;
+    public const int UnitCantEquip = -12;
+    public const int UnitDontHaveEquipment = -13;
+    public const int RepeatEnchatSameWithRollEnchat = -14;
+    public const int BasicAttrIdxWrong = -15;
+    public const int NotNeedResetReform = -16;
+    public const int ClientUIDNotMatch = -17;
+    public const int WeaponIsLock = -18;
+    public const int NoRevertEnchantData = -19;
+    public const int CantEmbedWeapon = -20;
+    public const int WeaponLockStateSamewithDoLock = -101;
+    public const int UnkownError = 255;
+}
+
+/// <summary>How a request about a weapon ended: a number with a caption, or the server's error word.</summary>
+public sealed class WeaponResponseObject
+{
+    private static readonly string[] Captions =
+    [
+        nameof(WeaponErrorCode.CantReformWeapon), nameof(WeaponErrorCode.WeaponDesignIsNull),
+        nameof(WeaponErrorCode.ClientChoseBaseAttrNotMatch), nameof(WeaponErrorCode.CantEnchantWeapon),
+        nameof(WeaponErrorCode.UuidDontHaveWeapon), nameof(WeaponErrorCode.UserdataNotFound),
+        nameof(WeaponErrorCode.GetUserdataError), nameof(WeaponErrorCode.SaveUserdataError),
+        nameof(WeaponErrorCode.GetNeedExpDataError), nameof(WeaponErrorCode.GetCostDataError),
+        nameof(WeaponErrorCode.CostNotEnough), nameof(WeaponErrorCode.UnitCantEquip),
+        nameof(WeaponErrorCode.UnitDontHaveEquipment), nameof(WeaponErrorCode.RepeatEnchatSameWithRollEnchat),
+        nameof(WeaponErrorCode.BasicAttrIdxWrong), nameof(WeaponErrorCode.NotNeedResetReform),
+        nameof(WeaponErrorCode.ClientUIDNotMatch), nameof(WeaponErrorCode.WeaponIsLock),
+        nameof(WeaponErrorCode.NoRevertEnchantData),
+    ];
+
+    private string strErrorCode = "";
+
+    public bool IsDone { get; private set; }
+
+    public int ErrorCode { get; private set; }
+
+    public object?[]? Args { get; private set; }
+
+    /// <summary>A refusal may leave the number at "success" and bring only a word.</summary>
+    public bool IsSuccess => ErrorCode == WeaponErrorCode.Success && strErrorCode == "";
+
+    public string ToMessage => ErrorCode switch
+    {
+        < 0 and >= WeaponErrorCode.NoRevertEnchantData => Caption.Get(Captions[-ErrorCode - 1]),
+        WeaponErrorCode.UnkownError => Caption.Get(strErrorCode != "" ? strErrorCode : nameof(WeaponErrorCode.UnkownError)),
+        _ => "",
+    };
+
+    public string GetStrErrTC => Caption.Get(strErrorCode);
+
+    public void SetStrErr(string error) => strErrorCode = error;
+
+    public void Done(int errorCode, params object?[]? args)
+    {
+        (ErrorCode, Args, IsDone) = (errorCode, args, true);
+    }
+
+    public void Done(string errorCode, params object?[]? args)
+    {
+        if (int.TryParse(errorCode, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number))
+        {
+            ErrorCode = number;
+        }
+        else if (errorCode.StartsWith("error", StringComparison.Ordinal))
+        {
+            strErrorCode = errorCode;
+        }
+        else
+        {
+            ErrorCode = WeaponErrorCode.UnkownError;
+            Log.Error($"{Caption.Get(nameof(WeaponErrorCode.UnkownError))}: {errorCode}");
+        }
+        (Args, IsDone) = (args, true);
+    }
+}

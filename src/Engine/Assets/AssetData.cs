@@ -1,0 +1,28 @@
+using System.Text;
+
+namespace Vellmarch.Engine.Assets;
+
+/// <summary>What a reader gets of an asset.</summary>
+public readonly record struct AssetData(string Path, byte[] Bytes)
+{
+    public string Text
+    {
+        get
+        {
+            ReadOnlySpan<byte> bytes = Bytes;
+            return Encoding.UTF8.GetString(bytes.StartsWith(Encoding.UTF8.Preamble) ? bytes[3..] : bytes);
+        }
+    }
+}
+
+/// <summary>A text that came as an asset.</summary>
+public sealed record TextAsset(string Path, string Text);
+
+/// <summary>An asset on its way.</summary>
+public sealed class AssetLoad<T>(Task<T?> task) : IOperation where T : class
+{
+    public bool IsDone => task.IsCompleted;
+
+    /// <summary>Null until it is there, and when there is none.</summary>
+    public T? Asset => task.IsCompletedSuccessfully ? task.Result : null;
+}

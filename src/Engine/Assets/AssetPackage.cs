@@ -1,0 +1,66 @@
+using System.IO.Compression;
+using System.Text.Json;
+
+namespace Vellmarch.Engine.Assets;
+
+/// <summary>A set of assets that come together: a folder, or the same folder packed into one file.</summary>
+public sealed class AssetPackage : IDisposable
+{
+    public const string ManifestFile = "manifest.json";
+
+    private readonly string? folder;
+    private readonly ZipArchive? archive;
+    private readonly Lock reading = new();
+
+    private AssetPackage(string? folder, ZipArchive? archive, PackageManifest manifest) =>
+        (this.folder, this.archive, Manifest) = (folder, archive, manifest);
+
+    public PackageManifest Manifest { get; }
+
+    public string Name => Manifest.Name;
+
+    /// <summary>Opens a package; null, with a line in the log, when there is none or it is broken.</summary>
+    public static AssetPackage? Open(string path)
+    {
+        ZipArchive? archive = null;
+        try
+        {
+            if (Directory.Exists(path))
+                return new AssetPackage(path, null, Read(File.ReadAllBytes(Path.Combine(path, ManifestFile))));
+            archive = ZipFile.OpenRead(path);
+            ZipArchiveEntry entry = archive.GetEntry(ManifestFile) ?? throw new InvalidDataException("it has no manifest");
+            return new AssetPackage(null, archive, Read(ReadWhole(entry)));
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or JsonException or UnauthorizedAccessException)
+        {
+            archive?.Dispose();
+            Log.Error($"The package '{path}' cannot be opened: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <exception cref="IOException">The file is missing, or lies outside of the package.</exception>
+    public byte[] Read(PackedAsset asset)
+    {
+        if (archive != null)
+        {
+            ZipArchiveEntry entry = archive.GetEntry(asset.File) ?? throw new FileNotFoundException($"{asset.File} is missing");
+            lock (reading)
+                return ReadWhole(entry);
+        }
+        return File.ReadAllBytes(Folders.Below(folder!, asset.File) ?? throw new IOException($"{asset.File} leads out of the package"));
+    }
+
+    public void Dispose() => archive?.Dispose();
+
+    private static PackageManifest Read(byte[] manifest) =>
+        JsonSerializer.Deserialize<PackageManifest>(manifest, JsonSerializerOptions.Web) ?? throw new InvalidDataException("its manifest is empty");
+
+    private static byte[] ReadWhole(ZipArchiveEntry entry)
+    {
+        using Stream stream = entry.Open();
+        using MemoryStream memory = new((int)entry.Length);
+        stream.CopyTo(memory);
+        return memory.ToArray();
+    }
+}

@@ -1,0 +1,191 @@
+using System.Collections.Concurrent;
+
+namespace Vellmarch.Engine.Assets;
+
+/// <summary>
+/// Everything that can be loaded by its path: pictures, models, clips, sounds, texts. Paths mean the same whatever their
+/// case, and the ending can be left out. A missing asset is null, never an error.
+/// </summary>
+public static class AssetStore
+{
+    private static readonly ConcurrentDictionary<string, Place> Places = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly ConcurrentDictionary<(Type, Place), Kept> Loaded = new();
+    private static readonly ConcurrentDictionary<string, bool> Missed = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly Dictionary<Type, Reader> Readers = [];
+    private static readonly List<AssetPackage> Packages = [];
+
+    private sealed record Place(AssetPackage Package, PackedAsset Asset);
+
+    private sealed record Reader(string[] Endings, Func<AssetData, object?> Read, Func<string, object>? StandIn);
+
+    /// <summary>An asset that stays loaded until unused ones are let go, and is found again as long as somebody has it.</summary>
+    private sealed class Kept(object? asset)
+    {
+        private readonly WeakReference<object?> weak = new(asset);
+        private object? strong = asset;
+
+        public bool IsBroken { get; } = asset is null;
+
+        public object? Get()
+        {
+            if (strong is null && weak.TryGetTarget(out object? alive))
+                strong = alive;
+            return strong;
+        }
+
+        /// <returns>Whether somebody still has it.</returns>
+        public bool LetGo()
+        {
+            strong = null;
+            return weak.TryGetTarget(out _);
+        }
+    }
+
+    static AssetStore()
+    {
+        AddReader([".png", ".jpg", ".webp"], data => Texture.Decode(data.Path, data.Bytes), StandIns.Picture);
+        AddReader([".txt", ".json"], static data => new TextAsset(data.Path, data.Text));
+    }
+
+    /// <summary>Tells how a kind of asset is read. Readers run on other threads, too.</summary>
+    /// <param name="standIn">Makes something that shows plainly that the file is broken.</param>
+    public static void AddReader<T>(string[] endings, Func<AssetData, T?> read, Func<string, T>? standIn = null) where T : class =>
+        Readers[typeof(T)] = new Reader(endings, read, standIn);
+
+    // ---- Packages
+
+    public static IReadOnlyList<AssetPackage> Mounted => Packages;
+
+    public static AssetPackage? FindPackage(string name) =>
+        Packages.Find(package => package.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Adds a package's assets; its paths win over those of packages that were there before.</summary>
+    public static void Mount(AssetPackage package)
+    {
+        Packages.Add(package);
+        foreach (PackedAsset asset in package.Manifest.Assets)
+        {
+            Place place = new(package, asset);
+            Places[asset.Path] = place;
+            foreach (string alias in asset.Aliases)
+                Places[alias] = place;
+        }
+        Missed.Clear();
+    }
+
+    /// <summary>Adds all packages below a folder.</summary>
+    /// <returns>How many there were.</returns>
+    public static int MountAll(string folder)
+    {
+        int before = Packages.Count;
+        if (Directory.Exists(folder))
+        {
+            foreach (string manifest in Directory.EnumerateFiles(folder, AssetPackage.ManifestFile, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            {
+                if (AssetPackage.Open(Path.GetDirectoryName(manifest)!) is { } package)
+                    Mount(package);
+            }
+        }
+        return Packages.Count - before;
+    }
+
+    /// <summary>Takes a package's paths away; assets that somebody has stay alive.</summary>
+    public static void Unmount(AssetPackage package)
+    {
+        Packages.Remove(package);
+        foreach ((string path, Place place) in Places)
+        {
+            if (place.Package == package)
+                Places.TryRemove(path, out _);
+        }
+        package.Dispose();
+    }
+
+    // ---- Assets
+
+    public static bool Exists<T>(string path) where T : class => FindPlace(typeof(T), path) != null;
+
+    /// <summary>The paths of all assets below a folder, with their endings.</summary>
+    public static IEnumerable<string> PathsBelow(string folder) =>
+        Places.Keys.Where(path => path.StartsWith(folder, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The asset at a path, or null when there is none of that kind.</summary>
+    public static T? Load<T>(string? path) where T : class
+    {
+        if (string.IsNullOrEmpty(path))
+            return null;
+        if (FindPlace(typeof(T), path) is not { } place)
+        {
+            if (Missed.TryAdd(path, true))
+                Log.Info($"There is no {typeof(T).Name} '{path}'.");
+            return null;
+        }
+        var key = (typeof(T), place);
+        if (Loaded.TryGetValue(key, out Kept? kept) && (kept.IsBroken || kept.Get() != null))
+            return (T?)kept.Get();
+        T? asset = Read<T>(place);
+        Loaded[key] = new Kept(asset);
+        return asset;
+    }
+
+    /// <summary>The asset of a package by its name alone, or null.</summary>
+    public static T? LoadFrom<T>(string package, string? name) where T : class
+    {
+        if (string.IsNullOrEmpty(name) || FindPackage(package) is not { } found || !Readers.TryGetValue(typeof(T), out Reader? reader))
+            return null;
+        PackedAsset? asset = Array.Find(found.Manifest.Assets, asset =>
+            Path.GetFileNameWithoutExtension(asset.Path).Equals(name, StringComparison.OrdinalIgnoreCase)
+            && reader.Endings.Contains(Path.GetExtension(asset.Path), StringComparer.OrdinalIgnoreCase));
+        return Load<T>(asset?.Path);
+    }
+
+    /// <summary>The same on another thread; a routine can wait for it.</summary>
+    public static AssetLoad<T> LoadLater<T>(string path) where T : class => new(Task.Run(() => Load<T>(path)));
+
+    /// <summary>Lets go of everything that nobody else holds. The memory comes back when it is needed.</summary>
+    public static void ReleaseUnused()
+    {
+        foreach (((Type, Place) key, Kept kept) in Loaded)
+        {
+            if (!kept.LetGo() && !kept.IsBroken)
+                Loaded.TryRemove(key, out _);
+        }
+    }
+
+    /// <summary>Takes away all packages and everything loaded; for tests.</summary>
+    public static void Clear()
+    {
+        foreach (AssetPackage package in Packages)
+            package.Dispose();
+        Packages.Clear();
+        Places.Clear();
+        Loaded.Clear();
+        Missed.Clear();
+    }
+
+    private static T? Read<T>(Place place) where T : class
+    {
+        Reader reader = Readers[typeof(T)];
+        try
+        {
+            return (T?)reader.Read(new AssetData(place.Asset.Path, place.Package.Read(place.Asset))) ?? throw new InvalidDataException("it cannot be read");
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The asset '{place.Asset.Path}' of package '{place.Package.Name}' is broken: {error.Message}");
+            return (T?)reader.StandIn?.Invoke(place.Asset.Path);
+        }
+    }
+
+    private static Place? FindPlace(Type kind, string path)
+    {
+        if (!Readers.TryGetValue(kind, out Reader? reader))
+            throw new InvalidOperationException($"Nobody has told how a {kind.Name} is read.");
+        foreach (string ending in reader.Endings)
+        {
+            if (Places.TryGetValue(path.EndsWith(ending, StringComparison.OrdinalIgnoreCase) ? path : path + ending, out Place? place))
+                return place;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,33 @@
+using Vellmarch.Engine.Assets;
+
+namespace Vellmarch.Engine.Audio;
+
+/// <summary>The player's ears, and all that is heard at the moment.</summary>
+public static class Listener
+{
+    private static readonly List<AudioSource> Sources = [];
+
+    static Listener()
+    {
+        Loop.Add(FramePhase.Settle, Advance);
+        Loop.AddReset(Reset);
+        AssetStore.AddReader(Sound.Endings, Sound.Read);
+    }
+
+    /// <summary>How loud everything is that does not ignore it, from 0 to 1.</summary>
+    public static float Volume { get; set; } = 1;
+
+    public static IAudioDevice Device { get; set; } = new SilentDevice();
+
+    internal static void Add(AudioSource source) => Sources.Add(source);
+
+    internal static void Remove(AudioSource source) => Sources.Remove(source);
+
+    private static void Advance()
+    {
+        foreach (AudioSource source in Sources)
+            source.Advance();
+    }
+
+    private static void Reset() => Volume = 1;
+}

@@ -1,0 +1,64 @@
+using System.Buffers.Binary;
+using Vellmarch.Engine.Assets;
+
+namespace Vellmarch.Engine.Audio;
+
+/// <summary>A sound file: an effect, or a piece of music that is read while it plays.</summary>
+public sealed class Sound
+{
+    /// <summary>Longer ones are read while they play.</summary>
+    private const float LongestWhole = 12;
+
+    private Sound(string name, string ending, byte[] bytes, float length) =>
+        (Name, Ending, Bytes, Length) = (name, ending, bytes, length);
+
+    public static string[] Endings { get; } = [".wav", ".qoa"];
+
+    /// <summary>The path's last part, without its ending.</summary>
+    public string Name { get; }
+
+    /// <summary>In seconds.</summary>
+    public float Length { get; }
+
+    public bool IsLong => Length > LongestWhole;
+
+    internal string Ending { get; }
+
+    internal byte[] Bytes { get; }
+
+    /// <summary>Its copy in the sound device, kept by whoever plays.</summary>
+    internal object? Loaded { get; set; }
+
+    /// <summary>Reads a WAV or QOA file; null when it is neither.</summary>
+    public static Sound? Read(AssetData file)
+    {
+        ReadOnlySpan<byte> bytes = file.Bytes;
+        string ending = Path.GetExtension(file.Path).ToLowerInvariant();
+        float length = bytes.StartsWith("qoaf"u8) ? LengthOfQoa(bytes) : bytes.StartsWith("RIFF"u8) ? LengthOfWav(bytes) : 0;
+        return length > 0 ? new Sound(Path.GetFileNameWithoutExtension(file.Path), ending, file.Bytes, length) : null;
+    }
+
+    /// <summary>The head tells the samples of a channel, the first frame their number a second.</summary>
+    private static float LengthOfQoa(ReadOnlySpan<byte> bytes)
+    {
+        if (bytes.Length < 16)
+            return 0;
+        uint samples = BinaryPrimitives.ReadUInt32BigEndian(bytes[4..]), rate = BinaryPrimitives.ReadUInt32BigEndian(bytes[8..]) & 0xffffff;
+        return rate == 0 ? 0 : samples / (float)rate;
+    }
+
+    private static float LengthOfWav(ReadOnlySpan<byte> bytes)
+    {
+        uint bytesPerSecond = 0;
+        for (int at = 12; at + 8 <= bytes.Length;)
+        {
+            uint size = BinaryPrimitives.ReadUInt32LittleEndian(bytes[(at + 4)..]);
+            if (bytes[at..].StartsWith("fmt "u8) && at + 24 <= bytes.Length)
+                bytesPerSecond = BinaryPrimitives.ReadUInt32LittleEndian(bytes[(at + 16)..]);
+            if (bytes[at..].StartsWith("data"u8))
+                return bytesPerSecond == 0 ? 0 : Math.Min(size, (uint)(bytes.Length - at - 8)) / (float)bytesPerSecond;
+            at += 8 + (int)Math.Min(size + (size & 1), int.MaxValue - at - 8);
+        }
+        return 0;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Vellmarch.Engine;
+
+/// <summary>What the game can ask of the program around it. Without a window it answers as best it can.</summary>
+public static class Host
+{
+    private static bool hasFocus = true;
+
+    /// <summary>Called when the player turns to another program (false) or comes back (true).</summary>
+    public static event Action<bool>? FocusChanged;
+
+    /// <summary>Whether the player is with us; told by the window.</summary>
+    public static bool HasFocus
+    {
+        get => hasFocus;
+        set
+        {
+            if (hasFocus == value)
+                return;
+            hasFocus = value;
+            FocusChanged?.Invoke(value);
+        }
+    }
+
+    /// <summary>Pictures a second at the most.</summary>
+    public static int FrameRate { get; set; } = 60;
+
+    /// <summary>Shows a page of the web outside of the game; false when the machine cannot.</summary>
+    public static Func<string, bool> OpenAddress { get; set; } = static _ => false;
+
+    internal static void Reset()
+    {
+        FocusChanged = null;
+        hasFocus = true;
+        FrameRate = 60;
+        OpenAddress = static _ => false;
+    }
+}

@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Vellmarch.Engine.Platform;
+
+/// <summary>A screen that nobody sees, for pictures and tests on machines without one.</summary>
+public sealed partial class VirtualScreen : IDisposable
+{
+    private readonly Process server;
+
+    private VirtualScreen(Process server) => this.server = server;
+
+    /// <summary>Whether a window can be opened as things are.</summary>
+    public static bool HasRealScreen => !OperatingSystem.IsLinux()
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+
+    /// <summary>Starts a virtual screen and makes it the one for new windows; null when Xvfb is not installed.</summary>
+    public static VirtualScreen? Start(int width, int height)
+    {
+        string? program = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
+            .Select(folder => Path.Combine(folder, "Xvfb")).FirstOrDefault(File.Exists);
+        if (program is null)
+            return null;
+        // It chooses a free number itself and writes it to its standard output.
+        ProcessStartInfo start = new(program, ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp"])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        Process? server = Process.Start(start);
+        server?.BeginErrorReadLine();
+        if (server?.StandardOutput.ReadLine() is not { Length: > 0 } number)
+        {
+            server?.Dispose();
+            return null;
+        }
+        string display = ":" + number.Trim();
+        Environment.SetEnvironmentVariable("DISPLAY", display);
+        // The window library reads the process's own variables, which the runtime leaves alone.
+        SetVariable("DISPLAY", display, 1);
+        return new VirtualScreen(server);
+    }
+
+    public void Dispose()
+    {
+        if (!server.HasExited)
+            server.Kill();
+        server.WaitForExit();
+        server.Dispose();
+    }
+
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetVariable(string name, string value, int overwrite);
+}

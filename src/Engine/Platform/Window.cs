@@ -1,0 +1,117 @@
+using System.Diagnostics;
+using Raylib_cs;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Platform.Graphics;
+
+namespace Vellmarch.Engine.Platform;
+
+/// <summary>What lies in a picture, from the back to the front.</summary>
+public enum PictureLayer
+{
+    World,
+    Interface,
+}
+
+/// <summary>The native window: it runs the loop, shows what is drawn, and tells the engine what the player does.</summary>
+public sealed class Window : IDisposable
+{
+    /// <summary>A longer hiccup of the machine only makes the game wait.</summary>
+    private const float LongestFrame = 0.1f;
+
+    private static readonly Action?[] Painters = new Action?[Enum.GetValues<PictureLayer>().Length];
+
+    private readonly WindowInput input = new();
+
+    /// <exception cref="InvalidOperationException">The machine has no screen, or no usable graphics.</exception>
+    public Window(string title, int width, int height, bool hidden = false)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow
+            | (hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("No window can be opened: there is no screen, or its graphics are too old (OpenGL 3.3 is needed).");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(640, 360);
+        Clock.LongestFrame = LongestFrame;
+        Loop.Draw = DrawPicture;
+        Host.OpenAddress = SystemBrowser.Open;
+        Keys.Clipboard = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
+        FitScreen();
+    }
+
+    /// <summary>Sets who draws a layer of each picture.</summary>
+    public static void SetPainter(PictureLayer layer, Action paint) => Painters[(int)layer] = paint;
+
+    /// <summary>Shows a picture file's content as the window's sign in the task bar.</summary>
+    public void SetIcon(Texture picture)
+    {
+        unsafe
+        {
+            fixed (byte* pixels = picture.Pixels)
+            {
+                Raylib.SetWindowIcon(new Image
+                {
+                    Data = pixels, Width = picture.Width, Height = picture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+                });
+            }
+        }
+    }
+
+    /// <summary>Runs the game until the player or the game itself ends it.</summary>
+    public void Run()
+    {
+        long last = Stopwatch.GetTimestamp();
+        while (!Loop.QuitAsked)
+        {
+            if (Raylib.WindowShouldClose())
+                Loop.Quit();
+            Raylib.SetTargetFPS(Host.FrameRate);
+            FitScreen();
+            Host.HasFocus = Raylib.IsWindowFocused();
+            input.Tell();
+            if (WindowInput.WantsFullScreen())
+                Raylib.ToggleBorderlessWindowed();
+            long now = Stopwatch.GetTimestamp();
+            Loop.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+        }
+    }
+
+    /// <summary>Moves the game on by a time of its own, as a picture or a test needs it.</summary>
+    public void Step(float seconds)
+    {
+        FitScreen();
+        Loop.Step(seconds);
+    }
+
+    /// <summary>Saves what the window shows now.</summary>
+    public void Save(string file)
+    {
+        Image picture = Raylib.LoadImageFromScreen();
+        string folder = Path.GetDirectoryName(Path.GetFullPath(file))!;
+        Directory.CreateDirectory(folder);
+        bool saved = Raylib.ExportImage(picture, file);
+        Raylib.UnloadImage(picture);
+        if (!saved)
+            throw new IOException($"The picture could not be saved as '{file}'.");
+    }
+
+    public void Dispose()
+    {
+        Loop.Draw = null;
+        Raylib.CloseWindow();
+    }
+
+    private static void FitScreen() => Interface.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    private static void DrawPicture()
+    {
+        Gpu.ReleaseForgotten();
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        foreach (Action? paint in Painters)
+            paint?.Invoke();
+        Raylib.EndDrawing();
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Raylib_cs;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Engine.Platform;
+
+/// <summary>Hands what mouse and keyboard do to the engine, which numbers its keys as the window library does.</summary>
+internal sealed class WindowInput
+{
+    private static readonly (MouseButton Native, PointerButton Ours)[] Buttons =
+    [
+        (MouseButton.Left, PointerButton.Main), (MouseButton.Right, PointerButton.Second), (MouseButton.Middle, PointerButton.Middle),
+    ];
+
+    private readonly List<int> held = [];
+    private Vector2 place = new(float.NaN);
+
+    public static bool WantsFullScreen() =>
+        Raylib.IsKeyPressed(KeyboardKey.F11)
+        || (Raylib.IsKeyPressed(KeyboardKey.Enter) && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt)));
+
+    public void Tell()
+    {
+        TellMouse();
+        TellKeys();
+    }
+
+    private void TellMouse()
+    {
+        Vector2 now = Raylib.GetMousePosition() * Interface.Screen.PixelWidth / Math.Max(1, Raylib.GetScreenWidth());
+        if (now != place)
+        {
+            place = now;
+            Pointer.MoveTo(Interface.Screen.ToUnits(now));
+        }
+        foreach ((MouseButton native, PointerButton ours) in Buttons)
+        {
+            if (Raylib.IsMouseButtonPressed(native))
+                Pointer.Press(ours);
+            if (Raylib.IsMouseButtonReleased(native))
+                Pointer.Release(ours);
+        }
+        float turns = Raylib.GetMouseWheelMove();
+        if (turns != 0)
+            Pointer.Wheel(turns);
+    }
+
+    private void TellKeys()
+    {
+        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+        {
+            held.Add(key);
+            Keys.Press((Key)key);
+        }
+        for (int i = held.Count - 1; i >= 0; i--)
+        {
+            if (Raylib.IsKeyPressedRepeat((KeyboardKey)held[i]))
+                Keys.Press((Key)held[i]);
+            if (Raylib.IsKeyDown((KeyboardKey)held[i]))
+                continue;
+            Keys.Release((Key)held[i]);
+            held.RemoveAt(i);
+        }
+        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            Keys.Type(char.ConvertFromUtf32(letter));
+    }
+}

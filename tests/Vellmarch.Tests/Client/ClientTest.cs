@@ -1,0 +1,57 @@
+using System.Collections;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Net;
+using Vellmarch.Shared.Wire;
+using Vellmarch.Tests.Engine;
+
+namespace Vellmarch.Tests.Client;
+
+/// <summary>Tests of the client have a player's folder of their own and begin as a fresh start of the program does.</summary>
+public abstract class ClientTest : EngineTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
+
+    protected ClientTest()
+    {
+        Folders.Data = folder;
+        WireKeys.Current = WireKeys.Make();
+        SystemConfig.LoadFromURL = false;
+        Restart();
+    }
+
+    public override void Dispose()
+    {
+        Transfer.Route(null);
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Forgets everything that is not written down.</summary>
+    protected static void Restart()
+    {
+        Loop.Reset();
+        SystemConfig.Reset();
+        ServerUtil.RemoveAllSessions();
+        ClientFlag.ClearCache();
+        LanguageLoader.Restart();
+        ClientData.Restart();
+    }
+
+    /// <summary>Milliseconds for which the clock waits, each frame, for what is on the wire.</summary>
+    protected int Patience { get; set; } = 100;
+
+    /// <summary>Runs a routine to its end.</summary>
+    protected void Finish(IEnumerator steps, float seconds = 300)
+    {
+        Routine routine = CoroutineHub.GetInstance().StartRoutine(steps);
+        for (float passed = 0; !routine.IsDone; passed += 0.1f)
+        {
+            Assert.True(passed < seconds, "The routine does not end.");
+            SpinWait.SpinUntil(() => Transfer.Running == 0, Patience);
+            Loop.Step(0.1f);
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using System.IO.Compression;
+using System.Text.Json;
+using SkiaSharp;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
+
+namespace Vellmarch.Tests.Engine.Assets;
+
+public sealed class AssetStoreTests : EngineTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("packages").FullName;
+
+    public override void Dispose()
+    {
+        AssetStore.Clear();
+        Directory.Delete(folder, recursive: true);
+        base.Dispose();
+    }
+
+    private string WritePackage(string name, params (string Path, byte[] Bytes)[] assets)
+    {
+        string place = Path.Combine(folder, name);
+        Directory.CreateDirectory(place);
+        PackedAsset[] packed = [.. assets.Select((asset, i) => new PackedAsset { Path = asset.Path, File = $"{i}.bin", Size = asset.Bytes.Length })];
+        for (int i = 0; i < assets.Length; i++)
+            File.WriteAllBytes(Path.Combine(place, packed[i].File), assets[i].Bytes);
+        WriteManifest(place, new PackageManifest { Name = name, Assets = packed });
+        return place;
+    }
+
+    private static void WriteManifest(string place, PackageManifest manifest) =>
+        File.WriteAllText(Path.Combine(place, AssetPackage.ManifestFile), JsonSerializer.Serialize(manifest));
+
+    private static byte[] Picture(int size)
+    {
+        using SKBitmap bitmap = new(size, size);
+        return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    }
+
+    [Fact]
+    public void Assets_are_found_whatever_the_case_of_their_path_and_missing_ones_are_nothing()
+    {
+        WritePackage("ui/icons", ("UI/Icons/Sword.png", Picture(3)), ("StaticData/Unit.txt", "rows"u8.ToArray()));
+        Assert.Null(AssetStore.Load<Texture>("ui/icons/sword"));
+        Assert.Equal(1, AssetStore.MountAll(folder));
+
+        Texture sword = AssetStore.Load<Texture>("ui/icons/sword")!;
+        Assert.Equal(3, sword.Width);
+        Assert.Same(sword, AssetStore.Load<Texture>("UI/ICONS/SWORD.PNG"));
+        Assert.Equal("rows", AssetStore.Load<TextAsset>("StaticData/Unit")!.Text);
+        Assert.Null(AssetStore.Load<TextAsset>("UI/Icons/Sword"));
+        Assert.Empty(Complaints);
+
+        AssetStore.ReleaseUnused();
+        Assert.Same(sword, AssetStore.Load<Texture>("UI/Icons/Sword"));
+    }
+
+    [Fact]
+    public void A_packed_package_is_the_same_as_its_folder_and_later_ones_win()
+    {
+        AssetStore.Mount(AssetPackage.Open(WritePackage("first", ("a.txt", "old"u8.ToArray()), ("b.txt", "kept"u8.ToArray())))!);
+        string zip = Path.Combine(folder, "second.zip");
+        ZipFile.CreateFromDirectory(WritePackage("second", ("a.txt", "new"u8.ToArray())), zip);
+        AssetStore.Mount(AssetPackage.Open(zip)!);
+        AssetLoad<TextAsset> later = AssetStore.LoadLater<TextAsset>("a");
+        SpinWait.SpinUntil(() => later.IsDone, 5000);
+        Assert.Equal(("new", "kept"), (later.Asset!.Text, AssetStore.Load<TextAsset>("b")!.Text));
+    }
+
+    [Fact]
+    public void Broken_files_are_named_and_seen_and_paths_stay_in_their_package()
+    {
+        string place = WritePackage("bad", ("broken.png", "no picture"u8.ToArray()));
+        File.WriteAllText(Path.Combine(folder, "secret.txt"), "secret");
+        WriteManifest(place, new PackageManifest
+        {
+            Name = "bad",
+            Assets = [new() { Path = "broken.png", File = "0.bin" }, new() { Path = "out.txt", File = "../secret.txt" }],
+        });
+        AssetStore.MountAll(folder);
+        Assert.NotNull(AssetStore.Load<Texture>("broken"));
+        Assert.Null(AssetStore.Load<TextAsset>("out"));
+        Assert.Contains(Complaints, line => line.Contains("broken.png"));
+
+        File.WriteAllText(Path.Combine(place, AssetPackage.ManifestFile), "{");
+        Assert.Null(AssetPackage.Open(place));
+        Assert.Null(AssetPackage.Open(Path.Combine(folder, "nowhere")));
+    }
+}
