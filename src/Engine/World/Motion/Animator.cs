@@ -158,6 +158,16 @@ public sealed class Animator : Component
         pose.CopyFrom(current);
     }
 
+    /// <summary>Sets a posture to that of some seconds ago, if the running clip had begun by then.</summary>
+    internal bool ApplyAgo(float seconds, Skeleton skeleton, Pose pose)
+    {
+        if (State is null || fade < fadeLength || State.Time < seconds * State.Speed)
+            return false;
+        State.Joints ??= State.Clip.JointsOn(skeleton);
+        State.Clip.Apply(State.Time - seconds * State.Speed, State.Joints, pose);
+        return true;
+    }
+
     /// <summary>The skeleton is another one, so its joints have to be found again.</summary>
     internal void Rigged()
     {

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Vellmarch.Engine.World;
 
 /// <summary>What a clip does with one joint, as differences from its rest; null leaves that as it is.</summary>
-public sealed record ClipTrack(string Joint, Keys<Quaternion>? Turn, Keys<Vector3>? Shift, Keys<Vector3>? Stretch);
+public sealed record JointTrack(string Joint, Track<Quaternion>? Turn, Track<Vector3>? Shift, Track<Vector3>? Stretch);
 
 /// <summary>Something that a clip says at a moment: that a blow lands, or that the face changes.</summary>
 public readonly record struct ClipMark(float Time, string Name);
 
 /// <summary>A movement over time. It finds the joints by name and so fits every skeleton that has them.</summary>
-public sealed class Clip(string name, float length, IReadOnlyList<ClipTrack> tracks)
+public sealed class Clip(string name, float length, IReadOnlyList<JointTrack> tracks)
 {
     public string Name => name;
 
@@ -55,7 +55,7 @@ public sealed class Clip(string name, float length, IReadOnlyList<ClipTrack> tra
         {
             if (joints[i] < 0)
                 continue;
-            ClipTrack track = tracks[i];
+            JointTrack track = tracks[i];
             ref JointPose joint = ref pose[joints[i]];
             if (track.Turn != null)
                 joint.Turn = track.Turn.At(time);

@@ -30,15 +30,15 @@ public static class ClipReader
     private static Clip Read(Animation animation, GltfSpace space)
     {
         JsonNode? extras = animation.Extras;
-        List<ClipTrack> tracks = [];
+        List<JointTrack> tracks = [];
         foreach (Node node in animation.Channels.Select(channel => channel.TargetNode).Where(node => node != null).Distinct())
         {
             (Vector3 scale, Quaternion turn, Vector3 place) =
                 (node.LocalTransform.Scale, Quaternion.Inverse(node.LocalTransform.Rotation), node.LocalTransform.Translation);
-            tracks.Add(new ClipTrack(node.Name ?? "",
-                Read(animation.FindRotationChannel(node)?.GetRotationSampler(), value => space.Turn(turn * value), Keys.Of),
-                Read(animation.FindTranslationChannel(node)?.GetTranslationSampler(), value => space.Place(value - place), Keys.Of),
-                Read(animation.FindScaleChannel(node)?.GetScaleSampler(), value => value / scale, Keys.Of)));
+            tracks.Add(new JointTrack(node.Name ?? "",
+                Read(animation.FindRotationChannel(node)?.GetRotationSampler(), value => space.Turn(turn * value), Track.Of),
+                Read(animation.FindTranslationChannel(node)?.GetTranslationSampler(), value => space.Place(value - place), Track.Of),
+                Read(animation.FindScaleChannel(node)?.GetScaleSampler(), value => value / scale, Track.Of)));
         }
         return new Clip(animation.Name ?? "", GltfSpace.Number(extras, "length") ?? animation.Duration, tracks)
         {
@@ -48,7 +48,7 @@ public static class ClipReader
         };
     }
 
-    private static Keys<T>? Read<T>(IAnimationSampler<T>? sampler, Func<T, T> turn, Func<float[], T[], Keys<T>> make)
+    private static Track<T>? Read<T>(IAnimationSampler<T>? sampler, Func<T, T> turn, Func<float[], T[], Track<T>> make)
     {
         if (sampler is null)
             return null;

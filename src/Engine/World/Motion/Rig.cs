@@ -13,6 +13,7 @@ public sealed class Rig : Component
     private Matrix4x4[] places = [];
     private Matrix4x4 carried = Matrix4x4.Identity;
     private Skeleton? skeleton;
+    private Pose? earlier;
     private SceneObject? seat;
     private int seatJoint = -1, solved = -1;
 
@@ -25,6 +26,7 @@ public sealed class Rig : Component
             skeleton = value;
             places = new Matrix4x4[value?.Count ?? 0];
             Pose = new Pose(places.Length);
+            earlier = null;
             Object.Get<Animator>()?.Rigged();
             Refresh();
         }
@@ -85,6 +87,23 @@ public sealed class Rig : Component
         seat = place;
         seatJoint = place is null ? -1 : skeleton?.Find(joint) ?? -1;
         Refresh();
+    }
+
+    /// <summary>
+    /// Where an anchor was in the world some seconds ago, as far as the running clip tells; null if none runs or it had not
+    /// begun.
+    /// </summary>
+    internal Matrix4x4? PlaceAgo(SceneObject anchor, float seconds)
+    {
+        int index = anchors.FindIndex(known => known.Thing == anchor);
+        if (index < 0 || skeleton is null || Object.Get<Animator>() is not { IsPlaying: true } animator)
+            return null;
+        earlier ??= new Pose(skeleton.Count);
+        if (!animator.ApplyAgo(seconds, skeleton, earlier))
+            return null;
+        Span<Matrix4x4> then = stackalloc Matrix4x4[skeleton.Count];
+        skeleton.Solve(earlier, then);
+        return then[anchors[index].Joint] * Carried * Object.World;
     }
 
     /// <summary>Works the joints out anew although this frame's were known.</summary>

@@ -90,6 +90,9 @@ public sealed class Camera : Component
         (pixel.X / Whole.X - Viewport.X) / Viewport.Width,
         (1 - pixel.Y / Whole.Y - Viewport.Y) / Viewport.Height);
 
+    /// <summary>Whether a pixel lies in the part that it fills.</summary>
+    public bool Contains(Vector2 pixel) => ToPicture(pixel) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+
     public bool SeesLayer(int layer) => (Layers >> layer & 1) != 0;
 
     protected override void OnEnabled() => Join();

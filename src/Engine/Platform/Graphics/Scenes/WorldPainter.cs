@@ -8,6 +8,8 @@ public sealed class WorldPainter : IDisposable
     private readonly Dictionary<Camera, CameraScene> scenes = [];
     private readonly ModelPainter models = new();
     private readonly LandPainter lands = new();
+    private readonly MarkPainter marks = new();
+    private readonly SparkPainter sparks = new();
     private readonly GpuProgram finish = new("screen.vert", "finish.frag");
 
     /// <summary>Draws every camera into its texture or into the window; the interface comes on top.</summary>
@@ -40,6 +42,8 @@ public sealed class WorldPainter : IDisposable
             scene.Dispose();
         models.Dispose();
         lands.Dispose();
+        marks.Dispose();
+        sparks.Dispose();
         finish.Dispose();
     }
 
@@ -59,7 +63,10 @@ public sealed class WorldPainter : IDisposable
         lands.Draw(scene, quality.Plain);
         if (scene.Camera.Background is null)
             lands.DrawSky(scene);
+        sparks.Collect(scene, marks);
+        marks.Draw(scene);
         models.DrawSeeThrough(scene);
+        sparks.Draw(scene);
         scene.End(finish);
     }
 }

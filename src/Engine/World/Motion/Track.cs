@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellmarch.Engine.World;
 
 /// <summary>A value that moves from key to key.</summary>
-public sealed class Keys<T>(float[] times, T[] values, Func<T, T, float, T> mix)
+public sealed class Track<T>(float[] times, T[] values, Func<T, T, float, T> mix)
 {
     public int Count => times.Length;
 
@@ -21,9 +21,9 @@ public sealed class Keys<T>(float[] times, T[] values, Func<T, T, float, T> mix)
     }
 }
 
-public static class Keys
+public static class Track
 {
-    public static Keys<Quaternion> Of(float[] times, Quaternion[] values) => new(times, values, Quaternion.Lerp);
+    public static Track<Quaternion> Of(float[] times, Quaternion[] values) => new(times, values, Quaternion.Lerp);
 
-    public static Keys<Vector3> Of(float[] times, Vector3[] values) => new(times, values, Vector3.Lerp);
+    public static Track<Vector3> Of(float[] times, Vector3[] values) => new(times, values, Vector3.Lerp);
 }

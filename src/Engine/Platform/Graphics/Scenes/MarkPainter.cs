@@ -1,0 +1,81 @@
+using System.Numerics;
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Engine.Platform.Graphics.Scenes;
+
+/// <summary>Draws the signs that lie on the ground, under the models: zones, rings, ways and the circles of effects.</summary>
+internal sealed class MarkPainter : IDisposable
+{
+    /// <summary>Pulls signs towards the viewer, so that uneven ground does not swallow them.</summary>
+    private const float Nearer = 0.07f;
+
+    private readonly GpuProgram program = new("quad.vert", "mark.frag");
+    private readonly QuadStream quads = new();
+
+    public void Draw(CameraScene scene)
+    {
+        Camera camera = scene.Camera;
+        foreach (CellOverlay overlay in Shown<CellOverlay>.All.Where(overlay => camera.SeesLayer(overlay.Object.Layer)))
+            Add(overlay);
+        foreach (GroundMark mark in Shown<GroundMark>.All.Where(mark => camera.SeesLayer(mark.Object.Layer)))
+            Lay(mark.Shape, mark.Object.Position + new Vector3(0, GroundMark.Lift, 0), mark.Size * mark.Object.World.GetScale(), mark.Color, mark.Object.Forward);
+        foreach (PathArrow arrow in Shown<PathArrow>.All.Where(arrow => camera.SeesLayer(arrow.Object.Layer)))
+            Add(arrow);
+
+        Gpu.SetBlend(Blend.Premultiplied);
+        Gpu.SetDepth(test: true, write: false);
+        program.Use().Set("camera", scene.Lens.Matrix).Set("nearer", -scene.Lens.Forward * Nearer).Set("time", Clock.Time);
+        quads.Flush();
+        Gpu.SetDepth(test: true, write: true);
+        Gpu.SetBlend(Blend.None);
+    }
+
+    /// <summary>Lays a square flat onto the ground.</summary>
+    public void Lay(MarkShape shape, Vector3 middle, float size, Color color, Vector3 forward, int detail = 0)
+    {
+        Vector3 ahead = forward with { Y = 0 };
+        ahead = (ahead.LengthSquared() > 1e-6f ? Vector3.Normalize(ahead) : Vector3.UnitZ) * (size / 2);
+        Vector3 right = new(ahead.Z, 0, -ahead.X);
+        Bytes4 dye = Bytes4.From(color), extra = new((byte)shape, (byte)detail, 0, 0);
+        quads.Add(new(middle - right - ahead, new(0, 0), dye, extra), new(middle + right - ahead, new(1, 0), dye, extra),
+            new(middle + right + ahead, new(1, 1), dye, extra), new(middle - right + ahead, new(0, 1), dye, extra));
+    }
+
+    public void Dispose()
+    {
+        program.Dispose();
+        quads.Dispose();
+    }
+
+    private void Add(CellOverlay overlay)
+    {
+        SceneObject thing = overlay.Object;
+        for (int x = 0; x < overlay.Width; x++)
+        {
+            for (int z = 0; z < overlay.Depth; z++)
+            {
+                int style = overlay[x, z];
+                if (style == 0 || style > overlay.Styles.Count)
+                    continue;
+                Vector3 middle = thing.ToWorld(new Vector3(x, overlay.Heights[x * overlay.Depth + z] + GroundMark.Lift, z));
+                (Color color, bool running) = overlay.Styles[style - 1];
+                Lay(running ? MarkShape.RunningCell : MarkShape.Cell, middle, 1, color, Vector3.UnitZ, overlay.Rim(x, z));
+            }
+        }
+    }
+
+    private void Add(PathArrow arrow)
+    {
+        Bytes4 dye = Bytes4.From(arrow.Color), extra = new((byte)MarkShape.Path, 0, 0, 0);
+        Matrix4x4 world = arrow.Object.World;
+        PathArrow.Rung? before = null;
+        foreach (PathArrow.Rung rung in arrow.Rungs())
+        {
+            PathArrow.Rung now = rung with { Left = Vector3.Transform(rung.Left, world), Right = Vector3.Transform(rung.Right, world) };
+            if (before is { } last)
+                quads.Add(new(last.Left, new(last.Along, 0), dye, extra), new(now.Left, new(now.Along, 0), dye, extra),
+                    new(now.Right, new(now.Along, 1), dye, extra), new(last.Right, new(last.Along, 1), dye, extra));
+            before = now;
+        }
+    }
+}

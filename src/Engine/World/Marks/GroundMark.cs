@@ -1,0 +1,44 @@
+namespace Vellmarch.Engine.World;
+
+/// <summary>Flat signs that can lie on the ground; mark.frag draws them and knows their numbers.</summary>
+public enum MarkShape : byte
+{
+    /// <summary>A cell of a zone, with a rim where the zone ends.</summary>
+    Cell,
+
+    /// <summary>The same with stripes running over it, for what is about to happen.</summary>
+    RunningCell,
+
+    /// <summary>Four corners around something that is chosen.</summary>
+    Frame,
+
+    /// <summary>A ring around somebody's feet, with a small arrow where they look.</summary>
+    Ring,
+
+    /// <summary>A piece of a way, with light running towards the goal.</summary>
+    Path,
+
+    /// <summary>Two rings with turning signs between them.</summary>
+    Circle,
+
+    /// <summary>A soft dark spot, as a shadow for what floats or stands where no sun shines.</summary>
+    Spot,
+}
+
+/// <summary>Lays a sign flat onto the ground at its object's place, turned as the object is.</summary>
+public sealed class GroundMark : Component
+{
+    /// <summary>How far signs lie above the ground, so that it does not swallow them.</summary>
+    internal const float Lift = 0.03f;
+
+    public MarkShape Shape { get; set; } = MarkShape.Ring;
+
+    /// <summary>Edge of the square that it fills.</summary>
+    public float Size { get; set; } = 0.86f;
+
+    public Color Color { get; set; } = Color.White;
+
+    protected override void OnEnabled() => Shown<GroundMark>.Set(this, true);
+
+    protected override void OnDisabled() => Shown<GroundMark>.Set(this, false);
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Engine.World;
+
+/// <summary>
+/// Keeps a widget over a place in the world as a camera sees it. It is moved when everything else in the frame has come to
+/// rest, so it never trails behind.
+/// </summary>
+public sealed class WorldAnchor : Component
+{
+    static WorldAnchor() => Loop.Add(FramePhase.Settle, static () =>
+    {
+        foreach (WorldAnchor anchor in Shown<WorldAnchor>.All)
+            anchor.Follow();
+    });
+
+    /// <summary>What it stays over; without it <see cref="Place"/> counts from the origin of the world.</summary>
+    public SceneObject? Target { get; set; }
+
+    /// <summary>In the world, from the target's place.</summary>
+    public Vector3 Place { get; set; }
+
+    /// <summary>In the interface, from where the place appears.</summary>
+    public Vector2 Aside { get; set; }
+
+    /// <summary>Null takes the first camera that draws into the window.</summary>
+    public Camera? Camera { get; set; }
+
+    /// <summary>Whether the place lies before the camera right now.</summary>
+    public bool IsAhead { get; private set; }
+
+    /// <summary>Where a place in the world appears in the interface.</summary>
+    public static Vector2 ToInterface(Camera camera, Vector3 place)
+    {
+        Vector3 pixel = camera.ToScreen(place);
+        return Screen.ToUnits(new Vector2(pixel.X, pixel.Y));
+    }
+
+    protected override void OnEnabled()
+    {
+        Shown<WorldAnchor>.Set(this, true);
+        Follow();
+    }
+
+    protected override void OnDisabled() => Shown<WorldAnchor>.Set(this, false);
+
+    private void Follow()
+    {
+        if ((Camera ?? Camera.All.FirstOrDefault(static camera => camera.Target is null)) is not { } camera || !camera)
+            return;
+        Vector3 place = Target ? Target.Position + Place : Place;
+        IsAhead = camera.ToScreen(place).Z > 0;
+        if (IsAhead)
+            Object.Position = new Vector3(ToInterface(camera, place) + Aside, Object.Position.Z);
+    }
+}
