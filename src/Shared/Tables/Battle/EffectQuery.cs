@@ -52,6 +52,19 @@ public readonly struct EffectQuery
 
     public bool IsEmpty => First is null;
 
+    /// <summary>The odds of all effects that work in a kind of battle, added up.</summary>
+    public int SumOfOdds(GameMode mode)
+    {
+        var sum = 0;
+        foreach (var effect in this)
+        {
+            if (effect.isAvailableMode(mode))
+                sum += effect.occurrence;
+        }
+
+        return sum;
+    }
+
     public Enumerator GetEnumerator() => new(this);
 
     private bool Matches(Effect effect)

@@ -1,0 +1,114 @@
+using System.Globalization;
+
+namespace Vellmarch.Shared.Tables.Battle;
+
+/// <summary>The numbers behind the derived stats, heals and defence, with the values that StaticData/RuleConfig.txt may change.</summary>
+public sealed class RuleConstants
+{
+    public RuleConstants(IReadOnlyDictionary<string, string>? config = null)
+    {
+        C_matk = Read(nameof(C_matk), 0.75f);
+        C_matkBonus = Read(nameof(C_matkBonus), 2);
+        C_mdefBounus = Read(nameof(C_mdefBounus), 3);
+        C_mdef = Read(nameof(C_mdef), 0.5f);
+        C_healBounus = Read(nameof(C_healBounus), 1.6f);
+        C_heal = Read(nameof(C_heal), 0.7f);
+        C_recover = Read(nameof(C_recover), 60);
+        C_recDefBonus = Read(nameof(C_recDefBonus), 1);
+        C_MaxDefRate = Read(nameof(C_MaxDefRate), 0.9f);
+        reduceDmg_gate_1 = Read(nameof(reduceDmg_gate_1), 364);
+        reduceDmg_gate_2 = Read(nameof(reduceDmg_gate_2), 390);
+        reduceDmg_gate_3 = Read(nameof(reduceDmg_gate_3), 416);
+        reduceDmg_rate_1 = Read(nameof(reduceDmg_rate_1), 0.0008f);
+        reduceDmg_rate_2 = Read(nameof(reduceDmg_rate_2), 0.0005f);
+        reduceDmg_rate_3 = Read(nameof(reduceDmg_rate_3), 0.0003f);
+        reduceDmg_rate_4 = Read(nameof(reduceDmg_rate_4), 0.0001f);
+        recoverRate = Read(nameof(recoverRate), 700);
+        healRate = Read(nameof(healRate), 0.5f);
+
+        // A key that is not there keeps the usual value; a text that is no number counts as 0.
+        float Read(string key, float usual)
+        {
+            if (config is null || !config.TryGetValue(key, out var text))
+                return usual;
+            return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
+        }
+    }
+
+    public float C_matk { get; }
+
+    public float C_matkBonus { get; }
+
+    public float C_mdefBounus { get; }
+
+    public float C_mdef { get; }
+
+    public float C_healBounus { get; }
+
+    public float C_heal { get; }
+
+    public float C_recover { get; }
+
+    public float C_recDefBonus { get; }
+
+    /// <summary>The largest share of a blow that defence can take away.</summary>
+    public float C_MaxDefRate { get; }
+
+    // Defence counts in bands: the gates are their widths, the rates what one point in them takes away.
+    public float reduceDmg_gate_1 { get; }
+
+    public float reduceDmg_gate_2 { get; }
+
+    public float reduceDmg_gate_3 { get; }
+
+    public float reduceDmg_rate_1 { get; }
+
+    public float reduceDmg_rate_2 { get; }
+
+    public float reduceDmg_rate_3 { get; }
+
+    public float reduceDmg_rate_4 { get; }
+
+    public float recoverRate { get; }
+
+    public float healRate { get; }
+
+    /// <summary>The share of damage that a defence value takes away; below 0 for a negative defence.</summary>
+    public float GetDefRate(int defence)
+    {
+        var rate = 0f;
+        float rest = defence;
+        if (rest <= reduceDmg_gate_1)
+            return AtMost(reduceDmg_rate_1 * rest);
+
+        rate += reduceDmg_gate_1 * reduceDmg_rate_1;
+        rest -= reduceDmg_gate_1;
+        if (rest <= reduceDmg_gate_2)
+            return AtMost(rate + rest * reduceDmg_rate_2);
+
+        rate += reduceDmg_gate_2 * reduceDmg_rate_2;
+        rest -= reduceDmg_gate_2;
+        if (rest <= reduceDmg_gate_3)
+            return AtMost(rate + rest * reduceDmg_rate_3);
+
+        rate += reduceDmg_gate_3 * reduceDmg_rate_3;
+        rest -= reduceDmg_gate_3;
+        return AtMost(rate + rest * reduceDmg_rate_4);
+    }
+
+    // The derived stats before buffs: the same for a unit in the lobby and on the map.
+
+    public int MagicAttack(int magic, int hit, int critical) =>
+        (int)(C_matk * magic * ((hit + critical) / (C_matkBonus * 1000) + 1));
+
+    public int MagicDefence(int magic, int dodge, int defence) =>
+        (int)(C_mdef * magic * ((dodge + defence) / (C_mdefBounus * 1000) + 1));
+
+    public int HealPower(int magic, int defence, int hit) =>
+        (int)(C_heal * ((defence + hit) / (C_healBounus * 1000) + 1) * magic);
+
+    public int Recovery(int maxHP, int defence) =>
+        (int)(maxHP / C_recover * (defence / (C_recDefBonus * 1000) + 1));
+
+    private float AtMost(float rate) => Math.Min(rate, C_MaxDefRate);
+}
