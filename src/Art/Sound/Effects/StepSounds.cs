@@ -1,0 +1,60 @@
+namespace Vellmarch.Art.Sound.Effects;
+
+/// <summary>Feet. Heel and toe are two sounds, and four takes keep a long road from sounding like a machine.</summary>
+internal static class StepSounds
+{
+    public static readonly Effect[] All =
+    [
+        new("Step/Grass", Family.Step, 4, table =>
+        {
+            table.Thump(0, 88 * table.Vary(), 0.25, 0.06);
+            table.Air(0, 0.012, 0.07, 900 * table.Vary(0.2), 1500, 0.35);
+            table.Grains(0.01, 0.08, 14, 2200, 5200, 0.05);
+            table.Air(0.07 * table.Vary(0.2), 0.015, 0.06, 1600, 2400, 0.2);
+        }),
+        new("Step/Stone", Family.Step, 4, table =>
+        {
+            table.Thump(0, 120 * table.Vary(), 0.35, 0.05);
+            table.Knock(0, Material.Stone, 1150 * table.Vary(0.12), 0.4);
+            table.Knock(0.06 * table.Vary(0.2), Material.Stone, 1600 * table.Vary(0.12), 0.18);
+            table.Air(0.05, 0.01, 0.05, 3000, 2400, 0.1);
+        }),
+        new("Step/Wood", Family.Step, 4, table =>
+        {
+            table.Thump(0, 135 * table.Vary(), 0.6, 0.08);
+            table.Knock(0, Material.Wood, 310 * table.Vary(0.1), 0.5);
+            table.Knock(0.065 * table.Vary(0.2), Material.Wood, 420 * table.Vary(0.1), 0.22);
+        }),
+        new("Step/Snow", Family.Step, 4, table =>
+        {
+            table.Thump(0, 95, 0.2, 0.05);
+            table.Grains(0, 0.13, 70, 1300 * table.Vary(0.2), 4200, 0.13, 0.006);
+            table.Air(0, 0.03, 0.11, 1700 * table.Vary(0.15), 2600, 0.3, 1.5);
+        }),
+        new("Step/Water", Family.Step with { Loudness = -28 }, 4, table =>
+        {
+            table.Air(0, 0.01, 0.16, 1300 * table.Vary(0.15), 2800, 0.4);
+            table.Thump(0, 150, 0.25, 0.06);
+            table.Bubbles(0.04, 0.16, 5, 620, 0.16);
+            table.Grains(0.06, 0.2, 12, 2500, 6000, 0.05);
+        }),
+        new("Jump", Family.Step with { Loudness = -27 }, 2, table =>
+        {
+            table.Air(0, 0.05, 0.12, 700, 1900 * table.Vary(), 0.4);
+            table.Thump(0, 110, 0.3, 0.05);
+        }),
+        new("Land", Family.Step with { Loudness = -25 }, 3, table =>
+        {
+            table.Thump(0, 72 * table.Vary(), 0.8, 0.12);
+            table.Air(0, 0.004, 0.1, 900, 500, 0.4);
+            table.Knock(0.03, Material.Coin, 2900 * table.Vary(0.1), 0.04);
+        }),
+        // A lamp company never walks without something jingling.
+        new("Step/Company", Family.Step, 4, table =>
+        {
+            table.Thump(0, 105 * table.Vary(), 0.5, 0.07);
+            table.Air(0, 0.006, 0.06, 1300 * table.Vary(0.2), 900, 0.35);
+            table.Knock(0.05 * table.Vary(0.3), Material.Coin, 3600 * table.Vary(0.15), 0.05);
+        }),
+    ];
+}
