@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine.Assets;
 
@@ -45,6 +46,9 @@ public static class AssetStore
     {
         AddReader([".png", ".jpg", ".webp"], data => Texture.Decode(data.Path, data.Bytes), StandIns.Picture);
         AddReader([".txt", ".json"], static data => new TextAsset(data.Path, data.Text));
+        AddReader([".glb"], static data => ModelReader.Read(data.Path, data.Bytes), StandInModel.Make);
+        AddReader([".glb"], static data => ClipReader.Read(data.Path, data.Bytes));
+        AddReader([".json"], static data => EffectReader.Read(data.Text));
     }
 
     /// <summary>Tells how a kind of asset is read. Readers run on other threads, too.</summary>

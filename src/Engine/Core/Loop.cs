@@ -8,9 +8,6 @@ public enum FramePhase
     /// <summary>Pointer and keys are read and handed to whom they concern.</summary>
     Input,
 
-    /// <summary>After everybody's update: clips, particles, physics of hair.</summary>
-    Animate,
-
     /// <summary>After everybody's late update, right before the picture is made.</summary>
     Settle,
 }
@@ -65,7 +62,6 @@ public static class Loop
         // Whatever was shown since has its start before it moves.
         StartAll();
         Animations.Run(static component => component.Animate());
-        Run(FramePhase.Animate);
         StartAll();
         LateUpdates.Run(static component => component.LateUpdate());
         Run(FramePhase.Settle);

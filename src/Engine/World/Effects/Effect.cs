@@ -124,7 +124,7 @@ public sealed class Effect : Component, IOperation
     }
 
     /// <summary>What there is to see right now. The same age gives the same picture.</summary>
-    internal IEnumerable<(Emitter Emitter, Spark Spark)> Sparks()
+    public IEnumerable<(Emitter Emitter, Spark Spark)> Sparks()
     {
         float size = Object.World.GetScale();
         foreach (Live live in sparks)

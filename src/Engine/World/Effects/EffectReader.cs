@@ -26,19 +26,8 @@ public static class EffectReader
         },
     };
 
-    /// <summary>Reads an effect; null, with a line in the log that says where, if it is broken.</summary>
-    public static EffectData? Read(string name, string json)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<EffectData>(json, Options);
-        }
-        catch (Exception error) when (error is JsonException or FormatException or InvalidOperationException or IndexOutOfRangeException)
-        {
-            Log.Error($"The effect '{name}' cannot be read: {error.Message}");
-            return null;
-        }
-    }
+    /// <exception cref="Exception">The text is broken; its message says where.</exception>
+    public static EffectData? Read(string json) => JsonSerializer.Deserialize<EffectData>(json, Options);
 
     private static Course ReadCourse(JsonElement json)
     {

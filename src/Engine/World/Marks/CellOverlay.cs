@@ -36,7 +36,7 @@ public sealed class CellOverlay : Component
     public void Clear() => Array.Clear(Cells);
 
     /// <summary>The sides on which the zone of a cell ends, one bit each: -x, +x, -z, +z. A step in the ground ends it too.</summary>
-    internal int Rim(int x, int z)
+    public int Rim(int x, int z)
     {
         int cell = x * Depth + z;
         return Ends(x - 1, z, 1) | Ends(x + 1, z, 2) | Ends(x, z - 1, 4) | Ends(x, z + 1, 8);

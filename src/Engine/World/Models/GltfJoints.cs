@@ -24,6 +24,11 @@ internal sealed class GltfJoints
         if (binds.Count > byte.MaxValue + 1)
             throw new InvalidDataException($"{binds.Count} joints are more than the 256 that a surface can name");
 
+        // Some tools model a surface in a space of its own. Here it lies in that of the whole model, as it looks at rest.
+        (Node first, Matrix4x4 firstBind) = binds.First();
+        ToModel = firstBind * first.WorldMatrix;
+        if (!Matrix4x4.Invert(ToModel, out Matrix4x4 fromModel))
+            throw new InvalidDataException($"the joint '{first.Name}' has no size");
         List<Joint> joints = [];
         foreach (Node node in binds.Keys)
             Add(node);
@@ -42,12 +47,15 @@ internal sealed class GltfJoints
                 rest *= back;
             if (!Matrix4x4.Decompose(rest, out Vector3 scale, out Quaternion turn, out Vector3 place))
                 throw new InvalidDataException($"the joint '{node.Name}' is skewed");
-            joints.Add(new Joint(node.Name ?? "", parent, space.Place(place), space.Turn(turn), scale, space.Matrix(binds[node])));
+            joints.Add(new Joint(node.Name ?? "", parent, space.Place(place), space.Turn(turn), scale, space.Matrix(fromModel * binds[node])));
             return places[node] = joints.Count - 1;
         }
     }
 
     public Skeleton? Skeleton { get; }
+
+    /// <summary>From the space in which surfaces with a skin were modelled.</summary>
+    public Matrix4x4 ToModel { get; } = Matrix4x4.Identity;
 
     /// <summary>The place of a joint in the skeleton, or -1.</summary>
     public int Find(Node? node) => node != null && places.TryGetValue(node, out int place) ? place : -1;

@@ -17,8 +17,7 @@ internal static class GltfMesh
         IReadOnlyList<float>? dyes = primitive.GetVertexAccessor("_DYE")?.AsScalarArray();
         Func<int, Bytes4> skin = SkinOf(primitive, node, joints);
         Vector4 paint = primitive.Material?.FindChannel("BaseColor")?.Color ?? Vector4.One;
-        // A surface without a skin was modelled in its node's space, one with a skin in that of the whole file.
-        Matrix4x4 toModel = node.Skin is null ? node.WorldMatrix : Matrix4x4.Identity;
+        Matrix4x4 toModel = node.Skin is null ? node.WorldMatrix : joints.ToModel;
 
         MeshVertex[] vertices = new MeshVertex[places.Count];
         for (int i = 0; i < vertices.Length; i++)

@@ -22,11 +22,11 @@ public static class ModelExtensions
     }
 
     /// <summary>Sets how everything below an object is painted.</summary>
-    public static void Paint(this SceneObject thing, Action<Material> change)
+    public static void Paint(this SceneObject thing, Action<ModelMaterial> change)
     {
         foreach (ModelRenderer renderer in thing.GetAllBelow<ModelRenderer>(hiddenToo: true))
         {
-            foreach (Material material in renderer.Materials)
+            foreach (ModelMaterial material in renderer.Materials)
                 change(material);
         }
     }

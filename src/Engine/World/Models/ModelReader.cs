@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using SharpGLTF.Schema2;
+using Vellmarch.Engine.Assets;
 
 namespace Vellmarch.Engine.World;
 
@@ -9,23 +10,10 @@ namespace Vellmarch.Engine.World;
 /// </summary>
 public static class ModelReader
 {
-    /// <summary>Reads a model. A broken file gives a line in the log and a stand-in that nobody can miss.</summary>
+    /// <exception cref="Exception">The file is broken; its message says how.</exception>
     public static Model Read(string name, byte[] file)
     {
-        try
-        {
-            (ModelRoot root, GltfSpace space) = GltfSpace.Open(file);
-            return Read(name, root, space);
-        }
-        catch (Exception error) when (error is not OutOfMemoryException)
-        {
-            Log.Error($"The model '{name}' cannot be read: {error.Message}");
-            return StandIns.Model(name);
-        }
-    }
-
-    private static Model Read(string name, ModelRoot root, GltfSpace space)
-    {
+        (ModelRoot root, GltfSpace space) = GltfSpace.Open(file);
         GltfJoints joints = new(root, space);
         JsonNode? extras = root.DefaultScene?.Extras;
         Color eyes = Color.TryHex(GltfSpace.Text(extras, "eyes")) ?? Color.Hex("3F8FE0");
@@ -63,7 +51,7 @@ public static class ModelReader
                 texture = Texture.Decode(name, picture.PrimaryImage.Content.Content.Span);
                 if (texture is null)
                     Log.Error($"A picture in the model '{name}' cannot be read.");
-                textures[picture] = texture ??= StandIns.Texture;
+                textures[picture] = texture ??= StandIns.Picture(name);
             }
             return texture;
         }

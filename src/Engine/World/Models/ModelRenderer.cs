@@ -9,7 +9,7 @@ namespace Vellmarch.Engine.World;
 public sealed class ModelRenderer : Component
 {
     private IReadOnlyList<ModelSurface> surfaces = [];
-    private Material[] materials = [];
+    private ModelMaterial[] materials = [];
     private Extent extent;
 
     /// <summary>Changes whenever the surfaces or their materials are others, for whoever draws them.</summary>
@@ -33,7 +33,7 @@ public sealed class ModelRenderer : Component
     /// One for each surface; if there are fewer, the last one serves the rest. They belong to this object alone until they are
     /// set, so keeping the old list and setting it again later undoes a swap.
     /// </summary>
-    public IReadOnlyList<Material> Materials
+    public IReadOnlyList<ModelMaterial> Materials
     {
         get => materials;
         set
@@ -44,7 +44,7 @@ public sealed class ModelRenderer : Component
     }
 
     /// <summary>The first material; most things have no other.</summary>
-    public Material Material => materials.Length > 0 ? materials[0] : (materials = [new Material("")])[0];
+    public ModelMaterial Material => materials.Length > 0 ? materials[0] : (materials = [new ModelMaterial("")])[0];
 
     /// <summary>Which face it wears; null follows the animator.</summary>
     public string? Mood { get; set; }
@@ -74,7 +74,7 @@ public sealed class ModelRenderer : Component
 
     protected override void OnDisabled() => Shown<ModelRenderer>.Set(this, false);
 
-    internal Material MaterialFor(int surface) => materials[Math.Min(surface, materials.Length - 1)];
+    internal ModelMaterial MaterialFor(int surface) => materials[Math.Min(surface, materials.Length - 1)];
 
-    private static Material MaterialOf(ModelSurface surface) => new(surface.Material) { Texture = surface.Texture, Dye1 = surface.Dye };
+    private static ModelMaterial MaterialOf(ModelSurface surface) => new(surface.Material) { Texture = surface.Texture, Dye1 = surface.Dye };
 }

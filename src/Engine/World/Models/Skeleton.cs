@@ -5,7 +5,7 @@ namespace Vellmarch.Engine.World;
 /// <summary>A joint of a skeleton.</summary>
 /// <param name="Parent">Index of the joint it hangs on, which always comes before it; -1 for a root.</param>
 /// <param name="Place">Where it rests in its parent's space.</param>
-/// <param name="FromSurface">Leads from the space in which the surface was modelled to the joint's own.</param>
+/// <param name="FromSurface">Leads from the model's space, in which its surface lies, to the joint's own.</param>
 public readonly record struct Joint(string Name, int Parent, Vector3 Place, Quaternion Turn, Vector3 Scale, Matrix4x4 FromSurface);
 
 /// <summary>The joints of a model. Clips find them by name, so models of different build share their clips.</summary>
@@ -31,6 +31,15 @@ public sealed class Skeleton
 
     /// <summary>The joint of that name, or -1.</summary>
     public int Find(string name) => places.GetValueOrDefault(name, -1);
+
+    /// <summary>Where a joint rests, in the model's own space.</summary>
+    public Vector3 PlaceOf(int joint)
+    {
+        Vector3 place = Vector3.Zero;
+        for (; joint >= 0; joint = joints[joint].Parent)
+            place = Vector3.Transform(place * joints[joint].Scale, joints[joint].Turn) + joints[joint].Place;
+        return place;
+    }
 
     /// <summary>Where each joint is in a posture, in the model's own space.</summary>
     public void Solve(Pose pose, Span<Matrix4x4> places)

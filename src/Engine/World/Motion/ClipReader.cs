@@ -12,19 +12,20 @@ public static class ClipReader
 {
     private const float StepsPerSecond = 30;
 
-    /// <summary>Reads all clips of a file; a broken one gives a line in the log and none.</summary>
-    public static IReadOnlyList<Clip> Read(string name, byte[] file)
+    /// <summary>Reads all clips of a file.</summary>
+    /// <exception cref="Exception">The file is broken; its message says how.</exception>
+    public static IReadOnlyList<Clip> ReadAll(byte[] file)
     {
-        try
-        {
-            (ModelRoot root, GltfSpace space) = GltfSpace.Open(file);
-            return [.. root.LogicalAnimations.Select(animation => Read(animation, space))];
-        }
-        catch (Exception error) when (error is not OutOfMemoryException)
-        {
-            Log.Error($"The clips in '{name}' cannot be read: {error.Message}");
-            return [];
-        }
+        (ModelRoot root, GltfSpace space) = GltfSpace.Open(file);
+        return [.. root.LogicalAnimations.Select(animation => Read(animation, space))];
+    }
+
+    /// <summary>The clip that is named like the file, or its first; null when it has none.</summary>
+    public static Clip? Read(string path, byte[] file)
+    {
+        IReadOnlyList<Clip> clips = ReadAll(file);
+        string name = Path.GetFileNameWithoutExtension(path);
+        return clips.FirstOrDefault(clip => clip.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? clips.FirstOrDefault();
     }
 
     private static Clip Read(Animation animation, GltfSpace space)

@@ -147,9 +147,8 @@ public sealed class Rig : Component
             other.Object.Get<Animator>()?.Advance();
             other.Follow();
         }
-        Matrix4x4.Invert(skeleton![seatJoint].FromSurface, out Matrix4x4 rest);
         return Matrix4x4.Invert(Object.World, out Matrix4x4 back)
-            ? Matrix4x4.CreateTranslation(-rest.Translation) * seat.World * back
+            ? Matrix4x4.CreateTranslation(-skeleton!.PlaceOf(seatJoint)) * seat.World * back
             : Matrix4x4.Identity;
     }
 

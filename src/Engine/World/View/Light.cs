@@ -67,6 +67,8 @@ public sealed record Light
         Cloud = Color.Hex("7D6680"),
     };
 
+    static Light() => Loop.AddReset(static () => Ambient = Color.White);
+
     /// <summary>What dims and brightens all scenes at once: their light is multiplied by it.</summary>
     public static Color Ambient { get; set; } = Color.White;
 

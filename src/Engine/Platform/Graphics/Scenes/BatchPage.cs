@@ -23,7 +23,7 @@ internal enum BatchGroup
 /// <summary>One surface of a renderer on a page.</summary>
 internal sealed class BatchedSurface(BatchPage page, ModelRenderer renderer, int index, int number, int start)
 {
-    private readonly Material material = renderer.MaterialFor(index);
+    private readonly ModelMaterial material = renderer.MaterialFor(index);
     private readonly int version = renderer.Version;
 
     public BatchPage Page => page;

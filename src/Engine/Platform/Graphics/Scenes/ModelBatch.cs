@@ -103,7 +103,7 @@ internal sealed class ModelBatch : IDisposable
             number = count++;
         if (count * PaintSize > paintRows.Length)
             Array.Resize(ref paintRows, Math.Max(count * PaintSize, paintRows.Length * 2));
-        Material material = renderer.MaterialFor(index);
+        ModelMaterial material = renderer.MaterialFor(index);
         MeshData mesh = renderer.Surfaces[index].Mesh;
         foreach (BatchPage page in pages)
         {

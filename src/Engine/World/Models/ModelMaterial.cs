@@ -18,7 +18,7 @@ public enum MaterialLook
 /// How a surface is painted. Every renderer has materials of its own, so a change shows on one object only; setting the same
 /// material on several renderers changes them together. Values can also be set by the names that shaders give them.
 /// </summary>
-public sealed class Material(string name)
+public sealed class ModelMaterial(string name)
 {
     public string Name => name;
 
@@ -54,7 +54,7 @@ public sealed class Material(string name)
     /// <summary>How often the texture repeats.</summary>
     public Vector2 Scale { get; set; } = Vector2.One;
 
-    public Material Copy() => (Material)MemberwiseClone();
+    public ModelMaterial Copy() => (ModelMaterial)MemberwiseClone();
 
     public void Set(string property, Color value)
     {

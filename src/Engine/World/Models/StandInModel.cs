@@ -1,16 +1,13 @@
 using System.Numerics;
+using Vellmarch.Engine.Assets;
 
 namespace Vellmarch.Engine.World;
 
-/// <summary>What is shown in place of something broken: a checkered block in a colour that nothing else has.</summary>
-public static class StandIns
+/// <summary>What is shown in place of a broken model: a checkered block of about the size of a person.</summary>
+public static class StandInModel
 {
-    private const int Side = 8;
-
-    public static Texture Texture { get; } = new("(stand-in)", Side, Side, Checkers());
-
-    /// <summary>A block of about the size of a person, so that what happens to it can still be followed.</summary>
-    public static Model Model(string name) => new(name, [new ModelPart("(stand-in)", [new ModelSurface(Block(), "", Texture)])]);
+    public static Model Make(string name) =>
+        new(name, [new ModelPart("(stand-in)", [new ModelSurface(Block(), "", StandIns.Picture(name))])]);
 
     private static MeshData Block()
     {
@@ -35,16 +32,5 @@ public static class StandIns
             triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
         }
         return new MeshData([.. vertices], [.. triangles]);
-    }
-
-    private static byte[] Checkers()
-    {
-        byte[] pixels = new byte[Side * Side * 4];
-        for (int i = 0; i < Side * Side; i++)
-        {
-            bool light = (i % Side / 2 + i / Side / 2) % 2 == 0;
-            ((ReadOnlySpan<byte>)(light ? [255, 0, 220, 255] : [60, 0, 60, 255])).CopyTo(pixels.AsSpan(i * 4));
-        }
-        return pixels;
     }
 }
