@@ -12,7 +12,7 @@ public class Button : Sprite, IPressed, IClicked, IHovered
 
     private string hoverSprite = "", pressedSprite = "", disabledSprite = "";
     private Color hoverColor = Color.White, pressedColor = new(0.85f, 0.85f, 0.85f), disabledColor = new(0.5f, 0.5f, 0.5f);
-    private bool isDown, isOver, reacts = true;
+    private bool isDown, isOver, isPosed, reacts = true;
 
     public Button() => Touchable = true;
 
@@ -76,8 +76,12 @@ public class Button : Sprite, IPressed, IClicked, IHovered
         set => Change(ref reacts, value);
     }
 
-    /// <summary>Shows a state that no pointer has brought about, as a gallery does.</summary>
-    public void Pose(float hover, float press) => Feel(hover, press);
+    /// <summary>Shows a state for good, whatever the pointer does: for pictures and for lessons that point at a button.</summary>
+    public void Pose(float hover, float press)
+    {
+        isPosed = true;
+        Feel(hover, press);
+    }
 
     void IHovered.OnHover(bool over) => isOver = over;
 
@@ -101,7 +105,7 @@ public class Button : Sprite, IPressed, IClicked, IHovered
     {
         bool held = isDown && !Pointer.IsDragging && IsHitAt(Pointer.Position);
         float hover = isOver ? 1 : 0, press = held ? 1 : 0;
-        if (Hover != hover || Press != press)
+        if (!isPosed && (Hover != hover || Press != press))
             Feel(Approach(Hover, hover, Clock.RealDelta / HoverTime), Approach(Press, press, Clock.RealDelta / PressTime));
     }
 

@@ -130,7 +130,7 @@ public class Label : Widget
     /// <summary>The width that the text keeps to; 0 for as wide as the text.</summary>
     public override float Width
     {
-        get => width > 0 ? width : Layout.Width + Indent;
+        get => width > 0 ? width : Layout.Width + Indent + Outdent;
         set => Set(ref width, value);
     }
 
@@ -162,6 +162,9 @@ public class Label : Widget
         }
     }
 
+    /// <summary>The text of a caption, or null where there is none.</summary>
+    public static string? TextOf(string? caption) => caption != null && FindCaption?.Invoke(caption) is { Length: > 0 } found ? found : null;
+
     protected override void OnEnabled() => FillCaption();
 
     protected internal override void Paint(Ui ui)
@@ -170,14 +173,17 @@ public class Label : Widget
         Tint fill = gradient
             ? new Tint(topColor ?? color ?? style.Fill.Top, bottomColor ?? color ?? style.Fill.Bottom)
             : Color;
-        ui.Write(lines, Box.SkipLeft(Indent), setStyle! with { Fill = fill }, Align);
+        ui.Write(lines, Box.SkipLeft(Indent).SkipRight(Outdent), setStyle! with { Fill = fill }, Align);
     }
 
     /// <summary>Room that the text leaves free at its left, for something that stands before it.</summary>
     protected virtual float Indent => 0;
 
+    /// <summary>The same at its right.</summary>
+    protected virtual float Outdent => 0;
+
     /// <summary>Where the left end of the text stands, counted from the label's position.</summary>
-    protected float TextStart => Box.Left + Indent + (Box.Width - Indent - Layout.Width) * Align.X;
+    protected float TextStart => Box.Left + Indent + (Box.Width - Indent - Outdent - Layout.Width) * Align.X;
 
     /// <summary>The text in lines, in the size that fits.</summary>
     private TextLayout Layout => layout ??= SetText();
@@ -185,7 +191,7 @@ public class Label : Widget
     private TextLayout SetText()
     {
         setStyle = FontSize == style.Size ? style : style.At(FontSize);
-        float room = width > 0 ? Math.Max(1, width - Indent) : float.PositiveInfinity;
+        float room = width > 0 ? Math.Max(1, width - Indent - Outdent) : float.PositiveInfinity;
         int lines = fit == TextFit.Cut && !wraps ? 1 : fit == TextFit.Cut && maxLines == 0 && height > 0
             ? Math.Max(1, (int)(height / (setStyle.Size * setStyle.LineHeight) + 0.01f)) : maxLines;
         float wrapAt = wraps || fit == TextFit.Cut ? room : float.PositiveInfinity;
@@ -212,9 +218,5 @@ public class Label : Widget
             layout = null;
     }
 
-    private void FillCaption()
-    {
-        if (caption != null && FindCaption?.Invoke(caption) is { Length: > 0 } found)
-            Text = found;
-    }
+    private void FillCaption() => Text = TextOf(caption) ?? text;
 }

@@ -27,7 +27,7 @@ public partial class TextInput : Widget
             if (next == this.value)
                 return;
             this.value = next;
-            caret = anchor = Math.Min(caret, next.Length);
+            caret = anchor = next.Length;
             Renew();
             Changed?.Invoke(next);
         }

@@ -15,12 +15,13 @@ public sealed partial class VirtualScreen : IDisposable
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
+    /// <summary>Whether Xvfb is installed.</summary>
+    public static bool CanStart => FindProgram() != null;
+
     /// <summary>Starts a virtual screen and makes it the one for new windows; null when Xvfb is not installed.</summary>
     public static VirtualScreen? Start(int width, int height)
     {
-        string? program = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
-            .Select(folder => Path.Combine(folder, "Xvfb")).FirstOrDefault(File.Exists);
-        if (program is null)
+        if (FindProgram() is not { } program)
             return null;
         // It chooses a free number itself and writes it to its standard output.
         ProcessStartInfo start = new(program, ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp"])
@@ -49,6 +50,9 @@ public sealed partial class VirtualScreen : IDisposable
         server.WaitForExit();
         server.Dispose();
     }
+
+    private static string? FindProgram() => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
+        .Select(folder => Path.Combine(folder, "Xvfb")).FirstOrDefault(File.Exists);
 
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);

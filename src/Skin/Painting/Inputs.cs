@@ -17,6 +17,7 @@ public static class Inputs
         atlas.Add("scroll.track", new PaintedSprite((c, s) => Track(c, s, Palette.Night.Fade(0.5f)), Bleed: 2, SliceY: 8));
         atlas.Add("scroll.thumb", new PaintedSprite(Thumb, Bleed: 3, SliceY: 14));
         atlas.Add("check", new PaintedSprite(Check, Bleed: 2));
+        atlas.Add("check.light", new PaintedSprite(CheckLight, Bleed: 8));
     }
 
     private static void Field(SKCanvas canvas, SKSize size, bool active)
@@ -70,5 +71,11 @@ public static class Inputs
         canvas.Fill(body, SKColors.White, Palette.Cream);
         canvas.InnerShadow(body, Palette.Umber.Fade(0.6f), 2, 1.8f);
         canvas.Stroke(rim, Palette.Umber.Fade(0.7f), 1.4f);
+    }
+
+    private static void CheckLight(SKCanvas canvas, SKSize size)
+    {
+        using SKPath rim = Shapes.Round(SKRect.Create(size).Inset(0.7f), 5.3f);
+        canvas.Stroke(rim, Palette.Marigold, 2);
     }
 }

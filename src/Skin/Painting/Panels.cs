@@ -14,6 +14,7 @@ public static class Panels
         atlas.Add("panel.night", new PaintedSprite(Night, Bleed: 22, Slice, Slice));
         atlas.Add("panel.glass", new PaintedSprite(Glass, Bleed: 10, 14, 14));
         atlas.Add("panel.slip", new PaintedSprite(Slip, Bleed: 8, 16, 16));
+        atlas.Add("slip.glow", new PaintedSprite(SlipGlow, Bleed: 14, 16, 16));
         atlas.Add("well.paper", new PaintedSprite((c, s) => Well(c, s, Palette.Sand, Palette.Umber.Fade(0.55f), Palette.Paper), Bleed: 2, 18, 18));
         atlas.Add("well.night", new PaintedSprite((c, s) => Well(c, s, Palette.Night.Fade(0.72f), Palette.Night, Palette.Tide.Fade(0.5f)), Bleed: 2, 18, 18));
         atlas.Add("bar.top", new PaintedSprite((c, s) => Shelf(c, s, edgeBelow: true), Bleed: 14, SliceX: 4));
@@ -74,6 +75,14 @@ public static class Panels
         canvas.DropShadow(body, Palette.Rust.Fade(0.35f), 2, 2.2f);
         canvas.Fill(body, Palette.Paper, Palette.Cream);
         canvas.Stroke(edge, 1.2f, SKColors.White, Palette.Wheat);
+    }
+
+    /// <summary>The light around a slip that is chosen or touched.</summary>
+    private static void SlipGlow(SKCanvas canvas, SKSize size)
+    {
+        using SKPath ring = Shapes.Round(SKRect.Create(size).Inset(-1.5f), Measures.CardRadius + 1.5f);
+        canvas.DropShadow(ring, Palette.Marigold, 0, 4);
+        canvas.Fill(ring, Palette.Gleam, Palette.Marigold);
     }
 
     private static void Well(SKCanvas canvas, SKSize size, SKColor floor, SKColor shade, SKColor lip)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellmarch.Engine.Interface.Drawing;
 
 /// <summary>Quads that do not stand upright: they are cut along the edges of what clips them, corner by corner.</summary>
-internal static partial class Composition
+public static partial class Composition
 {
     // A quad cut at four edges has at most eight corners.
     private const int MostCorners = 8;

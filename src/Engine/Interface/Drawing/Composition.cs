@@ -17,7 +17,7 @@ internal readonly record struct QuadRun(Texture Texture, int Start, int Count);
 /// Puts together what the whole interface shows. Widgets that have not changed keep their quads; only their place, their
 /// alpha and what cuts them off is worked out anew.
 /// </summary>
-internal static partial class Composition
+public static partial class Composition
 {
     /// <summary>How far shadows and glows may reach beyond a widget's area.</summary>
     private const float Overhang = 64;
@@ -29,9 +29,12 @@ internal static partial class Composition
     private static int used, runStart;
     private static Texture? runTexture;
 
-    public static ReadOnlySpan<QuadCorner> Corners => corners.AsSpan(0, used);
+    /// <summary>Rectangles in the last picture.</summary>
+    public static int Quads => used / 4;
 
-    public static ReadOnlySpan<QuadRun> Runs => CollectionsMarshal.AsSpan(RunList);
+    internal static ReadOnlySpan<QuadCorner> Corners => corners.AsSpan(0, used);
+
+    internal static ReadOnlySpan<QuadRun> Runs => CollectionsMarshal.AsSpan(RunList);
 
     /// <summary>Works out the picture of this moment.</summary>
     public static void Build()

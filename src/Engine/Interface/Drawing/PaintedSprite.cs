@@ -18,7 +18,16 @@ public sealed record PaintedSprite(
     // The stretched middle of a sliced sprite, as painted.
     private const float Middle = 4;
 
-    public SKSize PaintedSize(float width, float height) => PaintedAt > 0
+    /// <summary>How large it has to be painted to be shown at a size. One too small for its borders is painted as it is shown.</summary>
+    internal SKSize PaintedSize(float width, float height) => PaintedAt > 0
         ? new SKSize(PaintedAt, PaintedAt)
-        : new SKSize(SliceX > 0 ? 2 * SliceX + Middle : width, SliceY > 0 ? 2 * SliceY + Middle : height);
+        : new SKSize(
+            width > Sliced(SliceX) && SliceX > 0 ? Sliced(SliceX) : width,
+            height > Sliced(SliceY) && SliceY > 0 ? Sliced(SliceY) : height);
+
+    /// <summary>The borders that stay as they are in a sprite that was painted at a size.</summary>
+    internal (float X, float Y) Borders(SKSize painted) =>
+        (painted.Width == Sliced(SliceX) ? SliceX : 0, painted.Height == Sliced(SliceY) ? SliceY : 0);
+
+    private static float Sliced(float border) => 2 * border + Middle;
 }

@@ -52,7 +52,8 @@ internal static class SpritePictures
                 PaintMissing(canvas, size);
             }
         });
-        return new SpritePicture(region, bleed, (int)MathF.Round(sprite.SliceX * scale), (int)MathF.Round(sprite.SliceY * scale), sprite.PaintedAt > 0 ? 0.5f : 0);
+        (float borderX, float borderY) = sprite.Borders(size);
+        return new SpritePicture(region, bleed, (int)MathF.Round(borderX * scale), (int)MathF.Round(borderY * scale), sprite.PaintedAt > 0 ? 0.5f : 0);
     }
 
     private static int ToPixels(float units, float scale) => Math.Clamp((int)MathF.Round(units * scale), 1, 8192);

@@ -1,47 +1,56 @@
-using Raylib_cs;
 using SkiaSharp;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Platform;
 using Vellmarch.Engine.Platform.Graphics;
 
 namespace Vellmarch.Tests.Engine.Interface.Gallery;
 
+/// <summary>A test that needs a window; it is left out on machines that cannot have one.</summary>
+internal sealed class ScreenFactAttribute : FactAttribute
+{
+    public ScreenFactAttribute()
+    {
+        if (!VirtualScreen.HasRealScreen && !VirtualScreen.CanStart)
+            Skip = "There is neither a screen nor Xvfb.";
+    }
+}
+
 /// <summary>Opens a small window nobody sees and saves pictures of the interface at any size.</summary>
 internal sealed class Photographer : IDisposable
 {
+    private readonly VirtualScreen? screen = VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(640, 480);
+    private readonly Window window;
     private readonly InterfaceRenderer renderer;
 
     public Photographer()
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(64, 64, "Vellmarch");
+        window = new Window("Vellmarch", 64, 64, hidden: true);
         renderer = new InterfaceRenderer();
     }
 
-    public void Save(string file, int width, int height)
+    public SKBitmap Take(int width, int height)
     {
         Screen.Resize(width, height);
         for (int i = 0; i < 3; i++)
             Loop.Step(0.1f);
         using RenderTarget target = new(width, height, withDepth: false);
         target.Begin();
-        RenderTarget.Clear(Vellmarch.Engine.Color.Black);
+        RenderTarget.Clear(Color.Black);
         renderer.Draw();
         byte[] pixels = target.Read();
         target.End();
         // Pictures that were drawn into have their lowest row first.
-        using SKBitmap picture = new(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        SKBitmap picture = new(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         for (int row = 0; row < height; row++)
             pixels.AsSpan(row * width * 4, width * 4).CopyTo(picture.GetPixelSpan()[((height - 1 - row) * width * 4)..]);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using FileStream stream = File.Create(file);
-        picture.Encode(stream, SKEncodedImageFormat.Png, 100);
+        return picture;
     }
 
     public void Dispose()
     {
         renderer.Dispose();
-        Raylib.CloseWindow();
+        window.Dispose();
+        screen?.Dispose();
     }
 }

@@ -1,0 +1,146 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Skin.Widgets;
+
+/// <summary>A number of news on the corner of something else; nothing for 0.</summary>
+public class CountBadge : Widget
+{
+    private int count;
+
+    public CountBadge() => (Width, Height) = (24, 24);
+
+    public int Count
+    {
+        get => count;
+        set
+        {
+            if (Change(ref count, value))
+                Width = 16 + 8 * Written.Length;
+        }
+    }
+
+    private string Written => count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture);
+
+    protected override void Paint(Ui ui)
+    {
+        if (count <= 0)
+            return;
+        ui.Sprite("badge.count", Box);
+        ui.Text(Written, Box, Lettering.Small.In(Palette.Paper), 0.5f);
+    }
+}
+
+/// <summary>A cloth strip with a word. Without a width it is as wide as its word needs.</summary>
+public class Ribbon : Label
+{
+    private bool gold;
+
+    public Ribbon()
+    {
+        Style = Lettering.Button.In(Palette.Paper);
+        Height = 28;
+    }
+
+    /// <summary>Gold for what is special, coral for all else.</summary>
+    public bool IsGold
+    {
+        get => gold;
+        set
+        {
+            if (Change(ref gold, value))
+                Arrange();
+        }
+    }
+
+    /// <summary>The swallow tails take room from the word on both sides.</summary>
+    protected override float Indent => Height * 0.6f;
+
+    protected override float Outdent => Height * 0.6f;
+
+    protected override void Arrange()
+    {
+        FontSize = Height * 0.56f;
+        Style = Lettering.Button.In(gold ? Palette.Rust : Palette.Paper);
+    }
+
+    protected override void Paint(Ui ui)
+    {
+        ui.Sprite(gold ? "ribbon.gold" : "ribbon", Box);
+        base.Paint(ui);
+    }
+}
+
+/// <summary>A row of stars: lit ones, and dark ones up to the limit.</summary>
+public class Stars : Widget
+{
+    private const float Step = 0.92f;
+
+    private int lit, limit;
+    private float size = 26;
+
+    public Stars() => Arrange();
+
+    public int Lit
+    {
+        get => lit;
+        set => Resize(ref lit, value);
+    }
+
+    /// <summary>How many places there are; 0 shows lit ones alone.</summary>
+    public int Limit
+    {
+        get => limit;
+        set => Resize(ref limit, value);
+    }
+
+    public float StarSize
+    {
+        get => size;
+        set => Resize(ref size, value);
+    }
+
+    protected override void Arrange()
+    {
+        if (size != Height || Width != WholeWidth)
+            (Width, Height) = (WholeWidth, size);
+    }
+
+    protected override void Paint(Ui ui) => Draw(ui, new Vector2(Box.Left, Box.Center.Y), size, lit, limit);
+
+    internal static void Draw(Ui ui, Vector2 left, float size, int lit, int limit = 0)
+    {
+        for (int i = 0; i < Math.Max(lit, limit); i++)
+            ui.Sprite(i < lit ? "star.on" : "star.off", Box.At(left.X + size * (0.5f + i * Step), left.Y, size, size));
+    }
+
+    private float WholeWidth => size * (Math.Max(lit, limit) * Step + 1 - Step);
+}
+
+/// <summary>Small tiles that tell which of several pages is shown.</summary>
+public class PageDots : Widget
+{
+    private int count = 1, current;
+
+    public PageDots() => (Width, Height) = (120, 14);
+
+    public int Count
+    {
+        get => count;
+        set => Change(ref count, value);
+    }
+
+    public int Current
+    {
+        get => current;
+        set => Change(ref current, value);
+    }
+
+    protected override void Paint(Ui ui)
+    {
+        for (int i = 0; i < count; i++)
+            ui.Sprite(i == current ? "tile.on" : "tile.off", Box.At(Box.Center.X + (i - (count - 1) / 2f) * 28, Box.Center.Y, 22, 14));
+    }
+}

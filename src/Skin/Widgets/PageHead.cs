@@ -1,0 +1,65 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Skin.Widgets;
+
+/// <summary>The title of a page with the way back before it and a note behind it. Its position is its left end.</summary>
+public class PageHead : Widget
+{
+    private readonly RoundButton back;
+    private readonly Label title, note;
+
+    public PageHead()
+    {
+        Pivot = Pivot.Left;
+        back = new RoundButton { Name = "back", Icon = "ArrowLeftBold", Enamel = Enamel.Gold, Parent = Object };
+        title = new Label { Name = "title", Style = Lettering.PageTitle, Pivot = Pivot.Left, Parent = Object };
+        note = new Label { Name = "note", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Parent = Object };
+        (Width, Height) = (600, 68);
+    }
+
+    public string Title
+    {
+        get => title.Text;
+        set
+        {
+            title.Text = value;
+            Arrange();
+        }
+    }
+
+    /// <summary>The key of the caption that is the title.</summary>
+    public string? Caption
+    {
+        get => title.Caption;
+        set
+        {
+            title.Caption = value;
+            Arrange();
+        }
+    }
+
+    public string Note
+    {
+        get => note.Text;
+        set => note.Text = value;
+    }
+
+    /// <summary>What the way back does; without it there is none.</summary>
+    public Action? Back
+    {
+        get => back.Clicked;
+        set => back.Clicked = value;
+    }
+
+    protected override void OnLateUpdate() => Arrange();
+
+    protected override void Arrange()
+    {
+        back.SetShown(Back != null);
+        back.Position = new Vector2(Box.Left + 24, 0);
+        title.Position = new Vector2(Box.Left + (Back != null ? 64 : 0), 0);
+        note.Position = new Vector2(title.Position.X + title.Width + 18, -4);
+    }
+}

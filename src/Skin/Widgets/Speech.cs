@@ -1,0 +1,43 @@
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Skin.Widgets;
+
+/// <summary>What somebody says. It is as high as the words need; its tail points to the speaker.</summary>
+public class SpeechBubble : Label
+{
+    private bool right;
+
+    public SpeechBubble()
+    {
+        (Style, Wraps, Fit, Width) = (Lettering.Body, true, TextFit.Grow, 256);
+        Align = new(0.5f, 0.5f);
+    }
+
+    /// <summary>Whether the speaker stands at the right.</summary>
+    public bool SpeakerIsRight
+    {
+        get => right;
+        set => Change(ref right, value);
+    }
+
+    public override float Height
+    {
+        get => base.Height + 32;
+        set => base.Height = value - 32;
+    }
+
+    protected override float Indent => 20;
+
+    protected override float Outdent => 20;
+
+    protected override void Paint(Ui ui)
+    {
+        ui.Sprite("bubble", Box);
+        int before = ui.Count;
+        ui.Sprite("bubble.tail", new Box(Box.Left - 20, Box.Center.Y - 16, 26, 26));
+        if (right)
+            ui.Mirror(before, Box, leftAndRight: true, topAndBottom: false);
+        base.Paint(ui);
+    }
+}
