@@ -1,2 +1,44 @@
-WebApplication app = WebApplication.CreateBuilder(args).Build();
-app.Run();
+using System.Net;
+using System.Runtime.InteropServices;
+using Vellmarch.Server;
+using Vellmarch.Shared.Wire;
+
+// The server alone, for several players: --port N --data FOLDER, and --listen ADDRESS for players on other machines.
+IConfiguration arguments = new ConfigurationBuilder().AddCommandLine(args).Build();
+string data = Path.GetFullPath(arguments["data"] ?? "server-data");
+if (!ushort.TryParse(arguments["port"] ?? "12321", out ushort port) || !IPAddress.TryParse(arguments["listen"] ?? "127.0.0.1", out IPAddress? address))
+{
+    Console.Error.WriteLine("Usage: [--port NUMBER] [--data FOLDER] [--listen ADDRESS]");
+    return 1;
+}
+
+try
+{
+    await using GameServer server = await GameServer.StartAsync(new ServerOptions
+    {
+        DataFolder = data,
+        Address = address,
+        Port = port,
+        Logging = static log => log.AddSimpleConsole(static console => console.SingleLine = true),
+    });
+    string invitation = Path.Combine(data, Invitation.FileName);
+    new Invitation { Address = Equals(address, IPAddress.Any) ? Dns.GetHostName() : address.ToString(), Port = server.Address.Port, Keys = server.Keys }.Save(invitation);
+    Console.WriteLine($"Listening on {server.Address}. Players join with the file {invitation}; Ctrl+C ends the server.");
+
+    TaskCompletionSource stop = new();
+    using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+    using PosixSignalRegistration ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+    await stop.Task;
+    return 0;
+
+    void Stop(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        stop.TrySetResult();
+    }
+}
+catch (IOException problem)
+{
+    Console.Error.WriteLine(problem.Message);
+    return 1;
+}

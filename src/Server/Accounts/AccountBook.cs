@@ -1,0 +1,56 @@
+using System.Security.Cryptography;
+using System.Text;
+using Vellmarch.Server.Storage;
+
+namespace Vellmarch.Server.Accounts;
+
+/// <summary>Accounts and the secrets that open them. Only salted digests of the secrets are kept.</summary>
+public static class AccountBook
+{
+    /// <summary>Clients make their secrets from 256 random bits; anything much shorter could be guessed.</summary>
+    private const int ShortestSecret = 32;
+
+    private const string IdLetters = "abcdefghjkmnpqrstuvwxyz23456789";
+
+    /// <returns>The new account's id.</returns>
+    public static string Add(Work work, string secret, long now)
+    {
+        string id = "U" + RandomNumberGenerator.GetString(IdLetters, 15);
+        (byte[] salt, byte[] digest) = Seal(secret);
+        work.Run("INSERT INTO accounts VALUES (@0, @1, @2, @3, @4)", id, NewPublicId(work), salt, digest, now);
+        return id;
+    }
+
+    public static bool Opens(Work work, string id, string secret) =>
+        work.Ask("SELECT salt, secret FROM accounts WHERE id = @0", id) is [[byte[] salt, byte[] digest]]
+        && CryptographicOperations.FixedTimeEquals(Digest(secret, salt), digest);
+
+    /// <summary>Closes the account to its former secret.</summary>
+    public static void ChangeSecret(Work work, string id, string secret)
+    {
+        (byte[] salt, byte[] digest) = Seal(secret);
+        work.Run("UPDATE accounts SET salt = @1, secret = @2 WHERE id = @0", id, salt, digest);
+    }
+
+    /// <summary>The id by which players tell their friends about themselves.</summary>
+    public static string PublicId(Work work, string id) => (string)work.Ask("SELECT publicId FROM accounts WHERE id = @0", id)[0][0]!;
+
+    private static string NewPublicId(Work work)
+    {
+        while (true)
+        {
+            string id = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000).ToString();
+            if (work.Ask("SELECT 1 FROM accounts WHERE publicId = @0", id).Count == 0)
+                return id;
+        }
+    }
+
+    private static (byte[] Salt, byte[] Digest) Seal(string secret)
+    {
+        Refusal.Unless(secret.Length >= ShortestSecret);
+        byte[] salt = RandomNumberGenerator.GetBytes(16);
+        return (salt, Digest(secret, salt));
+    }
+
+    private static byte[] Digest(string secret, byte[] salt) => SHA256.HashData([.. salt, .. Encoding.UTF8.GetBytes(secret)]);
+}

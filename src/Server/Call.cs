@@ -1,0 +1,25 @@
+using Vellmarch.Server.Gateway;
+using Vellmarch.Server.Storage;
+
+namespace Vellmarch.Server;
+
+/// <summary>What a command works with: the player who sent it, the stored records, the world's tables and the time.</summary>
+public sealed partial class Call(ServerParts server, Session session, Work work, string host)
+{
+    public ServerParts Server => server;
+
+    public Work Work => work;
+
+    public Session Session => session;
+
+    /// <summary>Name and port under which this client reaches the server.</summary>
+    public string Host => host;
+
+    /// <summary>The player's account id. It comes from the session, whatever the parameters say.</summary>
+    public string UID => session.Account ?? throw new Refusal(Refusal.BadRequest);
+
+    public ServerTime Now { get; } = new(server.Clock.GetUtcNow());
+
+    /// <summary>The player's own record of a type, made now if there is none yet.</summary>
+    public T Own<T>() where T : class, new() => work.Get<T>(UID);
+}

@@ -1,0 +1,41 @@
+namespace Vellmarch.Server;
+
+/// <summary>
+/// One command that clients send. The class is called like the command, its public fields are the parameters: a field that
+/// is <c>required</c> must be sent, the others keep their value when they are missing. The server finds the class by itself.
+/// </summary>
+public abstract class Command
+{
+    /// <summary>Whether it may come before anybody has logged in.</summary>
+    public virtual bool IsForAnybody => false;
+
+    /// <summary>
+    /// Whether it can simply run again when its request comes a second time. All others run once, and the repeated request
+    /// gets the first answer, which is stored until then.
+    /// </summary>
+    public virtual bool MayRunAgain => false;
+
+    /// <summary>Carries the command out. All its changes are kept together, or none when it throws.</summary>
+    /// <returns>A text goes out as it is, anything else as JSON, null as an empty text.</returns>
+    /// <exception cref="Refusal">The player may not do this now.</exception>
+    public abstract object? Run(Call call);
+
+    /// <summary>
+    /// What the client gets when the command is refused. Null makes the call a failed one that carries the word; commands
+    /// whose callers look for the word inside a good reply give that reply here.
+    /// </summary>
+    public virtual object? Refused(string word) => null;
+}
+
+/// <summary>A command that only looks.</summary>
+public abstract class Query : Command
+{
+    public sealed override bool MayRunAgain => true;
+}
+
+/// <summary>Gives a command another name than its class.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class CommandNameAttribute(string name) : Attribute
+{
+    public string Name => name;
+}

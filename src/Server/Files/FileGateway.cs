@@ -1,0 +1,71 @@
+using System.Text;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Server.Files;
+
+/// <summary>What clients fetch as plain files: their configuration, the tables, the packages and single pictures.</summary>
+public sealed class FileGateway(ServerParts server)
+{
+    /// <summary>Where everything but the configuration lies.</summary>
+    public const string Root = "/files/";
+
+    private const string ConfigFolder = "/config/";
+    private const string Archive = "/files/table/clientData.zip";
+    private const string Updates = "/files/update/";
+    private const string Pictures = "/files/pictures/";
+
+    public Task Handle(HttpContext context)
+    {
+        string path = context.Request.Path.Value!;
+        if (path.StartsWith(ConfigFolder, StringComparison.Ordinal) && path[ConfigFolder.Length..] == Release.ConfigFileName(server.Keys))
+            return Send(context, Configuration(context.Request), "text/plain");
+        if (path == Archive)
+            return Send(context, server.MasterData.Archive, "application/zip");
+        if (path.StartsWith(Updates, StringComparison.Ordinal) && path[Updates.Length..].Split('/', 2) is [var platform, var name])
+            return name == "filelist"
+                ? Send(context, Encoding.UTF8.GetBytes(server.Packages.FileList), "application/json")
+                : SendFile(context, server.Packages.Pack(name, platform), "application/zip");
+        if (path.StartsWith(Pictures, StringComparison.Ordinal))
+            return SendFile(context, server.Packages.FindPicture(path[Pictures.Length..]), path.EndsWith(".png", StringComparison.OrdinalIgnoreCase) ? "image/png" : "image/jpeg");
+        context.Response.StatusCode = StatusCodes.Status404NotFound;
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Tells clients of this server how to reach it.</summary>
+    private byte[] Configuration(HttpRequest request)
+    {
+        Dictionary<string, string> values = new()
+        {
+            ["game_server_address"] = request.Host.Host,
+            ["game_server_port"] = (request.Host.Port ?? (request.IsHttps ? 443 : 80)).ToString(),
+            ["game_server_protocol"] = request.Scheme,
+            ["isOfflineState"] = "false",
+            ["isRecordMode"] = "false",
+            ["isLocalStaticData"] = "false",
+            ["timeout_retry_time"] = "20",
+            ["timeout_create_session"] = "20",
+            ["timeout_no_response"] = "10",
+        };
+        return Encoding.UTF8.GetBytes(DeEncode.EncryptFast(Json.Write(values), server.Keys.ConfigKey, false));
+    }
+
+    private static Task Send(HttpContext context, byte[] bytes, string kind)
+    {
+        context.Response.ContentType = kind;
+        context.Response.ContentLength = bytes.Length;
+        return context.Response.Body.WriteAsync(bytes, context.RequestAborted).AsTask();
+    }
+
+    private static Task SendFile(HttpContext context, string? path, string kind)
+    {
+        if (path is null || !File.Exists(path))
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return Task.CompletedTask;
+        }
+        context.Response.ContentType = kind;
+        context.Response.ContentLength = new FileInfo(path).Length;
+        return context.Response.SendFileAsync(path, context.RequestAborted);
+    }
+}

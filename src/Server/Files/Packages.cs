@@ -1,0 +1,134 @@
+using System.Collections.Concurrent;
+using System.IO.Compression;
+using System.IO.Hashing;
+using System.Text;
+using System.Text.Json;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Server.Files;
+
+/// <summary>
+/// The baked models, pictures and sounds, offered in packages. On disk each package is a folder with a manifest; clients get
+/// it as one file. The package that is called like the platform lists all others.
+/// </summary>
+public sealed class Packages
+{
+    private const string ManifestFile = "manifest.json";
+    private const string ListName = "AssetPackageManifest.json";
+
+    private static readonly DateTimeOffset AnyTime = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    private readonly string packedFolder;
+    private readonly Lazy<SortedDictionary<string, Package>> packages;
+    private readonly Lazy<Dictionary<string, string>> pictures;
+    private readonly ConcurrentDictionary<string, Lock> packing = new();
+
+    public Packages(string folder, string packedFolder, ILogger log)
+    {
+        this.packedFolder = packedFolder;
+        packages = new(() => Find(folder, log));
+        pictures = new(() => FindPictures(packages.Value.Values));
+    }
+
+    private sealed record Manifest(string Name, string Hash, string[]? Needs, Asset[]? Assets);
+
+    private sealed record Asset(string Path, string File, long Size);
+
+    private sealed record Package(string Folder, Manifest Manifest, uint Crc);
+
+    private sealed record Listed(string filename, long size, long crc);
+
+    /// <summary>Name, size and checksum of every package, as clients compare them with their own.</summary>
+    public string FileList => Json.Write(packages.Value.Values.Select(package =>
+        new Listed(package.Manifest.Name, package.Manifest.Assets?.Sum(asset => asset.Size) ?? 0, package.Crc)));
+
+    /// <summary>The packed file of a package; null when there is none of that name.</summary>
+    public string? Pack(string name, string platform)
+    {
+        if (name == platform)
+            return PackList(platform);
+        if (!packages.Value.TryGetValue(name, out Package? package))
+            return null;
+        return Pack(package.Crc, zip =>
+        {
+            zip.CreateEntryFromFile(Path.Combine(package.Folder, ManifestFile), ManifestFile, CompressionLevel.Fastest);
+            foreach (Asset asset in package.Manifest.Assets ?? [])
+                zip.CreateEntryFromFile(Path.Combine(package.Folder, asset.File), asset.File, CompressionLevel.Fastest);
+        });
+    }
+
+    /// <summary>The file of a picture by its asset path; null when there is none.</summary>
+    public string? FindPicture(string path) => pictures.Value.GetValueOrDefault(path);
+
+    private string PackList(string platform)
+    {
+        string list = Json.Write(packages.Value.Values.Select(package => new { package.Manifest.Name, package.Manifest.Hash, Needs = package.Manifest.Needs ?? [] }));
+        uint crc = Crc32.HashToUInt32(Encoding.UTF8.GetBytes(platform + list));
+        string manifest = Json.Write(new { Name = platform, Hash = crc.ToString("x8"), Assets = new[] { new Asset(ListName, ListName, list.Length) } });
+        return Pack(crc, zip =>
+        {
+            Write(zip, ManifestFile, manifest);
+            Write(zip, ListName, list);
+        });
+
+        static void Write(ZipArchive zip, string name, string text)
+        {
+            ZipArchiveEntry entry = zip.CreateEntry(name);
+            entry.LastWriteTime = AnyTime;
+            using Stream stream = entry.Open();
+            stream.Write(Encoding.UTF8.GetBytes(text));
+        }
+    }
+
+    /// <summary>Packed files are kept; their name changes with their content.</summary>
+    private string Pack(uint crc, Action<ZipArchive> fill)
+    {
+        string path = Path.Combine(packedFolder, crc.ToString("x8") + ".zip");
+        lock (packing.GetOrAdd(path, static _ => new Lock()))
+        {
+            if (File.Exists(path))
+                return path;
+            Directory.CreateDirectory(packedFolder);
+            using (FileStream file = File.Create(path + ".new"))
+            using (ZipArchive zip = new(file, ZipArchiveMode.Create))
+                fill(zip);
+            File.Move(path + ".new", path, overwrite: true);
+            return path;
+        }
+    }
+
+    private static SortedDictionary<string, Package> Find(string folder, ILogger log)
+    {
+        SortedDictionary<string, Package> found = new(StringComparer.OrdinalIgnoreCase);
+        if (!Directory.Exists(folder))
+            return found;
+        foreach (string file in Directory.EnumerateFiles(folder, ManifestFile, SearchOption.AllDirectories))
+        {
+            byte[] text = File.ReadAllBytes(file);
+            try
+            {
+                Manifest manifest = JsonSerializer.Deserialize<Manifest>(text, JsonSerializerOptions.Web)!;
+                found[manifest.Name] = new Package(Path.GetDirectoryName(file)!, manifest, Crc32.HashToUInt32(text));
+            }
+            catch (JsonException problem)
+            {
+                log.LogError("The package {File} was left out: {Problem}", file, problem.Message);
+            }
+        }
+        return found;
+    }
+
+    private static Dictionary<string, string> FindPictures(IEnumerable<Package> packages)
+    {
+        Dictionary<string, string> found = new(StringComparer.OrdinalIgnoreCase);
+        foreach (Package package in packages)
+        {
+            foreach (Asset asset in package.Manifest.Assets ?? [])
+            {
+                if (asset.Path.EndsWith(".png", StringComparison.OrdinalIgnoreCase) || asset.Path.EndsWith(".jpg", StringComparison.OrdinalIgnoreCase))
+                    found[asset.Path] = Path.Combine(package.Folder, asset.File);
+            }
+        }
+        return found;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Net;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Vellmarch.Server.Files;
+using Vellmarch.Server.Gateway;
+using Vellmarch.Server.Rooms;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Server;
+
+/// <summary>A running game server. It can live inside the game itself or in a program of its own.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    private const int LargestRequest = 4 << 20;
+
+    private readonly WebApplication app;
+
+    private GameServer(WebApplication app, ServerParts parts, Uri address) => (this.app, Parts, Address) = (app, parts, address);
+
+    /// <summary>Where clients reach the server, with a "/" at the end.</summary>
+    public Uri Address { get; }
+
+    /// <summary>What clients must know to speak with this server.</summary>
+    public WireKeys Keys => Parts.Keys;
+
+    public ServerParts Parts { get; }
+
+    /// <exception cref="IOException">The port is taken, or another server uses the data.</exception>
+    public static async Task<GameServer> StartAsync(ServerOptions options)
+    {
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(options.Address, options.Port);
+            kestrel.Limits.MaxRequestBodySize = LargestRequest;
+            kestrel.AddServerHeader = false;
+        });
+        // Signals are for the program around the server.
+        builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
+        builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        options.Logging?.Invoke(builder.Logging);
+        WebApplication app = builder.Build();
+
+        ServerParts parts = new(options, app.Logger);
+        try
+        {
+            GameGateway game = new(parts, app.Logger);
+            FileGateway files = new(parts);
+            RoomGateway rooms = new(parts);
+            app.UseWebSockets();
+            app.Run(context => context.Request switch
+            {
+                { Method: "POST" } => game.Handle(context),
+                { Path.Value: RoomGateway.Path } => rooms.Handle(context),
+                _ => files.Handle(context),
+            });
+            await app.StartAsync();
+            string address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+            return new GameServer(app, parts, new Uri(address.Replace(IPAddress.Any.ToString(), "127.0.0.1")));
+        }
+        catch
+        {
+            await app.DisposeAsync();
+            parts.Dispose();
+            throw;
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        using CancellationTokenSource limit = new(TimeSpan.FromSeconds(2));
+        await app.StopAsync(limit.Token);
+        await app.DisposeAsync();
+        Parts.Dispose();
+    }
+
+    private sealed class NoLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,96 @@
+using System.Text.Json;
+using Vellmarch.Server.Accounts;
+using Vellmarch.Server.Storage;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Server.Gateway;
+
+/// <summary>Runs a command for whoever sent it: as one transaction, and only once for each request.</summary>
+public sealed class CommandRunner(ServerParts server, ILogger log)
+{
+    private const string LoginFirst = "error_LoginFirst";
+    private const string OtherAccount = "error_OtherAccount";
+    private const string Broken = "error_Server";
+
+    /// <summary>What travels with every command beside its own parameters.</summary>
+    private sealed record Sent(int? token, string? UID, string? checkTransferID);
+
+    public Outcome Run(string name, JsonElement parameters, Session session, string host)
+    {
+        try
+        {
+            Command command = CommandList.Make(name, parameters);
+            Sent sent = Read(parameters);
+            if (!command.IsForAnybody)
+                Identify(sent, session);
+            return command.MayRunAgain
+                ? server.Database.Do(work => new Outcome(Text(command.Run(new Call(server, session, work, host)))))
+                : RunOnce(command, name, sent.token!.Value, session, host);
+        }
+        catch (Refusal refusal)
+        {
+            return new Outcome("", refusal.Word);
+        }
+        catch (Exception problem)
+        {
+            log.LogError(problem, "{Command} broke off; nothing was changed", name);
+            return new Outcome("", Broken);
+        }
+    }
+
+    /// <summary>Gives a repeated request its first outcome, be it good or a refusal.</summary>
+    private Outcome RunOnce(Command command, string name, int token, Session session, string host)
+    {
+        string owner = command.IsForAnybody ? session.Id : session.Account!;
+        try
+        {
+            return server.Database.Do(work => Replies.Find(work, owner, token, name)
+                ?? Keep(work, new Outcome(Text(command.Run(new Call(server, session, work, host))))));
+        }
+        catch (Refusal refusal)
+        {
+            Outcome refused = command.Refused(refusal.Word) is { } answer ? new Outcome(Text(answer)) : new Outcome("", refusal.Word);
+            return server.Database.Do(work => Keep(work, refused));
+        }
+
+        Outcome Keep(Work work, Outcome outcome)
+        {
+            Replies.Keep(work, owner, token, name, outcome, server.Clock.GetUtcNow().ToUnixTimeSeconds());
+            return outcome;
+        }
+    }
+
+    /// <summary>
+    /// A session belongs to the account that logged in. One that a client opened later, without a login, is taken for the
+    /// account whose transfer id it knows.
+    /// </summary>
+    private void Identify(Sent sent, Session session)
+    {
+        if (session.Account is null && sent is { UID: { } uid, checkTransferID: { } proof }
+            && server.Database.Do(work => TransferIds.Proves(work, uid, proof)))
+            session.Account = uid;
+        Refusal.Unless(session.Account != null, LoginFirst);
+        Refusal.Unless(sent.UID is null or "" or "none" || sent.UID == session.Account, OtherAccount);
+    }
+
+    private static Sent Read(JsonElement parameters)
+    {
+        try
+        {
+            Sent sent = parameters.Deserialize<Sent>(Json.Options)!;
+            Refusal.Unless(sent.token != null);
+            return sent;
+        }
+        catch (JsonException)
+        {
+            throw new Refusal(Refusal.BadRequest);
+        }
+    }
+
+    private static string Text(object? answer) => answer switch
+    {
+        null => "",
+        string text => text,
+        _ => Json.Write(answer),
+    };
+}

@@ -1,0 +1,58 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Server.Gateway;
+
+/// <summary>Takes requests from the line, lets them run and answers.</summary>
+public sealed class GameGateway(ServerParts server, ILogger log)
+{
+    private const string CreateSession = "CreateSession";
+
+    private readonly Sessions sessions = server.Sessions;
+    private readonly CommandRunner runner = new(server, log);
+
+    public async Task Handle(HttpContext context)
+    {
+        if (!IsOneOfUs(context.Request.Headers))
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return;
+        }
+        string answer;
+        try
+        {
+            Envelope.Request? request = await JsonSerializer.DeserializeAsync<Envelope.Request>(context.Request.Body, Json.Options, context.RequestAborted);
+            answer = Answer(context.Request.Path.Value![1..], request, context.Request.Host.ToString());
+        }
+        catch (JsonException)
+        {
+            answer = Envelope.WriteError(Refusal.BadRequest);
+        }
+        context.Response.ContentType = "application/json;charset=utf-8";
+        byte[] bytes = Encoding.UTF8.GetBytes(answer);
+        context.Response.ContentLength = bytes.Length;
+        await context.Response.Body.WriteAsync(bytes, context.RequestAborted);
+    }
+
+    private string Answer(string command, Envelope.Request? request, string host)
+    {
+        if (command == CreateSession)
+            return Envelope.ReadOpening(request?.param, server.Keys) is null
+                ? Envelope.WriteError(Refusal.BadRequest)
+                : Envelope.WriteOpening(sessions.Open(), server.Keys);
+        if (sessions.Find(request?.sessionID) is not { } session)
+            return Envelope.WriteError("401");
+        if (Envelope.Read(request?.param, session, out bool packed) is not { } parameters)
+            return Envelope.WriteError(Refusal.BadRequest);
+        Outcome outcome = runner.Run(command, parameters, session, host);
+        return outcome.Error is { } word ? Envelope.WriteError(word) : Envelope.Write(outcome.Output, session, packed);
+    }
+
+    private bool IsOneOfUs(IHeaderDictionary headers) =>
+        Equal(headers["X-Application-Id"], server.Keys.ApplicationId) & Equal(headers["X-REST-API-Key"], server.Keys.RestKey);
+
+    private static bool Equal(string? sent, string expected) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(sent ?? ""), Encoding.UTF8.GetBytes(expected));
+}

@@ -1,0 +1,27 @@
+using Vellmarch.Server.Storage;
+
+namespace Vellmarch.Server.Gateway;
+
+/// <summary>How a command ended: a text, or the word of a refusal.</summary>
+public sealed record Outcome(string Output, string? Error = null);
+
+/// <summary>
+/// The outcomes of the last commands. A client that waits too long sends the same request again, sometimes after the
+/// server was started anew; it then gets the first outcome, and nothing is done twice.
+/// </summary>
+public static class Replies
+{
+    /// <summary>Longer than a session, and so longer than any copy of a request can be under way.</summary>
+    private const long Life = 2 * 60 * 60;
+
+    public static Outcome? Find(Work work, string owner, int token, string command) =>
+        work.Ask("SELECT output, error FROM replies WHERE owner = @0 AND token = @1 AND command = @2", owner, token, command) is [var row]
+            ? new Outcome((string)row[0]!, (string?)row[1])
+            : null;
+
+    public static void Keep(Work work, string owner, int token, string command, Outcome outcome, long now)
+    {
+        work.Run("DELETE FROM replies WHERE made < @0", now - Life);
+        work.Run("INSERT OR REPLACE INTO replies VALUES (@0, @1, @2, @3, @4, @5)", owner, token, command, outcome.Error, outcome.Output, now);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+
+namespace Vellmarch.Server.Gateway;
+
+/// <summary>
+/// All open sessions. They end with the server; clients then open new ones by themselves and prove who they are again.
+/// </summary>
+public sealed class Sessions(TimeProvider clock)
+{
+    /// <summary>Clients drop theirs a little earlier.</summary>
+    public static readonly TimeSpan Life = TimeSpan.FromMinutes(60);
+
+    private const string KeyLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    private const int KeyLength = 64;
+
+    private readonly ConcurrentDictionary<string, Session> open = new();
+    private DateTimeOffset lastSweep = clock.GetUtcNow();
+
+    public Session Open()
+    {
+        DateTimeOffset now = clock.GetUtcNow();
+        Sweep(now);
+        Session session = new(Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)), RandomNumberGenerator.GetString(KeyLetters, KeyLength), now);
+        open[session.Id] = session;
+        return session;
+    }
+
+    public Session? Find(string? id) =>
+        id != null && open.TryGetValue(id, out Session? session) && clock.GetUtcNow() - session.Began < Life ? session : null;
+
+    /// <summary>Sends everybody away who is logged in to an account.</summary>
+    public void CloseAll(string account)
+    {
+        foreach (Session session in open.Values.Where(session => session.Account == account))
+            open.TryRemove(session.Id, out _);
+    }
+
+    private void Sweep(DateTimeOffset now)
+    {
+        if (now - lastSweep < TimeSpan.FromMinutes(1))
+            return;
+        lastSweep = now;
+        foreach (Session session in open.Values.Where(session => now - session.Began >= Life))
+            open.TryRemove(session.Id, out _);
+    }
+}

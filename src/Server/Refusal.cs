@@ -1,0 +1,16 @@
+namespace Vellmarch.Server;
+
+/// <summary>Ends a command without any change. The word is the key of the caption that the player reads.</summary>
+public sealed class Refusal(string word) : Exception(word)
+{
+    public const string BadRequest = "error_BadRequest";
+
+    public string Word => Message;
+
+    /// <summary>Refuses unless the condition holds.</summary>
+    public static void Unless(bool condition, string word = BadRequest)
+    {
+        if (!condition)
+            throw new Refusal(word);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Vellmarch.Server.Rooms;
+
+/// <summary>The way to one member of a room. Neither call waits.</summary>
+public interface IRoomLine
+{
+    void Push(string action, string message);
+
+    void Close();
+}

@@ -1,0 +1,143 @@
+using System.Security.Cryptography;
+using System.Text;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Server.Rooms;
+
+/// <summary>
+/// A room in which players meet for a raid. Whoever was invited comes in with a token; what one member says reaches all of
+/// them, the speaker included, in the same order.
+/// </summary>
+public sealed class Room(RoomList list, RoomObject about)
+{
+    public const int MostMembers = 4;
+
+    /// <summary>What only the host may say.</summary>
+    private static readonly HashSet<string> HostWords = ["broadcastSelectUnits", "kickUser", "startStage", "_kicked", "_REtrY"];
+
+    private readonly Dictionary<string, IRoomLine> lines = [];
+    private readonly HashSet<string> kicked = [];
+    private readonly Lock turn = new();
+
+    private sealed record Talk(string? msg);
+
+    private sealed record Presence(string UID, List<string> UIDList);
+
+    public string Id => about.roomUID;
+
+    /// <summary>What one player may know of the room: everything but the tokens of the others.</summary>
+    public RoomObject Describe(string account, string host)
+    {
+        lock (turn)
+        {
+            RoomObject copy = Json.Copy(about);
+            int colon = host.LastIndexOf(':');
+            (copy.address, copy.port) = colon > 0 ? (host[..colon], int.Parse(host[(colon + 1)..])) : (host, 80);
+            foreach ((string waiting, RoomMember member) in copy.wait)
+                member.roomPass = waiting == account ? member.roomPass : "";
+            return copy;
+        }
+    }
+
+    /// <summary>Lets a player come in later, with the token that is now in the room's description.</summary>
+    /// <returns>Whether there is a place.</returns>
+    public bool Invite(string account)
+    {
+        lock (turn)
+        {
+            if (about.start || kicked.Contains(account) || (!about.member.ContainsKey(account) && about.member.Count >= MostMembers))
+                return false;
+            about.wait[account] = new RoomMember { roomPass = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)) };
+            return true;
+        }
+    }
+
+    /// <summary>Changes the room's description, for everybody to see.</summary>
+    public void Change(Action<RoomObject> change)
+    {
+        lock (turn)
+            change(about);
+    }
+
+    /// <summary>Takes a line in when its token is one of the room's.</summary>
+    /// <returns>The player it belongs to, or null.</returns>
+    internal string? Enter(string token, IRoomLine line)
+    {
+        lock (turn)
+        {
+            string? account = about.wait.FirstOrDefault(entry => token != "" && entry.Value.roomPass == token).Key;
+            if (account is null || (!about.member.ContainsKey(account) && about.member.Count >= MostMembers))
+                return null;
+            about.wait.Remove(account);
+            if (lines.Remove(account, out IRoomLine? former))
+                former.Close();
+            lines[account] = line;
+            about.member[account] = new RoomMember();
+            if (!about.sequence.Contains(account))
+                about.sequence.Add(account);
+            Push("connectRoom", Json.Write(new Presence(account, about.sequence)), but: account);
+            return account;
+        }
+    }
+
+    /// <summary>Takes a player out whose line has ended. The next in line becomes the host; an empty room is gone.</summary>
+    internal void Leave(string account, IRoomLine line)
+    {
+        lock (turn)
+        {
+            if (lines.GetValueOrDefault(account) != line)
+                return;
+            lines.Remove(account);
+            about.member.Remove(account);
+            about.sequence.Remove(account);
+            about.usedUnits.Remove(account);
+            about.hostID = about.sequence.FirstOrDefault("");
+            if (about.hostID == "")
+                list.Close(this);
+            else
+                Push("disconnectRoom", Json.Write(new Presence(account, about.sequence)));
+        }
+    }
+
+    /// <summary>Passes on what a member says.</summary>
+    /// <param name="parameters">The fields of the message as JSON.</param>
+    /// <returns>Whether the member may say it.</returns>
+    internal bool Say(string account, string action, string parameters)
+    {
+        lock (turn)
+        {
+            Dictionary<string, string> message = Unpack(parameters);
+            string word = message.GetValueOrDefault("__DefinedType", "");
+            if (!lines.ContainsKey(account) || (HostWords.Contains(word) && account != about.hostID))
+                return false;
+            about.start |= word == "startStage";
+            Push(action, parameters);
+            if (word == "kickUser" && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
+            {
+                kicked.Add(unwanted);
+                lines.GetValueOrDefault(unwanted)?.Close();
+            }
+            return true;
+        }
+    }
+
+    private void Push(string action, string message, string? but = null)
+    {
+        foreach ((string account, IRoomLine line) in lines)
+        {
+            if (account != but)
+                line.Push(action, message);
+        }
+    }
+
+    /// <summary>The fields inside a member's message; none when it is packed in another way.</summary>
+    private static Dictionary<string, string> Unpack(string parameters)
+    {
+        if (!Json.TryRead(parameters, out Talk? talk) || talk.msg is null)
+            return [];
+        byte[] text = new byte[talk.msg.Length];
+        return Convert.TryFromBase64String(talk.msg, text, out int length)
+            && Json.TryRead(Encoding.UTF8.GetString(text, 0, length), out Dictionary<string, string>? fields) ? fields : [];
+    }
+}

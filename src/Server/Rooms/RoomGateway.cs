@@ -1,0 +1,98 @@
+using System.Globalization;
+using System.Net.WebSockets;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Server.Rooms;
+
+/// <summary>Lets clients into their rooms, and passes on what they say there.</summary>
+public sealed class RoomGateway(ServerParts server)
+{
+    public const string Path = "/socket.io/";
+
+    /// <summary>Answers to requests; 0 is good.</summary>
+    private const int BadMessage = 1, NotInvited = 2, NotInRoom = 3, NotAllowed = 4;
+
+    private static readonly TimeSpan TokenLimit = TimeSpan.FromSeconds(10);
+
+    private sealed record Payload(string? res);
+
+    private sealed record Answer(string? error, object? result);
+
+    private sealed record Entrance(string? roomToken, string? roomUID);
+
+    public async Task Handle(HttpContext context)
+    {
+        if (!context.WebSockets.IsWebSocketRequest)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+        using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
+        Visitor visitor = new(server, new SocketLine(socket));
+        using Timer limit = new(_ => visitor.LeaveUnlessIn(), null, TokenLimit, Timeout.InfiniteTimeSpan);
+        try
+        {
+            await visitor.Line.Run(visitor.Hear, context.RequestAborted);
+        }
+        finally
+        {
+            visitor.Leave();
+        }
+    }
+
+    /// <summary>Somebody on the line, who becomes a member of a room by showing its token.</summary>
+    private sealed class Visitor(ServerParts server, SocketLine line) : IRoomLine
+    {
+        private Room? room;
+        private string? account;
+
+        public SocketLine Line => line;
+
+        public void Push(string action, string message) => line.Emit(action, Wrap(message));
+
+        public void Close() => line.Close();
+
+        public void LeaveUnlessIn()
+        {
+            if (room is null)
+                line.Close();
+        }
+
+        public void Leave() => room?.Leave(account!, this);
+
+        public void Hear(SocketLine.Message message)
+        {
+            int error = Read(message.Payload) is { } parameters ? Act(message.Name, parameters) : BadMessage;
+            if (message.AnswerNumber is { } number)
+                line.Reply(number, Wrap(Json.Write(new Answer(error == 0 ? null : error.ToString(CultureInfo.InvariantCulture), ""))));
+        }
+
+        private int Act(string action, string parameters)
+        {
+            if (action != "SendRoomToken")
+                return room is null ? NotInRoom : room.Say(account!, action, parameters) ? 0 : NotAllowed;
+            if (!Json.TryRead(parameters, out Entrance? entrance) || server.Rooms.Find(entrance.roomUID ?? "") is not { } wanted)
+                return NotInvited;
+            if (room != null)
+                return room == wanted ? 0 : NotAllowed;
+            account = wanted.Enter(entrance.roomToken ?? "", this);
+            room = account is null ? null : wanted;
+            return room is null ? NotInvited : 0;
+        }
+
+        private string Wrap(string text) => Json.Write(new Payload(DeEncode.EncryptFast(text, server.Keys.RoomKey, false)));
+
+        private string? Read(string payload)
+        {
+            try
+            {
+                return Json.TryRead(payload, out Payload? wrapped) && wrapped.res != null ? DeEncode.DecryptFast(wrapped.res, server.Keys.RoomKey, false) : null;
+            }
+            catch (FormatException)
+            {
+                return null;
+            }
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Server.Rooms;
+
+/// <summary>All rooms there are. They live in memory: a raid does not outlast the server.</summary>
+public sealed class RoomList(TimeProvider clock)
+{
+    private readonly ConcurrentDictionary<string, Room> rooms = new();
+
+    public IEnumerable<Room> All => rooms.Values;
+
+    public Room? Find(string id) => rooms.GetValueOrDefault(id);
+
+    /// <summary>Opens a room whose host still has to come in, like everybody else.</summary>
+    public Room Open(string host, int area, int quest, string description)
+    {
+        while (true)
+        {
+            RoomObject about = new()
+            {
+                roomUID = $"RoomUID{RandomNumberGenerator.GetInt32(100_000, 1_000_000)}",
+                hostID = host,
+                areaID = area,
+                questID = quest,
+                description = description,
+                createdAt = new ServerTime(clock.GetUtcNow()).Date,
+            };
+            Room room = new(this, about);
+            if (rooms.TryAdd(about.roomUID, room))
+            {
+                room.Invite(host);
+                return room;
+            }
+        }
+    }
+
+    internal void Close(Room room) => rooms.TryRemove(room.Id, out _);
+}

@@ -1,0 +1,144 @@
+using System.Buffers;
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json;
+using System.Threading.Channels;
+
+namespace Vellmarch.Server.Rooms;
+
+/// <summary>
+/// One connection as socket.io speaks it over a web socket. Every packet is a text: a digit for the connection's own affairs,
+/// for messages a second digit for their kind, then a number where an answer is wanted, and the payload as JSON.
+/// </summary>
+public sealed class SocketLine(WebSocket socket)
+{
+    private const string Ping = "2", Pong = "3", Connect = "40", Disconnect = "41", Event = "42", Answer = "43";
+    private const int LargestMessage = 1 << 20;
+
+    private static readonly TimeSpan PingPause = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan PingLimit = TimeSpan.FromSeconds(20);
+
+    /// <summary>A client that does not keep up is cut off rather than waited for.</summary>
+    private readonly Channel<string> outgoing = Channel.CreateBounded<string>(new BoundedChannelOptions(512) { SingleReader = true });
+
+    private readonly CancellationTokenSource end = new();
+
+    /// <summary>Something the client sent: a name, a payload, and where to put the answer if it wants one.</summary>
+    public sealed record Message(string Name, string Payload, string? AnswerNumber);
+
+    /// <summary>Keeps the connection up until either side ends it.</summary>
+    public async Task Run(Action<Message> received, CancellationToken stopping)
+    {
+        using CancellationTokenRegistration stop = stopping.Register(CutOff);
+        string id = Guid.NewGuid().ToString("N");
+        Send($$"""0{"sid":"{{id}}","upgrades":[],"pingInterval":{{PingPause.TotalMilliseconds}},"pingTimeout":{{PingLimit.TotalMilliseconds}},"maxPayload":{{LargestMessage}}}""");
+        Task writing = Write();
+        try
+        {
+            while (await Read() is { } packet)
+            {
+                if (packet.StartsWith(Connect, StringComparison.Ordinal))
+                    Send($$"""{{Connect}}{"sid":"{{id}}"}""");
+                else if (packet.StartsWith(Event, StringComparison.Ordinal))
+                    received(Parse(packet));
+                else if (packet.StartsWith(Disconnect, StringComparison.Ordinal))
+                    break;
+                else if (packet == Ping)
+                    Send(Pong);
+            }
+        }
+        catch (Exception problem) when (problem is WebSocketException or OperationCanceledException or InvalidDataException)
+        {
+            // The connection is gone or was misused; either way it ends here.
+        }
+        finally
+        {
+            CutOff();
+            await writing;
+        }
+    }
+
+    /// <param name="payload">JSON.</param>
+    public void Emit(string name, string payload) => Send($"""{Event}["{name}",{payload}]""");
+
+    public void Reply(string answerNumber, string payload) => Send($"{Answer}{answerNumber}[{payload}]");
+
+    /// <summary>Ends the connection once everything is sent.</summary>
+    public void Close() => outgoing.Writer.TryComplete();
+
+    /// <summary>Ends it now. What waits for the end goes on elsewhere, not inside this call.</summary>
+    private void CutOff() => _ = end.CancelAsync();
+
+    private void Send(string packet)
+    {
+        if (!outgoing.Writer.TryWrite(packet))
+            CutOff();
+    }
+
+    private async Task Write()
+    {
+        try
+        {
+            while (true)
+            {
+                using CancellationTokenSource pause = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
+                pause.CancelAfter(PingPause);
+                string packet;
+                try
+                {
+                    packet = await outgoing.Reader.ReadAsync(pause.Token);
+                }
+                catch (OperationCanceledException) when (!end.IsCancellationRequested)
+                {
+                    packet = Ping;
+                }
+                await socket.SendAsync(Encoding.UTF8.GetBytes(packet), WebSocketMessageType.Text, true, end.Token);
+            }
+        }
+        catch (ChannelClosedException)
+        {
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, CancellationToken.None);
+        }
+        catch (Exception problem) when (problem is WebSocketException or OperationCanceledException)
+        {
+            CutOff();
+        }
+    }
+
+    /// <summary>The next packet; null when the client has closed the connection.</summary>
+    private async Task<string?> Read()
+    {
+        ArrayBufferWriter<byte> text = new(4096);
+        using CancellationTokenSource silence = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
+        silence.CancelAfter(PingPause + PingLimit);
+        while (true)
+        {
+            ValueWebSocketReceiveResult part = await socket.ReceiveAsync(text.GetMemory(4096), silence.Token);
+            if (part.MessageType == WebSocketMessageType.Close)
+                return null;
+            text.Advance(part.Count);
+            if (text.WrittenCount > LargestMessage)
+                throw new InvalidDataException("The message is too large.");
+            if (part.EndOfMessage)
+                return Encoding.UTF8.GetString(text.WrittenSpan);
+        }
+    }
+
+    private static Message Parse(string packet)
+    {
+        int start = packet.IndexOf('[');
+        if (start < 0)
+            throw new InvalidDataException("The message has no payload.");
+        string number = packet[Event.Length..start];
+        try
+        {
+            using JsonDocument list = JsonDocument.Parse(packet.AsMemory(start));
+            JsonElement root = list.RootElement;
+            return new Message(root[0].GetString() ?? "", root.GetArrayLength() > 1 ? root[1].GetRawText() : "null", number == "" ? null : number);
+        }
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException or IndexOutOfRangeException)
+        {
+            throw new InvalidDataException("The message cannot be read.", problem);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Vellmarch.Server.Files;
+using Vellmarch.Server.Gateway;
+using Vellmarch.Server.Rooms;
+using Vellmarch.Server.Storage;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Server;
+
+/// <summary>What all commands share.</summary>
+public sealed class ServerParts : IDisposable
+{
+    public ServerParts(ServerOptions options, ILogger log)
+    {
+        Directory.CreateDirectory(options.DataFolder);
+        Clock = options.Clock;
+        Database = new Database(Path.Combine(options.DataFolder, "accounts.db"));
+        Keys = ServerKeys.Load(options.DataFolder);
+        Sessions = new Sessions(Clock);
+        Tables = new Tables(options.ContentFolder, log);
+        MasterData = new MasterData(Tables.Content, Keys);
+        Packages = new Packages(options.AssetsFolder, Path.Combine(options.DataFolder, "packages"), log);
+        Rooms = new RoomList(Clock);
+    }
+
+    public TimeProvider Clock { get; }
+
+    public WireKeys Keys { get; }
+
+    public Database Database { get; }
+
+    public Sessions Sessions { get; }
+
+    public Tables Tables { get; }
+
+    public MasterData MasterData { get; }
+
+    public Packages Packages { get; }
+
+    public RoomList Rooms { get; }
+
+    public void Dispose() => Database.Dispose();
+}

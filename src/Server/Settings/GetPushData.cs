@@ -1,0 +1,6 @@
+namespace Vellmarch.Server.Settings;
+
+public sealed class GetPushData : Query
+{
+    public override object Run(Call call) => call.Work.Find<PushData>(call.UID) ?? new PushData();
+}

@@ -1,0 +1,111 @@
+using Microsoft.Data.Sqlite;
+
+namespace Vellmarch.Server.Storage;
+
+/// <summary>
+/// The one file that holds everything. Commands come one after the other, and each is one transaction: after a crash it
+/// happened as a whole or not at all.
+/// </summary>
+public sealed class Database : IDisposable
+{
+    private const string Schema = """
+        CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, publicId TEXT NOT NULL UNIQUE, salt BLOB NOT NULL, secret BLOB NOT NULL, made INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS transferIds (digest BLOB PRIMARY KEY, account TEXT NOT NULL, made INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS transferIdsOfAccount ON transferIds (account);
+        CREATE TABLE IF NOT EXISTS replies (owner TEXT NOT NULL, token INTEGER NOT NULL, command TEXT NOT NULL, error TEXT, output TEXT NOT NULL, made INTEGER NOT NULL, PRIMARY KEY (owner, token));
+        CREATE INDEX IF NOT EXISTS repliesByAge ON replies (made);
+        CREATE TABLE IF NOT EXISTS records (kind TEXT NOT NULL, owner TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, owner));
+        """;
+
+    private readonly SqliteConnection connection;
+    private readonly Dictionary<string, SqliteCommand> prepared = [];
+    private readonly Lock turn = new();
+
+    /// <exception cref="IOException">Another server works on the file, or it is damaged.</exception>
+    public Database(string path)
+    {
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
+        try
+        {
+            connection.Open();
+            // Nobody else may change accounts behind the back of this server, so it can keep the file for itself.
+            Run("PRAGMA locking_mode = EXCLUSIVE");
+            Run("PRAGMA journal_mode = WAL");
+            Run("PRAGMA synchronous = NORMAL");
+            foreach (string statement in Schema.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+                Run(statement);
+        }
+        catch (SqliteException problem)
+        {
+            connection.Dispose();
+            throw new IOException($"'{path}' cannot be used: {problem.Message}", problem);
+        }
+    }
+
+    /// <summary>Runs one piece of work. Its changes are kept when it returns, and dropped when it throws.</summary>
+    public T Do<T>(Func<Work, T> work)
+    {
+        lock (turn)
+        {
+            Run("BEGIN IMMEDIATE");
+            try
+            {
+                Work current = new(this);
+                T result = work(current);
+                current.Save();
+                Run("COMMIT");
+                return result;
+            }
+            catch
+            {
+                Run("ROLLBACK");
+                throw;
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (turn)
+        {
+            foreach (SqliteCommand command in prepared.Values)
+                command.Dispose();
+            prepared.Clear();
+            connection.Dispose();
+        }
+    }
+
+    /// <returns>How many rows were changed.</returns>
+    internal int Run(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
+
+    /// <summary>The rows that a question finds, each as its columns.</summary>
+    internal List<object?[]> Ask(string sql, params ReadOnlySpan<object?> values)
+    {
+        using SqliteDataReader reader = Prepare(sql, values).ExecuteReader();
+        List<object?[]> rows = [];
+        while (reader.Read())
+        {
+            object?[] row = new object?[reader.FieldCount];
+            for (int i = 0; i < row.Length; i++)
+                row[i] = reader.IsDBNull(i) ? null : reader.GetValue(i);
+            rows.Add(row);
+        }
+        return rows;
+    }
+
+    /// <summary>Statements are prepared once; their values are called @0, @1 and so on.</summary>
+    private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
+    {
+        if (!prepared.TryGetValue(sql, out SqliteCommand? command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = sql;
+            for (int i = 0; i < values.Length; i++)
+                command.Parameters.Add(new SqliteParameter { ParameterName = $"@{i}" });
+            prepared[sql] = command;
+        }
+        for (int i = 0; i < values.Length; i++)
+            command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        return command;
+    }
+}

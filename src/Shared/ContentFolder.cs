@@ -1,0 +1,46 @@
+namespace Vellmarch.Shared;
+
+/// <summary>
+/// The world as it lies on disk for people to edit. Tables are asked for by the paths that the game knows; the captions,
+/// which are kept in several files, come as the one language file.
+/// </summary>
+public sealed class ContentFolder
+{
+    public const string LanguageFile = "StaticData/TC.txt";
+
+    private const string Captions = "StaticData/captions/";
+
+    private readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
+
+    public ContentFolder(string root)
+    {
+        if (!Directory.Exists(root))
+            return;
+        foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
+            files[Path.GetRelativePath(root, file).Replace('\\', '/')] = file;
+    }
+
+    /// <summary>The paths of all tables, in a fixed order.</summary>
+    public IEnumerable<string> Tables => files.Keys
+        .Where(path => path.StartsWith("StaticData/", StringComparison.Ordinal) && !path.StartsWith(Captions, StringComparison.Ordinal))
+        .Append(LanguageFile).Distinct();
+
+    /// <summary>A table's text; null when there is none.</summary>
+    public string? Read(string path) =>
+        files.TryGetValue(path, out string? file) ? File.ReadAllText(file) : path == LanguageFile ? ReadCaptions() : null;
+
+    private string ReadCaptions()
+    {
+        SortedDictionary<string, string> all = new(StringComparer.Ordinal);
+        foreach ((string path, string file) in files)
+        {
+            if (!path.StartsWith(Captions, StringComparison.Ordinal))
+                continue;
+            if (!Json.TryRead(File.ReadAllText(file), out Dictionary<string, string>? captions, out string problem))
+                throw new InvalidDataException($"{path} cannot be read: {problem}");
+            foreach ((string key, string text) in captions)
+                all[key] = text;
+        }
+        return Json.Write(all);
+    }
+}

@@ -1,0 +1,119 @@
+using System.Text;
+using System.Text.Json;
+using Vellmarch.Server.Accounts;
+using Vellmarch.Server.Settings;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Tests.Server;
+
+public class AccountTests : ServerTest
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_new_account_is_opened_by_its_secret_alone(bool packed)
+    {
+        using TestClient player = await Client(packed).Join();
+        Assert.Equal("-2", (await player.Call("Login", new { player.UID, password = new string('x', 64) })).Error);
+        Assert.Equal("-2", (await player.Call("Login", new { UID = "nobody", password = player.Secret })).Error);
+        Assert.Equal("error_BadRequest", (await player.Call("GetFreeAcountID", new { deviceID = "short" })).Error);
+    }
+
+    [Fact]
+    public async Task A_session_without_a_login_needs_the_transfer_id()
+    {
+        using TestClient player = await Client().Join(), thief = Client();
+        Time.Moment += TimeSpan.FromMinutes(61);
+        Assert.Equal("401", (await player.Call("GetPushData")).Error);
+        await player.OpenSession();
+        Assert.Null((await player.Call("GetPushData")).Error);
+
+        thief.UID = player.UID;
+        Assert.Equal("error_LoginFirst", (await thief.Call("GetPushData")).Error);
+        thief.TransferID = "GUESSED";
+        Assert.Equal("error_LoginFirst", (await thief.Call("GetPushData")).Error);
+        await thief.Join();
+        Assert.Equal("error_OtherAccount", (await thief.Call("GetPushData", new { player.UID })).Error);
+        Assert.Equal("error_BadRequest", (await thief.Call("GetTransferID", new { deviceID = player.Secret })).Error);
+    }
+
+    [Fact]
+    public async Task A_request_that_comes_again_is_answered_but_not_repeated()
+    {
+        using TestClient stranger = Client();
+        string made = (await stranger.Call("GetFreeAcountID", new { deviceID = stranger.Secret }, repeated: 5)).Text;
+        Assert.Equal(made, (await stranger.Call("GetFreeAcountID", new { deviceID = stranger.Secret }, repeated: 5)).Text);
+        Assert.NotEqual(made, (await stranger.Call("GetFreeAcountID", new { deviceID = stranger.Secret }, repeated: 6)).Text);
+    }
+
+    [Fact]
+    public async Task An_account_moves_once_to_whoever_knows_its_transfer_id()
+    {
+        using TestClient former = await Client().Join(), next = Client(), late = Client();
+        string id = (await former.Call("GetTransferID", new { deviceID = former.Secret })).Text;
+        Task<TestClient.Reply> Move(TestClient client, string transferID) => client.Call("SetTransferAccount", new { deviceID = client.Secret, transferID, platform = 11 });
+
+        Assert.Equal(1, (await Move(next, "WRONG")).Read<SetTransferAccount.Moved>().code);
+        Assert.Equal(new SetTransferAccount.Moved(former.UID, 0), (await Move(next, $" {id.ToLowerInvariant()} ")).Read<SetTransferAccount.Moved>());
+        next.UID = former.UID;
+        await next.Login();
+
+        Assert.Equal("401", (await former.Call("GetPushData")).Error);
+        await former.OpenSession();
+        Assert.Equal("error_LoginFirst", (await former.Call("GetPushData")).Error);
+        Assert.Equal("-2", (await former.Call("Login", new { former.UID, password = former.Secret })).Error);
+
+        Assert.Equal(1, (await Move(late, id)).Read<SetTransferAccount.Moved>().code);
+        Time.Moment += TimeSpan.FromHours(25);
+        await late.OpenSession();
+        Assert.Equal(1, (await Move(late, next.TransferID)).Read<SetTransferAccount.Moved>().code);
+        for (int i = 0; i < 4; i++)
+            await Move(late, "GUESS" + i);
+        Assert.Equal("error_TooManyTries", (await Move(late, "GUESS")).Error);
+    }
+
+    [Fact]
+    public async Task Nonsense_is_refused_with_a_word()
+    {
+        using TestClient player = await Client().Join();
+        string wish = Json.Write(new PushData { isEnablePush = true });
+        Assert.Null((await player.Call("SetPushData", new { pushData = wish, platform = 11 })).Error);
+        object?[] wrong = [null, new { pushData = (string?)null }, new { pushData = 3 }, new { pushData = new[] { 1 } }, new { pushData = "" }, new { pushData = "[]" }];
+        foreach (object? parameters in wrong)
+            Assert.Equal("error_BadRequest", (await player.Call("SetPushData", parameters)).Error);
+        foreach (string text in (string[])["", "{", "[]", "7", "{}", """{"token":"x"}""", """{"token":1,"UID":{}}"""])
+            Assert.Equal("error_BadRequest", (await player.Send("GetPushData", text)).Error);
+        Assert.Equal("error_UnknownCommand", (await player.Call("DropTables")).Error);
+
+        using HttpResponseMessage huge = await player.PostRaw("GetPushData", new ByteArrayContent(new byte[5 << 20]));
+        Assert.Equal(413, (int)huge.StatusCode);
+        using HttpResponseMessage foreign = await player.PostRaw("CreateSession", new StringContent("{}"), withKeys: false);
+        Assert.Equal(403, (int)foreign.StatusCode);
+        using HttpResponseMessage scribble = await player.PostRaw("GetPushData", new StringContent("hello"));
+        Assert.Contains("error_BadRequest", await scribble.Content.ReadAsStringAsync());
+
+        Assert.True((await player.Call("GetPushData")).Read<PushData>().isEnablePush);
+    }
+
+    [Fact]
+    public async Task Secrets_are_not_stored_in_the_clear()
+    {
+        using TestClient player = await Client().Join();
+        await Server.DisposeAsync();
+        string stored = Encoding.Latin1.GetString(File.ReadAllBytes(Path.Combine(DataFolder, "accounts.db")));
+        Assert.Contains(player.UID, stored);
+        Assert.DoesNotContain(player.Secret, stored);
+        Assert.DoesNotContain(player.TransferID, stored);
+        await Start();
+    }
+
+    [Fact]
+    public async Task The_time_is_given_in_seconds()
+    {
+        using TestClient player = Client();
+        Assert.Equal(Time.Moment.ToUnixTimeSeconds().ToString(), (await player.Call("GetServerTime", new { UID = "" })).Text);
+        JsonElement info = (await player.Call("GetClientInfo", new { UID = "none" })).Read<JsonElement>();
+        Assert.Equal($"{Server.Address}files/", info.GetProperty("fileurl").GetString());
+        Assert.Equal("4.2.2", info.GetProperty("game_server_version").GetString());
+    }
+}

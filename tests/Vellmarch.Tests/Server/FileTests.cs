@@ -1,0 +1,88 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.Json;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Tests.Server;
+
+public class FileTests : ServerTest
+{
+    public override Task InitializeAsync()
+    {
+        Table("Item.txt", """[{"id":1}]""");
+        Table("QuestData/1.txt", "[]");
+        Table("captions/items.json", """{"Item_1":"Can of Oil"}""");
+        Table("captions/server.json", """{"error_Server":"Sorry."}""");
+        Asset("unit/12", "hero.glb", "Unit/12.glb", "a hero");
+        Asset("ui", "flag.png", "UI/Banner/flag.png", "a flag");
+        return Start();
+    }
+
+    [Fact]
+    public async Task The_archive_of_tables_fits_its_digest_and_stays_the_same()
+    {
+        using TestClient player = Client();
+        string digest = (await player.Call("GetClientDataMD5", new { UID = "none" })).Text;
+        byte[] bytes = await player.Get("files/table/clientData.zip?r=17");
+        Assert.Equal(DeEncode.GetMd5Hash(bytes), digest);
+        Dictionary<string, string> tables = Unzip(bytes);
+        Assert.Equal(["StaticData/Item.txt", "StaticData/QuestData/1.txt", "StaticData/TC.txt"], tables.Keys.Order());
+        Assert.Equal("""{"Item_1":"Can of Oil","error_Server":"Sorry."}""", DeEncode.Decrypt(tables["StaticData/TC.txt"], Server.Keys.SaveKey, Server.Keys.SaveVector));
+
+        await Restart();
+        using TestClient later = Client();
+        Assert.Equal(digest, (await later.Call("GetClientDataMD5", new { UID = "none" })).Text);
+    }
+
+    [Fact]
+    public async Task Packages_come_as_one_file_and_are_listed()
+    {
+        using TestClient player = Client();
+        JsonElement[] list = Json.Read<JsonElement[]>(Encoding.UTF8.GetString(await player.Get("files/update/android/filelist?R=5")))!;
+        Assert.Equal(["ui", "unit/12"], list.Select(entry => entry.GetProperty("filename").GetString()));
+        Assert.Equal(6, list[0].GetProperty("size").GetInt64());
+        Assert.Equal("a hero", Unzip(await player.Get("files/update/android/unit/12?R=5"))["hero.glb"]);
+
+        string all = Unzip(await player.Get("files/update/android/android"))["AssetPackageManifest.json"];
+        Assert.Equal(["h-ui", "h-unit/12"], Json.Read<JsonElement[]>(all)!.Select(entry => entry.GetProperty("Hash").GetString()));
+        Assert.Equal("a flag", Encoding.UTF8.GetString(await player.Get("files/pictures/UI/Banner/flag.png")));
+    }
+
+    [Theory]
+    [InlineData("files/update/android/none")]
+    [InlineData("files/pictures/../accounts.db")]
+    [InlineData("files/pictures/%2e%2e/data/accounts.db")]
+    [InlineData("config/other")]
+    public async Task Nothing_else_is_given_out(string address)
+    {
+        using TestClient player = Client();
+        await Assert.ThrowsAsync<HttpRequestException>(() => player.Get(address));
+    }
+
+    [Fact]
+    public async Task The_configuration_leads_clients_to_this_server()
+    {
+        using TestClient player = Client();
+        string scrambled = Encoding.UTF8.GetString(await player.Get("config/" + Release.ConfigFileName(Server.Keys)));
+        Dictionary<string, string> values = Json.Read<Dictionary<string, string>>(DeEncode.DecryptFast(scrambled, Server.Keys.ConfigKey, false))!;
+        Assert.Equal(Server.Address, new Uri($"{values["game_server_protocol"]}://{values["game_server_address"]}:{values["game_server_port"]}/"));
+    }
+
+    private void Asset(string package, string file, string path, string content)
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(AssetsFolder, package)).FullName;
+        File.WriteAllText(Path.Combine(folder, file), content);
+        File.WriteAllText(Path.Combine(folder, "manifest.json"), Json.Write(new { name = package, hash = "h-" + package, assets = new[] { new { path, file, size = content.Length } } }));
+    }
+
+    private static Dictionary<string, string> Unzip(byte[] bytes)
+    {
+        using ZipArchive zip = new(new MemoryStream(bytes));
+        return zip.Entries.ToDictionary(entry => entry.FullName, entry =>
+        {
+            using StreamReader reader = new(entry.Open());
+            return reader.ReadToEnd();
+        });
+    }
+}

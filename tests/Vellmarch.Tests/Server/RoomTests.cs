@@ -1,0 +1,110 @@
+using System.Text;
+using System.Threading.Channels;
+using SocketIOClient;
+using SocketIOClient.Transport;
+using Vellmarch.Server.Rooms;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Tests.Server;
+
+public class RoomTests : ServerTest
+{
+    private static readonly TimeSpan Limit = TimeSpan.FromSeconds(10);
+
+    private sealed record Payload(string? res);
+
+    private sealed record Answer(string? error);
+
+    /// <summary>A player on the line, with the library that the game itself uses.</summary>
+    private sealed class Member : IAsyncDisposable
+    {
+        private readonly SocketIOClient.SocketIO socket;
+        private readonly string key;
+        private readonly Channel<(string, string)> heard = Channel.CreateUnbounded<(string, string)>();
+        private readonly TaskCompletionSource gone = new();
+
+        public Member(Uri server, string key)
+        {
+            this.key = key;
+            socket = new SocketIOClient.SocketIO(server, new SocketIOOptions { Transport = TransportProtocol.WebSocket, Reconnection = false });
+            socket.OnAny((action, response) => heard.Writer.TryWrite((action, DeEncode.DecryptFast(response.GetValue<Payload>().res!, key, false))));
+            socket.OnDisconnected += (_, _) => gone.TrySetResult();
+        }
+
+        public Task Gone => gone.Task.WaitAsync(Limit);
+
+        public Task Connect() => socket.ConnectAsync().WaitAsync(Limit);
+
+        /// <returns>The error that the server answers with, or null.</returns>
+        public async Task<string?> Say(string action, object parameters)
+        {
+            TaskCompletionSource<string> answered = new();
+            await socket.EmitAsync(action, response => answered.TrySetResult(response.GetValue<Payload>().res!), new Payload(DeEncode.EncryptFast(Json.Write(parameters), key, false)));
+            return Json.Read<Answer>(DeEncode.DecryptFast(await answered.Task.WaitAsync(Limit), key, false))!.error;
+        }
+
+        public async Task<string> Next(string action)
+        {
+            (string heardAction, string text) = await heard.Reader.ReadAsync().AsTask().WaitAsync(Limit);
+            Assert.Equal(action, heardAction);
+            return text;
+        }
+
+        public async ValueTask DisposeAsync()
+        {
+            await socket.DisconnectAsync();
+            socket.Dispose();
+        }
+    }
+
+    private async Task<Member> Enter(Room room, string account)
+    {
+        Member member = new(Server.Address, Server.Keys.RoomKey);
+        await member.Connect();
+        RoomObject about = room.Describe(account, Server.Address.Authority);
+        Assert.Equal((Server.Address.Host, Server.Address.Port), (about.address, about.port));
+        Assert.Equal("3", (await member.Say("talk", new { msg = "" })));
+        Assert.Equal("2", (await member.Say("SendRoomToken", new { roomToken = "guess", roomUID = room.Id })));
+        Assert.Null((await member.Say("SendRoomToken", new { roomToken = about.wait[account].roomPass, roomUID = room.Id })));
+        return member;
+    }
+
+    private static object Message(string kind, string uid) =>
+        new { UID = uid, msg = Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(new { __DefinedType = kind, UID = uid }))) };
+
+    [Fact]
+    public async Task What_one_member_says_reaches_all_of_them()
+    {
+        Room room = Server.Parts.Rooms.Open("host", 7001, 1, "Bring soup");
+        Assert.True(room.Invite("guest"));
+        Assert.Equal("", room.Describe("guest", "x:1").wait["host"].roomPass);
+        await using Member host = await Enter(room, "host"), guest = await Enter(room, "guest");
+        Assert.Contains("guest", await host.Next("connectRoom"));
+
+        Assert.Null((await guest.Say("talk", Message("selectUnit", "guest"))));
+        Assert.Equal(await host.Next("talk"), await guest.Next("talk"));
+        Assert.Equal("4", (await guest.Say("talk", Message("kickUser", "host"))));
+
+        Assert.Null((await host.Say("talk", Message("kickUser", "guest"))));
+        await guest.Next("talk");
+        await guest.Gone;
+        await host.Next("talk");
+        Assert.Contains("guest", await host.Next("disconnectRoom"));
+        Assert.Equal(["host"], room.Describe("host", "x:1").sequence);
+        Assert.False(room.Invite("guest"));
+    }
+
+    [Fact]
+    public async Task The_next_in_line_becomes_the_host_and_an_empty_room_is_gone()
+    {
+        Room room = Server.Parts.Rooms.Open("host", 7001, 1, "");
+        room.Invite("guest");
+        Member host = await Enter(room, "host"), guest = await Enter(room, "guest");
+        await host.DisposeAsync();
+        await guest.Next("disconnectRoom");
+        Assert.Equal("guest", room.Describe("guest", "x:1").hostID);
+        await guest.DisposeAsync();
+        Assert.True(SpinWait.SpinUntil(() => !Server.Parts.Rooms.All.Any(), Limit));
+    }
+}

@@ -1,0 +1,58 @@
+using Vellmarch.Server;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>Tests that speak with a real server, whose clock they move.</summary>
+public abstract class ServerTest : IAsyncLifetime
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+
+    protected GameServer Server { get; private set; } = null!;
+
+    protected HandClock Time { get; } = new();
+
+    protected string DataFolder => Path.Combine(folder, "data");
+
+    protected string ContentFolder => Path.Combine(folder, "content");
+
+    protected string AssetsFolder => Path.Combine(folder, "assets");
+
+    /// <summary>A clock that stands still until it is moved.</summary>
+    protected sealed class HandClock : TimeProvider
+    {
+        public DateTimeOffset Moment { get; set; } = new(2026, 5, 1, 12, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Moment;
+    }
+
+    public virtual Task InitializeAsync() => Start();
+
+    public async Task DisposeAsync()
+    {
+        await Server.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    protected async Task Start(string? data = null) => Server = await GameServer.StartAsync(new ServerOptions
+    {
+        DataFolder = data ?? DataFolder,
+        ContentFolder = ContentFolder,
+        AssetsFolder = AssetsFolder,
+        Clock = Time,
+    });
+
+    protected async Task Restart()
+    {
+        await Server.DisposeAsync();
+        await Start();
+    }
+
+    protected void Table(string path, string json)
+    {
+        string file = Path.Combine(ContentFolder, "StaticData", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, json);
+    }
+
+    protected TestClient Client(bool packed = false) => new(Server.Address, Server.Keys) { Packed = packed };
+}

@@ -1,0 +1,112 @@
+using System.Net.Http.Headers;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>Speaks with a server as the game does, but lets a test send whatever it likes.</summary>
+public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
+{
+    private readonly HttpClient http = new() { BaseAddress = server };
+    private string? session;
+    private string key = "";
+    private int token = Random.Shared.Next();
+
+    public string Secret { get; private set; } = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+
+    public string UID { get; set; } = "";
+
+    public string TransferID { get; set; } = "";
+
+    public bool Packed { get; init; }
+
+    /// <summary>The word of a refusal, or null, and the text of a good reply.</summary>
+    public readonly record struct Reply(string? Error, string Text)
+    {
+        public T Read<T>()
+        {
+            Assert.Null(Error);
+            return Json.Read<T>(Text)!;
+        }
+    }
+
+    private sealed record Outer(string? result, string? code, string? error);
+
+    private sealed record Inner(string? output, string? sessionID, string? sessionKey);
+
+    /// <summary>Makes an account and logs in.</summary>
+    public async Task<TestClient> Join()
+    {
+        UID = (await Call("GetFreeAcountID", new { deviceID = Secret, platform = 11 })).Read<JsonElement>().GetProperty("newID").GetString()!;
+        return await Login();
+    }
+
+    public async Task<TestClient> Login()
+    {
+        Assert.Null((await Call("Login", new { UID, password = Secret, pushID = (string?)null })).Error);
+        TransferID = (await Call("GetTransferID", new { deviceID = Secret })).Text;
+        return this;
+    }
+
+    /// <summary>Sends a command in a session, which is opened when there is none.</summary>
+    public async Task<Reply> Call(string command, object? parameters = null, int? repeated = null)
+    {
+        if (session is null)
+            await OpenSession();
+        return await Send(command, Parameters(parameters, repeated ?? ++token));
+    }
+
+    public async Task OpenSession()
+    {
+        Outer outer = await Post("CreateSession", new { param = DeEncode.EncryptString("""{"token":1}""", keys.SessionKey, keys.SessionVector) });
+        Inner inner = Json.Read<Inner>(DeEncode.Decrypt(outer.result!, keys.SessionKey, keys.SessionVector)!)!;
+        (session, key) = (Encoding.UTF8.GetString(Convert.FromBase64String(inner.sessionID!)), inner.sessionKey!);
+    }
+
+    /// <summary>Sends a text as parameters, be it sense or not.</summary>
+    public async Task<Reply> Send(string command, string parameters)
+    {
+        Outer outer = await Post(command, new { sessionID = session, param = DeEncode.EncryptFast(parameters, key, Packed) });
+        if (outer.error != null)
+            return new Reply(outer.error, "");
+        Inner inner = Json.Read<Inner>(DeEncode.DecryptFast(outer.result!, key, Packed))!;
+        return new Reply(null, Encoding.UTF8.GetString(Convert.FromBase64String(inner.output ?? "")));
+    }
+
+    public async Task<HttpResponseMessage> PostRaw(string command, HttpContent content, bool withKeys = true)
+    {
+        if (withKeys)
+        {
+            content.Headers.ContentType = new MediaTypeHeaderValue("application/json") { CharSet = "utf-8" };
+            content.Headers.Add("X-Application-Id", keys.ApplicationId);
+            content.Headers.Add("X-REST-API-Key", keys.RestKey);
+        }
+        // A server that refuses a large body says so before it is sent.
+        using HttpRequestMessage request = new(HttpMethod.Post, command) { Content = content, Headers = { ExpectContinue = true } };
+        return await http.SendAsync(request);
+    }
+
+    public Task<byte[]> Get(string address) => http.GetByteArrayAsync(address);
+
+    public void Dispose() => http.Dispose();
+
+    private async Task<Outer> Post(string command, object body)
+    {
+        using HttpResponseMessage response = await PostRaw(command, new StringContent(Json.Write(body)));
+        response.EnsureSuccessStatusCode();
+        return Json.Read<Outer>(await response.Content.ReadAsStringAsync())!;
+    }
+
+    private string Parameters(object? own, int number)
+    {
+        Dictionary<string, object?> all = own is null ? [] : Json.Read<Dictionary<string, object?>>(Json.Write(own))!;
+        all.TryAdd("UID", UID);
+        all["token"] = number;
+        if (TransferID != "")
+            all["checkTransferID"] = TransferID;
+        return Json.Write(all);
+    }
+}
