@@ -1,0 +1,77 @@
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Shared.Account;
+
+/// <summary>A player's standing in a season of the arena.</summary>
+public sealed class ArenaUserData
+{
+    /// <summary>The season.</summary>
+    public int id { get; set; }
+
+    public string UID { get; set; } = "";
+    public string name { get; set; } = "";
+    public int titleID { get; set; }
+    public int totalWinCount { get; set; }
+    public int totalDefendWinCount { get; set; }
+
+    /// <summary>Attacks that are left today.</summary>
+    public int dailyPKPoint { get; set; }
+
+    public string nextRefreshTime { get; set; } = "";
+    public int myRank { get; set; }
+    public int myWinCount { get; set; }
+    public int myDefendWinCount { get; set; }
+    public int myScore { get; set; }
+    public string myKnightName { get; set; } = "";
+    public int myKnightRank { get; set; }
+    public int myKnightScore { get; set; }
+    public int myLatestKnightScore { get; set; }
+}
+
+/// <summary>An opponent on offer, and the stage on which to meet.</summary>
+public sealed class ArenaPvPData
+{
+    public string UID { get; set; } = "";
+    public int areaID { get; set; }
+    public int questID { get; set; }
+}
+
+/// <summary>The reply with which the arena opens.</summary>
+public sealed class ArenaDataAndListRes
+{
+    /// <summary>A caption key; empty when all went well.</summary>
+    public string? errorMsg { get; set; }
+
+    public ArenaUserData? myArenaData { get; set; }
+    public List<ArenaPvPData>? arenaList { get; set; }
+    public List<UserDataObject>? arenaUserDataCache { get; set; }
+    public List<AvatarObject>? arenaAvatarCache { get; set; }
+}
+
+/// <summary>The reply to an attack.</summary>
+public sealed class EnterArenaStageRes
+{
+    public string? errorMsg { get; set; }
+
+    /// <summary>The stage, with the opponent on it.</summary>
+    public WebMasterData? masterData { get; set; }
+}
+
+/// <summary>An opponent of the older list.</summary>
+public sealed class RankingObject
+{
+    public string? UID { get; set; }
+    public int score { get; set; }
+    public List<int>? team { get; set; }
+    public List<int>? subTeam { get; set; }
+    public int totalLevel { get; set; }
+    public List<UnitObject>? units { get; set; }
+}
+
+public sealed class PVPScore
+{
+    public int score { get; set; }
+
+    /// <summary>Before the last change.</summary>
+    public int oldScore { get; set; }
+}

@@ -1,0 +1,89 @@
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Shared.Account;
+
+/// <summary>How the war of the legions stands.</summary>
+public sealed class StartWarResult
+{
+    /// <summary>Empty when all went well.</summary>
+    public string? error { get; set; }
+
+    public List<QuestStatus>? questStatusList { get; set; }
+    public List<WarReport>? warReportList { get; set; }
+    public int warPoint { get; set; }
+    public List<LegionBuildingStatus>? buildingStatusList { get; set; }
+
+    public QuestStatus? GetQuestStatus(int id) => questStatusList?.Find(status => status.questID == id);
+
+    public LegionBuildingStatus? GetLegionBuildingStatus(int buildID) =>
+        buildingStatusList?.Find(status => status.building_id == buildID);
+}
+
+/// <summary>One stronghold.</summary>
+public sealed class QuestStatus
+{
+    public int questID { get; set; }
+    public int breakCount { get; set; }
+    public List<WarForce>? forceList { get; set; }
+    public List<LegionQuestMorale>? moraleList { get; set; }
+}
+
+/// <summary>A player's troops at a stronghold.</summary>
+public sealed class WarForce
+{
+    public string? UID { get; set; }
+    public string? guildUID { get; set; }
+    public List<CorpsOfLegionData>? troops { get; set; }
+    public string? name { get; set; }
+    public string? guildName { get; set; }
+}
+
+/// <summary>Morale that somebody added, until it fades.</summary>
+public sealed class LegionQuestMorale
+{
+    public int morale { get; set; }
+    public string? endTime { get; set; }
+}
+
+public enum WarReportType
+{
+    Attak = 0,
+    PointBreak = 1,
+    PointWin = 2,
+    PointFall = 3,
+    UseItem = 4,
+    UpgradeBuilding = 5,
+    General = 999,
+}
+
+/// <summary>Something that happened in the war.</summary>
+public sealed class WarReport
+{
+    public WarReportType type { get; set; }
+    public string? createdAt { get; set; }
+    public WarForce? player { get; set; }
+    public int itemID { get; set; }
+    public int questID { get; set; }
+    public int itemAmount { get; set; }
+    public int building_id { get; set; }
+    public string content { get; set; } = "";
+}
+
+/// <summary>A facility of the war map.</summary>
+public sealed class LegionBuildingStatus
+{
+    public int building_id { get; set; }
+    public int id { get; set; }
+    public int resourceAmount { get; set; }
+    public int lv { get; set; }
+}
+
+/// <summary>What the player's legion is doing.</summary>
+public sealed class GetLegionStatusResult
+{
+    public string? error { get; set; }
+    public LegionMissionDataObject? legionData { get; set; }
+    public bool isWar { get; set; }
+    public int legionPoint { get; set; }
+    public int todayDrillWin { get; set; }
+}

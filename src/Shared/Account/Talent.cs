@@ -1,0 +1,36 @@
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Shared.Account;
+
+/// <summary>What devotion to one kind of unit has brought.</summary>
+public sealed class Talent
+{
+    /// <summary>The internal name of the kind.</summary>
+    public string unitName { get; set; } = "";
+
+    public int devotionPoint { get; set; }
+
+    // Points of the three branches.
+    public int tpPower { get; set; }
+    public int tpDefence { get; set; }
+    public int tpMage { get; set; }
+
+    /// <summary>The nodes that were learned.</summary>
+    public List<TalentInfo>? talent { get; set; }
+}
+
+/// <summary>A node of the kind's table.</summary>
+public sealed class TalentInfo
+{
+    public int id { get; set; } = (int)Property.None;
+    public Property abilityType { get; set; } = Property.None;
+}
+
+/// <summary>A word from a devoted unit, which waits on the home page.</summary>
+public sealed class DevotionMsg
+{
+    public int unitID { get; set; }
+
+    /// <summary>The story that plays.</summary>
+    public string? eventName { get; set; }
+}

@@ -1,0 +1,101 @@
+namespace Vellmarch.Shared.Account;
+
+/// <summary>A unit that somebody owns: how far its player has brought it. The rest stands in the row of its kind.</summary>
+public sealed class UnitObject
+{
+    /// <summary>The kind of unit, which is also how lists name it: nobody owns two of a kind.</summary>
+    public int id { get; set; }
+
+    /// <summary>Follows from the experience.</summary>
+    public int lv { get; set; }
+
+    public string? name { get; set; }
+
+    // Below 0: empty.
+    public int skill1 { get; set; }
+    public int skill2 { get; set; }
+    public int skill3 { get; set; }
+
+    /// <summary>The account that owns it; set whenever an account is taken in.</summary>
+    public string? userID { get; set; }
+
+    /// <summary>Limit breaks.</summary>
+    public int limit { get; set; }
+
+    public int exp { get; set; }
+
+    /// <summary>Kept from being dismissed.</summary>
+    public bool locked { get; set; }
+
+    /// <summary>The weapon in its hands; empty for none.</summary>
+    public string? weapon { get; set; }
+
+    public bool expedition { get; set; }
+
+    // The unit that this one stands behind, and the one that stands behind it; -1 for none.
+    public int vanguard { get; set; } = -1;
+    public int defender { get; set; } = -1;
+
+    public bool isBonusUnit { get; set; }
+
+    /// <summary>What it is tuned to.</summary>
+    public List<musicNote>? musicNote { get; set; } = [];
+
+    // The same as above where areas are held down.
+    public int suppressVanguard { get; set; } = -1;
+    public int suppressDefender { get; set; } = -1;
+
+    /// <summary>Points spent on tuning.</summary>
+    public int GetTemperamentTotal() => musicNote?.Sum(note => note.amount) ?? 0;
+
+    /// <summary>What tuning adds to a value.</summary>
+    public int GetTemperament(TemperamentType kind)
+    {
+        foreach (musicNote note in musicNote ?? [])
+        {
+            if (note.id == kind)
+                return note.amount * (kind == TemperamentType.HP ? 5 : 1);
+        }
+        return 0;
+    }
+}
+
+/// <summary>Points that tune a unit to one value.</summary>
+public struct musicNote
+{
+    public TemperamentType id { get; set; }
+    public int amount { get; set; }
+}
+
+/// <summary>What a unit can be tuned to.</summary>
+public enum TemperamentType
+{
+    HP = 251,
+    Atk = 252,
+    Def = 253,
+    Mag = 254,
+    Dod = 255,
+    Hit = 256,
+    Crit = 257,
+}
+
+/// <summary>The level of an owned skill.</summary>
+public sealed class SkillObject
+{
+    public int id { get; set; }
+
+    /// <summary>Follows from the experience.</summary>
+    public int lv { get; set; }
+
+    public int exp { get; set; }
+}
+
+/// <summary>How many there are of an item or a skill.</summary>
+public sealed class ObjectContainer
+{
+    /// <summary>Copies of a skill that never run out.</summary>
+    public const int Unlimited = -2;
+
+    public int id { get; set; }
+    public int num { get; set; }
+}

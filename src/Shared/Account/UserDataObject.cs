@@ -1,0 +1,197 @@
+using System.Text.Json.Serialization;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Shared.Account;
+
+/// <summary>
+/// An account as the server sends it. The same record, with less in it, tells about other players. Maps of teams have one
+/// letter or two and the number of the team as their keys.
+/// </summary>
+public sealed partial class UserDataObject
+{
+    public AvatarRef? avatar { get; set; }
+    public UserRef? user { get; set; }
+    public int gem { get; set; }
+
+    // Gems that were bought, by shop.
+    public int igem { get; set; }
+    public int agem { get; set; }
+
+    public int gold { get; set; }
+    public int karma { get; set; }
+
+    /// <summary>-1: not sent.</summary>
+    public int respectPoint { get; set; } = -1;
+
+    public string? guild { get; set; }
+    public string? guildName { get; set; }
+    public int loses { get; set; }
+    public int ranking { get; set; }
+
+    // The look of the lobby; an empty path is the usual one.
+    public string? lobbyGOPath { get; set; }
+    public int lobbyID { get; set; }
+    public bool needChangeLobby { get; set; }
+
+    public List<UnitObject>? units { get; set; }
+    public int unitCap { get; set; }
+    public Dictionary<string, List<int>?>? team { get; set; }
+    public Dictionary<string, List<int>?>? subTeam { get; set; }
+    public int teamCap { get; set; }
+    public int teamCurrent { get; set; }
+    public Dictionary<string, List<int>?>? knightGVETeam { get; set; }
+    public Dictionary<string, List<int>?>? knightGVESubTeam { get; set; }
+    public int knightGVETeamCurrent { get; set; }
+    public Dictionary<string, List<int>?>? knightGVGTeam { get; set; }
+    public Dictionary<string, List<int>?>? knightGVGSubTeam { get; set; }
+    public int knightGVGTeamCurrent { get; set; }
+    public ArenaUserData? myArenaData { get; set; }
+    public Dictionary<string, List<int>?>? arenaPVPTeam { get; set; }
+    public Dictionary<string, List<int>?>? arenaPVPSubTeam { get; set; }
+    public Dictionary<string, List<int>?>? arenaPVPDefendTeam { get; set; }
+    public Dictionary<string, List<int>?>? arenaPVPDefendSubTeam { get; set; }
+    public int arenaPVPTeamCurrent { get; set; }
+    public int arenaPVPDefendTeamCurrent { get; set; }
+
+    /// <summary>The commanders of each legion: its leader, then its adviser.</summary>
+    public Dictionary<string, List<int>?>? legionTeam { get; set; }
+
+    public Dictionary<string, List<int>?>? suppressTeam { get; set; }
+    public Dictionary<string, List<int>?>? suppressSubTeam { get; set; }
+    public int suppressTeamCurrent { get; set; }
+    public int totalWinCount { get; set; }
+    public int totalDefendWinCount { get; set; }
+
+    public DevotionMsg? devotionMsg { get; set; }
+    public int devotionCount { get; set; }
+    public List<Talent>? talentList { get; set; }
+    public List<SympathyStatus>? sympathy { get; set; }
+
+    /// <summary>What weighs on the player's stages.</summary>
+    public List<int>? questInhibitList { get; set; }
+
+    public List<CorpsData>? corpsData { get; set; }
+    public List<CorpsOfLegionData>? corpsOfLegion { get; set; }
+
+    // The unit that friends may borrow and the one on the profile, with what they carry. The maps go by the unit's id.
+    public int supportFriendUnit { get; set; }
+    public List<SkillObject>? supportUnitskillsObjs { get; set; }
+    public List<ObjectContainer>? supportUnitskills { get; set; }
+    public Dictionary<string, List<WeaponObject>>? supportUnitEquipments { get; set; }
+    public int displayUnit { get; set; }
+    public List<SkillObject>? displayUnitskillsObjs { get; set; }
+    public List<ObjectContainer>? displayUnitskills { get; set; }
+    public Dictionary<string, List<WeaponObject>>? displayUnitEquipments { get; set; }
+
+    public List<PlayLog>? playLogs { get; set; }
+    public int wins { get; set; }
+    public string? objectId { get; set; }
+    public string? createdAt { get; set; }
+    public string? updatedAt { get; set; }
+
+    /// <summary>The chat room.</summary>
+    public int room { get; set; }
+
+    /// <summary>Action points in a decimal text; the part behind the point is the way to the next one.</summary>
+    public string? AP { get; set; }
+
+    /// <summary>Server time in seconds; for other players, when they were last seen.</summary>
+    public long lastAPUpdate { get; set; }
+
+    public int DP { get; set; }
+    public List<string>? friends { get; set; }
+    public int friendCap { get; set; }
+    public List<AllyCoolDownSecObject>? allyCoolDownSecs { get; set; }
+    public List<ObjectContainer>? items { get; set; }
+
+    /// <summary>Copies of each skill.</summary>
+    public List<ObjectContainer>? skills { get; set; }
+
+    /// <summary>Levels of each skill.</summary>
+    public List<SkillObject>? skillObjs { get; set; }
+
+    public StageCache? stageCache { get; set; }
+    public List<LoginExtraReward>? loginExtraRewardList { get; set; }
+    public RaidPoint? raidPoint { get; set; }
+
+    /// <summary>The id by which others search for the player.</summary>
+    public string? publicID { get; set; }
+
+    public string? UID { get; set; }
+
+    /// <summary>The title worn; -1 for none.</summary>
+    public int titleID { get; set; } = -1;
+
+    public List<EventQueueObject>? eventQueue { get; set; }
+
+    /// <summary>The last cleared stage by area.</summary>
+    public Dictionary<string, int>? questProgress { get; set; }
+
+    public int loginRewardCounter { get; set; }
+
+    /// <summary>By area, for each stage: one bit for each difficulty that was cleared.</summary>
+    public Dictionary<string, int[]?>? questComplete { get; set; }
+
+    /// <summary>By area: how many teams must hold it down, then the numbers of those that have.</summary>
+    public Dictionary<string, List<int>>? suppressComplete { get; set; } = [];
+
+    public List<int>? suppressRewards { get; set; }
+    public string? buildingDate500 { get; set; }
+
+    /// <summary>Every kind of unit that was ever owned.</summary>
+    public List<UnitLibraryObj>? unitsLibrary { get; set; }
+
+    // Dates in texts; empty where there is none.
+    public string? clubEndDate { get; set; }
+    public string? clubLastGetTime { get; set; }
+    public string? regressionStateEndDate { get; set; }
+
+    /// <summary>Weapons in the store.</summary>
+    public List<WeaponObject>? weapons { get; set; } = [];
+
+    /// <summary>Weapons that units carry, by the unit's id.</summary>
+    public Dictionary<string, List<WeaponObject>>? equipments { get; set; } = [];
+
+    /// <summary>Places for weapons that were bought.</summary>
+    public int weaponSlotsLimit { get; set; }
+
+    public string? fullVerURL { get; set; }
+    public string? fullVerImgURL { get; set; }
+    public string? fullVerMsg { get; set; }
+
+    /// <summary>Tables that take the place of the client's own.</summary>
+    public WebMasterData[]? masterData { get; set; }
+
+    /// <summary>Captions that take the place of the client's own, as JSON.</summary>
+    public string? langDiff { get; set; }
+
+    public List<MyThemes>? themesState { get; set; }
+
+    public bool guildActive { get; set; }
+
+    /// <summary>Empty without a guild.</summary>
+    public string? guildID { get; set; }
+
+    public int guildPoint { get; set; }
+    public DateTime joinDate { get; set; }
+    public string? selfIntro { get; set; }
+    public string? guildJob { get; set; }
+    public int guildJobLevel { get; set; }
+    public string? guildTitle { get; set; }
+    public string? guildReason { get; set; }
+    public string? guildBootyType { get; set; }
+    public int guildBootyItem { get; set; }
+    public int guildActivityPoint { get; set; }
+
+    // These can come with the player's own account. The client keeps them apart, so that they outlast the next document.
+
+    [JsonPropertyName("titleStatus"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public List<AchievementTitleStatus>? SentTitleStatus { get; set; }
+
+    [JsonPropertyName("GuildBuildings"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public List<KnightsGuildBuilding>? SentGuildBuildings { get; set; }
+
+    [JsonPropertyName("KnightsGuild"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public KnightsGuildObject? SentKnightsGuild { get; set; }
+}

@@ -1,0 +1,39 @@
+using System.Text.Json.Serialization;
+
+namespace Vellmarch.Shared.Account;
+
+/// <summary>A weapon that somebody owns.</summary>
+public sealed class WeaponObject
+{
+    public string? uuid { get; set; }
+
+    /// <summary>The weapon's design.</summary>
+    public int id { get; set; }
+
+    public int lv { get; set; }
+    public int exp { get; set; }
+
+    /// <summary>The skill that it has of itself; a jewel can lend it another one.</summary>
+    [JsonPropertyName("skill")]
+    public int OwnSkill { get; set; } = -1;
+
+    /// <summary>For each reform the place of the attribute that was chosen, 0 to 2.</summary>
+    public List<int>? reform { get; set; }
+
+    public List<EnchantData>? enchant { get; set; }
+
+    /// <summary>The jewel in each socket; below 0 for an empty one.</summary>
+    public List<int>? jewelry { get; set; }
+
+    /// <summary>Kept from being sold.</summary>
+    public bool locked { get; set; }
+
+    public override string ToString() => $"The weapon uuid = {uuid}, id = {id}";
+}
+
+/// <summary>An enchantment: what it adds to one property.</summary>
+public sealed class EnchantData
+{
+    public int type { get; set; }
+    public int value { get; set; }
+}

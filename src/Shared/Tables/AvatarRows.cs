@@ -1,0 +1,96 @@
+namespace Vellmarch.Shared.Tables;
+
+public enum AvatarPart
+{
+    face = 1,
+    hair = 2,
+    hairColor = 3,
+    eyesColor = 4,
+    clothes = 5,
+    skinColor = 6,
+}
+
+/// <summary>A row of StaticData/AvatarStyle.txt: one choice for one part of the player's figure.</summary>
+public sealed class AvatarStyleObject
+{
+    public int id { get; set; }
+    public AvatarPart avatarPart { get; set; }
+    public int gender { get; set; }
+
+    /// <summary>The number that figures remember.</summary>
+    public int index { get; set; }
+
+    public string? styleName { get; set; }
+
+    // The sprites and the colours of its layers; colours without "#".
+    public string? file1 { get; set; }
+    public string? file2 { get; set; }
+    public string? file3 { get; set; }
+    public string? file4 { get; set; }
+    public string? file5 { get; set; }
+    public string? hexCode1 { get; set; }
+    public string? hexCode2 { get; set; }
+    public string? hexCode3 { get; set; }
+    public string? hexCode4 { get; set; }
+    public string? hexCode5 { get; set; }
+
+    /// <summary>The item that unlocks it; -1 for what everybody has.</summary>
+    public int itemID { get; set; }
+
+    public int viewItemID { get; set; }
+}
+
+/// <summary>StaticData/AvatarColors.txt.</summary>
+public sealed class AvatarColors
+{
+    public List<JsonColor>? skinColor { get; set; }
+    public List<JsonColor>? otherColor { get; set; }
+}
+
+/// <summary>A colour in parts from 0 to 255.</summary>
+public sealed class JsonColor
+{
+    public int r { get; set; } = 255;
+    public int g { get; set; } = 255;
+    public int b { get; set; } = 255;
+    public int a { get; set; } = 255;
+}
+
+/// <summary>A row of StaticData/UserProfileBackground.json.</summary>
+public sealed class UserProfileBackgroundObject
+{
+    public int id { get; set; }
+    public string? bundleAsset { get; set; }
+
+    /// <summary>The item that grants it.</summary>
+    public int itemID { get; set; }
+}
+
+/// <summary>A row of StaticData/ThemesList.txt: a look of the lobby.</summary>
+public sealed class ThemesObject
+{
+    public int id { get; set; }
+    public string? path { get; set; }
+    public string? url_2d { get; set; }
+    public string? url_3d { get; set; }
+
+    /// <summary>Empty for the usual music.</summary>
+    public string? bgmPath { get; set; }
+}
+
+/// <summary>A row of StaticData/ExtraAnim.txt: clips that units use with certain weapons in place of their class's own.</summary>
+public sealed class WeaponAnim
+{
+    /// <summary>The <see cref="WeaponType"/> numbers that it is about.</summary>
+    public int[]? weaponIDs { get; set; }
+
+    public AnimSetting[]? settings { get; set; }
+
+    public sealed class AnimSetting
+    {
+        /// <summary>The units that it is about; without a list, all.</summary>
+        public int[]? ids { get; set; }
+
+        public Dictionary<string, string>? anims { get; set; }
+    }
+}

@@ -1,0 +1,61 @@
+namespace Vellmarch.Shared.Tables;
+
+/// <summary>A row of StaticData/Corps.txt: one kind of troops at one level.</summary>
+public sealed class CorpsDataObject
+{
+    public int id { get; set; }
+
+    /// <summary>The kind of unit that its soldiers are.</summary>
+    public int unitID { get; set; }
+
+    public int level { get; set; }
+
+    /// <summary>What one of them costs in a legion.</summary>
+    public int cost { get; set; }
+
+    public int extraSkill { get; set; } = -1;
+
+    /// <summary>The price of the next level.</summary>
+    public CorpsUpgradeCost? upgrade { get; set; }
+
+    /// <summary>Prices by how many were hired before, the lowest counter first.</summary>
+    public CorpsHireCost[]? hire { get; set; }
+
+    public CorpsUpgradeCost? unlockItem { get; set; }
+
+    // Troops that must be owned first, and their levels.
+    public int[]? unlockID { get; set; }
+    public int[]? unlockLevel { get; set; }
+
+    public int iconID { get; set; }
+
+    /// <summary>The price of the next hire after so many.</summary>
+    public CorpsHireCost? GetHireCost(int currentCount)
+    {
+        CorpsHireCost? price = hire?.FirstOrDefault();
+        foreach (CorpsHireCost step in hire ?? [])
+        {
+            if (step.counter > currentCount + 1)
+                break;
+            price = step;
+        }
+        return price;
+    }
+}
+
+public sealed class CorpsUpgradeCost
+{
+    public string? type { get; set; }
+    public int id { get; set; }
+    public int amount { get; set; }
+}
+
+public sealed class CorpsHireCost
+{
+    /// <summary>From this hire on the price holds.</summary>
+    public int counter { get; set; }
+
+    public string? type { get; set; }
+    public int id { get; set; }
+    public int amount { get; set; }
+}

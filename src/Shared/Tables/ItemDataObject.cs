@@ -1,0 +1,83 @@
+namespace Vellmarch.Shared.Tables;
+
+/// <summary>Kinds of items that the rules know; items of other kinds only lie in the backpack.</summary>
+public enum ItemType
+{
+    LimitBreakKey = 1,
+    Theme = 2,
+    ArenaPlays = 5,
+
+    /// <summary>Spent by transformations and natural skills on the map.</summary>
+    Battle = 6,
+
+    Talent = 8,
+    TalentReset = 9,
+    TalentClear = 10,
+    LegionPoints = 19,
+    Legion = 20,
+    Quest = 22,
+    ProfileTheme = 25,
+}
+
+/// <summary>A row of StaticData/Item.txt.</summary>
+public sealed class ItemDataObject
+{
+    public int id { get; set; }
+    public string? name { get; set; }
+
+    /// <summary>An <see cref="ItemType"/>, or the type that marks jewels.</summary>
+    public int type { get; set; }
+
+    public int rare { get; set; }
+
+    /// <summary>Experience that the item gives; for talent items the branch.</summary>
+    public int basicValue { get; set; }
+
+    /// <summary>Percent of the experience by the element of the skill that gets it.</summary>
+    public int[]? effectType { get; set; }
+
+    /// <summary>The player picks one of several rewards.</summary>
+    public bool selectable { get; set; }
+
+    public int alchemyPoint { get; set; }
+    public bool canUseMultiple { get; set; }
+
+    /// <summary>-1: as many as there are.</summary>
+    public int useMultipleMax { get; set; }
+
+    /// <summary>Not shown in the backpack.</summary>
+    public bool invisible { get; set; }
+
+    public string fxName { get; set; } = "";
+    public ExtraGiftBox? extraGiftBox { get; set; }
+
+    public sealed class ExtraGiftBox
+    {
+        public GiftBoxItem[]? myGriftBox { get; set; }
+    }
+
+    /// <summary>The experience that a unit gets from some of these.</summary>
+    public int GetUnitExp(int count) => basicValue * count;
+
+    /// <summary>The experience that a skill gets; some suit one element better.</summary>
+    public int GetSkillExp(int element, int count)
+    {
+        float factor = effectType is not null && element >= 0 && element < effectType.Length ? effectType[element] / 100f : 1;
+        return (int)MathF.Floor(factor * basicValue * count);
+    }
+}
+
+/// <summary>A row of StaticData/GiftBox_C.json.</summary>
+public sealed class GiftBoxContent
+{
+    public int id { get; set; }
+    public string? name { get; set; }
+    public GiftBoxItem[]? value { get; set; }
+}
+
+public sealed class GiftBoxItem
+{
+    public string? type { get; set; }
+    public int id { get; set; }
+    public int amount { get; set; }
+}

@@ -1,0 +1,31 @@
+namespace Vellmarch.Shared.Tables;
+
+/// <summary>A row of StaticData/MarqueeInfo.txt: a line that runs through the lobby.</summary>
+public sealed class MarqueeInfo
+{
+    public string marquee { get; set; } = "";
+    public TimePeriod? period { get; set; }
+
+    public bool IsValid() => marquee != "" && period?.IsValid() == true;
+
+    public bool IsInTime(DateTime now) => IsValid() && period!.IsInTime(now);
+}
+
+/// <summary>A row of StaticData/ActivityInfo.txt: a banner of the lobby.</summary>
+public sealed class ActivityInfo
+{
+    public string content { get; set; } = "";
+    public string bannerURL { get; set; } = "";
+
+    /// <summary>A page with more; empty for none.</summary>
+    public string URL { get; set; } = "";
+
+    /// <summary>The page is told who looks.</summary>
+    public bool AppendUID { get; set; }
+
+    public TimePeriod? period { get; set; }
+
+    public bool IsValid() => period?.IsValid() == true;
+
+    public bool IsInTime(DateTime now) => period?.IsInTime(now) == true;
+}

@@ -1,0 +1,115 @@
+namespace Vellmarch.Shared.Tables;
+
+/// <summary>The tab of the quest page that lists an area.</summary>
+public enum QuestCategory
+{
+    none = -1,
+    main = 0,
+    branch = 1,
+    irregular = 2,
+    gaiden = 3,
+    guild = 4,
+    training = 5,
+}
+
+/// <summary>A row of StaticData/QuestData/QuestInfo.txt: an area with stages of its own.</summary>
+public sealed class QuestGroupObject
+{
+    /// <summary>Names the file with the stages.</summary>
+    public int groupId { get; set; }
+
+    /// <summary>Caption of the name.</summary>
+    public string? name { get; set; }
+
+    /// <summary>When it is open; always, without one.</summary>
+    public TimePeriod? time { get; set; }
+
+    public string? content { get; set; }
+
+    /// <summary>0 hides the area, 1 opens it.</summary>
+    public int groupCondition { get; set; }
+
+    /// <summary>Areas that must be completed first.</summary>
+    public int[] prevQuests { get; set; } = [];
+
+    public int showBtn { get; set; }
+    public TCFlag showTC { get; set; } = TCFlag.ShowName | TCFlag.ShowInfo;
+    public string? questFlag { get; set; }
+
+    /// <summary>A story that plays on the area's page.</summary>
+    public string? questEvent { get; set; }
+
+    /// <summary>Rewards by the share that is done, such as "50%".</summary>
+    public Dictionary<string, CompletionReward[]> completionRewards { get; set; } = [];
+
+    public string imgUrl { get; set; } = "";
+
+    /// <summary>A raid against a boss, kept out of the ordinary lists.</summary>
+    public bool BossTag { get; set; }
+
+    // Areas that several teams hold down together.
+    public bool isSuppress { get; set; }
+    public int suppressChestID { get; set; } = -1;
+    public int suppressRewardsID { get; set; } = -1;
+
+    public QuestCategory groupCategory { get; set; } = QuestCategory.none;
+
+    [Flags]
+    public enum TCFlag
+    {
+        None = 0,
+        ShowName = 1,
+        ShowInfo = 2,
+    }
+
+    public bool IsRaidQuest() => groupId is >= 7000 and < 8000;
+
+    public bool IsTimeOK(DateTime now) => time is null || time.IsInTime(now);
+
+    /// <summary>The tab that lists the area; by its id where it names none.</summary>
+    public QuestCategory GetCategory() => groupCategory == QuestCategory.none ? GetCategory(groupId) : groupCategory;
+
+    public static QuestCategory GetCategory(int area) => area switch
+    {
+        < 2000 => QuestCategory.main,
+        < 3000 => QuestCategory.branch,
+        _ => QuestCategory.irregular,
+    };
+}
+
+/// <summary>A share of an area's rewards.</summary>
+public sealed class CompletionReward
+{
+    public ObjectType type { get; set; }
+    public int value { get; set; }
+    public int amount { get; set; }
+}
+
+/// <summary>A row of StaticData/QuestData/RewardInfo.txt.</summary>
+public sealed class RewardInfo
+{
+    public int id { get; set; }
+    public DropItem[]? content { get; set; }
+}
+
+/// <summary>Something that a stage or a list of rewards hands out.</summary>
+public sealed class DropItem
+{
+    /// <summary>A goods word.</summary>
+    public string? type { get; set; }
+
+    public int value { get; set; }
+    public int amount { get; set; }
+    public int C_probability { get; set; }
+
+    public ObjectType GetObjType() => type?.ToLowerInvariant() switch
+    {
+        "item" => ObjectType.Item,
+        "skill" => ObjectType.Skill,
+        "unit" => ObjectType.Unit,
+        "gold" => ObjectType.Gold,
+        "gem" => ObjectType.Gem,
+        "weapon" => ObjectType.Weapon,
+        _ => ObjectType.MAX,
+    };
+}

@@ -1,0 +1,23 @@
+using System.Text.Json.Serialization;
+
+namespace Vellmarch.Shared.Tables;
+
+public sealed partial class QuestObject
+{
+    /// <summary>Units of the player's team take part.</summary>
+    [JsonIgnore]
+    public bool hasTeammate => HasAlly(UnitSlot.TeamMember);
+
+    /// <summary>There is a place for a friend's unit.</summary>
+    [JsonIgnore]
+    public bool hasG => HasAlly(UnitSlot.Friend);
+
+    /// <summary>The height of the ground; the lowest number there is beyond the map.</summary>
+    public float GetRawHeight(int x, int y)
+    {
+        int place = y + x * height;
+        return x >= 0 && x < width && y >= 0 && y < height && place < map?.Length ? (map[place] + 1) * 0.5f : float.MinValue;
+    }
+
+    private bool HasAlly(int id) => allies is not null && Array.Exists(allies, slot => slot.id == id);
+}

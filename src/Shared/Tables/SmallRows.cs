@@ -1,0 +1,59 @@
+namespace Vellmarch.Shared.Tables;
+
+/// <summary>A row of StaticData/UnitRace.txt.</summary>
+public sealed class Race
+{
+    public int id { get; set; } = -1;
+    public string name { get; set; } = "";
+
+    /// <summary>Lists of units can be filtered by it.</summary>
+    public bool isShowFilter { get; set; }
+}
+
+/// <summary>StaticData/InputConfig.json: how the battle map takes touches. Each value is a decimal number in a text.</summary>
+public sealed class InputConfig
+{
+    public string? buttonFlagDelay { get; set; }
+    public string? cellClickDelay { get; set; }
+
+    /// <summary>The square of the distance.</summary>
+    public string? panningThres { get; set; }
+
+    public string? rotateThres { get; set; }
+}
+
+/// <summary>A row of StaticData/PlotReview.txt: a story that can be watched again.</summary>
+public sealed class PlotReviewDataInfo
+{
+    // Caption keys.
+    public string? classify { get; set; }
+    public string? activityName { get; set; }
+    public string? storyName { get; set; }
+
+    /// <summary>The scripts, in the order in which they play.</summary>
+    public string[]? fileName { get; set; }
+}
+
+/// <summary>Settings of the page on which guilds fight guilds.</summary>
+public sealed class KnightGVGPageSettings
+{
+    public int editTeamTime { get; set; } = 600;
+    public ActivityInfo? banner { get; set; }
+    public string? resultWebURL { get; set; }
+}
+
+/// <summary>A buff that can be bought for a raid.</summary>
+public sealed class RaidBuffObject
+{
+    public int id { get; set; }
+
+    /// <summary>What the buff's captions begin with.</summary>
+    public string? name { get; set; }
+
+    public int price { get; set; }
+    public int effectTime { get; set; }
+    public int value { get; set; }
+
+    /// <summary>The buff is on sale.</summary>
+    public bool Active { get; set; }
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+
+namespace Vellmarch.Shared.Tables;
+
+public sealed partial class UnitDataObject
+{
+    private const int FirstOtherUnit = 2000;
+    private const int FirstMaleUnit = 1000;
+
+    /// <summary>Shown where a unit has no model of its own.</summary>
+    private const int StandInModel = 3003;
+
+    /// <summary>The kind is one of the player's own figures.</summary>
+    public static bool IsMyMainUnit(int unit_id) => unit_id is >= 0 and < FirstOtherUnit;
+
+    public static bool IsGenericUnit(int unit_id) => unit_id is >= 5000 and < 6000;
+
+    public static bool IsMonster(int unit_order) => unit_order == -1;
+
+    /// <summary>The template of a model by the unit's id alone.</summary>
+    public static string GetUnitPathByID(int unitID) =>
+        IsMyMainUnit(unitID) ? AvatarPath(unitID) : "Unit/" + Text(unitID < 0 ? StandInModel : unitID);
+
+    /// <summary>The template of the model; a supporter can change it. Null for an id that is none.</summary>
+    public string? GetModelPath(int supporterID)
+    {
+        if (id < 0)
+            return null;
+        if (isProp)
+            return model;
+        if (DefenderModelChange is [var supporter, { Length: > 0 } changed, ..]
+            && int.TryParse(supporter, NumberStyles.Integer, CultureInfo.InvariantCulture, out int who) && who == supporterID)
+            return "Unit/" + changed;
+        if (IsMyMainUnit(id))
+            return AvatarPath(id);
+        return "Unit/" + (string.IsNullOrEmpty(model) ? Text(StandInModel) : model);
+    }
+
+    /// <summary>What the names of the unit's voice files begin with; null for a silent unit.</summary>
+    public string? GetCVPath() => id < 0 || CV < 0 ? null : $"Unit/CV/{Text(CV)}/{Text(CV)}_";
+
+    public int GetStoryID() => copyStoryID == -1 ? id : copyStoryID;
+
+    public int GetPlotID() => copyPlotID == -1 ? id : copyPlotID;
+
+    public int GetBranchID() => copyBranchID == -1 ? id : copyBranchID;
+
+    public int GetElement() => element;
+
+    public int GetClass() => _class;
+
+    public int GetMove() => move;
+
+    /// <summary>The kind as such is always at its first level; owned units know better.</summary>
+    public int GetLv() => 1;
+
+    public int GetHp() => AtStart(maxHP, curveHP);
+
+    public int GetAttack() => AtStart(maxAtk, curveAtk);
+
+    public int GetDefence() => AtStart(maxDef, curveDef);
+
+    public int GetMagicPower() => AtStart(maxMag, curveMag);
+
+    public int GetHitRate() => AtStart(maxHit, curveHit);
+
+    public int GetDodge() => AtStart(maxDod, curveDod);
+
+    public int GetCritHit() => AtStart(maxCri, curveCri);
+
+    /// <summary>The highest level with so many limit breaks.</summary>
+    public int GetMaxLv(int limit) => Math.Clamp(rare, 2, 5) * 10 + 10 + limit * 5;
+
+    private int AtStart(int finalValue, int curve) => UnitNumericalData.GetValue(finalValue, curve, GetLv());
+
+    private static string AvatarPath(int id) => "Unit/_builtin/AvatarUnit_" + (id < FirstMaleUnit ? "Female" : "Male");
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}
