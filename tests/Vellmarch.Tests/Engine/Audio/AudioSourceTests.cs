@@ -6,33 +6,11 @@ namespace Vellmarch.Tests.Engine.Audio;
 
 public class AudioSourceTests : EngineTest
 {
-    /// <summary>Silence as a WAV file: 8000 bytes a second.</summary>
-    private static Sound Silence(float seconds)
-    {
-        int length = (int)(seconds * 8000);
-        MemoryStream memory = new();
-        using BinaryWriter writer = new(memory);
-        writer.Write("RIFF"u8);
-        writer.Write(36 + length);
-        writer.Write("WAVEfmt "u8);
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)1);
-        writer.Write(8000);
-        writer.Write(8000);
-        writer.Write((short)1);
-        writer.Write((short)8);
-        writer.Write("data"u8);
-        writer.Write(length);
-        writer.Write(new byte[length]);
-        return Sound.Read(new AssetData("SFX/silence.wav", memory.ToArray()))!;
-    }
-
     [Fact]
     public void Without_a_device_sounds_still_take_their_time()
     {
         AudioSource source = SceneObject.Spawn("player").Add<AudioSource>();
-        source.Clip = Silence(1);
+        source.Clip = Silent.Sound("silence", 1);
         Assert.Equal((1f, "silence"), (source.Clip.Length, source.Clip.Name));
         source.Play();
         Frames(4);

@@ -1,0 +1,32 @@
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.App;
+
+/// <summary>
+/// Whoever covers a running battle with a message holds its input, and lets it go again. The battle goes on when nobody
+/// holds it any more.
+/// </summary>
+public static class StageHold
+{
+    private static readonly HashSet<EngineObject> Holders = [];
+
+    static StageHold() => Loop.AddReset(Holders.Clear);
+
+    public static bool IsHeld
+    {
+        get
+        {
+            Holders.RemoveWhere(static holder => !holder.IsAlive);
+            return Holders.Count > 0;
+        }
+    }
+
+    /// <summary>Does nothing outside of a battle.</summary>
+    public static void Take(EngineObject holder)
+    {
+        if (GlobalStates.currentMode == GlobalStates.Mode.StageMode)
+            Holders.Add(holder);
+    }
+
+    public static void Release(EngineObject holder) => Holders.Remove(holder);
+}

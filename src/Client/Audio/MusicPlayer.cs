@@ -1,0 +1,158 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Audio;
+
+namespace Vellmarch.Client.Audio;
+
+public enum MusicPlayerStatus
+{
+    Playing,
+    FadingOut,
+    FadingIn,
+}
+
+/// <summary>Fades from one track to the next, and to silence.</summary>
+public sealed class MusicPlayer : Component
+{
+    /// <summary>A track that comes back within this time goes on where it was left.</summary>
+    private const float Memory = 90;
+
+    private readonly Dictionary<Sound, (float Position, float LeftAt)> left = [];
+    private AudioSource source = null!;
+    private Sound? nextclip;
+    private float fadeOut, fadeIn, fadeStart;
+    private bool smoothVolume;
+    private float smoothVolumeBeginValue, smoothVolumeDuration, smoothVolumeStart;
+
+    public MusicPlayerStatus status { get; private set; }
+
+    /// <summary>Where every fade ends.</summary>
+    public float volume { get; private set; } = 1;
+
+    /// <summary>Tracks that take turns, as those of a battle's sides do, go on where they stopped.</summary>
+    public bool Remembers { get; set; }
+
+    public Sound? Track => nextclip ?? source.Clip;
+
+    public bool IsPlaying => source.IsPlaying;
+
+    /// <summary>Fades the running track out and the new one in; without a running one it begins at once.</summary>
+    public void playMusic(Sound track, float fadeOut, float fadeIn)
+    {
+        Name = "Music Emitter - " + track.Name;
+        this.fadeIn = fadeIn;
+        fadeStart = Clock.Time;
+        if (source.IsPlaying)
+        {
+            nextclip = track;
+            this.fadeOut = fadeOut;
+            status = MusicPlayerStatus.FadingOut;
+            return;
+        }
+        Begin(track);
+    }
+
+    /// <summary>Plays a track over whatever is heard.</summary>
+    public void playNoFade(Sound track)
+    {
+        Name = "Music Emitter - " + track.Name;
+        source.PlayOneShot(track);
+        status = MusicPlayerStatus.Playing;
+    }
+
+    public void stopMusic(float fadeOut)
+    {
+        nextclip = null;
+        this.fadeOut = fadeOut;
+        fadeStart = Clock.Time;
+        status = MusicPlayerStatus.FadingOut;
+    }
+
+    public void setMusicVolume(float volume, float duration)
+    {
+        this.volume = Math.Clamp(volume, 0, 1);
+        (smoothVolumeBeginValue, smoothVolumeDuration, smoothVolumeStart) = (source.Volume, duration, Clock.Time);
+        smoothVolume = duration > 0;
+        if (!smoothVolume && status == MusicPlayerStatus.Playing)
+            source.Volume = this.volume;
+    }
+
+    public void setLoop(bool loops) => source.Loop = loops;
+
+    public void pauseMusic() => source.Pause();
+
+    public void unpauseMusic()
+    {
+        if (!source.IsPlaying)
+            source.Play();
+    }
+
+    /// <summary>The player's setting.</summary>
+    public void RefreshVolumn()
+    {
+        volume = ClientData.instance.systemSetting.Volumn_Background / 100f;
+        source.IgnoresListenerVolume = true;
+    }
+
+    protected override void OnCreated() => source = Object.GetOrAdd<AudioSource>();
+
+    protected override void OnEnabled() => RefreshVolumn();
+
+    protected override void OnUpdate()
+    {
+        if (smoothVolume)
+            ChangeSmoothly();
+        switch (status)
+        {
+            case MusicPlayerStatus.FadingIn:
+                source.Volume = volume * Part(fadeStart, fadeIn);
+                if (Clock.Time >= fadeStart + fadeIn)
+                    status = MusicPlayerStatus.Playing;
+                break;
+            case MusicPlayerStatus.FadingOut:
+                source.Volume = volume * (1 - Part(fadeStart, fadeOut));
+                if (Clock.Time >= fadeStart + fadeOut)
+                    EndTrack();
+                break;
+        }
+    }
+
+    private void ChangeSmoothly()
+    {
+        if (status != MusicPlayerStatus.Playing)
+        {
+            smoothVolume = false;
+            return;
+        }
+        source.Volume = smoothVolumeBeginValue + (volume - smoothVolumeBeginValue) * Part(smoothVolumeStart, smoothVolumeDuration);
+        smoothVolume = Clock.Time < smoothVolumeStart + smoothVolumeDuration;
+    }
+
+    private void EndTrack()
+    {
+        if (Remembers && source.Clip != null)
+            left[source.Clip] = (source.Time, Clock.RealTime);
+        source.Stop();
+        source.Volume = 0;
+        status = MusicPlayerStatus.Playing;
+        if (nextclip is not { } next)
+            return;
+        nextclip = null;
+        Begin(next);
+    }
+
+    private void Begin(Sound track)
+    {
+        source.Volume = 0;
+        source.Clip = track;
+        source.Play();
+        if (Remembers && left.TryGetValue(track, out (float Position, float LeftAt) place) && Clock.RealTime - place.LeftAt < Memory)
+            source.Time = place.Position;
+        fadeStart = Clock.Time;
+        status = MusicPlayerStatus.FadingIn;
+    }
+
+    /// <summary>How much of a change is done, slow at both ends.</summary>
+    private static float Part(float start, float length) =>
+        length <= 0 ? 1 : Ease.InOutCubic.At(Math.Clamp((Clock.Time - start) / length, 0, 1));
+}
