@@ -57,3 +57,23 @@ public sealed class RaidBuffObject
     /// <summary>The buff is on sale.</summary>
     public bool Active { get; set; }
 }
+
+/// <summary>StaticData/WebImgList.txt: pictures that loading screens show, fetched from the net.</summary>
+public sealed class WebImgList
+{
+    /// <summary>The folder, among the player's files, that keeps them.</summary>
+    public string? cachePath { get; set; }
+
+    /// <summary>Files of the folder that are not listed are deleted.</summary>
+    public bool purgeDir { get; set; }
+
+    public WebImgListEntry[]? imgs { get; set; }
+}
+
+public sealed class WebImgListEntry
+{
+    public string? url { get; set; }
+
+    /// <summary>It is fetched again at each start.</summary>
+    public bool forceDL { get; set; }
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+
+namespace Vellmarch.Shared.Account;
+
+/// <summary>What can be read from an account without anything else.</summary>
+public sealed partial class UserDataObject
+{
+    private const int MostDifficulties = 5;
+
+    public UnitObject? GetUnitObjByID(int unitID) => units?.Find(unit => unit.id == unitID);
+
+    public int GetItemCount(int id) => items?.Find(item => item.id == id)?.num ?? 0;
+
+    public int GetSkillCount(int id) => skills?.Find(skill => skill.id == id)?.num ?? 0;
+
+    /// <summary>Weapons of one design, in the store and in the hands of units.</summary>
+    public int GetWeaponCount(int id)
+    {
+        int count = weapons?.Count(weapon => weapon.id == id) ?? 0;
+        foreach (UnitObject unit in units ?? [])
+            count += GetEquipments(unit.id)?.Count(weapon => weapon.id == id) ?? 0;
+        return count;
+    }
+
+    /// <summary>The weapons that a unit carries; null when it never had one.</summary>
+    public List<WeaponObject>? GetEquipments(int unitID) => equipments?.GetValueOrDefault(Key(unitID));
+
+    public UnitLibraryObj? GetUnitLibraryObjByID(int unitID) => unitsLibrary?.Find(entry => entry.id == unitID);
+
+    public MyThemes? GetThemes(int id) => themesState?.Find(theme => theme.id == id);
+
+    /// <summary>How often something was done since its count began.</summary>
+    public int GetPlayLogCount(string? key) => playLogs?.Find(log => log.key == key)?.counter ?? 0;
+
+    public bool HasQuestInhibit(int id) => questInhibitList?.Contains(id) == true;
+
+    /// <summary>The whole action points.</summary>
+    public int GetAP() => (int)ReadAP();
+
+    public void AddAP(int n) => AP = (ReadAP() + n).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Whether a stage was cleared.</summary>
+    /// <param name="diff">-1 for any difficulty.</param>
+    public bool QuestPassed(int areaID, int stageID, int diff)
+    {
+        if (diff is < -1 or >= MostDifficulties || areaID < 0)
+            return false;
+        int cleared = Cleared(areaID, stageID);
+        return diff == -1 ? cleared != 0 : (cleared >> diff & 1) != 0;
+    }
+
+    public bool IsQuestPass(int areaID, int questID) => Cleared(areaID, questID) > 0;
+
+    /// <summary>Stages cleared in side stories.</summary>
+    public int GetSubQuestClearCount()
+    {
+        int count = 0;
+        foreach ((string area, int cleared) in questProgress ?? [])
+        {
+            if (int.TryParse(area, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id) && id is >= 2000 and < 3000)
+                count += cleared;
+        }
+        return count;
+    }
+
+    public CorpsData? GetCorpsData(int corpsID) => corpsData?.Find(corps => corps.id == corpsID);
+
+    public CorpsOfLegionData? GetCorpsOfLegion(int legionIndex) => corpsOfLegion?.Find(legion => legion.legion == legionIndex);
+
+    /// <summary>Troops of one kind that stand in legions, one legion left out.</summary>
+    public int GetUsedCorpsAmount(int corpsID, int ignoreTeam) =>
+        corpsOfLegion?.Where(legion => legion.legion != ignoreTeam).Sum(legion => legion.corps?.Count(id => id == corpsID) ?? 0) ?? 0;
+
+    internal static string Key(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private double ReadAP() => double.TryParse(AP, NumberStyles.Float, CultureInfo.InvariantCulture, out double points) ? points : 0;
+
+    private int Cleared(int area, int stage) =>
+        questComplete?.GetValueOrDefault(Key(area)) is { } stages && stage >= 0 && stage < stages.Length ? stages[stage] : 0;
+}

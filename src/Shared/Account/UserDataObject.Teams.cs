@@ -1,0 +1,135 @@
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Shared.Account;
+
+/// <summary>
+/// Questions about teams. A team is a list of units with the leader first; its sub-team says, place by place, who stands
+/// behind each of them, with a number below 0 for nobody.
+/// </summary>
+public sealed partial class UserDataObject
+{
+    public const string TeamKey = "t";
+    public const string SubTeamKey = "s";
+    public const string KnightGVEKey = "kt";
+    public const string KnightGVGKey = "gt";
+
+    /// <summary>In place of a team's number: the one that is selected.</summary>
+    public const int Selected = -1;
+
+    /// <summary>The modes for which there are teams, as bits; <see cref="suppress"/> stands alone.</summary>
+    public enum TeamType
+    {
+        None = 0,
+        Team = 1,
+        KnightGVE = 2,
+        KnightGVG = 4,
+        AreanaPVP = 8,
+        AreanaPVPDefend = 16,
+        suppress = 99,
+    }
+
+    /// <summary>The player's own figure; -1 for an account without one.</summary>
+    public static int GetMainUnitID(UserDataObject userData) =>
+        userData.units?.Find(unit => UnitDataObject.IsMyMainUnit(unit.id))?.id ?? -1;
+
+    /// <summary>Puts the player's own figure into main teams that have nobody.</summary>
+    public static void CorrectTeamData(UserDataObject userData)
+    {
+        foreach (List<int>? members in userData.team?.Values ?? Enumerable.Empty<List<int>?>())
+        {
+            if (members is { Count: 0 })
+                members.Add(GetMainUnitID(userData));
+        }
+    }
+
+    public static bool IsTeammate(Dictionary<string, List<int>?>? map, int unitID) => Any(map, team => team.Contains(unitID));
+
+    public static bool IsLeader(Dictionary<string, List<int>?>? map, int unitID) => Any(map, team => team.Count > 0 && team[0] == unitID);
+
+    public static bool IsLastOneInTeam(Dictionary<string, List<int>?>? map, int unitID) =>
+        Any(map, team => team.Count == 1 && team[0] == unitID);
+
+    /// <summary>The two have a mode in common.</summary>
+    public static bool IsTeamType(int type, int checkType) => (type & checkType) != 0 || type == checkType;
+
+    public bool IsInLegionTeam(int unitID) => IsTeammate(legionTeam, unitID);
+
+    public bool IsInAnyTeamLeader(int unitID) =>
+        IsLeader(team, unitID) || IsLeader(knightGVETeam, unitID) || IsLeader(arenaPVPTeam, unitID) || IsLeader(arenaPVPDefendTeam, unitID);
+
+    /// <summary>The legion that a unit commands; -1 for none.</summary>
+    public int GetLegionIndexWithUnit(int unitID)
+    {
+        foreach ((string key, List<int>? members) in legionTeam ?? [])
+        {
+            if (members?.Contains(unitID) == true)
+                return int.TryParse(key.AsSpan(1), out int number) ? number : -1;
+        }
+        return -1;
+    }
+
+    /// <summary>The commanders among whom a unit is; null for none.</summary>
+    public List<int>? GetLegionTeamListWithUnit(int unitID) => legionTeam?.Values.FirstOrDefault(members => members?.Contains(unitID) == true);
+
+    public List<int>? GetLegionTeamList(int index) => Find(legionTeam, TeamKey, index);
+
+    public int GetLegionTeamLeaderID(int index) => GetLegionTeamList(index) is [var leader, ..] ? leader : -1;
+
+    public int GetLegionTeamAdviserID(int index) => GetLegionTeamList(index) is [_, var adviser, ..] ? adviser : -1;
+
+    public List<int>? GetArenaTeamList(int index) => Find(arenaPVPTeam, TeamKey, index, arenaPVPTeamCurrent);
+
+    public List<int>? GetArenaSubTeamList(int index) => Find(arenaPVPSubTeam, SubTeamKey, index, arenaPVPTeamCurrent);
+
+    public List<int>? GetArenaDefendTeamList(int index) => Find(arenaPVPDefendTeam, TeamKey, index, arenaPVPDefendTeamCurrent);
+
+    public List<int>? GetArenaDefendSubTeamList(int index) => Find(arenaPVPDefendSubTeam, SubTeamKey, index, arenaPVPDefendTeamCurrent);
+
+    // Without any teams of these modes there is an empty list rather than none.
+
+    public List<int>? GetKnightGVETeamList(int index) =>
+        knightGVETeam is null ? [] : Find(knightGVETeam, KnightGVEKey, index, knightGVETeamCurrent);
+
+    public List<int>? GetKnightGVESubTeamList(int index) =>
+        knightGVESubTeam is null ? [] : Find(knightGVESubTeam, SubTeamKey, index, knightGVETeamCurrent);
+
+    public List<int>? GetKnightGVGTeamList(int index) =>
+        knightGVGTeam is null ? [] : Find(knightGVGTeam, KnightGVGKey, index, knightGVGTeamCurrent);
+
+    public List<int>? GetKnightGVGSubTeamList(int index) =>
+        knightGVGSubTeam is null ? [] : Find(knightGVGSubTeam, SubTeamKey, index, knightGVGTeamCurrent);
+
+    /// <summary>Everybody in the three teams for the guild dungeon.</summary>
+    public List<int> GetKnightGVETeamAllList() => [.. Enumerable.Range(0, 3).SelectMany(index => GetKnightGVETeamList(index) ?? [])];
+
+    public List<int> GetKnightGVGTeamAllList() => [.. Enumerable.Range(0, 3).SelectMany(index => GetKnightGVGTeamList(index) ?? [])];
+
+    public UnitObject? GetGvELeader() => LeaderOf(GetKnightGVETeamList(Selected));
+
+    public UnitObject? GetGVGLeader() => LeaderOf(GetKnightGVGTeamList(Selected));
+
+    /// <summary>A main team, or one of those that hold areas down.</summary>
+    public List<int>? GetMainTeam(int index, bool suppress) => suppress
+        ? Find(suppressTeam, TeamKey, index, suppressTeamCurrent)
+        : Find(team, TeamKey, index, teamCurrent);
+
+    public List<int>? GetMainSubTeam(int index, bool suppress) => suppress
+        ? Find(suppressSubTeam, SubTeamKey, index, suppressTeamCurrent)
+        : Find(subTeam, SubTeamKey, index, teamCurrent);
+
+    private UnitObject? LeaderOf(List<int>? members) => members is [var leader, ..] ? GetUnitObjByID(leader) : null;
+
+    /// <summary>The list itself, so that it can be changed; a number that was not there yet gets an empty one.</summary>
+    private static List<int>? Find(Dictionary<string, List<int>?>? map, string prefix, int index, int current = Selected)
+    {
+        if (map is not { Count: > 0 })
+            return null;
+        string key = prefix + Key(index == Selected ? current : index);
+        if (map.GetValueOrDefault(key) is not { } members)
+            map[key] = members = [];
+        return members;
+    }
+
+    private static bool Any(Dictionary<string, List<int>?>? map, Predicate<List<int>> match) =>
+        map?.Values.Any(members => members is not null && match(members)) == true;
+}
