@@ -1,0 +1,48 @@
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Battle.Rules;
+
+/// <summary>The tables that a battle reads, and what the accounts of its players bring into it.</summary>
+public interface IBattleData
+{
+    BattleTables Tables { get; }
+
+    RuleConstants Constants { get; }
+
+    BattleRates Rates { get; }
+
+    /// <summary>The player's own id; null without an account.</summary>
+    string? UID { get; }
+
+    UnitDataObject? GetUnitData(int id);
+
+    UnitDataObject? GetPropData(int id);
+
+    ClassObject? GetClassData(int id);
+
+    bool HasRace(int id);
+
+    /// <summary>The player's unit of a kind, if there is one.</summary>
+    UnitObject? GetUnit(int unitID);
+
+    /// <summary>The weapon that an owner gave to a unit.</summary>
+    BattleWeapon? GetWeapon(string? ownerUID, int unitID);
+
+    /// <summary>What an owner's devotion to a kind of unit has earned it.</summary>
+    BattleTalent? GetTalent(string? ownerUID, UnitDataObject kind);
+
+    /// <summary>The player's level of a skill; null when the player never learned it.</summary>
+    int? GetSkillLv(int skill);
+
+    /// <summary>Uses of a skill in the player's stock.</summary>
+    int GetSkillNum(int skill);
+
+    /// <summary>Takes one use from the stock and gives what is left; below 0 when the stock does not count.</summary>
+    int ConsumeSkill(int skill);
+
+    int GetItemNum(int item);
+
+    int GetSympathyPropertyValue(Property property, int unitID, string? ownerUID);
+}

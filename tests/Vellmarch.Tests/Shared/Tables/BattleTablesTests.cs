@@ -1,0 +1,84 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
+
+namespace Vellmarch.Tests.Shared.Tables;
+
+public class BattleTablesTests
+{
+    [Fact]
+    public void A_skill_row_splits_what_it_gives_from_what_it_takes()
+    {
+        var row = Json.Read<SkillDataObject>("""
+            {"id":3,"buffIDs":[5,-18,0,-19],"buffProb":[100,200,300,400],"sbuffIDs":[-2,7],"stackBuff":-31,"delay":1500,"hitFXList":["a","","c"],"hitFX":"x"}
+            """)!;
+        var skill = new Skill(row);
+        Assert.Equal([5, 0, 100, 300], [.. skill.buffIDs, .. skill.buffProb]);
+        Assert.Equal([18, 19, 200, 400], [.. skill.canRemoveBuffIDs, .. skill.canRemoveBuffProb]);
+        Assert.Equal([7, 2], [.. skill.sBuffIDs, .. skill.canRemoveSBuffIDs]);
+        Assert.Equal((31, -1, 1.5f, 1, 1), (skill.sStackBuff, skill.stackBuff, skill.delay, skill.MoraleAdd, skill.TargetChaseDesc));
+        Assert.Equal(["x", "a", "a", "c", "c"], Enumerable.Range(0, 5).Select(skill.GetHitFX));
+    }
+
+    [Fact]
+    public void Power_and_real_chances_grow_with_the_level()
+    {
+        SkillLevelInfoObj[] levels = [new() { power = [1000], occurrence = [1000] }, new() { power = [1200], occurrence = [1100] }];
+        var skill = new Skill(new SkillDataObject { rare = 1, power = 1500, occurrence = 500 }, levels: levels);
+        Assert.Equal((150, 180, 150, 550), (skill.GetPowerByLv(0), skill.GetPowerByLv(2), skill.GetPowerByLv(3), skill.GetOccurrenceByLv(2)));
+        foreach (var odds in new[] { 0, 1000, -1 })
+            Assert.Equal(odds, new Skill(new SkillDataObject { rare = 1, occurrence = odds }, levels: levels).GetOccurrenceByLv(2));
+    }
+
+    [Theory]
+    [InlineData(AttackPattern.Circle, 3, 1, 0, 0, 1)]
+    [InlineData(AttackPattern.LineAE, 0, 1, 0, 1, 1)]
+    [InlineData(AttackPattern.LineAE, 2, 1, 0, 2, 0)]
+    [InlineData(AttackPattern.FlashAE, 1, 0, 1, 3, 0)]
+    [InlineData(AttackPattern.BombAE, 2, 0, 0, 2, 0)]
+    public void Patterns_have_their_own_reach(AttackPattern pattern, int effectedRange, int selfMove, int from, int to, int moves)
+    {
+        var skill = new Skill(new SkillDataObject { pattern = pattern, range = 3, effectedRange = effectedRange, selfMove = selfMove, isReduceSelf = true });
+        Assert.Equal((new Point(1, 3), new Point(from, to), moves), (skill.GetRange(), skill.GetEffectRange(), skill.SelfMove));
+    }
+
+    [Fact]
+    public void Ground_work_reaches_as_far_as_its_zone_and_zones_go_by_place()
+    {
+        SkillDataObject Ground(int zone) => new() { id = zone, type = Skill.Type.BuffZone, range = 9, isReduceSelf = true, buffIDs = [zone] };
+        var tables = new BattleTables([Ground(2), Ground(0), Ground(7)], [], [], [new() { id = 40, range = 1 }, new() { id = 41, range = 5, pattern = AttackPattern.BombAE }]);
+        Assert.Equal([(5, AttackPattern.BombAE), (2, AttackPattern.Circle), (2, AttackPattern.Circle)], tables.Skills.Select(skill => (skill.Range, skill.Pattern)));
+        Assert.All(tables.Skills, skill => Assert.False(skill.IsReduceSelf));
+        Assert.Equal((0, null), (tables.GetPlaceZoneBuff(0)!.during, tables.GetPlaceZoneBuff(3)));
+    }
+
+    [Fact]
+    public void An_effect_concerns_the_skills_that_it_names()
+    {
+        var fireball = new Skill(new SkillDataObject { id = 9, type = Skill.Type.BlackMagic, element = Element.Fire });
+        (PassiveSkill.Effect Effect, bool Expected)[] cases =
+        [
+            (new() { elemList = [Element.Fire] }, true),
+            (new() { elemList = [Element.Wind] }, false),
+            (new() { skillTypeList = [Skill.Type.MagicDamage] }, true),
+            (new() { skillTypeList = [Skill.Type.PhysicalDamage] }, false),
+            (new() { skillTypeList = [Skill.Type.All], elemList = [Element.Wind] }, false),
+            (new() { param = [-1] }, true),
+            (new() { param = [9], elemList = [Element.Wind] }, true),
+            (new(), false),
+        ];
+        Assert.All(cases, one => Assert.Equal(one.Expected, one.Effect.IsForSkill(fireball)));
+    }
+
+    [Fact]
+    public void Defence_counts_in_bands()
+    {
+        var rules = new RuleConstants();
+        foreach (var (defence, rate) in new[] { (-100, -0.08f), (100, 0.08f), (364, 0.2912f), (754, 0.4862f), (1170, 0.611f), (2000, 0.694f), (5000, 0.9f) })
+            Assert.Equal(rate, rules.GetDefRate(defence), 0.00001f);
+
+        var changed = new RuleConstants(new Dictionary<string, string> { ["healRate"] = "0.25", ["C_matk"] = "much" });
+        Assert.Equal((0.25f, 0f, 700f), (changed.healRate, changed.C_matk, changed.recoverRate));
+    }
+}
