@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine.Assets;
@@ -15,30 +16,43 @@ public static class AssetStore
     private static readonly Dictionary<Type, Reader> Readers = [];
     private static readonly List<AssetPackage> Packages = [];
 
-    private sealed record Place(AssetPackage Package, PackedAsset Asset);
+    private sealed class Place(AssetPackage package, PackedAsset asset)
+    {
+        public AssetPackage Package => package;
+
+        public PackedAsset Asset => asset;
+    }
 
     private sealed record Reader(string[] Endings, Func<AssetData, object?> Read, Func<string, object>? StandIn);
 
     /// <summary>An asset that stays loaded until unused ones are let go, and is found again as long as somebody has it.</summary>
-    private sealed class Kept(object? asset)
+    private sealed class Kept
     {
-        private readonly WeakReference<object?> weak = new(asset);
-        private object? strong = asset;
+        private readonly WeakReference<object?> weak = new(null);
+        private object? strong;
+        private bool isBroken;
 
-        public bool IsBroken { get; } = asset is null;
-
-        public object? Get()
+        /// <summary>Whoever asks first reads it; others who ask meanwhile wait for the same one.</summary>
+        public object? Get(Func<object?> read)
         {
-            if (strong is null && weak.TryGetTarget(out object? alive))
-                strong = alive;
-            return strong;
+            lock (weak)
+            {
+                if (strong is null && weak.TryGetTarget(out object? alive))
+                    strong = alive;
+                if (strong is null && !isBroken)
+                {
+                    strong = read();
+                    isBroken = strong is null;
+                    weak.SetTarget(strong);
+                }
+                return strong;
+            }
         }
 
-        /// <returns>Whether somebody still has it.</returns>
-        public bool LetGo()
+        public void LetGo()
         {
-            strong = null;
-            return weak.TryGetTarget(out _);
+            lock (weak)
+                strong = null;
         }
     }
 
@@ -49,6 +63,7 @@ public static class AssetStore
         AddReader([".glb"], static data => ModelReader.Read(data.Path, data.Bytes), StandInModel.Make);
         AddReader([".glb"], static data => ClipReader.Read(data.Path, data.Bytes));
         AddReader([".json"], static data => EffectReader.Read(data.Text));
+        AddReader(Sound.Endings, Sound.Read);
     }
 
     /// <summary>Tells how a kind of asset is read. Readers run on other threads, too.</summary>
@@ -61,20 +76,13 @@ public static class AssetStore
     public static IReadOnlyList<AssetPackage> Mounted => Packages;
 
     public static AssetPackage? FindPackage(string name) =>
-        Packages.Find(package => package.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        Packages.FindLast(package => package.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Adds a package's assets; its paths win over those of packages that were there before.</summary>
     public static void Mount(AssetPackage package)
     {
         Packages.Add(package);
-        foreach (PackedAsset asset in package.Manifest.Assets)
-        {
-            Place place = new(package, asset);
-            Places[asset.Path] = place;
-            foreach (string alias in asset.Aliases)
-                Places[alias] = place;
-        }
-        Missed.Clear();
+        AddPaths(package, covers: true);
     }
 
     /// <summary>Adds all packages below a folder.</summary>
@@ -93,15 +101,17 @@ public static class AssetStore
         return Packages.Count - before;
     }
 
-    /// <summary>Takes a package's paths away; assets that somebody has stay alive.</summary>
+    /// <summary>Takes a package's paths away, and those that it had covered come back. Assets that somebody has stay alive.</summary>
     public static void Unmount(AssetPackage package)
     {
-        Packages.Remove(package);
-        foreach ((string path, Place place) in Places)
-        {
-            if (place.Package == package)
-                Places.TryRemove(path, out _);
-        }
+        if (!Packages.Remove(package))
+            return;
+        foreach ((Type, Place Place) key in Loaded.Keys.Where(key => key.Item2.Package == package))
+            Loaded.TryRemove(key, out _);
+        foreach ((string path, _) in Places.Where(entry => entry.Value.Package == package))
+            Places.TryRemove(path, out _);
+        foreach (AssetPackage other in Packages.AsEnumerable().Reverse())
+            AddPaths(other, covers: false);
         package.Dispose();
     }
 
@@ -124,12 +134,7 @@ public static class AssetStore
                 Log.Info($"There is no {typeof(T).Name} '{path}'.");
             return null;
         }
-        var key = (typeof(T), place);
-        if (Loaded.TryGetValue(key, out Kept? kept) && (kept.IsBroken || kept.Get() != null))
-            return (T?)kept.Get();
-        T? asset = Read<T>(place);
-        Loaded[key] = new Kept(asset);
-        return asset;
+        return (T?)Loaded.GetOrAdd((typeof(T), place), static _ => new Kept()).Get(() => Read<T>(place));
     }
 
     /// <summary>The asset of a package by its name alone, or null.</summary>
@@ -149,11 +154,8 @@ public static class AssetStore
     /// <summary>Lets go of everything that nobody else holds. The memory comes back when it is needed.</summary>
     public static void ReleaseUnused()
     {
-        foreach (((Type, Place) key, Kept kept) in Loaded)
-        {
-            if (!kept.LetGo() && !kept.IsBroken)
-                Loaded.TryRemove(key, out _);
-        }
+        foreach (Kept kept in Loaded.Values)
+            kept.LetGo();
     }
 
     /// <summary>Takes away all packages and everything loaded; for tests.</summary>
@@ -164,6 +166,22 @@ public static class AssetStore
         Packages.Clear();
         Places.Clear();
         Loaded.Clear();
+        Missed.Clear();
+    }
+
+    private static void AddPaths(AssetPackage package, bool covers)
+    {
+        foreach (PackedAsset asset in package.Manifest.Assets)
+        {
+            Place place = new(package, asset);
+            foreach (string path in asset.Aliases.Prepend(asset.Path))
+            {
+                if (covers)
+                    Places[path] = place;
+                else
+                    Places.TryAdd(path, place);
+            }
+        }
         Missed.Clear();
     }
 
@@ -184,7 +202,7 @@ public static class AssetStore
     private static Place? FindPlace(Type kind, string path)
     {
         if (!Readers.TryGetValue(kind, out Reader? reader))
-            throw new InvalidOperationException($"Nobody has told how a {kind.Name} is read.");
+            return null;
         foreach (string ending in reader.Endings)
         {
             if (Places.TryGetValue(path.EndsWith(ending, StringComparison.OrdinalIgnoreCase) ? path : path + ending, out Place? place))

@@ -1,5 +1,3 @@
-using Vellmarch.Engine.Assets;
-
 namespace Vellmarch.Engine.Audio;
 
 /// <summary>The player's ears, and all that is heard at the moment.</summary>
@@ -11,7 +9,6 @@ public static class Listener
     {
         Loop.Add(FramePhase.Settle, Advance);
         Loop.AddReset(Reset);
-        AssetStore.AddReader(Sound.Endings, Sound.Read);
     }
 
     /// <summary>How loud everything is that does not ignore it, from 0 to 1.</summary>

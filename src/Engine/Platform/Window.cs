@@ -18,9 +18,13 @@ public sealed class Window : IDisposable
     /// <summary>A longer hiccup of the machine only makes the game wait.</summary>
     private const float LongestFrame = 0.1f;
 
+    /// <summary>Pictures a second while nobody can see them.</summary>
+    private const int RateWhenMinimized = 10;
+
     private static readonly Action?[] Painters = new Action?[Enum.GetValues<PictureLayer>().Length];
 
     private readonly WindowInput input = new();
+    private int rate;
 
     /// <exception cref="InvalidOperationException">The machine has no screen, or no usable graphics.</exception>
     public Window(string title, int width, int height, bool hidden = false)
@@ -66,7 +70,7 @@ public sealed class Window : IDisposable
         {
             if (Raylib.WindowShouldClose())
                 Loop.Quit();
-            Raylib.SetTargetFPS(Host.FrameRate);
+            KeepPace();
             FitScreen();
             Host.HasFocus = Raylib.IsWindowFocused();
             input.Tell();
@@ -101,6 +105,18 @@ public sealed class Window : IDisposable
     {
         Loop.Draw = null;
         Raylib.CloseWindow();
+    }
+
+    private void KeepPace()
+    {
+        int next = Raylib.IsWindowMinimized() ? RateWhenMinimized : Host.FrameRate;
+        // Where the screen itself keeps that pace, a second brake would now and then miss its moment.
+        if (Math.Abs(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) - next) <= 2)
+            next += 5;
+        if (next == rate)
+            return;
+        rate = next;
+        Raylib.SetTargetFPS(rate);
     }
 
     private static void FitScreen() => Interface.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());

@@ -15,14 +15,18 @@ internal sealed class WindowInput
     private readonly List<int> held = [];
     private Vector2 place = new(float.NaN);
 
-    public static bool WantsFullScreen() =>
-        Raylib.IsKeyPressed(KeyboardKey.F11)
-        || (Raylib.IsKeyPressed(KeyboardKey.Enter) && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt)));
+    /// <summary>F11, or Alt and Enter together; the game does not hear of that Enter.</summary>
+    public static bool WantsFullScreen()
+    {
+        bool alt = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
+        return Raylib.IsKeyPressed(KeyboardKey.F11) || (alt && Raylib.IsKeyPressed(KeyboardKey.Enter));
+    }
 
     public void Tell()
     {
         TellMouse();
-        TellKeys();
+        if (!WantsFullScreen())
+            TellKeys();
     }
 
     private void TellMouse()

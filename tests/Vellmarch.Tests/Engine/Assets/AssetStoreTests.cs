@@ -62,9 +62,13 @@ public sealed class AssetStoreTests : EngineTest
         string zip = Path.Combine(folder, "second.zip");
         ZipFile.CreateFromDirectory(WritePackage("second", ("a.txt", "new"u8.ToArray())), zip);
         AssetStore.Mount(AssetPackage.Open(zip)!);
-        AssetLoad<TextAsset> later = AssetStore.LoadLater<TextAsset>("a");
-        SpinWait.SpinUntil(() => later.IsDone, 5000);
-        Assert.Equal(("new", "kept"), (later.Asset!.Text, AssetStore.Load<TextAsset>("b")!.Text));
+        AssetLoad<TextAsset>[] later = [.. Enumerable.Range(0, 8).Select(_ => AssetStore.LoadLater<TextAsset>("a"))];
+        Assert.True(SpinWait.SpinUntil(() => later.All(load => load.IsDone), 5000));
+        Assert.All(later, load => Assert.Same(later[0].Asset, load.Asset));
+        Assert.Equal(("new", "kept"), (later[0].Asset!.Text, AssetStore.Load<TextAsset>("b")!.Text));
+
+        AssetStore.Unmount(AssetStore.FindPackage("second")!);
+        Assert.Equal("old", AssetStore.Load<TextAsset>("a")!.Text);
     }
 
     [Fact]
