@@ -101,6 +101,20 @@ public sealed class Window : IDisposable
             throw new IOException($"The picture could not be saved as '{file}'.");
     }
 
+    /// <summary>How many different colours the window shows; an empty one has next to none.</summary>
+    public int CountColors()
+    {
+        Image picture = Raylib.LoadImageFromScreen();
+        HashSet<uint> colors = [];
+        unsafe
+        {
+            foreach (uint pixel in new ReadOnlySpan<uint>(picture.Data, picture.Width * picture.Height))
+                colors.Add(pixel);
+        }
+        Raylib.UnloadImage(picture);
+        return colors.Count;
+    }
+
     public void Dispose()
     {
         Loop.Draw = null;

@@ -1,0 +1,39 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.App;
+
+/// <summary>Puts the client together, with or without a window.</summary>
+public static class Game
+{
+    /// <summary>The picture for the task bar.</summary>
+    public static Texture? Sign => Vellmarch.Engine.Assets.AssetStore.Load<Texture>("UI/Sign");
+
+    /// <summary>Makes the look, the texts and the scenes known to the engine.</summary>
+    /// <param name="content">The world as it came with the program; its texts serve until newer ones are downloaded.</param>
+    public static void Prepare(ContentFolder content)
+    {
+        FileManager.BuiltInText = content.Read;
+        GameSkin.Register();
+        Label.FindCaption = Caption.Get;
+        UiShots.Register();
+    }
+
+    /// <summary>Chooses the server.</summary>
+    public static void PlayOn(Uri address, WireKeys keys)
+    {
+        WireKeys.Current = keys;
+        SystemConfig.FolderAddress = address.ToString();
+        SystemConfig.Reset();
+    }
+
+    /// <summary>Shows the first scene.</summary>
+    public static void Begin() => Scenes.Load("Logo");
+}

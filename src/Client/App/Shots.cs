@@ -1,0 +1,28 @@
+using System.Collections;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.App;
+
+/// <summary>How a page or scene is brought before the camera.</summary>
+/// <param name="Pose">Runs until everything is in its place.</param>
+public sealed record Shot(Func<IEnumerator> Pose)
+{
+    /// <summary>Seconds of the game's time after which it should long be ready.</summary>
+    public float Limit { get; init; } = 120;
+
+    /// <summary>Seconds until what moves has come to rest.</summary>
+    public float Settle { get; init; } = 1.5f;
+
+    public Routine Begin() => CoroutineHub.GetInstance().StartRoutine(Pose());
+}
+
+/// <summary>Pages and scenes of which a picture can be saved, by name.</summary>
+public static partial class Shots
+{
+    private static readonly Dictionary<string, Shot> Known = new(StringComparer.OrdinalIgnoreCase);
+
+    public static IReadOnlyDictionary<string, Shot> All => Known;
+
+    public static void Add(string name, Func<IEnumerator> pose) => Known[name] = new Shot(pose);
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Messages;
+
+/// <summary>What is on a message page: a sheet of paper with its buttons in a row at the foot.</summary>
+public partial class MessagePage
+{
+    private const float SheetWidth = 620, TextWidth = 520, TitleRoom = 84, ButtonRoom = 108, PartRoom = 74, LeastText = 72;
+    private const float ButtonWidth = 176, ButtonGap = 14;
+
+    private PaperPanel window = null!;
+    private Rule rule = null!;
+    private Widget? part;
+    private Label? inputCount;
+
+    public Label Title { get; private set; } = null!;
+
+    public Label Message { get; private set; } = null!;
+
+    public EnamelButton OKButton { get; private set; } = null!;
+
+    public EnamelButton YesButton { get; private set; } = null!;
+
+    public EnamelButton NoButton { get; private set; } = null!;
+
+    /// <summary>Where the player writes; null on pages without an input.</summary>
+    public InputField? InputBox { get; private set; }
+
+    /// <summary>The amount as a number that can be typed; null on pages without an amount.</summary>
+    public InputField? useItemNumInput { get; private set; }
+
+    protected override void Build()
+    {
+        OnTop = true;
+        Children.Add(new Shade { Darkness = 0.55f });
+        Children.Add(window = new PaperPanel
+        {
+            Name = "message", Width = SheetWidth,
+            Children =
+            {
+                (Title = new Label { Name = "title", Style = Lettering.Heading, Width = TextWidth }),
+                (rule = new Rule { Width = 360 }),
+                (Message = new Label { Name = "text", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow, Align = new Vector2(0.5f, 0.5f) }),
+                (part = parts switch
+                {
+                    MessageParts.Input => BuildInput(),
+                    MessageParts.Amount => BuildAmount(),
+                    _ => null,
+                }),
+                (OKButton = new TealButton { Name = "ok", Width = ButtonWidth, Clicked = OnOkCallback }),
+                (NoButton = new PaperButton { Name = "no", Width = ButtonWidth, Clicked = OnNoCallback }),
+                (YesButton = new GoldButton { Name = "yes", Width = ButtonWidth, Clicked = OnYesCallback }),
+            },
+        });
+    }
+
+    private Widget BuildInput() => new()
+    {
+        Name = "input",
+        Children =
+        {
+            (InputBox = new InputField { Name = "text input", Changed = _ => RefreshInputCount(), Submitted = _ => OnYesCallback() }),
+            (inputCount = new Label { Name = "count", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(TextWidth / 2, -34) }),
+        },
+    };
+
+    private Widget BuildAmount() => new()
+    {
+        Name = "amount",
+        Children =
+        {
+            AmountButton("Minus", -1, AmountDown),
+            (useItemNumInput = new InputField { Name = "number", Width = 120, CharacterLimit = 6, Allows = char.IsAsciiDigit, Changed = UpdateAmount }),
+            AmountButton("PlusThick", 1, AmountUp),
+        },
+    };
+
+    private RoundButton AmountButton(string icon, int direction, Action step) => new()
+    {
+        Name = icon, Icon = icon, Enamel = Enamel.Teal, Position = new Vector2(direction * 104, 0),
+        Pressed = down =>
+        {
+            if (down)
+                hold.Press(Clock.RealTime, direction);
+            else
+                hold.Release();
+        },
+        Clicked = step,
+    };
+
+    /// <summary>Shows the buttons that have a word.</summary>
+    private void ShowButtons(string? ok = null, string? yes = null, string? no = null)
+    {
+        (EnamelButton Button, string? Word)[] row = [(OKButton, ok), (NoButton, no), (YesButton, yes)];
+        foreach ((EnamelButton button, string? word) in row)
+        {
+            button.SetShown(word != null);
+            button.Enabled = true;
+            button.Text = word ?? "";
+        }
+    }
+
+    /// <summary>The sheet is as high as its text needs.</summary>
+    private void FitToText()
+    {
+        float text = Math.Max(LeastText, Message.Height), extra = part is null ? 0 : PartRoom;
+        window.Height = TitleRoom + text + extra + ButtonRoom;
+        float top = window.Height / 2;
+        Title.Position = new Vector2(0, top - 42);
+        rule.Position = new Vector2(0, top - 66);
+        Message.Position = new Vector2(0, top - TitleRoom - text / 2);
+        part?.Position = new Vector2(0, top - TitleRoom - text - extra / 2);
+
+        EnamelButton[] shown = [.. new EnamelButton[] { NoButton, OKButton, YesButton }.Where(button => button.Object.Active)];
+        for (int i = 0; i < shown.Length; i++)
+            shown[i].Position = new Vector2((i - (shown.Length - 1) / 2f) * (ButtonWidth + ButtonGap), -top + 56);
+    }
+
+    private void RefreshInputCount() => inputCount.SetText($"{InputBox!.Value.Length} / {InputBox.CharacterLimit}");
+}

@@ -1,0 +1,47 @@
+using Vellmarch.Client.App;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Overlays;
+
+/// <summary>Keeps the player from touching anything while the server is asked, outside of the lobby.</summary>
+public sealed class LoadingFreeze : Panel
+{
+    private const float FadeOut = 0.25f;
+
+    public LoadingFreeze()
+    {
+        OnTop = true;
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        Children.Add(new Shade { Darkness = 0.35f });
+        Children.Add(new LoadingAnimation());
+        Object.Active = false;
+    }
+
+    /// <summary>Covers the screen, also while a former cover is still fading.</summary>
+    public void Cover()
+    {
+        Tween.Stop(this, "alpha");
+        Alpha = 1;
+        this.Show();
+    }
+
+    public void Close()
+    {
+        if (Object.ActiveInScene)
+            this.FadeTo(0, FadeOut).With(Ease.OutExpo).Then(this.Hide);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        StageHold.Take(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        StageHold.Release(this);
+        base.OnDisabled();
+    }
+}

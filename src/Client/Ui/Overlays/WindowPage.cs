@@ -1,0 +1,56 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Overlays;
+
+/// <summary>Tells what is being done and how far it is. Opened with "/window/title/message".</summary>
+public sealed class WindowPage : UIFramePage
+{
+    private const float LeastShown = 0.01f;
+
+    private Label titleLabel = null!, MessageLabel = null!;
+    private GlassBar ProgressBar = null!;
+
+    public override string URL => "/window/";
+
+    public override void OnOpen(string[] param)
+    {
+        titleLabel.Text = param.ElementAtOrDefault(2) ?? "";
+        MessageLabel.Text = param.ElementAtOrDefault(3) ?? "";
+        ProgressBar.Value = 0;
+        ProgressBar.Hide();
+        base.OnOpen(param);
+    }
+
+    /// <param name="percent">From 0 to 1; what is no number counts as all.</param>
+    public void RefreshProgress(float percent)
+    {
+        ProgressBar.Value = float.IsFinite(percent) ? Math.Clamp(percent, 0, 1) : 1;
+        if (!(percent < 0))
+            ProgressBar.SetShown(ProgressBar.Value > LeastShown || ProgressBar.Object.Active);
+    }
+
+    public void RefreshMsg(string msg) => MessageLabel.Text = msg;
+
+    protected override void Build()
+    {
+        OnTop = true;
+        Depth = 90;
+        Children.Add(new Shade { Darkness = 0.5f });
+        Children.Add(new PaperPanel
+        {
+            Name = "window", Width = 520, Height = 210,
+            Children =
+            {
+                (titleLabel = new Label { Name = "title", Style = Lettering.Heading, Width = 440, Position = new Vector2(0, 60) }),
+                new Rule { Width = 320, Position = new Vector2(0, 36) },
+                (MessageLabel = new Label { Name = "text", Style = Lettering.Body, Width = 440, Height = 60, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -4) }),
+                (ProgressBar = new GlassBar { Name = "progress", Width = 420, Height = 16, Position = new Vector2(0, -62) }),
+            },
+        });
+    }
+}

@@ -1,0 +1,26 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Client.Ui.Pages;
+
+/// <summary>Decides who answers the back key: whatever was opened last.</summary>
+public static class EscKeyDownHandler
+{
+    private static readonly List<SceneObject> regiterGos = [];
+
+    static EscKeyDownHandler() => Loop.AddReset(regiterGos.Clear);
+
+    public static bool IsEmptyStack => regiterGos.TrueForAll(static go => !go);
+
+    public static void RegisterDoEscKeyDownGo(SceneObject go)
+    {
+        regiterGos.Remove(go);
+        regiterGos.Insert(0, go);
+    }
+
+    public static void UnregisterDoEscKeyDownGo(SceneObject go) => regiterGos.Remove(go);
+
+    /// <summary>Whether the back key went down in this frame and this object is the one to answer.</summary>
+    public static bool CheckEscKeyDownAndOnlyGoDo(SceneObject go) =>
+        Keys.WentDown(Keys.Back) && regiterGos.Find(static entry => entry) == go;
+}

@@ -1,0 +1,92 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.Ui.Pages;
+
+/// <summary>Under which names the choices of list pages are kept. A page's address tells what it lists.</summary>
+public static class PageSettings
+{
+    private const string listOrderKeyFile = "PageListOrder";
+    private const string EquipSkillPage = "/equipskillpage/";
+
+    /// <summary>The file of the chosen order; null for the page that has none.</summary>
+    public static string? SortFile(string url) => KindOf(url) switch
+    {
+        PageKind.EquipSkill => null,
+        PageKind.Friends => "FriendSortKey",
+        PageKind.SkillLibrary => "SkillLibSortKey",
+        PageKind.Skills => "SkillSortKey",
+        PageKind.UnitLibrary => "UnitLibSortKey",
+        PageKind.Units => "UnitSortKey",
+        _ => url.Replace('/', '_'),
+    };
+
+    /// <summary>The file of what is left out; null for pages without a filter.</summary>
+    public static string? FilterFile(string url) => KindOf(url) switch
+    {
+        PageKind.UnitLibrary => "UnitLibFilterKey",
+        PageKind.Units => "UnitFilterKey",
+        PageKind.Other => "filter" + url.Replace('/', '_'),
+        _ => null,
+    };
+
+    /// <summary>All pages keep their direction in one file, so it is read again before each change.</summary>
+    public static bool IsAscending(string key) => ReadOrders().GetValueOrDefault(key);
+
+    public static void SetAscending(string key, bool ascending)
+    {
+        Dictionary<string, bool> orders = ReadOrders();
+        if (orders.TryGetValue(key, out bool now) && now == ascending)
+            return;
+        orders[key] = ascending;
+        ClientFlag.SetStr(listOrderKeyFile, Json.Write(orders));
+    }
+
+    public static string CaptionOfSortKey(string url, string key)
+    {
+        if (key is "ID" or "Seniority")
+        {
+            bool friends = url.Contains("friend") || url.Contains("selectally");
+            bool units = url.Contains("units") || url.Contains("library")
+                || url.Contains("changeteammatepage") || url.Contains("changearenateammatepage") || url.Contains("changeknightteammatepage");
+            return (key, friends, units) switch
+            {
+                ("ID", true, _) => Caption.Get("UserID"),
+                ("ID", _, true) => Caption.Get("SortRule_release_time"),
+                ("Seniority", _, true) => Caption.Get(url.Contains("library") ? "SortRule_rely_unit" : "SortRule_own_time"),
+                ("Seniority", _, _) => Caption.Get("SortRule_own_time"),
+                _ => key,
+            };
+        }
+        return Caption.Get(key == "HP" ? "UnitProp_0" : key);
+    }
+
+    private enum PageKind
+    {
+        EquipSkill,
+        Friends,
+        SkillLibrary,
+        Skills,
+        UnitLibrary,
+        Units,
+        Other,
+    }
+
+    private static PageKind KindOf(string url)
+    {
+        bool library = url.Contains("lib");
+        if (url == EquipSkillPage)
+            return PageKind.EquipSkill;
+        if (url.Contains("ally") || url.Contains("friends"))
+            return PageKind.Friends;
+        if (url.Contains("skill"))
+            return library ? PageKind.SkillLibrary : PageKind.Skills;
+        if (url.Contains("unit"))
+            return library ? PageKind.UnitLibrary : PageKind.Units;
+        return PageKind.Other;
+    }
+
+    private static Dictionary<string, bool> ReadOrders() =>
+        Json.TryRead(ClientFlag.GetStr(listOrderKeyFile), out Dictionary<string, bool>? orders) ? orders : [];
+}

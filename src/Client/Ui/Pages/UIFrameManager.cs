@@ -1,0 +1,114 @@
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.Ui.Pages;
+
+/// <summary>
+/// Opens and closes the lobby's pages by their address: "/questpage/3/12" opens the page "questpage" and hands it the
+/// rest. Which pages stay open beside each other is up to them.
+/// </summary>
+public sealed class UIFrameManager : Component
+{
+    private static readonly List<string> openFrameList = [];
+
+    static UIFrameManager() => Loop.AddReset(() =>
+    {
+        openFrameList.Clear();
+        (ins, activePage, currentURL) = (null, null, "");
+    });
+
+    public static UIFrameManager? ins { get; private set; }
+
+    /// <summary>The section that was opened last.</summary>
+    public static UIFramePage? activePage { get; private set; }
+
+    private static string currentURL = "";
+
+    public List<UIFramePage> Pages { get; } = [];
+
+    public static string GetCurrentURL => currentURL;
+
+    public static List<string> GetAllOpeningURL => [.. openFrameList];
+
+    /// <summary>Takes a page in: it lies hidden below the router, ready to be set up, until its address is opened.</summary>
+    public T Add<T>(T page) where T : UIFramePage
+    {
+        page.Object.Active = false;
+        page.Parent = Object;
+        page.Object.Wake();
+        RegisterPage(page);
+        return page;
+    }
+
+    /// <summary>Makes a page known; the first one of a name gets all requests.</summary>
+    public void RegisterPage(UIFramePage page)
+    {
+        if (GetPageFromURL(page.URL) is null)
+            Pages.Add(page);
+    }
+
+    /// <summary>Opens the page that an address leads to. One that is open already is given the new address.</summary>
+    public static void GoURL(string? url)
+    {
+        if (string.IsNullOrEmpty(url))
+            return;
+        if (GetPageFromURL(url) is { } page)
+        {
+            if (page.positionURL != "")
+                activePage = page;
+            page.Show();
+            page.OnOpen(url.Split('/'));
+            if (page.URL.Contains("homepage"))
+                FileManager.PurgeLobbyBundles();
+        }
+        currentURL = url;
+        if (!openFrameList.Contains(url))
+            openFrameList.Add(url);
+    }
+
+    public static void CloseURL(string? url)
+    {
+        if (string.IsNullOrEmpty(url))
+            return;
+        if (GetPageFromURL(url) is { } page)
+        {
+            page.Hide();
+            page.OnClose();
+        }
+        if (currentURL == url)
+            currentURL = "";
+        openFrameList.Remove(url);
+    }
+
+    /// <summary>The page that an address leads to, open or not.</summary>
+    public static UIFramePage? GetPageFromURL(string? url)
+    {
+        if (!ins || NameIn(url) is not { } name)
+            return null;
+        return ins.Pages.Find(page => page && NameIn(page.URL) == name);
+    }
+
+    /// <summary>The registered page of a kind.</summary>
+    public static T? GetPage<T>() where T : UIFramePage => ins ? ins.Pages.OfType<T>().FirstOrDefault(page => page) : null;
+
+    public static void OpenApRecoverPage(string needCloseURL, int needAP) => GoURL($"/aprecoverpage{needCloseURL}/{needAP}");
+
+    public static void OpenPKPointRecoverPage(string needCloseURL, int needAP) => GoURL($"/arenapvpcountrecoverpage{needCloseURL}/{needAP}");
+
+    protected override void OnEnabled()
+    {
+        if (!ins)
+            ins = this;
+        else if (ins != this)
+            Log.Error("UIFrameManager must be unique.");
+    }
+
+    /// <summary>The first part of an address; null when it does not begin with "/".</summary>
+    private static string? NameIn(string? url)
+    {
+        if (url is null || !url.StartsWith('/'))
+            return null;
+        int end = url.IndexOf('/', 1);
+        return end < 0 ? url[1..] : url[1..end];
+    }
+}

@@ -1,0 +1,103 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Client.Ui.Pages;
+
+/// <summary>
+/// A page of the lobby. What it does stands in its class, what is on it in <see cref="Build"/>, in a file of its own:
+/// one tree of initialisers that sets the page's fields on the way.
+/// </summary>
+public abstract partial class UIFramePage : Panel
+{
+    private const float FadeIn = 0.2f;
+
+    private bool isInitialKey = true, isFadingAway;
+
+    protected UIFramePage()
+    {
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        Build();
+    }
+
+    /// <summary>The page's own address, such as "/questpage/".</summary>
+    public abstract string URL { get; }
+
+    /// <summary>The section that it belongs to; empty for what lies over the sections.</summary>
+    public virtual string positionURL => "";
+
+    /// <summary>Called when the page hands something back to whoever opened it.</summary>
+    public Action? Back { get; set; }
+
+    /// <summary>The tab under which it was opened.</summary>
+    public int tabIndex { get; set; }
+
+    /// <summary>Shows whether the list runs upwards or downwards.</summary>
+    public Label? orderLabel { get; protected set; }
+
+    /// <summary>What the current order is called.</summary>
+    public string sortCap { get; private set; } = "";
+
+    /// <summary>Open, as far as the page itself knows.</summary>
+    protected bool isOK { get; private set; }
+
+    /// <summary>Puts everything on the page. Called once, before the page is shown.</summary>
+    protected abstract void Build();
+
+    /// <param name="param">The address, split at "/": an empty text, the page's name, and whatever follows.</param>
+    public virtual void OnOpen(string[] param)
+    {
+        isOK = true;
+        if (isFadingAway)
+        {
+            isFadingAway = false;
+            this.FadeTo(1, FadeIn).With(Ease.OutCubic);
+        }
+        UpdateOrderHint();
+    }
+
+    /// <summary>Called after the page has been hidden.</summary>
+    public virtual void OnClose() => isOK = false;
+
+    /// <summary>Closes the page by its own address.</summary>
+    public void Close() => UIFrameManager.CloseURL(URL);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (isInitialKey)
+            RefreshSortCap();
+        isInitialKey = false;
+        Alpha = 0;
+        this.FadeTo(1, FadeIn).With(Ease.OutCubic);
+    }
+
+    /// <summary>Fades out although the router has hidden the page already. Opening the page meanwhile brings it back.</summary>
+    protected void FadeAway(float seconds)
+    {
+        this.Show();
+        Alpha = 1;
+        isFadingAway = true;
+        this.FadeTo(0, seconds).With(Ease.OutCubic).Then(() =>
+        {
+            isFadingAway = false;
+            this.Hide();
+        });
+    }
+
+    public virtual void UpdateOrderHint() =>
+        orderLabel.SetText(Caption.Get(listOrderIsAscending ? "SortRule_isAscending_true" : "SortRule_isAscending_false"));
+
+    public virtual void ChangeOrder()
+    {
+        listOrderIsAscending = !listOrderIsAscending;
+        UpdateOrderHint();
+    }
+
+    /// <summary>Finds the words for the order that is chosen.</summary>
+    public void RefreshSortCap()
+    {
+        if (sortingKey is { Length: > 0 } key)
+            sortCap = PageSettings.CaptionOfSortKey(URL, key);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Vellmarch;
+
+/// <summary>What the player, or a developer, asked for on the command line.</summary>
+public sealed record Options
+{
+    public const string Usage = """
+        vellmarch [--data FOLDER] [--join INVITATION] [--size WxH]
+
+          --data FOLDER      keeps settings, saves and the local server's accounts in this folder
+          --join FILE        plays on another server, with the invitation that its owner gave you
+          --size WxH         the size of the window, such as 1600x900
+
+        For developers:
+          --shot NAME FILE   saves a picture of a page or scene and ends; without a name it lists them
+          --prove            starts the game, looks whether it shows something, and ends
+        """;
+
+    public string? Data { get; init; }
+
+    public string? Invitation { get; init; }
+
+    public int Width { get; init; } = 1280;
+
+    public int Height { get; init; } = 720;
+
+    /// <summary>The page or scene of which a picture is wanted; empty for the list of them.</summary>
+    public string? Shot { get; init; }
+
+    public string PictureFile { get; init; } = "";
+
+    public bool Prove { get; init; }
+
+    /// <summary>Reads the command line; null when it makes no sense.</summary>
+    public static Options? Read(string[] args)
+    {
+        Options options = new();
+        for (int i = 0; i < args.Length; i++)
+        {
+            string? next = args.ElementAtOrDefault(i + 1);
+            switch (args[i])
+            {
+                case "--data" when next != null:
+                    options = options with { Data = next };
+                    i++;
+                    break;
+                case "--join" when next != null:
+                    options = options with { Invitation = next };
+                    i++;
+                    break;
+                case "--size" when next?.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
+                    options = options with { Width = w, Height = h };
+                    i++;
+                    break;
+                case "--shot":
+                    options = options with { Shot = next ?? "", PictureFile = args.ElementAtOrDefault(i + 2) ?? "" };
+                    i += 2;
+                    break;
+                case "--prove":
+                    options = options with { Prove = true };
+                    break;
+                default:
+                    return null;
+            }
+        }
+        return options;
+    }
+}

@@ -1,0 +1,122 @@
+using Vellmarch.Client.App;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Audio;
+using Vellmarch.Engine.Net;
+using Vellmarch.Engine.Platform;
+using Vellmarch.Engine.Platform.Graphics;
+using Vellmarch.Engine.Platform.Graphics.Scenes;
+using Vellmarch.Server;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch;
+
+/// <summary>One run of the game: its server, its window, and the client in it.</summary>
+internal sealed class Player : IDisposable
+{
+    private const float PictureStep = 1 / 30f;
+
+    private readonly Options options;
+    private readonly Task<GameServer>? server;
+    private readonly Window window;
+    private readonly NativeAudio? audio;
+    private readonly WorldPainter world;
+    private readonly InterfaceRenderer pages;
+    private readonly string? scratch;
+
+    public Player(Options options)
+    {
+        this.options = options;
+        // Pictures are taken of a fresh sample account, not of the player's own.
+        if (options.Data is null && (options.Shot != null || options.Prove))
+            scratch = Directory.CreateTempSubdirectory("vellmarch").FullName;
+        if ((options.Data ?? scratch) is { } folder)
+            Folders.Data = folder;
+
+        // The server starts while the window opens.
+        Invitation? invitation = options.Invitation is null ? null : Invitation.Load(options.Invitation);
+        if (invitation is null)
+            server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server") }));
+
+        window = new Window("Vellmarch", options.Width, options.Height, hidden: options.Shot != null);
+        audio = options.Shot != null ? null : NativeAudio.Open();
+        if (audio != null)
+            Listener.Device = audio;
+        world = new WorldPainter();
+        pages = new InterfaceRenderer();
+        Window.SetPainter(PictureLayer.World, world.Draw);
+        Window.SetPainter(PictureLayer.Interface, pages.Draw);
+        if (Game.Sign is { } sign)
+            window.SetIcon(sign);
+
+        if (server != null)
+        {
+            GameServer running = server.GetAwaiter().GetResult();
+            Game.PlayOn(running.Address, running.Keys);
+        }
+        else
+        {
+            Game.PlayOn(new Uri($"http://{invitation!.Address}:{invitation.Port}/"), invitation.Keys);
+        }
+    }
+
+    public int Run()
+    {
+        if (options.Shot != null)
+            return TakePicture();
+        Game.Begin();
+        if (options.Prove)
+            return Prove();
+        window.Run();
+        return 0;
+    }
+
+    public void Dispose()
+    {
+        Loop.Reset();
+        pages.Dispose();
+        world.Dispose();
+        audio?.Dispose();
+        window.Dispose();
+        if (server is { IsCompletedSuccessfully: true })
+            server.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(3));
+        if (scratch != null)
+            Directory.Delete(scratch, recursive: true);
+    }
+
+    private int TakePicture()
+    {
+        Shot shot = Shots.All[options.Shot!];
+        Routine pose = shot.Begin();
+        float waited = 0;
+        for (; !pose.IsDone && waited < shot.Limit; waited += PictureStep)
+            Step();
+        for (float settled = 0; settled < shot.Settle; settled += PictureStep)
+            Step();
+        if (!pose.IsDone)
+        {
+            Console.Error.WriteLine($"'{options.Shot}' was not ready after {shot.Limit} seconds.");
+            return 1;
+        }
+        window.Save(options.PictureFile == "" ? options.Shot + ".png" : options.PictureFile);
+        return 0;
+    }
+
+    /// <summary>Real answers of the server come in real time, so the game's clock waits for them.</summary>
+    private void Step()
+    {
+        SpinWait.SpinUntil(static () => Transfer.Running == 0, TimeSpan.FromSeconds(2));
+        window.Step(PictureStep);
+    }
+
+    /// <summary>Lets the game run for some seconds and looks whether there is something to see.</summary>
+    private int Prove()
+    {
+        const float Seconds = 8;
+        const int LeastColors = 200;
+        for (float passed = 0; passed < Seconds; passed += PictureStep)
+            Step();
+        int colors = window.CountColors();
+        Console.WriteLine($"The window shows {colors} colours of {Scenes.Active.Name}.");
+        return colors >= LeastColors ? 0 : 1;
+    }
+}

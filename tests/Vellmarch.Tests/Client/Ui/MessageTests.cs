@@ -1,0 +1,124 @@
+using Vellmarch.Client.App;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Tests.Client.Ui;
+
+public class MessageTests : ClientTest
+{
+    private readonly UIFrameManager router;
+    private readonly List<string> answers = [];
+
+    public MessageTests()
+    {
+        GameSkin.Register();
+        router = Scenes.Active.Add(new UIFrameManager());
+    }
+
+    private void Say(string answer) => answers.Add(answer);
+
+    private static void Click(Widget widget)
+    {
+        Pointer.Click(widget);
+        Frames(2);
+    }
+
+    [Fact]
+    public void A_question_is_answered_with_the_pointer_or_with_escape()
+    {
+        MessagePage page = router.Add(new MessagePage("/message/"));
+        page.Setup("Leave?", "Really?", _ => Say("yes"), _ => Say("no"));
+        Frames(5);
+        Assert.False(page.OKButton.IsShown());
+        Click(page.YesButton);
+        Assert.False(page.IsShown());
+
+        page.Setup("Leave?", "Really?", _ => Say("yes"), _ => Say("no"));
+        Frames(5);
+        Keys.Tap(Keys.Back);
+        Frames(3);
+        Keys.Tap(Keys.Back);
+        Frames(3);
+        Assert.Equal(["yes", "no"], answers);
+        Assert.True(EscKeyDownHandler.IsEmptyStack);
+    }
+
+    [Fact]
+    public void An_answer_may_lead_to_the_next_question_on_the_same_page()
+    {
+        MessagePage page = router.Add(new MessagePage("/message/"));
+        page.Setup("First", "", _ => page.Setup("Second", "", _ => Say("done")), null);
+        Frames(5);
+        Click(page.YesButton);
+        Assert.Equal(("Second", true), (page.Title.Text, page.IsShown()));
+        Frames(5);
+        Click(page.OKButton);
+        Assert.Equal(["done"], answers);
+        Assert.False(page.IsShown());
+    }
+
+    [Fact]
+    public void An_amount_is_chosen_by_taps_by_holding_and_by_typing()
+    {
+        MessagePage page = router.Add(new MessagePage("/nummessage/", MessageParts.Amount));
+        List<int> told = [];
+        page.Setup("Use", "", _ => Say("used"), null, 5, (_, amount) => told.Add(amount));
+        Frames(5);
+        Widget plus = page.Object.FindBelow("PlusThick")!.Get<Widget>()!, minus = page.Object.FindBelow("Minus")!.Get<Widget>()!;
+        Click(plus);
+        Assert.Equal(2, page.useCount);
+        Pointer.MoveTo(plus);
+        Pointer.Press();
+        Frames(20);
+        Pointer.Release();
+        Frames(2);
+        Assert.Equal((5, 5), (page.useCount, told[^1]));
+        Click(minus);
+        Assert.Equal(4, page.useCount);
+
+        Click(page.useItemNumInput!);
+        page.useItemNumInput!.Value = "0";
+        Frames(2);
+        Click(page.YesButton);
+        Assert.True(page.IsShown());
+        page.useItemNumInput.Value = "99";
+        Frames(2);
+        Click(page.YesButton);
+        Assert.Equal((5, false), (page.useCount, page.IsShown()));
+
+        page.Setup("Use", "", null, null, 0, null);
+        Assert.False(page.YesButton.Enabled);
+    }
+
+    [Fact]
+    public void Holding_a_button_takes_larger_and_larger_steps()
+    {
+        HoldToRepeat hold = new();
+        hold.Press(0, 1);
+        List<int> steps = [];
+        for (float now = 0; steps.Count < 32; now += 0.01f)
+        {
+            if (hold.Due(now) is not 0 and int step)
+                steps.Add(step);
+        }
+        Assert.Equal([.. Enumerable.Repeat(1, 10), .. Enumerable.Repeat(10, 10), .. Enumerable.Repeat(100, 10), 1000, 1000], steps);
+    }
+
+    [Fact]
+    public void A_battle_waits_until_the_last_message_over_it_is_closed()
+    {
+        GlobalStates.currentMode = GlobalStates.Mode.StageMode;
+        MessagePage page = router.Add(new MessagePage("/message/"));
+        MessageBox box = MessageBox.AddTo(Scenes.Active);
+        page.Setup("", "", null);
+        box.Show("", "", null, isCancel: true);
+        page.OnOkCallback();
+        Assert.True(StageHold.IsHeld);
+        box.OnOkCallback();
+        Assert.False(StageHold.IsHeld);
+        GlobalStates.currentMode = GlobalStates.Mode.InitMode;
+    }
+}

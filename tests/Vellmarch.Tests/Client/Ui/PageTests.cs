@@ -1,0 +1,101 @@
+using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Tests.Client.Ui;
+
+public class PageTests : ClientTest
+{
+    private readonly UIFrameManager router;
+
+    public PageTests()
+    {
+        GameSkin.Register();
+        router = Scenes.Active.Add(new UIFrameManager());
+    }
+
+    private sealed class Sheet(string url, string section = "") : UIFramePage
+    {
+        public List<string> Heard { get; } = [];
+
+        public override string URL => url;
+
+        public override string positionURL => section;
+
+        public override void OnOpen(string[] param)
+        {
+            base.OnOpen(param);
+            Heard.Add(string.Join('|', param));
+        }
+
+        public override void OnClose()
+        {
+            base.OnClose();
+            Heard.Add(Object.Active ? "closed too early" : "closed");
+        }
+
+        protected override void Build() => orderLabel = new Label { Parent = Object };
+    }
+
+    [Fact]
+    public void An_address_opens_its_page_and_hands_it_the_rest()
+    {
+        Sheet quests = router.Add(new Sheet("/questpage/", "/questpage/")), second = router.Add(new Sheet("/questpage/other"));
+        UIFrameManager.GoURL("/questpage/3/12+1");
+        UIFrameManager.GoURL("/questpage/3/12+1");
+        UIFrameManager.GoURL("questpage/");
+        Assert.Equal(["|questpage|3|12+1", "|questpage|3|12+1"], quests.Heard);
+        Assert.Empty(second.Heard);
+        Assert.Equal(["/questpage/3/12+1", "questpage/"], UIFrameManager.GetAllOpeningURL);
+        Assert.Equal("questpage/", UIFrameManager.GetCurrentURL);
+
+        UIFrameManager.CloseURL("/questpage/");
+        Assert.Equal("closed", quests.Heard[^1]);
+        Assert.False(quests.IsShown());
+        Assert.Same(quests, UIFrameManager.activePage);
+        Assert.Contains("/questpage/3/12+1", UIFrameManager.GetAllOpeningURL);
+    }
+
+    [Theory]
+    [InlineData("/unitlibrarylistpage/", "UnitLibSortKey", "UnitLibFilterKey")]
+    [InlineData("/ownunitslistpage/", "UnitSortKey", "UnitFilterKey")]
+    [InlineData("/purchaseskillpage/", "SkillSortKey", null)]
+    [InlineData("/managefriendspage/", "FriendSortKey", null)]
+    [InlineData("/changeteammatepage/", "_changeteammatepage_", "filter_changeteammatepage_")]
+    [InlineData("/equipskillpage/", null, null)]
+    public void Pages_of_one_kind_share_their_settings(string url, string? sort, string? filter) =>
+        Assert.Equal((sort, filter), (PageSettings.SortFile(url), PageSettings.FilterFile(url)));
+
+    [Fact]
+    public void Directions_of_all_pages_live_side_by_side()
+    {
+        Sheet units = router.Add(new Sheet("/ownunitslistpage/")), friends = router.Add(new Sheet("/managefriendspage/"));
+        Assert.False(units.listOrderIsAscending);
+        units.ChangeOrder();
+        friends.ChangeOrder();
+        Assert.Equal("""{"UnitSortKey":true,"FriendSortKey":true}""", ClientFlag.GetStr("PageListOrder"));
+        File.Delete(Path.Combine(Folders.Data, "ClientFlags", "PageListOrder"));
+        units.listOrderIsAscending = false;
+        Assert.Equal("""{"UnitSortKey":false}""", ClientFlag.GetStr("PageListOrder"));
+    }
+
+    [Fact]
+    public void The_busy_page_fades_out_and_comes_back_when_it_is_needed_meanwhile()
+    {
+        ConnectingPage busy = router.Add(new ConnectingPage());
+        UIFrameManager.GoURL("/connecting/");
+        Frames(5);
+        UIFrameManager.CloseURL("/connecting/");
+        Frames(1);
+        Assert.True(busy.IsShown());
+        UIFrameManager.GoURL("/connecting/");
+        Frames(10);
+        Assert.Equal((true, 1f), (busy.IsShown(), busy.Alpha));
+        UIFrameManager.CloseURL("/connecting/");
+        Frames(5);
+        Assert.False(busy.IsShown());
+    }
+}
