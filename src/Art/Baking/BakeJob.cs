@@ -1,10 +1,36 @@
 namespace Vellmarch.Art.Baking;
 
-/// <summary>One asset that our own code makes.</summary>
+/// <summary>
+/// One asset that our own code makes: a model, a clip, a picture, a sound. The <see cref="Oven"/> runs the jobs on all cores,
+/// leaves alone what has not changed, and lays the files out as packages that the engine's asset store can mount.
+/// </summary>
+/// <remarks>
+/// To add assets, write a class beside <c>Sound/SoundJobs.cs</c> that lists them, and name it in <c>Program.cs</c>:
+/// <code>
+/// public static class TreeJobs
+/// {
+///     private static readonly SourceFolder Source = SourceFolder.Here(["Skin/Shapes"]);
+///
+///     public static IEnumerable&lt;BakeJob&gt; All =>
+///         Trees.All.Select(tree => new BakeJob("trees", $"Tiles/{tree.Name}.glb", Source, () => ModelFile.Pack(tree.Grow())));
+/// }
+/// </code>
+/// <list type="bullet">
+/// <item><description><b>Which package?</b> The one that the client's <c>PackageNames</c> gives for the path. A package is loaded
+/// as a whole by clients that download, so what is needed together belongs together.</description></item>
+/// <item><description><b>When is it made again?</b> When a source file below the folder of the job's class changes, or one of
+/// the folders named to <see cref="SourceFolder.Here"/>. Where one folder makes many things out of data, put the data into
+/// <see cref="Recipe"/>: then a change of one row makes one asset.</description></item>
+/// <item><description><b>What may it cost?</b> Everything together takes less than three minutes on eight cores and 150 MB.
+/// <c>dotnet run --project src/Art -- bake trees</c> makes the assets whose path or package has "trees" in it, whether they have
+/// changed or not, and says how long it took.</description></item>
+/// <item><description><b>Twice the same?</b> Yes: dice have a fixed seed, or else everybody downloads everything anew.</description></item>
+/// </list>
+/// </remarks>
 /// <param name="Package">The package that it travels in.</param>
-/// <param name="Path">The path by which the game asks for it, with its ending.</param>
-/// <param name="Source">The code that decides how it turns out; it is made again when that code changes.</param>
-/// <param name="Make">Makes the file. Jobs run side by side on all cores, so they must not share anything that changes.</param>
+/// <param name="Path">The path by which the game asks for it, with its ending. Its case does not matter.</param>
+/// <param name="Source">The code that decides how it turns out.</param>
+/// <param name="Make">Makes the file. Jobs run side by side, so they must not share anything that changes.</param>
 public sealed record BakeJob(string Package, string Path, SourceFolder Source, Func<byte[]> Make)
 {
     /// <summary>Other paths that mean the same asset.</summary>
@@ -15,4 +41,7 @@ public sealed record BakeJob(string Package, string Path, SourceFolder Source, F
 
     /// <summary>Jobs that take long are begun first.</summary>
     public bool IsLong { get; init; }
+
+    /// <summary>Changes whenever the asset might.</summary>
+    public string Digest => Digests.Of(Source.Digest + Recipe);
 }

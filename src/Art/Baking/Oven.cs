@@ -1,8 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.IO.Hashing;
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 using Vellmarch.Engine.Assets;
 
@@ -14,43 +12,69 @@ namespace Vellmarch.Art.Baking;
 /// </summary>
 public sealed class Oven(string folder)
 {
+    /// <summary>The digest of every asset that was made. The build goes by its age: it is old as long as something is missing.</summary>
     private const string NotesFile = "baked.json";
+    private const string LockFile = "oven.lock";
 
     private static readonly JsonSerializerOptions Readable = new(JsonSerializerOptions.Web) { WriteIndented = true };
 
+    /// <param name="jobs">Everything that there is to make; what no job makes is deleted.</param>
+    /// <param name="names">With names, the assets whose path or package contains one of them are made anew, and no others.</param>
     /// <returns>The faults; none when everything was made.</returns>
-    public IReadOnlyCollection<string> Bake(IReadOnlyCollection<BakeJob> jobs)
+    public IReadOnlyCollection<string> Bake(IReadOnlyCollection<BakeJob> jobs, params string[] names)
     {
         Stopwatch watch = Stopwatch.StartNew();
+        Directory.CreateDirectory(folder);
+        using FileStream oneAtATime = WaitForOthers();
         Dictionary<string, string> notes = ReadNotes();
-        Dictionary<BakeJob, string> digests = jobs.ToDictionary(job => job, job => $"{job.Source.Digest} {job.Recipe}");
-        BakeJob[] due = [.. jobs.Where(job => notes.GetValueOrDefault(job.Path) != digests[job] || !File.Exists(FileOf(job))).OrderByDescending(job => job.IsLong)];
+        BakeJob[] due = [.. jobs.Where(job => names.Length > 0 ? IsMeant(job, names) : IsStale(job, notes)).OrderByDescending(job => job.IsLong)];
 
-        ConcurrentBag<string> faults = [];
+        ConcurrentDictionary<BakeJob, string> faults = [];
         Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), job =>
         {
             try
             {
-                byte[] bytes = job.Make();
-                Directory.CreateDirectory(Path.GetDirectoryName(FileOf(job))!);
-                File.WriteAllBytes(FileOf(job), bytes);
+                Write(FileOf(job), job.Make());
             }
             catch (Exception error)
             {
-                faults.Add($"{job.Path}: {error}");
+                faults[job] = $"{job.Path}: {error}";
             }
         });
 
         foreach (IGrouping<string, BakeJob> package in jobs.GroupBy(job => job.Package))
             WriteManifest(package.Key, [.. package.Where(job => File.Exists(FileOf(job)))]);
         RemoveStrangers(jobs);
-        if (faults.IsEmpty)
-            File.WriteAllText(Path.Combine(folder, NotesFile), JsonSerializer.Serialize(digests.ToDictionary(pair => pair.Key.Path, pair => pair.Value), Readable));
-        Console.WriteLine($"{due.Length} of {jobs.Count} assets made in {watch.Elapsed.TotalSeconds:0.0} s");
-        return faults;
+        foreach (BakeJob job in due)
+            notes[job.Path] = faults.ContainsKey(job) ? "" : job.Digest;
+        WriteNotes(jobs, notes, isComplete: names.Length == 0 && faults.IsEmpty);
+        Console.WriteLine($"{due.Length - faults.Count} of {jobs.Count} assets made in {watch.Elapsed.TotalSeconds:0.0} s");
+        return [.. faults.Values];
     }
 
+    private static bool IsMeant(BakeJob job, string[] names) =>
+        Array.Exists(names, name => $"{job.Package}/{job.Path}".Contains(name, StringComparison.OrdinalIgnoreCase));
+
+    private bool IsStale(BakeJob job, Dictionary<string, string> notes) =>
+        notes.GetValueOrDefault(job.Path) != job.Digest || !File.Exists(FileOf(job));
+
     private string FileOf(BakeJob job) => Path.Combine(folder, job.Package, job.Path);
+
+    /// <summary>Two builds may run side by side.</summary>
+    private FileStream WaitForOthers()
+    {
+        while (true)
+        {
+            try
+            {
+                return new FileStream(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            }
+            catch (IOException)
+            {
+                Thread.Sleep(200);
+            }
+        }
+    }
 
     private Dictionary<string, string> ReadNotes()
     {
@@ -65,6 +89,14 @@ public sealed class Oven(string folder)
         }
     }
 
+    private void WriteNotes(IEnumerable<BakeJob> jobs, Dictionary<string, string> notes, bool isComplete)
+    {
+        string file = Path.Combine(folder, NotesFile);
+        Write(file, JsonSerializer.SerializeToUtf8Bytes(jobs.ToDictionary(job => job.Path, job => notes.GetValueOrDefault(job.Path, ""), StringComparer.OrdinalIgnoreCase), Readable));
+        if (!isComplete)
+            File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
+    }
+
     private void WriteManifest(string name, BakeJob[] jobs)
     {
         PackedAsset[] assets = [.. jobs.OrderBy(job => job.Path, StringComparer.Ordinal).Select(job =>
@@ -73,21 +105,30 @@ public sealed class Oven(string folder)
             return new PackedAsset { Path = job.Path, Aliases = job.Aliases, File = job.Path, Size = bytes.Length, Crc = Crc32.HashToUInt32(bytes) };
         })];
         string content = string.Join('\n', assets.Select(asset => $"{asset.Path} {asset.Crc} {string.Join(' ', asset.Aliases)}"));
-        PackageManifest manifest = new()
-        {
-            Name = name, Hash = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(content))), Assets = assets,
-        };
-        File.WriteAllText(Path.Combine(folder, name, AssetPackage.ManifestFile), JsonSerializer.Serialize(manifest, Readable));
+        PackageManifest manifest = new() { Name = name, Hash = Digests.Of(content), Assets = assets };
+        Write(Path.Combine(folder, name, AssetPackage.ManifestFile), JsonSerializer.SerializeToUtf8Bytes(manifest, Readable));
     }
 
-    /// <summary>Deletes what no job makes any more.</summary>
+    /// <summary>A running game may be reading, so files change as a whole.</summary>
+    private static void Write(string file, byte[] bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file + ".new", bytes);
+        File.Move(file + ".new", file, overwrite: true);
+    }
+
     private void RemoveStrangers(IReadOnlyCollection<BakeJob> jobs)
     {
-        HashSet<string> known = [.. jobs.Select(job => Path.GetFullPath(FileOf(job)))];
-        foreach (string package in jobs.Select(job => job.Package).Distinct())
-            known.Add(Path.GetFullPath(Path.Combine(folder, package, AssetPackage.ManifestFile)));
-        known.Add(Path.GetFullPath(Path.Combine(folder, NotesFile)));
-        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => !known.Contains(Path.GetFullPath(file))))
-            File.Delete(file);
+        HashSet<string> known =
+        [
+            NotesFile, LockFile,
+            .. jobs.Select(job => Path.Combine(job.Package, job.Path)),
+            .. jobs.Select(job => Path.Combine(job.Package, AssetPackage.ManifestFile)),
+        ];
+        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            if (!known.Contains(Path.GetRelativePath(folder, file)))
+                File.Delete(file);
+        }
     }
 }

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Vellmarch.Art.Baking;
@@ -30,13 +29,12 @@ public sealed class SourceFolder
 
     private static string DigestOf(string[] folders)
     {
-        using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
-        foreach (string file in folders.Where(Directory.Exists)
-            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)).Order(StringComparer.Ordinal))
-        {
-            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetFileName(file)));
-            hash.AppendData(File.ReadAllBytes(file));
-        }
-        return Convert.ToHexStringLower(hash.GetHashAndReset());
+        // Some build machines hide where the source lies; there the whole program stands for it.
+        if (!Directory.Exists(folders[0]))
+            return typeof(SourceFolder).Module.ModuleVersionId.ToString();
+        StringBuilder content = new();
+        foreach (string file in folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)).Order(StringComparer.Ordinal))
+            content.Append(Path.GetFileName(file)).AppendLine().Append(File.ReadAllText(file));
+        return Digests.Of(content.ToString());
     }
 }

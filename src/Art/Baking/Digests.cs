@@ -1,0 +1,10 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vellmarch.Art.Baking;
+
+/// <summary>Short marks that differ when what they stand for does.</summary>
+internal static class Digests
+{
+    public static string Of(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+}
