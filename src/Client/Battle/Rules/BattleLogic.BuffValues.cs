@@ -53,6 +53,29 @@ public sealed partial class BattleLogic
         }
     }
 
+    /// <summary>
+    /// The turns that a buff lasts on a unit; passive skills may make bad ones end sooner. Views ask with
+    /// <paramref name="isProbe"/>, or looking at a unit would change the battle.
+    /// </summary>
+    public int GetDuration(Unit holder, EquippedBuff buff, bool isProbe)
+    {
+        var turns = buff.durationTurns;
+        if (buff.IsDebuff)
+        {
+            foreach (var effect in holder.passiveSkills.getSpecialEffects(PassiveSkill.Special.Calm))
+            {
+                if (!(isProbe ? IsSure(effect) : Occurs(effect)))
+                    continue;
+
+                turns -= effect.propertyAdder;
+                if (!isProbe)
+                    Stage.ShowPassiveSkill(holder.passiveSkills.id);
+            }
+        }
+
+        return Math.Max(1, turns);
+    }
+
     /// <summary>The health that a song's buff changes each turn.</summary>
     public int SongBuffHPEffect(Unit caster, Unit subject, int buffID) =>
         Tables.GetBuff(buffID) is { } buff ? handleBuffValue(caster, subject, buff).HPEffect : 0;

@@ -7,7 +7,8 @@ namespace Vellmarch.Tests.Client.Battle.Rules;
 /// <summary>The world's own tables, read from the repository.</summary>
 internal static class Content
 {
-    private static readonly string Folder = FindFolder();
+    /// <summary>The folder of the repository.</summary>
+    public static string Root { get; } = FindRoot();
 
     public static List<string> Complaints { get; } = [];
 
@@ -19,13 +20,13 @@ internal static class Content
         Read<SkillLevelInfoObj>("SkillLevelInfo"),
         warn: Complaints.Add);
 
-    public static T[] Read<T>(string table) => Json.Read<T[]>(File.ReadAllText(Path.Combine(Folder, table + ".txt")))!;
+    public static T[] Read<T>(string table) => Json.Read<T[]>(File.ReadAllText(Path.Combine(Root, "content", "StaticData", table + ".txt")))!;
 
-    private static string FindFolder()
+    private static string FindRoot()
     {
         var folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content", "StaticData")))
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content/StaticData");
-        return Path.Combine(folder, "content", "StaticData");
+        while (!File.Exists(Path.Combine(folder, "Vellmarch.slnx")))
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("the repository");
+        return folder;
     }
 }
