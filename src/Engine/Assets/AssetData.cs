@@ -19,10 +19,26 @@ public readonly record struct AssetData(string Path, byte[] Bytes)
 public sealed record TextAsset(string Path, string Text);
 
 /// <summary>An asset on its way.</summary>
-public sealed class AssetLoad<T>(Task<T?> task) : IOperation where T : class
+public sealed class AssetLoad<T> : IOperation where T : class
 {
-    public bool IsDone => task.IsCompleted;
+    private volatile bool done;
+    private T? asset;
+
+    internal AssetLoad(Func<T?> load) => Errands.Run(() =>
+    {
+        try
+        {
+            asset = load();
+        }
+        finally
+        {
+            done = true;
+        }
+        return Task.CompletedTask;
+    });
+
+    public bool IsDone => done;
 
     /// <summary>Null until it is there, and when there is none.</summary>
-    public T? Asset => task.IsCompletedSuccessfully ? task.Result : null;
+    public T? Asset => done ? asset : null;
 }

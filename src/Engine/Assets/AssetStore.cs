@@ -149,7 +149,7 @@ public static class AssetStore
     }
 
     /// <summary>The same on another thread; a routine can wait for it.</summary>
-    public static AssetLoad<T> LoadLater<T>(string path) where T : class => new(Task.Run(() => Load<T>(path)));
+    public static AssetLoad<T> LoadLater<T>(string path) where T : class => new(() => Load<T>(path));
 
     /// <summary>Lets go of everything that nobody else holds. The memory comes back when it is needed.</summary>
     public static void ReleaseUnused()

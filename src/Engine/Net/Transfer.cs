@@ -13,7 +13,6 @@ public sealed class Transfer : IOperation
     private const float SentShare = 0.5f;
 
     private static HttpClient client = MakeClient(null);
-    private static int running;
 
     private readonly CancellationTokenSource drop = new();
     private volatile bool done;
@@ -24,7 +23,7 @@ public sealed class Transfer : IOperation
     private Transfer(string address) => Address = address;
 
     /// <summary>How many transfers are on their way; a test that moves the clock itself waits for them first.</summary>
-    public static int Running => Volatile.Read(ref running);
+    public static int Running => Errands.Running;
 
     public string Address { get; }
 
@@ -63,9 +62,8 @@ public sealed class Transfer : IOperation
             if (request.Content?.Headers.TryAddWithoutValidation(name, value) != true)
                 request.Headers.TryAddWithoutValidation(name, value);
         }
-        Interlocked.Increment(ref running);
         transfer.drop.CancelAfter(TimeSpan.FromSeconds(limit));
-        _ = Task.Run(() => transfer.Run(request));
+        Errands.Run(() => transfer.Run(request));
         return transfer;
     }
 
@@ -101,7 +99,6 @@ public sealed class Transfer : IOperation
             if (error is null)
                 progress = 1;
             done = true;
-            Interlocked.Decrement(ref running);
         }
     }
 

@@ -50,7 +50,7 @@ public abstract class ClientTest : EngineTest
         for (float passed = 0; !routine.IsDone; passed += 0.1f)
         {
             Assert.True(passed < seconds, "The routine does not end.");
-            SpinWait.SpinUntil(() => Transfer.Running == 0, Patience);
+            Errands.AwaitAll(TimeSpan.FromMilliseconds(Patience));
             Loop.Step(0.1f);
         }
     }
