@@ -1,4 +1,5 @@
 using Vellmarch.Client.Storage;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Wire;
 
@@ -16,6 +17,8 @@ public sealed partial class ClientData
     private static ClientData? _instance;
 
     private UserDataObject? _userData;
+
+    private ClientData() => Label.FindCaption = static key => Caption.Get(key);
 
     public static ClientData instance => _instance ??= new ClientData();
 
@@ -115,6 +118,9 @@ public sealed partial class ClientData
         UserDataObjectCached.Clear();
         AvatarObjectCached.Clear();
         loginRewards = [];
+        QuestObjectDatabase.Clear();
+        QuestAreas.Clear();
+        AccountTeams.IsSuppress = false;
     }
 
     /// <summary>Forgets the account and all other players, as when another server or account is chosen.</summary>
@@ -124,6 +130,7 @@ public sealed partial class ClientData
         forceUpdateUserData = true;
         UserDataObjectCached.Clear();
         AvatarObjectCached.Clear();
+        QuestObjectDatabase.Clear();
     }
 
     private static void StampOwner(UserDataObject document)

@@ -51,22 +51,4 @@ public sealed class LanguageLoader
         foreach ((string key, string text) in entries)
             data[key] = text;
     }
-
-    /// <summary>From caption texts back to their keys, for the given texts; those that are found leave the list.</summary>
-    public Dictionary<string, string>? GenerateRevMap(List<string>? values)
-    {
-        if (values is null || data is null)
-            return null;
-        Dictionary<string, string> keys = [];
-        foreach ((string key, string text) in data)
-        {
-            int place = values.IndexOf(text);
-            if (place < 0)
-                continue;
-            if (!keys.TryAdd(text, key))
-                Log.Warning("Reverse map of caption got ambiguity");
-            values.RemoveAt(place);
-        }
-        return keys;
-    }
 }

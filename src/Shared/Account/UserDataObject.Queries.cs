@@ -7,6 +7,13 @@ public sealed partial class UserDataObject
 {
     private const int MostDifficulties = 5;
 
+    /// <summary>The parts of an account, as requests name those that the server may leave out.</summary>
+    private static readonly string[] Collections =
+        ["Guild", "PVP", "Stage", "Item", "Team", "Units", "Skills", "Gold", "Gem", "Friends", "UserData", "LotteryProbability"];
+
+    /// <summary>All parts of an account but those that are needed.</summary>
+    public static string[] GetIgnoreCollectionNames(params string[] neededNames) => [.. Collections.Except(neededNames)];
+
     public UnitObject? GetUnitObjByID(int unitID) => units?.Find(unit => unit.id == unitID);
 
     public int GetItemCount(int id) => items?.Find(item => item.id == id)?.num ?? 0;
