@@ -24,7 +24,8 @@ public abstract class Command
     /// What the client gets when the command is refused. Null makes the call a failed one that carries the word; commands
     /// whose callers look for the word inside a good reply give that reply here.
     /// </summary>
-    public virtual object? Refused(string word) => null;
+    /// <param name="text">What the word's caption says, for replies that clients show as they are.</param>
+    public virtual object? Refused(string word, string text) => null;
 }
 
 /// <summary>A command that only looks.</summary>

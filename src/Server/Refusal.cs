@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vellmarch.Server;
 
 /// <summary>Ends a command without any change. The word is the key of the caption that the player reads.</summary>
@@ -8,7 +10,7 @@ public sealed class Refusal(string word) : Exception(word)
     public string Word => Message;
 
     /// <summary>Refuses unless the condition holds.</summary>
-    public static void Unless(bool condition, string word = BadRequest)
+    public static void Unless([DoesNotReturnIf(false)] bool condition, string word = BadRequest)
     {
         if (!condition)
             throw new Refusal(word);

@@ -3,21 +3,25 @@ using Vellmarch.Shared;
 namespace Vellmarch.Server.Files;
 
 /// <summary>The world's tables as the server's own rules need them, each read when it is first asked for.</summary>
-public sealed class Tables(string folder, ILogger log)
+public sealed partial class Tables(string folder, ILogger log)
 {
     private readonly Dictionary<string, object> read = [];
 
     public ContentFolder Content { get; } = new(folder);
 
     /// <summary>A table as a record or a list of rows; an empty one where there is none.</summary>
-    /// <param name="path">Below "StaticData/".</param>
-    public T Get<T>(string path) where T : class, new()
+    public T Get<T>(string path) where T : class, new() => Read<T>("StaticData/" + path);
+
+    /// <summary>A table that clients never see: prices, gifts, what new players own.</summary>
+    public T Own<T>(string path) where T : class, new() => Read<T>("Server/" + path);
+
+    private T Read<T>(string path) where T : class, new()
     {
         lock (read)
         {
             if (read.TryGetValue(path, out object? known))
                 return (T)known;
-            string? text = Content.Read("StaticData/" + path);
+            string? text = Content.Read(path);
             if (text is null)
                 log.LogWarning("There is no table {Path}", path);
             T table = text is null ? new T() : Json.Read<T>(text) ?? new T();

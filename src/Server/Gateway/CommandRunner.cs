@@ -49,7 +49,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         }
         catch (Refusal refusal)
         {
-            Outcome refused = command.Refused(refusal.Word) is { } answer ? new Outcome(Text(answer)) : new Outcome("", refusal.Word);
+            Outcome refused = command.Refused(refusal.Word, server.Tables.Caption(refusal.Word)) is { } answer ? new Outcome(Text(answer)) : new Outcome("", refusal.Word);
             return server.Database.Do(work => Keep(work, refused));
         }
 

@@ -12,7 +12,7 @@ public sealed class SetPushData : Command
     public override object Run(Call call)
     {
         Refusal.Unless(Json.TryRead(pushData, out PushData? wanted) && (wanted.PushID?.Length ?? 0) <= LongestToken);
-        call.Work.Put(call.UID, wanted!);
-        return wanted!;
+        call.Work.Put(call.UID, wanted);
+        return wanted;
     }
 }

@@ -1,0 +1,72 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Accounts;
+
+/// <summary>An account document with parts left out: those that a client does not want, and those that are not its business.</summary>
+public static class AccountView
+{
+    /// <summary>What clients call the parts of a document.</summary>
+    private static readonly Dictionary<string, string[]> Parts = new()
+    {
+        ["Guild"] = Names(nameof(UserDataObject.knightGVETeam), nameof(UserDataObject.knightGVESubTeam), nameof(UserDataObject.knightGVGTeam), nameof(UserDataObject.knightGVGSubTeam)),
+        ["PVP"] = Names(nameof(UserDataObject.arenaPVPTeam), nameof(UserDataObject.arenaPVPSubTeam), nameof(UserDataObject.arenaPVPDefendTeam), nameof(UserDataObject.arenaPVPDefendSubTeam), nameof(UserDataObject.myArenaData)),
+        ["Stage"] = Names(nameof(UserDataObject.stageCache), nameof(UserDataObject.questProgress), nameof(UserDataObject.questComplete), nameof(UserDataObject.playLogs), nameof(UserDataObject.suppressComplete), nameof(UserDataObject.suppressRewards)),
+        ["Item"] = Names(nameof(UserDataObject.items), nameof(UserDataObject.weapons)),
+        ["Team"] = Names(nameof(UserDataObject.team), nameof(UserDataObject.subTeam), nameof(UserDataObject.suppressTeam), nameof(UserDataObject.suppressSubTeam)),
+        ["Units"] = Names(nameof(UserDataObject.units), nameof(UserDataObject.unitsLibrary), nameof(UserDataObject.equipments), nameof(UserDataObject.talentList), nameof(UserDataObject.sympathy)),
+        ["Skills"] = Names(nameof(UserDataObject.skills), nameof(UserDataObject.skillObjs)),
+        ["Gold"] = Names(nameof(UserDataObject.gold), nameof(UserDataObject.karma)),
+        ["Gem"] = Names(nameof(UserDataObject.gem), nameof(UserDataObject.agem), nameof(UserDataObject.igem)),
+        ["Friends"] = Names(nameof(UserDataObject.friends), nameof(UserDataObject.allyCoolDownSecs)),
+        ["Title"] = Names("titleStatus"),
+    };
+
+    /// <summary>What anybody may know of a player.</summary>
+    private static readonly HashSet<string> Public =
+    [
+        nameof(UserDataObject.UID), nameof(UserDataObject.publicID), nameof(UserDataObject.titleID), nameof(UserDataObject.lastAPUpdate),
+        nameof(UserDataObject.units), nameof(UserDataObject.equipments), nameof(UserDataObject.talentList), nameof(UserDataObject.sympathy),
+        nameof(UserDataObject.skills), nameof(UserDataObject.skillObjs),
+        nameof(UserDataObject.team), nameof(UserDataObject.subTeam), nameof(UserDataObject.teamCurrent),
+        nameof(UserDataObject.arenaPVPDefendTeam), nameof(UserDataObject.arenaPVPDefendSubTeam), nameof(UserDataObject.arenaPVPDefendTeamCurrent),
+        nameof(UserDataObject.myArenaData), nameof(UserDataObject.totalWinCount), nameof(UserDataObject.totalDefendWinCount),
+        nameof(UserDataObject.supportFriendUnit), nameof(UserDataObject.displayUnit), nameof(UserDataObject.raidPoint),
+        nameof(UserDataObject.guildID), nameof(UserDataObject.guildName), nameof(UserDataObject.guildJob), nameof(UserDataObject.guildJobLevel),
+        nameof(UserDataObject.guildPoint), nameof(UserDataObject.guildActivityPoint), nameof(UserDataObject.selfIntro), nameof(UserDataObject.joinDate),
+    ];
+
+    /// <summary>The player's own document.</summary>
+    public static object Own(UserDataObject account, List<string> leftOut) => leftOut.Count == 0 ? account : Without(account, leftOut);
+
+    /// <summary>What another player may see.</summary>
+    /// <param name="onlyUsed">Leaves out the skills that no unit carries.</param>
+    public static JsonObject Other(UserDataObject account, List<string> leftOut, bool onlyUsed)
+    {
+        JsonObject view = Without(account, leftOut);
+        foreach (string key in view.Select(static entry => entry.Key).Where(static key => !Public.Contains(key)).ToArray())
+            view.Remove(key);
+        if (onlyUsed)
+        {
+            HashSet<int> used = [.. (account.units ?? []).SelectMany(static unit => (int[])[unit.skill1, unit.skill2, unit.skill3])];
+            Keep(view, nameof(UserDataObject.skills), used);
+            Keep(view, nameof(UserDataObject.skillObjs), used);
+        }
+        return view;
+    }
+
+    private static JsonObject Without(UserDataObject account, List<string> leftOut)
+    {
+        JsonObject view = JsonSerializer.SerializeToNode(account, Json.Options)!.AsObject();
+        foreach (string key in leftOut.SelectMany(static part => Parts.GetValueOrDefault(part, [])))
+            view.Remove(key);
+        return view;
+    }
+
+    private static void Keep(JsonObject view, string key, HashSet<int> ids) =>
+        (view[key] as JsonArray)?.RemoveAll(entry => !ids.Contains((int)entry!["id"]!));
+
+    private static string[] Names(params string[] names) => names;
+}

@@ -1,0 +1,41 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Server.Settings;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Avatars;
+
+/// <summary>Gives a new player a figure, and with it everything to begin with.</summary>
+public sealed class CreateAvatar : Look
+{
+    private const int Female = 0, Male = 1;
+    private const int MaleUnit = 1000;
+
+    public required string name;
+    public required int gender;
+    public string inviteCode = "";
+
+    /// <summary>Clients look for the word in a good reply, so that the player can correct the entry.</summary>
+    public override object Refused(string word, string text) => word;
+
+    public override object? Run(Call call)
+    {
+        Refusal.Unless(call.Work.Find<AvatarObject>(call.UID) is null, "error_AvatarExists");
+        Refusal.Unless(gender is Female or Male);
+        AvatarObject avatar = new()
+        {
+            UID = call.UID,
+            name = AvatarNames.Check(name),
+            gender = gender,
+            titleID = -1,
+            createdAt = call.Now.Date.ToString("s"),
+        };
+        Dress(call, avatar);
+        call.Work.Put(call.UID, avatar);
+        Player player = Player.Begin(call, gender == Male ? MaleUnit : 0);
+        avatar.publicID = player.Account.publicID;
+        avatar.supportFriendUnit = avatar.displayUnit = player.Units[0].id;
+        if (inviteCode != "")
+            InviteCodes.Use(call, inviteCode);
+        return "ok";
+    }
+}

@@ -1,0 +1,12 @@
+using Vellmarch.Server.Players;
+
+namespace Vellmarch.Server;
+
+public sealed partial class Call
+{
+    /// <summary>The player who sent the command. Whoever has no figure yet can do nothing that needs one.</summary>
+    public Player Player => field ??= FindPlayer(UID) ?? throw new Refusal("error_NoAvatar");
+
+    /// <summary>Any player; null for an unknown id.</summary>
+    public Player? FindPlayer(string uid) => Player.Find(Work, Server.Tables, Now, uid);
+}

@@ -1,0 +1,58 @@
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Server.Files;
+
+/// <summary>The tables that many commands look into.</summary>
+public sealed partial class Tables
+{
+    private Dictionary<int, UnitDataObject>? units;
+    private Dictionary<int, ItemDataObject>? items;
+    private Dictionary<int, SkillDataObject>? skills;
+
+    public WeaponDesignTable Weapons => field ??= WeaponDesignTable.ParseDesignData(Text("Weapon_C.json"));
+
+    public WeaponCostDesignTable WeaponCosts => field ??= WeaponCostDesignTable.ParseDesignData(Text("WeaponConsume_C.json"));
+
+    public WeaponLvUpDesignTable WeaponLevels => field ??= WeaponLvUpDesignTable.ParseDesignData(Text("WeaponGrowth_C.json"));
+
+    public ConstDesignTable Constants => field ??= ConstDesignTable.ParseDesignData(Text("Constant_C.json"));
+
+    public List<LevelInfoObject> Levels => Get<List<LevelInfoObject>>("LevelInfo.txt");
+
+    public ExperienceTable UnitExperience => field ??= ExperienceTable.OfUnits(Levels);
+
+    public ExperienceTable SkillExperience => field ??= ExperienceTable.OfSkills(Get<List<SkillLevelInfoObj>>("SkillLevelInfo.txt"));
+
+    public List<QuestGroupObject> Areas => Get<List<QuestGroupObject>>("QuestData/QuestInfo.txt");
+
+    public UnitDataObject? Unit(int id) => Find(ref units, "Unit.txt", static row => row.id, id);
+
+    public ItemDataObject? Item(int id) => Find(ref items, "Item.txt", static row => row.id, id);
+
+    public SkillDataObject? SkillRow(int id) => Find(ref skills, "Skill.txt", static row => row.id, id);
+
+    public List<QuestObject> Stages(int area) => Get<List<QuestObject>>($"QuestData/{area}.txt");
+
+    public QuestObject? Stage(int area, int id) => Areas.Exists(row => row.groupId == area) ? Stages(area).Find(stage => stage.id == id) : null;
+
+    /// <summary>The contents of a numbered reward; nothing for a number that is none.</summary>
+    public DropItem[] Reward(int id) => Get<List<RewardInfo>>("QuestData/RewardInfo.txt").Find(row => row.id == id)?.content ?? [];
+
+    /// <summary>The text that players read for a word; the word itself where there is none.</summary>
+    public string Caption(string key) => Get<Dictionary<string, string>>("TC.txt").GetValueOrDefault(key, key);
+
+    private T? Find<T>(ref Dictionary<int, T>? rows, string path, Func<T, int> key, int id) where T : class
+    {
+        if (rows is null)
+        {
+            Dictionary<int, T> all = [];
+            foreach (T row in Get<List<T>>(path))
+                all.TryAdd(key(row), row);
+            rows = all;
+        }
+        return rows.GetValueOrDefault(id);
+    }
+
+    private string Text(string path) => Content.Read("StaticData/" + path) ?? "[]";
+}

@@ -1,0 +1,71 @@
+using Vellmarch.Server.Files;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Items;
+
+/// <summary>The points that a unit's devotion has in its three branches.</summary>
+public static class Devotion
+{
+    private const int PointsOfThread = 2, MostOfTangledThread = 3, Branches = 3;
+
+    /// <summary>Adds the points of some threads; tangled ones go to any branch.</summary>
+    public static void AddPoints(Player player, Tables tables, UnitObject unit, DevotionTalentType branch, int count)
+    {
+        Talent talent = Of(player, tables, unit);
+        int most = tables.Constants.GetConstValue(ConstDesignTable.ConstID.Devotion_PointMax);
+        Refusal.Unless(talent.devotionPoint < most, "error_DevotionMax");
+        for (int i = 0; i < count; i++)
+        {
+            bool tangled = branch == DevotionTalentType.tpRandom;
+            int points = Math.Min(tangled ? Random.Shared.Next(1, MostOfTangledThread + 1) : PointsOfThread, most - talent.devotionPoint);
+            Add(talent, tangled ? (DevotionTalentType)Random.Shared.Next(1, Branches + 1) : branch, points);
+            talent.devotionPoint += points;
+        }
+    }
+
+    /// <summary>Takes back what was learned and gives its points back.</summary>
+    public static void Unlearn(Player player, Tables tables, UnitObject unit)
+    {
+        Talent talent = Of(player, tables, unit);
+        Refusal.Unless(talent.talent is { Count: > 0 }, "error_NothingToReset");
+        List<TalentNode> nodes = tables.Get<List<TalentNode>>($"Talent/{tables.Unit(unit.id)!.talent}.txt");
+        foreach (TalentInfo learned in talent.talent)
+        {
+            if (nodes.Find(node => node.id == learned.id && node.abilityType == learned.abilityType) is { } node)
+                Add(talent, node.devotionTalentType, node.talentCost);
+        }
+        talent.talent.Clear();
+    }
+
+    /// <summary>Forgets all devotion.</summary>
+    public static void Clear(Player player, Tables tables, UnitObject unit) => player.Account.talentList?.Remove(Of(player, tables, unit));
+
+    private static Talent Of(Player player, Tables tables, UnitObject unit)
+    {
+        string? name = tables.Unit(unit.id)?.name;
+        Refusal.Unless(!string.IsNullOrEmpty(name), "error_ItemNotUsable");
+        List<Talent> all = player.Account.talentList ??= [];
+        Talent? own = all.Find(talent => talent.unitName == name);
+        if (own is null)
+            all.Add(own = new Talent { unitName = name, talent = [] });
+        return own;
+    }
+
+    private static void Add(Talent talent, DevotionTalentType branch, int points)
+    {
+        switch (branch)
+        {
+            case DevotionTalentType.tpPower:
+                talent.tpPower += points;
+                break;
+            case DevotionTalentType.tpMage:
+                talent.tpMage += points;
+                break;
+            case DevotionTalentType.tpDefence:
+                talent.tpDefence += points;
+                break;
+        }
+    }
+}

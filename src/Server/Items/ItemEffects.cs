@@ -1,0 +1,127 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Server.Items;
+
+/// <summary>What the kinds of items do when they are used.</summary>
+public sealed class ItemEffects(Call call, int unitID, int skillID, int selected)
+{
+    private const string NotUsable = "error_ItemNotUsable";
+    private const int Drops = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, PlainInk = 17;
+    private const int MostOfOneNote = 100;
+    private const int HighestRarity = 5, LastElement = 6;
+
+    private readonly Player player = call.Player;
+
+    /// <returns>What the player gets out of it.</returns>
+    public List<LotteryResponseData> Apply(ItemDataObject item, int count)
+    {
+        if (item.selectable || item.extraGiftBox != null)
+            return Open(item, count);
+        switch (item)
+        {
+            case { type: (int)ItemType.LimitBreakKey }:
+                OpenLimit(item, count);
+                break;
+            case { type: (int)ItemType.Theme }:
+                AddTheme(item.basicValue);
+                break;
+            case { type: (int)ItemType.Talent }:
+                Devotion.AddPoints(player, call.Server.Tables, player.OwnUnit(unitID), (DevotionTalentType)item.basicValue, count);
+                break;
+            case { type: (int)ItemType.TalentReset }:
+                Devotion.Unlearn(player, call.Server.Tables, player.OwnUnit(unitID));
+                break;
+            case { type: (int)ItemType.TalentClear }:
+                Devotion.Clear(player, call.Server.Tables, player.OwnUnit(unitID));
+                break;
+            case { type: (int)ItemType.LegionPoints }:
+                Legion.LegionState.Of(call).AddPoints(call, item.basicValue * count);
+                break;
+            case { type: 0, id: <= Drops }:
+                player.AddActionPoints(item.basicValue * count);
+                break;
+            case { type: 0, id: >= FirstBook and <= LastBook }:
+                Teach(player.OwnUnit(unitID), item.GetUnitExp(count));
+                break;
+            case { type: 0, id: >= FirstInk and <= LastInk or PlainInk }:
+                Improve(item, count);
+                break;
+            case { type: 0, id: >= (int)TemperamentType.HP and <= (int)TemperamentType.Crit }:
+                Tune(player.OwnUnit(unitID), (TemperamentType)item.id, item.basicValue * count);
+                break;
+            default:
+                throw new Refusal(NotUsable);
+        }
+        return [];
+    }
+
+    private List<LotteryResponseData> Open(ItemDataObject item, int count)
+    {
+        GiftBoxItem[] content = item.extraGiftBox?.myGriftBox ?? [];
+        if (item.selectable)
+        {
+            Refusal.Unless(selected >= 0 && selected < content.Length);
+            content = [content[selected]];
+        }
+        return [.. content.SelectMany(goods => player.Give(goods.type!, goods.id, goods.amount * count))];
+    }
+
+    private void Teach(UnitObject unit, int exp)
+    {
+        int before = unit.exp;
+        player.AddExperience(unit, exp);
+        Refusal.Unless(unit.exp > before, "error_UnitLevelMax");
+    }
+
+    private void Improve(ItemDataObject ink, int count)
+    {
+        SkillDataObject? kind = call.Server.Tables.SkillRow(skillID);
+        SkillObject? skill = player.Account.skillObjs?.Find(known => known.id == skillID);
+        Refusal.Unless(kind != null && skill != null, "error_SkillNotOwned");
+        ExperienceTable levels = call.Server.Tables.SkillExperience;
+        int most = levels.GetLevelExp(kind.rare - 1, kind.maxLevel);
+        Refusal.Unless(skill.exp < most, "error_SkillLevelMax");
+        skill.exp = (int)Math.Min((long)skill.exp + ink.GetSkillExp((int)kind.element, count), most);
+        skill.lv = levels.GetLevel(kind.rare - 1, skill.exp, kind.maxLevel);
+    }
+
+    /// <summary>A key tells by two digits which rarity and element it fits, or names its units.</summary>
+    private void OpenLimit(ItemDataObject key, int count)
+    {
+        UnitObject unit = player.OwnUnit(unitID);
+        UnitDataObject? kind = call.Server.Tables.Unit(unitID);
+        (int rarity, int element) = Math.DivRem(key.basicValue, 10);
+        bool fits = key.effectType.Holds(unitID) || (key.basicValue >= 0 && kind != null && !UnitDataObject.IsMyMainUnit(unitID)
+            && (rarity is 0 or > HighestRarity || kind.rare == rarity) && (element > LastElement || kind.element == element));
+        Refusal.Unless(fits, "error_KeyDoesNotFit");
+        Refusal.Unless(unit.limit + count <= Player.MostLimitBreaks, "error_LimitBreakMax");
+        unit.limit += count;
+        player.NoteInLibrary(unit);
+    }
+
+    private void AddTheme(int id)
+    {
+        List<MyThemes> themes = player.Account.themesState ??= [];
+        Refusal.Unless(!themes.Exists(theme => theme.id == id), "error_ThemeOwned");
+        themes.Add(new MyThemes { id = id, endTime = "" });
+    }
+
+    private void Tune(UnitObject unit, TemperamentType kind, int points)
+    {
+        ConstDesignTable constants = call.Server.Tables.Constants;
+        List<musicNote> notes = unit.musicNote ??= [];
+        int place = notes.FindIndex(note => note.id == kind);
+        int now = (place < 0 ? 0 : notes[place].amount) + points;
+        Refusal.Unless(now <= MostOfOneNote && unit.GetTemperamentTotal() + points <= constants.GetConstValue(ConstDesignTable.ConstID.Temperament_TotalMax), "error_TemperamentMax");
+        player.Take(Player.Gold, Math.Max(0, constants.GetConstValue(ConstDesignTable.ConstID.Temperament_ExtraCost)) * points);
+        musicNote changed = new() { id = kind, amount = now };
+        if (place < 0)
+            notes.Add(changed);
+        else
+            notes[place] = changed;
+    }
+}

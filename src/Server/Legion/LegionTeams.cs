@@ -1,0 +1,93 @@
+using System.Globalization;
+using Vellmarch.Server.Players;
+using Vellmarch.Server.Teams;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
+
+namespace Vellmarch.Server.Legion;
+
+/// <summary>Takes over who leads and who advises each legion.</summary>
+public sealed class CommitLegionTeamData : TeamCommand
+{
+    public const int Legions = 4;
+
+    public required string legionTeam;
+
+    public sealed record Stored(string error, TeamMap? legionTeam, List<CorpsOfLegionData>? corpsOfLegion);
+
+    protected override object Describe(UserDataObject account, string error) => new Stored(error, account.legionTeam, account.corpsOfLegion);
+
+    protected override void Change(Player player, UserDataObject account)
+    {
+        Refusal.Unless(Json.TryRead(legionTeam, out TeamMap? sent));
+        TeamMap teams = [];
+        HashSet<int> used = [];
+        for (int i = 0; i < Legions; i++)
+        {
+            string key = "t" + i.ToString(CultureInfo.InvariantCulture);
+            List<int> team = sent.GetValueOrDefault(key) ?? [];
+            Refusal.Unless(team.Count <= 2);
+            foreach (int id in team.Where(static id => id >= 0))
+                Refusal.Unless(used.Add(player.OwnUnit(id).id), "error_UnitTwiceInTeam");
+            if (team.Exists(static id => id >= 0) || i == 0)
+                teams[key] = team;
+        }
+        account.legionTeam = teams;
+    }
+}
+
+/// <summary>Takes over the troops and the formation of one legion.</summary>
+public sealed class CommitCorpsOfLegion : Command
+{
+    private const int MostTroops = 10;
+
+    public required CorpsOfLegionData corpsOfLegion;
+
+    public override object Refused(string word, string text) => new Verdict(text);
+
+    public override object Run(Call call)
+    {
+        Player player = call.Player;
+        List<int> troops = corpsOfLegion.corps ?? [];
+        Refusal.Unless(corpsOfLegion.legion is >= 0 and < CommitLegionTeamData.Legions && troops.Count <= MostTroops);
+        List<CorpsOfLegionData> all = player.Account.corpsOfLegion ??= [];
+        CorpsOfLegionData? stored = all.Find(entry => entry.legion == corpsOfLegion.legion);
+        Refusal.Unless(stored?.isWar != true, "error_LegionAtWar");
+
+        foreach (IGrouping<int, int> kind in troops.GroupBy(static id => id))
+        {
+            int elsewhere = all.Where(entry => entry != stored).Sum(entry => entry.corps?.Count(id => id == kind.Key) ?? 0);
+            Refusal.Unless(elsewhere + kind.Count() <= Troops.Find(call, kind.Key).amount, "error_CorpsNotEnough");
+        }
+        CheckFormation(call);
+
+        if (stored is null)
+            all.Add(stored = new CorpsOfLegionData { legion = corpsOfLegion.legion });
+        (stored.corps, stored.formation) = (troops, corpsOfLegion.formation);
+        stored.corpsHP = troops.ConvertAll(id => FullHealth(call, id));
+        return new Verdict("");
+    }
+
+    /// <summary>The health of one fresh troop of a kind.</summary>
+    public static int FullHealth(Call call, int corpsID)
+    {
+        CorpsData owned = Troops.Find(call, corpsID);
+        return call.Server.Tables.Unit(Troops.Row(call, corpsID, owned.level).unitID) is { } kind ? UnitNumericalData.GetValue(kind.maxHP, kind.curveHP, owned.level) : 0;
+    }
+
+    private void CheckFormation(Call call)
+    {
+        if (call.Server.Tables.Get<List<LegionFormationDataObject>>("Formation.txt").Find(row => row.id == corpsOfLegion.formation) is not { } formation)
+        {
+            Refusal.Unless(corpsOfLegion.formation <= 0);
+            return;
+        }
+        List<int> commanders = call.Player.Account.legionTeam?.GetValueOrDefault("t" + corpsOfLegion.legion.ToString(CultureInfo.InvariantCulture)) ?? [];
+        (int leader, int adviser) = (commanders.Count > 0 ? commanders[0] : -1, commanders.Count > 1 ? commanders[1] : -1);
+        Refusal.Unless(formation.CanUseFormation(leader, LevelOf(leader), adviser, LevelOf(adviser)), "error_FormationNotReady");
+
+        int LevelOf(int unit) => call.Player.Unit(unit) is { } owned ? call.Player.LevelOf(owned) : -1;
+    }
+}

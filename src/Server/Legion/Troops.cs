@@ -1,0 +1,82 @@
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Legion;
+
+/// <summary>The troops of a player, and what hiring and training them costs.</summary>
+public static class Troops
+{
+    public static List<CorpsData> Owned(Call call) => call.Player.Account.corpsData ??= [];
+
+    public static CorpsData Find(Call call, int id) => Owned(call).Find(corps => corps.id == id) ?? throw new Refusal("error_CorpsNotOwned");
+
+    public static CorpsDataObject Row(Call call, int id, int level) =>
+        call.Server.Tables.Get<List<CorpsDataObject>>("Corps.txt").Find(row => row.id == id && row.level == level) ?? throw new Refusal("error_CorpsLevelMax");
+}
+
+/// <summary>Hires one more of a kind.</summary>
+public sealed class RecruitCorps : Command
+{
+    public required int corpsID;
+
+    public override object Refused(string word, string text) => new Verdict(text);
+
+    public override object Run(Call call)
+    {
+        CorpsData corps = Troops.Find(call, corpsID);
+        LegionState state = LegionState.Of(call);
+        int most = call.Server.Tables.Constants.GetConstValue(ConstDesignTable.ConstID.CorpHireDailyLimit);
+        Refusal.Unless(most < 0 || state.hires < most, "error_CorpsHireLimit");
+        if (Troops.Row(call, corpsID, corps.level).GetHireCost(corps.hireTimes) is { } price)
+            call.Player.Take(price.type!, price.id, price.amount);
+        corps.amount++;
+        corps.hireTimes++;
+        state.hires++;
+        return new Verdict("");
+    }
+}
+
+/// <summary>Trains all troops of a kind.</summary>
+public sealed class UpgradeCorps : Command
+{
+    public required int corpsID;
+    public int count = 1;
+
+    public override object Refused(string word, string text) => new Verdict(text);
+
+    public override object Run(Call call)
+    {
+        Refusal.Unless(count > 0);
+        CorpsData corps = Troops.Find(call, corpsID);
+        for (int i = 0; i < count; i++)
+        {
+            CorpsUpgradeCost? price = Troops.Row(call, corpsID, corps.level).upgrade;
+            corps.level = Troops.Row(call, corpsID, corps.level + 1).level;
+            if (price != null)
+                call.Player.Take(price.type!, price.id, price.amount);
+        }
+        return new Verdict("");
+    }
+}
+
+/// <summary>Gets a new kind of troops: for those that it builds upon, or for its price.</summary>
+public sealed class UnlockCorps : Command
+{
+    public required int corpsID;
+
+    public override object Refused(string word, string text) => new Verdict(text);
+
+    public override object Run(Call call)
+    {
+        List<CorpsData> owned = Troops.Owned(call);
+        Refusal.Unless(!owned.Exists(corps => corps.id == corpsID), "error_CorpsOwned");
+        CorpsDataObject row = Troops.Row(call, corpsID, 1);
+        int[] needed = row.unlockID ?? [];
+        for (int i = 0; i < needed.Length; i++)
+            Refusal.Unless(owned.Find(corps => corps.id == needed[i])?.level >= (row.unlockLevel?.ElementAtOrDefault(i) ?? 1), "error_CorpsNotReady");
+        if (row.unlockItem is { amount: > 0 } price)
+            call.Player.Take(price.type!, price.id, price.amount);
+        owned.Add(new CorpsData { id = corpsID, level = 1 });
+        return new Verdict("");
+    }
+}

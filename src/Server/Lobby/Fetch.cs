@@ -1,0 +1,38 @@
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Lobby;
+
+/// <summary>What was said in a room of the chat, the oldest first. Two players who talk alone have a room of their own.</summary>
+public sealed class ChatRoom
+{
+    public List<ChatPostObject> posts = [];
+
+    public static string Name(int room) => $"room {room}";
+
+    public static string Name(string one, string other) => string.CompareOrdinal(one, other) < 0 ? $"{one} {other}" : $"{other} {one}";
+}
+
+public sealed class ChatPostObject
+{
+    public string userID = "";
+    public int titleID = -1;
+    public string msg = "";
+    public int room;
+    public string name = "";
+    public int lv;
+    public AvatarObject? avatarInfo;
+    public List<int> team = [];
+    public string objectId = "";
+    public string createdAt = "";
+    public string updatedAt = "";
+}
+
+/// <summary>Reads a room of the chat, or with -1 what was said between the player and another one.</summary>
+public sealed class Fetch : Query
+{
+    public required int room;
+    public string target = "";
+
+    public override object Run(Call call) =>
+        (call.Work.Find<ChatRoom>(room < 0 ? ChatRoom.Name(call.UID, target) : ChatRoom.Name(room)) ?? new ChatRoom()).posts;
+}

@@ -1,0 +1,11 @@
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Lobby;
+
+/// <summary>The calendar of presents for looking in, from the table Server/DailyRewards.json.</summary>
+public sealed class GetDailyRewardList : Query
+{
+    public override object Run(Call call) => Calendar(call);
+
+    public static List<LoginRewardObject> Calendar(Call call) => call.Server.Tables.Own<List<LoginRewardObject>>("DailyRewards.json");
+}

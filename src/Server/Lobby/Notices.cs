@@ -1,0 +1,29 @@
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Lobby;
+
+/// <summary>Messages that a player still has to see.</summary>
+public sealed class Notices
+{
+    public List<NoticeMsgResult> waiting = [];
+}
+
+public sealed class GetNotice : Query
+{
+    public override object Run(Call call) => call.Own<Notices>().waiting;
+}
+
+/// <summary>Notes that a message was seen.</summary>
+public sealed class ClearNotify : Command
+{
+    public string? msg;
+
+    public override object? Run(Call call)
+    {
+        List<NoticeMsgResult> waiting = call.Own<Notices>().waiting;
+        int seen = waiting.FindIndex(notice => notice.msg == msg);
+        if (seen >= 0)
+            waiting.RemoveAt(seen);
+        return null;
+    }
+}

@@ -1,0 +1,30 @@
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Lobby;
+
+/// <summary>Words from devoted units that the player has not read yet, the oldest first.</summary>
+public sealed class DevotionMail
+{
+    public List<DevotionMsg> waiting = [];
+}
+
+/// <summary>Takes a word from a devoted unit off the pile and gives the next one.</summary>
+public sealed class ReceiveDevotionMsg : Command
+{
+    public required int unitID;
+
+    public sealed record Received(string errorMsg, DevotionMsg? result, int devotionCount);
+
+    public override object Refused(string word, string text) => new Received(word, null, 0);
+
+    public override object Run(Call call)
+    {
+        List<DevotionMsg> waiting = call.Own<DevotionMail>().waiting;
+        int read = waiting.FindIndex(message => message.unitID == unitID);
+        if (read >= 0)
+            waiting.RemoveAt(read);
+        UserDataObject account = call.Player.Account;
+        (account.devotionMsg, account.devotionCount) = (waiting.FirstOrDefault(), waiting.Count);
+        return new Received("", account.devotionMsg, account.devotionCount);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Players;
+
+/// <summary>The day on which a player last looked in.</summary>
+public sealed class LastVisit
+{
+    public string day = "";
+}
+
+public sealed partial class Player
+{
+    /// <summary>Of a day as it is written.</summary>
+    private const int MonthLength = 7;
+
+    /// <summary>Days begin in the small hours, so that a long evening is one day.</summary>
+    public DateTime Today => now.Date.AddHours(-Math.Max(0, tables.Constants.GetConstValue(ConstDesignTable.ConstID.DailyCountResetTime))).Date;
+
+    /// <summary>Does what a new day or month brings, with a present for the first visit of a day.</summary>
+    /// <param name="calendar">One present a day; the last one is for every day after the calendar's end.</param>
+    public void LookIn(List<LoginRewardObject> calendar)
+    {
+        ForgetOldPlays();
+        LastVisit visit = work.Get<LastVisit>(UID);
+        string today = Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        if (visit.day == today)
+            return;
+        if (visit.day.Length == today.Length && visit.day[..MonthLength] != today[..MonthLength])
+        {
+            Account.suppressComplete?.Clear();
+            Account.suppressRewards?.Clear();
+        }
+        visit.day = today;
+        if (calendar.Count == 0)
+            return;
+        Account.loginRewardCounter++;
+        LoginRewardObject present = calendar[Math.Min(Account.loginRewardCounter, calendar.Count) - 1];
+        Give(WordOf(present.type), present.id, present.amount);
+        Announce("dailyRewardCheck");
+    }
+
+    public static string WordOf(ObjectType type) => type switch
+    {
+        ObjectType.Item => Item,
+        ObjectType.Skill => Skill,
+        ObjectType.Unit => UnitWord,
+        ObjectType.Gold => Gold,
+        ObjectType.Gem => Gem,
+        ObjectType.Weapon => Weapon,
+        _ => throw new InvalidDataException($"There are no goods of the kind {type}."),
+    };
+}

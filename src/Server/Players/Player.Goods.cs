@@ -1,0 +1,118 @@
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Players;
+
+/// <summary>Everything that can be owned, paid and given, named by the words that tables and clients use.</summary>
+public sealed partial class Player
+{
+    public const string Gold = "gold", Gem = "gem", Karma = "karma", RespectPoint = "respectpoint";
+    public const string Item = "item", Skill = "skill", UnitWord = "unit", Weapon = "weapon";
+
+    private const int MostOfAKind = 99999;
+
+    /// <summary>How many the player has.</summary>
+    public int Count(string word, int id = 0) => word.ToLowerInvariant() switch
+    {
+        Gold => Account.gold,
+        Gem => Account.gem,
+        Karma => Account.karma,
+        RespectPoint => Math.Max(0, Account.respectPoint),
+        Item => Find(Account.items, id)?.num ?? 0,
+        Skill => Find(Account.skills, id)?.num ?? 0,
+        UnitWord => Unit(id) is null ? 0 : 1,
+        Weapon => Account.weapons?.Count(weapon => weapon.id == id) ?? 0,
+        _ => 0,
+    };
+
+    /// <summary>Takes a price. Nothing is taken when there is not enough.</summary>
+    public void Take(string word, int id, int amount)
+    {
+        Refusal.Unless(amount >= 0);
+        word = word.ToLowerInvariant();
+        Refusal.Unless(Count(word, id) >= amount, "error_NotEnough_" + word);
+        switch (word)
+        {
+            case Gold or Gem or Karma or RespectPoint:
+                AddMoney(word, -amount);
+                break;
+            case Item:
+                Add(Account.items, id, -amount);
+                break;
+            case Skill:
+                Add(Account.skills, id, -amount);
+                break;
+            default:
+                throw new InvalidDataException($"A price cannot be paid in '{word}'.");
+        }
+    }
+
+    public void Take(string word, int amount) => Take(word, 0, amount);
+
+    /// <summary>Gives the player something. What finds no room waits in the gift box.</summary>
+    /// <returns>What was given, as clients show it.</returns>
+    public List<LotteryResponseData> Give(string word, int id, int amount)
+    {
+        word = word.ToLowerInvariant();
+        switch (word)
+        {
+            case Gold or Gem or Karma or RespectPoint:
+                AddMoney(word, amount);
+                break;
+            case Item:
+                Add(Account.items ??= [], id, amount);
+                break;
+            case Skill:
+                Add(Account.skills ??= [], id, amount);
+                LearnSkill(id);
+                break;
+            case UnitWord:
+                for (int i = 0; i < amount; i++)
+                {
+                    if (!AddUnit(id))
+                        SendGift(word, id, 1, "", "");
+                }
+                break;
+            case Weapon:
+                return [.. Enumerable.Range(0, amount).Select(_ => new LotteryResponseData { id = id, type = ObjectType.Weapon, amount = 1, otherResult = GiveWeapon(id) })];
+            default:
+                throw new InvalidDataException($"Nobody can be given '{word}'.");
+        }
+        return [new LotteryResponseData { id = id, type = new DropItem { type = word }.GetObjType(), amount = amount }];
+    }
+
+    public List<LotteryResponseData> Give(IEnumerable<DropItem> drops) =>
+        [.. drops.Where(drop => drop is { type: not null, amount: > 0 }).SelectMany(drop => Give(drop.type!, drop.value, drop.amount))];
+
+    private void AddMoney(string word, int amount)
+    {
+        switch (word)
+        {
+            case Gold:
+                Account.gold = Sum(Account.gold, amount);
+                break;
+            case Gem:
+                Account.gem = Sum(Account.gem, amount);
+                break;
+            case Karma:
+                Account.karma = Sum(Account.karma, amount);
+                break;
+            case RespectPoint:
+                Account.respectPoint = Sum(Math.Max(0, Account.respectPoint), amount);
+                break;
+        }
+
+        static int Sum(int had, int more) => (int)Math.Min((long)had + more, int.MaxValue);
+    }
+
+    private static ObjectContainer? Find(List<ObjectContainer>? all, int id) => all?.Find(entry => entry.id == id);
+
+    private static void Add(List<ObjectContainer>? all, int id, int amount)
+    {
+        ObjectContainer? entry = Find(all, id);
+        if (entry is null)
+            all!.Add(entry = new ObjectContainer { id = id });
+        if (entry.num != ObjectContainer.Unlimited)
+            entry.num = Math.Min(entry.num + amount, MostOfAKind);
+    }
+}

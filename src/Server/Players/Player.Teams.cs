@@ -1,0 +1,93 @@
+using System.Globalization;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
+
+namespace Vellmarch.Server.Players;
+
+/// <summary>
+/// Teams go by a prefix and a number. The first unit leads; the unit that stands behind a place is in the list of supporters
+/// at the same place.
+/// </summary>
+public sealed partial class Player
+{
+    public const string SupportPrefix = "s";
+    private const int Empty = -1;
+    private const int Places = 5;
+
+    /// <summary>Reads teams as clients send them: a map in a text. Empty teams and odd keys are passed over.</summary>
+    public TeamMap ReadTeams(string json, string prefix, int count, TeamMap? stored)
+    {
+        Refusal.Unless(Json.TryRead(json, out TeamMap? sent));
+        TeamMap teams = [];
+        for (int i = 0; i < count; i++)
+        {
+            string key = prefix + i.ToString(CultureInfo.InvariantCulture);
+            List<int>? team = sent.GetValueOrDefault(key);
+            if (team is null || !team.Exists(static id => id >= 0))
+                team = i == 0 ? stored?.GetValueOrDefault(key) : null;
+            if (team is null)
+                continue;
+            CheckTeam(team);
+            teams[key] = team;
+        }
+        return teams;
+    }
+
+    /// <summary>A team has a leader and up to five units, all of them the player's and no two alike.</summary>
+    public void CheckTeam(List<int> team)
+    {
+        Refusal.Unless(team.Count is > 0 and <= Places && team[0] >= 0, "error_BadTeam");
+        List<int> units = team.FindAll(static id => id != Empty);
+        Refusal.Unless(units.Distinct().Count() == units.Count, "error_UnitTwiceInTeam");
+        foreach (int id in units)
+            OwnUnit(id);
+        List<string?> names = units.ConvertAll(id => tables.Unit(id)?.name).FindAll(static name => !string.IsNullOrEmpty(name));
+        Refusal.Unless(names.Distinct().Count() == names.Count, "error_UnitTwiceInTeam");
+    }
+
+    /// <summary>The supporters of all teams, as the links between the units tell.</summary>
+    /// <param name="behind">Who stands behind a unit.</param>
+    public TeamMap SupportersOf(TeamMap teams, string prefix, Func<UnitObject, int> behind)
+    {
+        TeamMap supporters = [];
+        foreach ((string key, List<int>? team) in teams)
+        {
+            List<int> places = [.. Enumerable.Repeat(Empty, Places)];
+            for (int i = 0; i < team?.Count; i++)
+            {
+                if (Unit(team[i]) is { } front)
+                    places[i] = behind(front);
+            }
+            supporters[SupportPrefix + key[prefix.Length..]] = places;
+        }
+        return supporters;
+    }
+
+    /// <summary>Brings the supporters of all modes up to date after the links have changed.</summary>
+    public void RefreshSupporters()
+    {
+        Account.subTeam = SupportersOf(Account.team ?? [], "t", static unit => unit.defender);
+        Account.knightGVESubTeam = SupportersOf(Account.knightGVETeam ?? [], "kt", static unit => unit.defender);
+        Account.knightGVGSubTeam = SupportersOf(Account.knightGVGTeam ?? [], "gt", static unit => unit.defender);
+        Account.arenaPVPSubTeam = SupportersOf(Account.arenaPVPTeam ?? [], "t", static unit => unit.defender);
+        Account.arenaPVPDefendSubTeam = SupportersOf(Account.arenaPVPDefendTeam ?? [], "t", static unit => unit.defender);
+        Account.suppressSubTeam = SupportersOf(Account.suppressTeam ?? [], "t", static unit => unit.suppressDefender);
+    }
+
+    /// <summary>Takes a unit out of teams. A team that it leaves empty gets the player's own figure.</summary>
+    public void TakeOutOf(IEnumerable<List<int>> teams, int unit)
+    {
+        foreach (List<int> team in teams)
+        {
+            if (team.RemoveAll(member => member == unit) == 0)
+                continue;
+            if (!team.Exists(static member => member >= 0))
+                team.Add(Units[0].id);
+            team.RemoveRange(0, team.FindIndex(static member => member >= 0));
+        }
+    }
+
+    /// <summary>The units of the team with which the player goes out.</summary>
+    public List<int> CurrentTeam() => Account.team?.GetValueOrDefault("t" + Account.teamCurrent.ToString(CultureInfo.InvariantCulture))?.FindAll(static id => id >= 0) ?? [];
+}

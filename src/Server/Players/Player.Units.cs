@@ -1,0 +1,89 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Players;
+
+/// <summary>The units a player owns. Nobody owns two of a kind: a second one opens one more limit of the first.</summary>
+public sealed partial class Player
+{
+    public const int HighestLevel = 90;
+    public const int MostLimitBreaks = 6;
+
+    public IReadOnlyList<UnitObject> Units => Account.units ??= [];
+
+    public UnitObject? Unit(int id) => Account.units?.Find(unit => unit.id == id);
+
+    /// <summary>An owned unit; a command about any other is refused.</summary>
+    public UnitObject OwnUnit(int id) => Unit(id) ?? throw new Refusal("error_UnitNotOwned");
+
+    public int LevelOf(UnitObject unit) => tables.UnitExperience.GetLevel(tables.Unit(unit.id)?.curveExp ?? 0, unit.exp, HighestLevel);
+
+    /// <summary>Lets a unit learn from a battle or a book, as far as its limits allow.</summary>
+    public void AddExperience(UnitObject unit, int exp)
+    {
+        if (tables.Unit(unit.id) is not { } kind)
+            return;
+        int before = LevelOf(unit);
+        int most = tables.UnitExperience.GetLevelExp(kind.curveExp, Math.Min(kind.GetMaxLv(unit.limit), HighestLevel));
+        unit.exp = Math.Max(unit.exp, (int)Math.Min((long)unit.exp + exp, most));
+        unit.lv = LevelOf(unit);
+        if (unit.lv > before && UnitDataObject.IsMyMainUnit(unit.id))
+            ActionPoints += PointsForLevel * (unit.lv - before);
+    }
+
+    /// <returns>Whether there was room for it.</returns>
+    private bool AddUnit(int id)
+    {
+        UnitDataObject kind = tables.Unit(id) ?? throw new InvalidDataException($"There is no unit {id}.");
+        if (Unit(id) is { } owned)
+        {
+            if (owned.limit >= MostLimitBreaks)
+                AddMoney(Karma, KarmaFor(owned));
+            else
+                owned.limit++;
+        }
+        else
+        {
+            List<UnitObject> units = Account.units ??= [];
+            if (units.Count >= Account.unitCap)
+                return false;
+            UnitObject unit = new()
+            {
+                id = id, lv = 1, userID = UID, skill1 = FixedSkill(kind, 0), skill2 = FixedSkill(kind, 1), skill3 = FixedSkill(kind, 2),
+            };
+            // Clients take the first unit for the player's own figure.
+            units.Insert(UnitDataObject.IsMyMainUnit(id) ? 0 : units.Count, unit);
+            foreach (int skill in kind.fixedSkill ?? [])
+                LearnSkill(skill);
+        }
+        NoteInLibrary(Unit(id)!);
+        return true;
+    }
+
+    /// <summary>What a unit's farewell is worth.</summary>
+    public int KarmaFor(UnitObject unit)
+    {
+        int rarity = tables.Unit(unit.id)?.rare ?? 1;
+        return tables.Levels is { Count: > 0 } levels ? levels[Math.Clamp(LevelOf(unit), 1, levels.Count) - 1].GetKarma(rarity, unit.limit, levels[0]) : 0;
+    }
+
+    public void NoteInLibrary(UnitObject unit)
+    {
+        List<UnitLibraryObj> library = Account.unitsLibrary ??= [];
+        UnitLibraryObj? entry = library.Find(known => known.id == unit.id);
+        if (entry is null)
+            library.Add(entry = new UnitLibraryObj { id = unit.id });
+        entry.maxLimit = Math.Max(entry.maxLimit, unit.limit);
+    }
+
+    private static int FixedSkill(UnitDataObject kind, int place) => kind.fixedSkill?.Length > place ? kind.fixedSkill.At(place) : -1;
+
+    /// <summary>Starts the record of a skill's level.</summary>
+    private void LearnSkill(int id)
+    {
+        List<SkillObject> known = Account.skillObjs ??= [];
+        if (!known.Exists(skill => skill.id == id))
+            known.Add(new SkillObject { id = id, lv = 1 });
+    }
+}

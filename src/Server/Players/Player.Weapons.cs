@@ -1,0 +1,65 @@
+using System.Globalization;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Players;
+
+public sealed partial class Player
+{
+    /// <summary>Puts a new weapon into the store, or into the gift box when the store is full.</summary>
+    /// <returns>The id of this very weapon; null when it waits in the gift box.</returns>
+    private string? GiveWeapon(int id)
+    {
+        List<WeaponObject> store = Account.weapons ??= [];
+        if (store.Count >= Math.Max(0, tables.Constants.GetConstValue(ConstDesignTable.ConstID.WeaponLimit)) + Account.weaponSlotsLimit)
+        {
+            SendGift(Weapon, id, 1, "", "");
+            return null;
+        }
+        WeaponObject weapon = MakeWeapon(id);
+        store.Add(weapon);
+        return weapon.uuid;
+    }
+
+    /// <summary>Puts a new weapon into a unit's hands.</summary>
+    private void ArmUnit(UnitObject unit, int weaponID)
+    {
+        WeaponObject weapon = MakeWeapon(weaponID);
+        string key = unit.id.ToString(CultureInfo.InvariantCulture);
+        Dictionary<string, List<WeaponObject>> carried = Account.equipments ??= [];
+        if (!carried.TryGetValue(key, out List<WeaponObject>? own))
+            carried[key] = own = [];
+        own.Add(weapon);
+        unit.weapon = weapon.uuid;
+    }
+
+    /// <summary>Weapons learn from the battles that they are carried through.</summary>
+    public void TrainWeapons(UnitObject unit, int stageLevel)
+    {
+        foreach (WeaponObject weapon in Account.equipments?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture)) ?? [])
+        {
+            string? growth = tables.Weapons.GetWeaponDesignData(weapon.id)?.growup_type;
+            weapon.exp += 8 + 7 * stageLevel / 5;
+            int needed;
+            for (; (needed = tables.WeaponLevels.GetNeedExp(weapon.lv, growth)) > 0 && weapon.exp >= needed; weapon.lv++)
+                weapon.exp -= needed;
+            if (needed <= 0)
+                weapon.exp = 0;
+        }
+    }
+
+    private WeaponObject MakeWeapon(int id)
+    {
+        WeaponDesignData design = tables.Weapons.GetWeaponDesignData(id) ?? throw new InvalidDataException($"There is no weapon {id}.");
+        return new WeaponObject
+        {
+            uuid = Guid.NewGuid().ToString("N"),
+            id = id,
+            lv = 1,
+            OwnSkill = design.skill_1,
+            reform = [],
+            enchant = [],
+            jewelry = [.. (design.jewelryColors ?? []).Select(static _ => -1)],
+        };
+    }
+}

@@ -1,0 +1,90 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Players;
+
+/// <summary>What new players begin with; the table Server/Starter.json.</summary>
+public sealed class Starter
+{
+    public int gold;
+    public int gem;
+    public int unitCap = 60;
+    public int friendCap = 30;
+    public int teamCap = 5;
+
+    /// <summary>The chat room.</summary>
+    public int room = 1;
+
+    /// <summary>The look of the lobby.</summary>
+    public int lobbyID;
+
+    public List<int> units = [];
+    public List<ObjectContainer> items = [];
+}
+
+public sealed partial class Player
+{
+    /// <summary>Makes the account of somebody who has just chosen a figure.</summary>
+    public static Player Begin(Call call, int mainUnit)
+    {
+        Starter starter = call.Server.Tables.Own<Starter>("Starter.json");
+        UserDataObject account = new()
+        {
+            UID = call.UID,
+            publicID = Accounts.AccountBook.PublicId(call.Work, call.UID),
+            createdAt = call.Now.Date.ToString("s"),
+            gold = starter.gold,
+            gem = starter.gem,
+            respectPoint = 0,
+            unitCap = starter.unitCap,
+            friendCap = starter.friendCap,
+            teamCap = starter.teamCap,
+            room = starter.room,
+            lobbyID = starter.lobbyID,
+            units = [],
+            unitsLibrary = [],
+            items = Json.Copy(starter.items),
+            skills = [],
+            skillObjs = [],
+            friends = [],
+            playLogs = [],
+            questProgress = [],
+            questComplete = [],
+            eventQueue = [],
+            talentList = [],
+            sympathy = [],
+            corpsData = [],
+            corpsOfLegion = [],
+            questInhibitList = [],
+            allyCoolDownSecs = [],
+            suppressRewards = [],
+            themesState = [new MyThemes { id = starter.lobbyID, endTime = "" }],
+            lastAPUpdate = call.Now.Seconds,
+        };
+        call.Work.Put(call.UID, account);
+        Player player = new(call.Work, call.Server.Tables, call.Now, account);
+        foreach (int id in starter.units.Prepend(mainUnit))
+        {
+            player.AddUnit(id);
+            if (call.Server.Tables.Unit(id) is { weapon: > 0 } kind && call.Server.Tables.Weapons.GetWeaponDesignData(kind.weapon) != null)
+                player.ArmUnit(player.Unit(id)!, kind.weapon);
+        }
+        player.ActionPoints = player.MostActionPoints;
+        player.FormTeams();
+        return player;
+    }
+
+    /// <summary>Every mode begins with the same team. Clients need one in each.</summary>
+    private void FormTeams()
+    {
+        List<int> first = [.. Units.Take(Places).Select(static unit => unit.id)];
+        Account.team = new() { ["t0"] = [.. first] };
+        Account.arenaPVPTeam = new() { ["t0"] = [.. first] };
+        Account.arenaPVPDefendTeam = new() { ["t0"] = [.. first] };
+        Account.suppressTeam = new() { ["t0"] = [.. first] };
+        Account.knightGVETeam = new() { ["kt0"] = [.. first] };
+        Account.knightGVGTeam = new() { ["gt0"] = [.. first] };
+        Account.legionTeam = new() { ["t0"] = [first[0]] };
+        RefreshSupporters();
+    }
+}

@@ -1,0 +1,33 @@
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Raids;
+
+/// <summary>What the raids of an area are worth; a row of the table Server/Raids.json.</summary>
+public sealed class RaidArea
+{
+    public int area;
+    public List<RaidDataObject> raids = [];
+}
+
+public sealed class GetRaidData : Query
+{
+    public required int areaID;
+
+    public override object Run(Call call) => call.Server.Tables.Own<List<RaidArea>>("Raids.json").Find(row => row.area == areaID)?.raids ?? [];
+}
+
+/// <summary>The helpers that a player has bought for raids.</summary>
+public sealed class RaidBuffs
+{
+    public List<RaidBuff> active = [];
+}
+
+public sealed class GetRaidBuff : Query
+{
+    public override object Run(Call call)
+    {
+        List<RaidBuff> active = call.Own<RaidBuffs>().active;
+        active.RemoveAll(buff => buff.endTime <= call.Now.Date);
+        return active;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Vellmarch.Server.Settings;
+
+public sealed class GetInviteCode : Query
+{
+    public override object Run(Call call) => InviteCodes.Get(call);
+}

@@ -1,0 +1,39 @@
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Settings;
+
+/// <summary>Exchanges a gift code. Every player can use each code once.</summary>
+public sealed class GetSpecialGift : Command
+{
+    public required string code;
+
+    /// <summary>Clients show a caption that a good reply names as an error.</summary>
+    public override object Refused(string word, string text) => word;
+
+    /// <summary>A row of Server/GiftCodes.json.</summary>
+    public sealed class GiftCode
+    {
+        public string code = "";
+        public TimePeriod? time;
+        public List<DropItem> gifts = [];
+        public string message = "";
+    }
+
+    public sealed class UsedCodes
+    {
+        public List<string> codes = [];
+    }
+
+    public override object Run(Call call)
+    {
+        string wanted = code.Trim();
+        GiftCode? known = call.Server.Tables.Own<List<GiftCode>>("GiftCodes.json").Find(row => row.code.Equals(wanted, StringComparison.OrdinalIgnoreCase));
+        Refusal.Unless(known != null && known.time?.IsInTime(call.Now.Date) != false, "error_GiftCodeInvalid");
+        List<string> used = call.Own<UsedCodes>().codes;
+        Refusal.Unless(!used.Contains(known.code), "error_GiftCodeUsed");
+        used.Add(known.code);
+        foreach (DropItem gift in known.gifts)
+            call.Player.SendGift(gift.type!, gift.value, gift.amount, "", known.message);
+        return "ok";
+    }
+}

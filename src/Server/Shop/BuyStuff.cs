@@ -1,0 +1,65 @@
+using Vellmarch.Server.Lobby;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Shop;
+
+/// <summary>Buys something for a currency. The price comes from the shop's table, whatever the client thinks.</summary>
+public sealed class BuyStuff : Command
+{
+    public required ShopItemType itemType;
+    public required int itemID;
+    public required int itemCount;
+
+    /// <summary>The name of a <see cref="GameCurrency"/>; with none, whatever the shop asks for.</summary>
+    public string currency = "";
+
+    public bool buyKPItem;
+
+    public override object Refused(string word, string text) => word;
+
+    public override object Run(Call call)
+    {
+        Buy(call, itemType, itemID, itemCount, currency, buyKPItem);
+        return call.Player.Account;
+    }
+
+    internal static void Buy(Call call, ShopItemType type, int id, int count, string currency, bool forKarma)
+    {
+        Refusal.Unless(count > 0);
+        ShopTable shop = ShopTable.Of(call);
+        ShopItem? goods = (forKarma ? shop.karmaGoods : shop.goods).Find(entry => entry.type == type && entry.id == id && (currency == "" || entry.currency.ToString().Equals(currency, StringComparison.OrdinalIgnoreCase)));
+        Refusal.Unless(goods != null, "error_ItemNotFound");
+        int price = Price.Times(Math.Max(1, GetActivityNow.Scale(call, forKarma ? "kpShopMul" : "shopMul", goods.price)), count);
+
+        Player player = call.Player;
+        if (type == ShopItemType.Unit)
+            Refusal.Unless((player.Unit(id)?.limit ?? -1) + count <= Player.MostLimitBreaks && (player.Unit(id) != null || player.Units.Count < player.Account.unitCap), "error_BuyingTooMuch");
+        if (goods.priceType < 0)
+            player.Take(goods.currency.ToString(), price);
+        else
+            player.Take(Player.WordOf((ObjectType)goods.priceType), goods.priceID, price);
+        if (type == ShopItemType.Pack)
+            player.GivePack(id, count);
+        else
+            player.Give(Player.WordOf((ObjectType)type), id, count);
+    }
+}
+
+/// <summary>Buys several things, all or none.</summary>
+public sealed class BuyStuffs : Command
+{
+    public required List<Entry> items;
+
+    public override object Refused(string word, string text) => word;
+
+    public sealed record Entry(ShopItemType itemType, int itemID, int itemCount, string currency = "", bool buyKPItem = false);
+
+    public override object Run(Call call)
+    {
+        Refusal.Unless(items.Count > 0);
+        foreach (Entry entry in items)
+            BuyStuff.Buy(call, entry.itemType, entry.itemID, entry.itemCount, entry.currency, entry.buyKPItem);
+        return call.Player.Account;
+    }
+}

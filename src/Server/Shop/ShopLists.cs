@@ -1,0 +1,31 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Shop;
+
+public sealed class GetShopContent : Query
+{
+    public override object Run(Call call) => ShopTable.Of(call).goods;
+}
+
+public sealed class GetKPShopContent : Query
+{
+    public override object Run(Call call) => ShopTable.Of(call).karmaGoods;
+}
+
+public sealed class GetActivityShopList : Query
+{
+    public override object Run(Call call) => ShopTable.Of(call).stores.Select(static store => store.zone);
+}
+
+public sealed class GetActivityShopItems : Query
+{
+    public required int activityID;
+
+    public override object Run(Call call) => Stores.Find(call, activityID).slots.Select(slot =>
+    {
+        ActivityStoreContent shown = Json.Copy(slot.content);
+        shown.limit = Stores.Left(call, activityID, slot);
+        return shown;
+    });
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Shop;
+
+/// <summary>Buying in shops that are open for a while and have only so much of a thing.</summary>
+public static class Stores
+{
+    private const int Unlimited = -1;
+
+    public static ShopTable.Store Find(Call call, int id)
+    {
+        ShopTable.Store? store = ShopTable.Of(call).stores.Find(store => store.zone.id == id);
+        Refusal.Unless(store != null && IsOpen(store.zone, call.Now.Date), "error_ItemNotFound");
+        return store;
+    }
+
+    /// <summary>How often the player can still buy something; -1 for no limit.</summary>
+    public static int Left(Call call, int store, ShopTable.Slot slot) => slot.content.limit < 0
+        ? Unlimited
+        : Math.Max(0, slot.content.limit - call.Own<Purchases>().counts.GetValueOrDefault(Key(call, store, slot)));
+
+    public static List<LotteryResponseData> Buy(Call call, int store, int slotID, int amount)
+    {
+        ShopTable.Slot? slot = Find(call, store).slots.Find(slot => slot.content.shopID == slotID);
+        Refusal.Unless(slot != null, "error_ItemNotFound");
+        Refusal.Unless(amount > 0);
+        int left = Left(call, store, slot);
+        Refusal.Unless(left == Unlimited || amount <= left, "error_SoldOut");
+        ActivityStoreContent goods = slot.content;
+        call.Player.Take(goods.currency ?? Player.Gold, goods.currencyID, Price.Times(goods.price, amount));
+        if (left != Unlimited)
+            call.Own<Purchases>().counts[Key(call, store, slot)] = call.Own<Purchases>().counts.GetValueOrDefault(Key(call, store, slot)) + amount;
+        return goods.shopType == ShopItemType.Pack
+            ? call.Player.GivePack(goods.id, amount)
+            : call.Player.Give(Player.WordOf((ObjectType)goods.shopType), goods.id, Price.Times(Math.Max(1, goods.num), amount));
+    }
+
+    private static string Key(Call call, int store, ShopTable.Slot slot)
+    {
+        string period = slot.period switch
+        {
+            "day" => call.Player.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
+            "month" => call.Player.Today.ToString("yyyy-MM", CultureInfo.InvariantCulture),
+            _ => "",
+        };
+        return $"{store} {slot.content.shopID} {period}";
+    }
+
+    private static bool IsOpen(ActivityStoreZone zone, DateTime now) =>
+        (!DateTimeTextConverter.TryParse(zone.beginTime, out DateTime begin) || begin <= now) && (!DateTimeTextConverter.TryParse(zone.endTime, out DateTime end) || now <= end);
+}
+
+public static class Price
+{
+    /// <summary>The price of several; one too large to be a price is nobody's to pay.</summary>
+    public static int Times(int one, int count)
+    {
+        long all = (long)one * count;
+        Refusal.Unless(all <= int.MaxValue, "error_BuyingTooMuch");
+        return (int)all;
+    }
+}

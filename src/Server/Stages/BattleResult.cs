@@ -1,0 +1,140 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Stages;
+
+/// <summary>The end of a battle, as the client tells it.</summary>
+public abstract class BattleResult : Command
+{
+    public const string NoStage = "error_NoStage";
+
+    /// <summary>The reply when there is nothing more to do.</summary>
+    protected const string Settled = "{}";
+
+    /// <summary>How many of the chests were opened.</summary>
+    public int openedCount;
+
+    /// <summary>The skills that are left, as JSON.</summary>
+    public string skillLog = "";
+
+    public int areaID = -1;
+
+    /// <summary>The stage.</summary>
+    public int areaProgress = -1;
+
+    /// <summary>"true" for a victory.</summary>
+    public string result = "";
+
+    public int turnCount;
+    public int numNonEnemyDeath;
+    public bool isDegradationLevel;
+
+    /// <summary>The team that holds the stage from now on.</summary>
+    public bool isSuppressArea;
+    public int suppressTeamIdx = NoTeam;
+
+    private const int NoTeam = 99;
+
+    /// <summary>Clients give the battle up when they read the word.</summary>
+    public override object Refused(string word, string text) => word;
+
+    /// <summary>The stage that the player is in, if the battle was fought there.</summary>
+    protected StageCache OwnStage(Call call)
+    {
+        StageCache? stage = call.Player.Account.stageCache;
+        Refusal.Unless(stage != null && stage.region == areaID && stage.questID == areaProgress, NoStage);
+        return stage;
+    }
+
+    /// <summary>Skills are used up in battle. The log can take copies away but never add any.</summary>
+    protected void UseUpSkills(Call call)
+    {
+        if (!Json.TryRead(skillLog, out List<ObjectContainer>? left))
+            return;
+        foreach (ObjectContainer skill in call.Player.Account.skills ?? [])
+        {
+            if (skill.num != ObjectContainer.Unlimited && left.Find(entry => entry.id == skill.id) is { num: >= 0 } now && now.num < skill.num)
+                skill.num = now.num;
+        }
+    }
+
+    /// <summary>Gives everything that a victory brings.</summary>
+    /// <param name="isFinal">Only the last of several waves brings experience.</param>
+    protected void Win(Call call, StageCache stage, bool isFinal)
+    {
+        ConfirmCreateStage.Pay(call);
+        Player player = call.Player;
+        QuestObject row = call.Server.Tables.Stage(stage.region, stage.questID) ?? throw new InvalidDataException($"There is no stage {stage.questID} in area {stage.region}.");
+        List<UnitObject> party = [.. (stage.userUnits?.GetValueOrDefault(call.UID) ?? []).Select(player.Unit).OfType<UnitObject>()];
+
+        player.Give(Player.Gold, 0, stage.gold);
+        player.Give(stage.reward ?? []);
+        player.Give((stage.chest ?? []).Take(Math.Max(0, openedCount)));
+        int levelLimit = row.levelBonusThres.At(stage.difficulty), turnLimit = row.turnBonusThres.At(stage.difficulty);
+        if (levelLimit > 0 && (isDegradationLevel || party.All(unit => player.LevelOf(unit) <= levelLimit)))
+            player.Give(stage.levelBonus ?? []);
+        if (turnLimit > 0 && turnCount <= turnLimit)
+            player.Give(stage.turnBonus ?? []);
+
+        if (isFinal && party.Count > 0)
+        {
+            int share = stage.exp * (numNonEnemyDeath == 0 ? 2 : 1) / party.Count;
+            party.ForEach(unit => player.AddExperience(unit, share));
+        }
+        party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
+        player.NotePlay(row.playLogKey, row.playLogType);
+        Progress.Note(call, row, stage.region, stage.difficulty);
+        if (isSuppressArea && suppressTeamIdx != NoTeam)
+            Watch.Hold(call, stage.region, stage.questID, suppressTeamIdx);
+    }
+}
+
+/// <summary>Ends a battle: a victory is rewarded, a defeat can be tried again for a gem.</summary>
+public sealed class CommitBattleResult : BattleResult
+{
+    private const int PriceOfRetry = 1;
+
+    /// <summary>"true" to begin the same stage anew.</summary>
+    public string retry = "";
+
+    public override object Run(Call call)
+    {
+        UserDataObject account = call.Player.Account;
+        // Whoever walks out of a stage that was never opened here, such as a test of the stage editor, changes nothing.
+        if (result != "true" && (account.stageCache is null || areaID < 0))
+            return Settled;
+        StageCache stage = OwnStage(call);
+        UseUpSkills(call);
+        if (result == "true")
+            Win(call, stage, isFinal: true);
+        else if (retry == "true")
+        {
+            call.Player.Take(Player.Gem, PriceOfRetry);
+            return account;
+        }
+        if (stage.ContinuousWaves is { Count: > 0 })
+            call.Player.Give(stage.gainedInvisibleReward ?? []);
+        account.stageCache = null;
+        return Settled;
+    }
+}
+
+/// <summary>Ends one of several waves with a victory, and begins the next.</summary>
+public sealed class CommitCQBattleResult : BattleResult
+{
+    public override object Run(Call call)
+    {
+        StageCache stage = OwnStage(call);
+        Refusal.Unless(result == "true" && stage.ContinuousWaves is { Count: > 0 });
+        UseUpSkills(call);
+        bool isLast = Waves.IsLast(stage);
+        Win(call, stage, isLast);
+        if (!isLast)
+            return call.Player.Account.stageCache = Waves.Next(call, stage);
+        call.Player.Give([.. stage.gainedInvisibleReward ?? [], .. stage.thisWaveInvisibleReward ?? []]);
+        call.Player.Account.stageCache = null;
+        return Settled;
+    }
+}

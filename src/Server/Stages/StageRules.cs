@@ -1,0 +1,59 @@
+using System.Globalization;
+using Vellmarch.Server.Lobby;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Stages;
+
+/// <summary>Which stages a player may enter, and what they cost.</summary>
+public static class StageRules
+{
+    public const string NotOpen = "error_StageNotOpen";
+    public const string WrongTime = "incorrect_time";
+
+    /// <summary>The stage, if the player may enter it now.</summary>
+    public static QuestObject Enter(Call call, int area, int stageID, int difficulty)
+    {
+        QuestGroupObject? group = call.Server.Tables.Areas.Find(row => row.groupId == area);
+        QuestObject? stage = call.Server.Tables.Stage(area, stageID);
+        Refusal.Unless(group != null && stage != null && difficulty >= 0 && difficulty < (stage.levels?.Length ?? 0));
+        Refusal.Unless(group.IsTimeOK(call.Now.Date), WrongTime);
+        Refusal.Unless(group.groupCondition == 1 && group.prevQuests.All(needed => IsAreaDone(call, needed)), NotOpen);
+        Refusal.Unless(IsReached(call.Player.Account, call.Server.Tables.Stages(area), stage, area), NotOpen);
+        Refusal.Unless(stage.CanUse(call.Player.CountPlays(stage.playLogKey)), "error_PlayLimit");
+        return stage;
+    }
+
+    /// <summary>The action points that a stage costs at the moment.</summary>
+    public static int Cost(Call call, QuestObject stage, int area) => GetActivityNow.Scale(call, "stageApMul", stage.cost, activity =>
+        activity.stage is not { Count: > 0 } || activity.stage.Exists(entry => entry.region == area && (entry.ids is not { Count: > 0 } || entry.ids.Contains(stage.id))));
+
+    public static bool HasCleared(UserDataObject account, int area, int stage, int difficulty = -1)
+    {
+        int cleared = account.questComplete?.GetValueOrDefault(Key(area)).At(stage) ?? 0;
+        return difficulty < 0 ? cleared != 0 : (cleared >> difficulty & 1) != 0;
+    }
+
+    public static string Key(int area) => area.ToString(CultureInfo.InvariantCulture);
+
+    private static bool IsAreaDone(Call call, int area)
+    {
+        int stages = call.Server.Tables.Stages(area).Count;
+        return stages > 0 && call.Player.Account.questProgress?.GetValueOrDefault(Key(area)) >= stages;
+    }
+
+    /// <summary>A first stage that is needed tells by -1 that none is, and by 0 that it is the one before.</summary>
+    private static bool IsReached(UserDataObject account, List<QuestObject> all, QuestObject stage, int area)
+    {
+        int[] needed = stage.prevQuests ?? [];
+        if (needed.Length == 0 || needed[0] == -1)
+            return true;
+        if (needed[0] == 0)
+        {
+            int place = all.IndexOf(stage);
+            return place <= 0 || HasCleared(account, area, all[place - 1].id);
+        }
+        return needed.All(id => HasCleared(account, area, id));
+    }
+}

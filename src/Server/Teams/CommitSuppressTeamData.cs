@@ -1,0 +1,30 @@
+using System.Globalization;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
+
+namespace Vellmarch.Server.Teams;
+
+/// <summary>Takes over the teams that hold areas down. A team that holds a stage stays as it is until it is released.</summary>
+public sealed class CommitSuppressTeamData : TeamCommand
+{
+    public required string suppressTeam;
+    public required int suppressTeamCurrent;
+
+    public sealed record Stored(string error, TeamMap? suppressTeam, TeamMap? suppressSubTeam);
+
+    protected override object Describe(UserDataObject account, string error) => new Stored(error, account.suppressTeam, account.suppressSubTeam);
+
+    protected override void Change(Player player, UserDataObject account)
+    {
+        TeamMap changed = player.ReadTeams(suppressTeam, "t", account.teamCap, account.suppressTeam);
+        foreach (int busy in (account.suppressComplete ?? []).Values.SelectMany(static stages => stages.Skip(1)).Where(static team => team >= 0))
+        {
+            string key = "t" + busy.ToString(CultureInfo.InvariantCulture);
+            Refusal.Unless((changed.GetValueOrDefault(key) ?? []).SequenceEqual(account.suppressTeam?.GetValueOrDefault(key) ?? []), "error_TeamIsBusy");
+        }
+        account.suppressTeam = changed;
+        account.suppressSubTeam = player.SupportersOf(changed, "t", static unit => unit.suppressDefender);
+        account.suppressTeamCurrent = Number(suppressTeamCurrent, account.teamCap);
+    }
+}

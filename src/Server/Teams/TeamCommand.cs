@@ -1,0 +1,33 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Teams;
+
+/// <summary>
+/// Takes over the teams of one mode. Clients put the teams of the reply in place of their own, so a refusal carries the
+/// stored ones as well.
+/// </summary>
+public abstract class TeamCommand : Command
+{
+    private UserDataObject? account;
+
+    public sealed override object? Refused(string word, string text) => account is null ? null : Describe(account, text);
+
+    public sealed override object Run(Call call)
+    {
+        // What is stored now, in case the change is refused half way.
+        account = Shared.Json.Copy(call.Player.Account);
+        Change(call.Player, call.Player.Account);
+        return Describe(call.Player.Account, "");
+    }
+
+    protected abstract void Change(Player player, UserDataObject account);
+
+    protected abstract object Describe(UserDataObject account, string error);
+
+    protected static int Number(int current, int count)
+    {
+        Refusal.Unless(current >= 0 && current < count);
+        return current;
+    }
+}

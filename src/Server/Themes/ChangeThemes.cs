@@ -1,0 +1,25 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Themes;
+
+public sealed class ChangeThemes : Command
+{
+    public required int themesID;
+
+    public sealed record Changed(string UID, int lobbyID, string lobbyGOPath, string result, string errorCode);
+
+    public override object Refused(string word, string text) => new Changed("", 0, "", "error", word);
+
+    public override object Run(Call call)
+    {
+        UserDataObject account = call.Player.Account;
+        MyThemes? own = account.themesState?.Find(theme => theme.id == themesID);
+        Refusal.Unless(own != null, "error_ThemeNotOwned");
+        Refusal.Unless(string.IsNullOrEmpty(own.endTime) || (DateTimeTextConverter.TryParse(own.endTime, out DateTime end) && end > call.Now.Date), "error_ThemeIsOver");
+        ThemesObject? theme = call.Server.Tables.Get<List<ThemesObject>>("ThemesList.txt").Find(row => row.id == themesID);
+        (account.lobbyID, account.lobbyGOPath) = (themesID, theme?.path ?? "");
+        return new Changed(call.UID, account.lobbyID, account.lobbyGOPath, "ok", "");
+    }
+}

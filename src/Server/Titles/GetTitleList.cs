@@ -1,0 +1,15 @@
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Titles;
+
+/// <summary>How far the player is with each title.</summary>
+[CommandName("getTitleList")]
+public sealed class GetTitleList : Query
+{
+    public override object Run(Call call)
+    {
+        TitleJudge judge = new(call.Player, call.Server.Tables);
+        List<int> received = call.Own<TitleBook>().received;
+        return call.Server.Tables.Get<List<AchievementTitle>>("Title.txt").Select(title => judge.Judge(title, received.Contains(title.titleID)));
+    }
+}

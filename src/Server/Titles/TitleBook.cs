@@ -1,0 +1,7 @@
+namespace Vellmarch.Server.Titles;
+
+/// <summary>The titles whose rewards a player has taken, and so may wear.</summary>
+public sealed class TitleBook
+{
+    public List<int> received = [];
+}

@@ -1,0 +1,75 @@
+using Vellmarch.Server.Files;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Server.Titles;
+
+/// <summary>Tells how far a player is with the conditions of titles.</summary>
+public sealed class TitleJudge(Player player, Tables tables)
+{
+    public AchievementTitleStatus Judge(AchievementTitle title, bool received)
+    {
+        AchievementTitleStatus status = new() { titleID = title.titleID };
+        for (int i = 0; i < title.conditionList.Length; i++)
+        {
+            AchievementTitleCondition condition = title.conditionList[i];
+            int reached = Measure(condition);
+            status.amount.Add(reached);
+            if (reached >= Math.Max(1, condition.amount))
+                status.conditionCompleteIndex.Add(i);
+        }
+        bool done = status.conditionCompleteIndex.Count == title.conditionList.Length;
+        status.status = received ? AchievementTitleStatusType.DoneAndReceived
+            : done ? AchievementTitleStatusType.DoneButNotReceived : AchievementTitleStatusType.Undone;
+        return status;
+    }
+
+    private int Measure(AchievementTitleCondition condition) => condition switch
+    {
+        { areaID: >= 0 } => HasCleared(condition) ? 1 : 0,
+        { type: Player.UnitWord } => player.Units.Count(unit => Fits(unit, condition)),
+        { type: Player.Weapon } => AllWeapons().Count(weapon => tables.Weapons.GetWeaponDesignData(weapon.id) is { } design
+            && (condition.rare < 0 || design.rare == condition.rare) && IsNamed(condition, weapon.id)),
+        { type: Player.Item or Player.Skill } => condition.id?.Sum(id => player.Count(condition.type, id)) ?? 0,
+        { type: "" } => 0,
+        _ => player.Count(condition.type),
+    };
+
+    private bool HasCleared(AchievementTitleCondition condition)
+    {
+        int[]? stages = player.Account.questComplete?.GetValueOrDefault(condition.areaID.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        int cleared = stages.At(condition.questID);
+        return condition.difficulty < 0 ? cleared != 0 : (cleared >> condition.difficulty & 1) != 0;
+    }
+
+    private bool Fits(UnitObject unit, AchievementTitleCondition condition)
+    {
+        if (tables.Unit(unit.id) is not { } kind)
+            return false;
+        int level = player.LevelOf(unit);
+        return IsNamed(condition, unit.id) && level >= condition.lv && unit.limit >= condition.maxLimit
+            && (condition.rare < 0 || kind.rare == condition.rare)
+            && (condition.element == Element.Empty || kind.element == (int)condition.element)
+            && (condition.property == Property.None || ValueOf(kind, condition.property, level) >= condition.value);
+    }
+
+    private static bool IsNamed(AchievementTitleCondition condition, int id) => condition.id is not { Length: > 0 } || condition.id.Holds(id);
+
+    private static int ValueOf(UnitDataObject kind, Property property, int level) => property switch
+    {
+        Property.HP or Property.MaxHP => UnitNumericalData.GetValue(kind.maxHP, kind.curveHP, level),
+        Property.Attack => UnitNumericalData.GetValue(kind.maxAtk, kind.curveAtk, level),
+        Property.Deffence => UnitNumericalData.GetValue(kind.maxDef, kind.curveDef, level),
+        Property.MagicPower => UnitNumericalData.GetValue(kind.maxMag, kind.curveMag, level),
+        Property.HitRate => UnitNumericalData.GetValue(kind.maxHit, kind.curveHit, level),
+        Property.Dodge => UnitNumericalData.GetValue(kind.maxDod, kind.curveDod, level),
+        Property.Critical => UnitNumericalData.GetValue(kind.maxCri, kind.curveCri, level),
+        Property.MOV => kind.move,
+        _ => 0,
+    };
+
+    private IEnumerable<WeaponObject> AllWeapons() => (player.Account.weapons ?? []).Concat((player.Account.equipments ?? []).Values.SelectMany(static carried => carried));
+}
