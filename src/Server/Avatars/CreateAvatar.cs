@@ -8,7 +8,6 @@ namespace Vellmarch.Server.Avatars;
 public sealed class CreateAvatar : Look
 {
     private const int Female = 0, Male = 1;
-    private const int MaleUnit = 1000;
 
     public required string name;
     public required int gender;
@@ -31,7 +30,8 @@ public sealed class CreateAvatar : Look
         };
         Dress(call, avatar);
         call.Work.Put(call.UID, avatar);
-        Player player = Player.Begin(call, gender == Male ? MaleUnit : 0);
+        Player player = Player.Begin(call, gender == Male ? Player.MaleUnit : Player.FemaleUnit);
+        Player.SettlePeople(call);
         avatar.publicID = player.Account.publicID;
         avatar.supportFriendUnit = avatar.displayUnit = player.Units[0].id;
         if (inviteCode != "")

@@ -7,6 +7,9 @@ namespace Vellmarch.Server.Players;
 /// <summary>The units a player owns. Nobody owns two of a kind: a second one opens one more limit of the first.</summary>
 public sealed partial class Player
 {
+    /// <summary>The player's own figure is a unit as well.</summary>
+    public const int FemaleUnit = 0, MaleUnit = 1000;
+
     public const int HighestLevel = 90;
     public const int MostLimitBreaks = 6;
 

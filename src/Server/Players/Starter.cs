@@ -1,3 +1,6 @@
+using Vellmarch.Server.Accounts;
+using Vellmarch.Server.Files;
+using Vellmarch.Server.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 
@@ -28,11 +31,16 @@ public sealed partial class Player
     public static Player Begin(Call call, int mainUnit)
     {
         Starter starter = call.Server.Tables.Own<Starter>("Starter.json");
+        return Make(call.Work, call.Server.Tables, call.Now, call.UID, AccountBook.PublicId(call.Work, call.UID), starter, [mainUnit, .. starter.units]);
+    }
+
+    private static Player Make(Work work, Tables tables, ServerTime now, string uid, string publicID, Starter starter, IEnumerable<int> units)
+    {
         UserDataObject account = new()
         {
-            UID = call.UID,
-            publicID = Accounts.AccountBook.PublicId(call.Work, call.UID),
-            createdAt = call.Now.Date.ToString("s"),
+            UID = uid,
+            publicID = publicID,
+            createdAt = now.Date.ToString("s"),
             gold = starter.gold,
             gem = starter.gem,
             respectPoint = 0,
@@ -59,14 +67,14 @@ public sealed partial class Player
             allyCoolDownSecs = [],
             suppressRewards = [],
             themesState = [new MyThemes { id = starter.lobbyID, endTime = "" }],
-            lastAPUpdate = call.Now.Seconds,
+            lastAPUpdate = now.Seconds,
         };
-        call.Work.Put(call.UID, account);
-        Player player = new(call.Work, call.Server.Tables, call.Now, account);
-        foreach (int id in starter.units.Prepend(mainUnit))
+        work.Put(uid, account);
+        Player player = new(work, tables, now, account);
+        foreach (int id in units)
         {
             player.AddUnit(id);
-            if (call.Server.Tables.Unit(id) is { weapon: > 0 } kind && call.Server.Tables.Weapons.GetWeaponDesignData(kind.weapon) != null)
+            if (tables.Unit(id) is { weapon: > 0 } kind && tables.Weapons.GetWeaponDesignData(kind.weapon) != null)
                 player.ArmUnit(player.Unit(id)!, kind.weapon);
         }
         player.ActionPoints = player.MostActionPoints;

@@ -52,7 +52,7 @@ public sealed class CreateStage : Command
             exp = stage.exps.At(difficulty),
             auto = (stage.miscFlag & QuestObject.MiscFlag.NoAutoPlay) == 0,
             warPoint = stage.warPoint,
-            reward = drops.Roll(drops.rewards),
+            reward = drops.Rewards(difficulty),
             chest = drops.Roll(drops.chests),
             levelBonus = [.. call.Server.Tables.Reward(stage.levelBonusRewardIDs.At(difficulty))],
             turnBonus = [.. call.Server.Tables.Reward(stage.turnBonusRewardIDs.At(difficulty))],
