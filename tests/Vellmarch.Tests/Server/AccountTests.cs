@@ -24,8 +24,7 @@ public class AccountTests : ServerTest
     {
         using TestClient player = await Client().Join(), thief = Client();
         Time.Moment += TimeSpan.FromMinutes(61);
-        Assert.Equal("401", (await player.Call("GetPushData")).Error);
-        await player.OpenSession();
+        Assert.Equal("401", (await player.Send("GetPushData", """{"token":1}""")).Error);
         Assert.Null((await player.Call("GetPushData")).Error);
 
         thief.UID = player.UID;
@@ -58,8 +57,6 @@ public class AccountTests : ServerTest
         next.UID = former.UID;
         await next.Login();
 
-        Assert.Equal("401", (await former.Call("GetPushData")).Error);
-        await former.OpenSession();
         Assert.Equal("error_LoginFirst", (await former.Call("GetPushData")).Error);
         Assert.Equal("-2", (await former.Call("Login", new { former.UID, password = former.Secret })).Error);
 

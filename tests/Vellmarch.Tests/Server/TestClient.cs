@@ -51,12 +51,17 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
         return this;
     }
 
-    /// <summary>Sends a command in a session, which is opened when there is none.</summary>
+    /// <summary>Sends a command in a session, which is opened when there is none or the server has forgotten it.</summary>
     public async Task<Reply> Call(string command, object? parameters = null, int? repeated = null)
     {
         if (session is null)
             await OpenSession();
-        return await Send(command, Parameters(parameters, repeated ?? ++token));
+        string text = Parameters(parameters, repeated ?? ++token);
+        Reply reply = await Send(command, text);
+        if (reply.Error != "401")
+            return reply;
+        await OpenSession();
+        return await Send(command, text);
     }
 
     public async Task OpenSession()

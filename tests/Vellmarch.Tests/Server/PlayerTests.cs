@@ -1,0 +1,151 @@
+using System.Text.Json;
+using Vellmarch.Server.Themes;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Server;
+
+public class PlayerTests : SmallWorld
+{
+    private static async Task<UserDataObject> Account(TestClient player) => (await player.Call("GetUserData", new { ignoreArr = Array.Empty<string>() })).Read<UserDataObject>();
+
+    [Fact]
+    public async Task A_new_player_gets_a_figure_and_something_to_begin_with()
+    {
+        using TestClient player = await Client().Join();
+        Assert.Equal("error_NoAvatar", (await player.Call("GetUserData")).Error);
+        Assert.Equal("error_AvatarName_Limit", (await player.Call("CreateAvatar", Figure("Sevenly"))).Text);
+        Assert.Equal("error_AvatarName_empty", (await player.Call("CreateAvatar", Figure("\u3000"))).Text);
+        Assert.Equal("error_StyleNotOwned", (await player.Call("CreateAvatar", new { name = "Wren", gender = 0, faceID = 3, hairID = 0, hairColorID = 0, skinColorID = 0, eyesColorID = 0 })).Text);
+        Assert.Equal("ok", (await player.Call("CreateAvatar", Figure())).Text);
+        Assert.Equal("error_AvatarExists", (await player.Call("CreateAvatar", Figure())).Text);
+
+        UserDataObject account = await Account(player);
+        Assert.Equal((player.UID, 3500, 30, "41"), (account.UID, account.gold, account.gem, account.AP));
+        Assert.Equal([0, 2000], account.units!.Select(unit => unit.id));
+        Assert.Equal([0, 2000], account.team!["t0"]!);
+        Assert.Equal(account.equipments!["2000"][0].uuid, account.units![1].weapon);
+        Assert.Equal("dailyRewardCheck", Assert.Single(account.eventQueue!).type);
+
+        AvatarObject avatar = (await player.Call("GetAvatarData")).Read<AvatarObject>();
+        Assert.Equal(("Wren", 2, account.publicID), (avatar.name, avatar.unitsAmount, avatar.publicID));
+    }
+
+    [Fact]
+    public async Task Action_points_come_back_and_a_day_brings_one_present()
+    {
+        using TestClient player = await Player();
+        await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0 });
+        await player.Call("ConfirmCreateStage");
+        Assert.Equal("36", (await Account(player)).AP);
+        Time.Moment += TimeSpan.FromSeconds(450);
+        Assert.Equal("37.5", (await Account(player)).AP);
+        Time.Moment += TimeSpan.FromHours(8);
+        UserDataObject later = await Account(player);
+        Assert.Equal(("41", 1), (later.AP, later.loginRewardCounter));
+        Time.Moment += TimeSpan.FromHours(24);
+        Assert.Equal((2, 31), ((await Account(player)).loginRewardCounter, (await Account(player)).gem));
+    }
+
+    [Fact]
+    public async Task Name_look_and_theme_can_be_changed_to_what_the_player_owns()
+    {
+        using TestClient player = await Player();
+        Assert.Equal("Robin", (await player.Call("ChangeAvatarName", new { avatarName = "Robin" })).Read<AvatarObject>().name);
+        Assert.Equal("error_AvatarName_Limit", (await player.Call("ChangeAvatarName", new { avatarName = "Robin Redbreast" })).Error);
+        object look = new { clothesID = 0, faceID = 2, hairID = 1, hairColorID = 2, skinColorID = 0, eyesColorID = 1 };
+        Assert.Equal("success", (await player.Call("ChangeAvatarStyle", look)).Text);
+        Assert.Equal("error_StyleNotOwned", (await player.Call("ChangeAvatarStyle", new { clothesID = 3, faceID = 2, hairID = 1, hairColorID = 2, skinColorID = 0, eyesColorID = 1 })).Text);
+        Assert.Empty((await player.Call("GetUnlockedAvatarExtraStyle")).Read<AvatarExtraStyle>().faceIDs!);
+        Assert.Equal(2, (await player.Call("GetAvatarData")).Read<AvatarObject>().faceID);
+
+        Assert.Equal([0], (await player.Call("GetThemesState")).Read<List<MyThemes>>().Select(theme => theme.id));
+        Assert.Equal("Theme/Inn", (await player.Call("ChangeThemes", new { themesID = 0 })).Read<ChangeThemes.Changed>().lobbyGOPath);
+        ChangeThemes.Changed refused = (await player.Call("ChangeThemes", new { themesID = 1 })).Read<ChangeThemes.Changed>();
+        Assert.Equal(("error", "error_ThemeNotOwned"), (refused.result, refused.errorCode));
+    }
+
+    [Fact]
+    public async Task A_purchase_runs_once_even_when_the_server_is_started_anew()
+    {
+        using TestClient player = await Player();
+        object order = new { itemType = 0, itemID = 35, itemCount = 2, currency = "Gold" };
+        TestClient.Reply first = await player.Call("BuyStuff", order, repeated: 50);
+        Assert.Equal(2600, first.Read<UserDataObject>().gold);
+        Assert.Equal(first, await player.Call("BuyStuff", order, repeated: 50));
+        await Restart();
+        using TestClient again = Client();
+        (again.UID, again.TransferID) = (player.UID, player.TransferID);
+        Assert.Equal(first, await again.Call("BuyStuff", order, repeated: 50));
+        Assert.Equal(3100, (await Account(again)).gold);
+        Assert.Equal(2700, (await again.Call("BuyStuff", order, repeated: 51)).Read<UserDataObject>().gold);
+
+        Assert.Equal("error_NotEnough_gold", (await again.Call("BuyStuff", new { itemType = 0, itemID = 35, itemCount = 20 }, repeated: 52)).Text);
+        Assert.Equal("error_BuyingTooMuch", (await again.Call("BuyStuff", new { itemType = 0, itemID = 35, itemCount = int.MaxValue })).Text);
+        Assert.Equal("error_BadRequest", (await again.Call("BuyStuff", new { itemType = 0, itemID = 35, itemCount = -5 })).Text);
+        Assert.Equal("error_ItemNotFound", (await again.Call("BuyStuff", new { itemType = 0, itemID = 17, itemCount = 1 })).Text);
+        Assert.Equal(2700, (await Account(again)).gold);
+    }
+
+    [Fact]
+    public async Task A_store_sells_only_so_much_a_day()
+    {
+        using TestClient player = await Player();
+        object Order(int amount) => new { activityID = 1, shopID = new[] { 1 }, amount = new[] { amount } };
+        Assert.Equal("", (await player.Call("BuyActivityItems", Order(2))).Read<JsonElement>().GetProperty("error").GetString());
+        Assert.NotEqual("", (await player.Call("BuyActivityItems", Order(2))).Read<JsonElement>().GetProperty("error").GetString());
+        Assert.Equal(1, (await player.Call("GetActivityShopItems", new { activityID = 1 })).Read<JsonElement>()[0].GetProperty("limit").GetInt32());
+        Assert.Equal(10, (await Account(player)).items!.Find(item => item.id == 35)!.num);
+        Time.Moment += TimeSpan.FromDays(1);
+        Assert.Equal(3, (await player.Call("GetActivityShopItems", new { activityID = 1 })).Read<JsonElement>()[0].GetProperty("limit").GetInt32());
+    }
+
+    [Fact]
+    public async Task Items_do_what_they_are_for()
+    {
+        using TestClient player = await Player();
+        Task<TestClient.Reply> Use(int itemID, int count = 1, int unitID = -1, int skillID = -1, int selectedIdx = -1, string type = "use") =>
+            player.Call("UseItem", new { itemID, count, unitID, skillID, questID = -1, selectedIdx, type });
+
+        Assert.Equal("error_APFull", (await Use(0)).Text);
+        Assert.Equal("Drop of Oil", (await Use(0, count: 0, type: "ask")).Read<JsonElement>().GetProperty("title").GetString());
+        Assert.Equal("", (await Use(14, count: 2, unitID: 2000)).Text);
+        Assert.Equal("error_NotEnough_item", (await Use(14, unitID: 2000)).Text);
+        Assert.Equal("", (await Use(17, skillID: 14)).Text);
+        Assert.Equal("error_KeyDoesNotFit", (await Use(19, unitID: 0)).Text);
+        Assert.Equal("", (await Use(19, unitID: 2000)).Text);
+        Assert.Equal(2001, (await Use(1000, selectedIdx: 1)).Read<List<GiftContent>>()[0].value);
+
+        UserDataObject account = await Account(player);
+        UnitObject latch = account.units!.Find(unit => unit.id == 2000)!;
+        Assert.Equal((300, 4, 1), (latch.exp, latch.lv, latch.limit));
+        Assert.Equal((60, 2), (account.skillObjs!.Find(skill => skill.id == 14)!.exp, account.skillObjs!.Find(skill => skill.id == 14)!.lv));
+        Assert.Contains(account.units!, unit => unit.id == 2001);
+        Assert.Equal(3, account.items!.Find(item => item.id == 0)!.num);
+    }
+
+    [Fact]
+    public async Task Others_see_the_public_part_only()
+    {
+        using TestClient player = await Player(), friend = await Player();
+        JsonElement seen = (await player.Call("FetchUserData", new { f0 = friend.UID, f1 = "nobody", f2 = "U1", ignoreArr = new[] { "Skills" } })).Read<JsonElement>();
+        Assert.Equal(2, seen.GetArrayLength());
+        string[] keys = [.. seen[0].EnumerateObject().Select(entry => entry.Name)];
+        Assert.Contains("units", keys);
+        Assert.DoesNotContain(keys, key => key is "gold" or "gem" or "items" or "skills" or "friends" or "stageCache" or "eventQueue" or "titleStatus" or "KnightsGuild");
+        Assert.Equal("Marnie", Assert.Single((await player.Call("FetchAvatarData", new { f0 = "U1", f1 = "nobody" })).Read<List<AvatarObject>>()).name);
+        Assert.Equal(["U1"], (await player.Call("GetPVPList", new { totalLevel = 10 })).Read<List<RankingObject>>().Select(entry => entry.UID));
+    }
+
+    [Fact]
+    public async Task A_gift_code_works_once_and_events_are_gone_when_they_were_shown()
+    {
+        using TestClient player = await Player();
+        Assert.Equal("ok", (await player.Call("GetSpecialGift", new { code = "soup" })).Text);
+        Assert.Equal("error_GiftCodeUsed", (await player.Call("GetSpecialGift", new { code = "SOUP" })).Text);
+        Assert.Equal(["newGift", "dailyRewardCheck"], (await Account(player)).eventQueue!.Select(entry => entry.type));
+        await player.Call("CommitEvent", new { eventNames = new[] { "newGift" } });
+        Assert.Equal(["dailyRewardCheck"], (await Account(player)).eventQueue!.Select(entry => entry.type));
+        await player.Call("CommitEvent", new { eventNames = new[] { "questCompletion", "dailyRewardCheck", "cutscene" } });
+        Assert.Empty((await Account(player)).eventQueue!);
+    }
+}

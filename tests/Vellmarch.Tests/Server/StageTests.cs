@@ -1,0 +1,148 @@
+using System.Text.Json;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Server;
+
+public class StageTests : SmallWorld
+{
+    private static async Task<UserDataObject> Account(TestClient player) => (await player.Call("GetUserData")).Read<UserDataObject>();
+
+    private static Task<TestClient.Reply> Open(TestClient player, int quest = 1, int region = 1, int difficulty = 0) =>
+        player.Call("CreateStage", new { region, questID = quest, difficulty, userUnits = new Dictionary<string, int[]> { [player.UID] = [0, 2000] } });
+
+    private static Task<TestClient.Reply> Finish(TestClient player, int quest = 1, int region = 1, string result = "true", string retry = "false", int? team = null, string skillLog = "[]") =>
+        player.Call("CommitBattleResult", new
+        {
+            openedCount = 1, skillLog, areaID = region, areaProgress = quest, result, retry, allyUID = "", turnCount = 4, endTurn = 0, numNonEnemyDeath = 0,
+            isDegradationLevel = false, hpList = Array.Empty<int>(), btlog = "=", isSuppressArea = team != null, suppressTeamIdx = team ?? 99,
+        });
+
+    [Fact]
+    public async Task A_victory_pays_once_and_opens_what_comes_after()
+    {
+        using TestClient player = await Player();
+        Assert.Equal("error_StageNotOpen", (await Open(player, quest: 2)).Text);
+        Assert.Equal("error_StageNotOpen", (await Open(player, region: 2)).Text);
+        Assert.Equal("error_NoStage", (await Finish(player)).Text);
+
+        StageCache stage = (await Open(player)).Read<StageCache>();
+        Assert.Equal((5, 90, 100), (stage.cost, stage.gold, stage.exp));
+        Assert.Equal("error_NoStage", (await Finish(player, quest: 2)).Text);
+        Assert.Equal("{}", (await Finish(player)).Text);
+        Assert.Equal("error_NoStage", (await Finish(player)).Text);
+
+        UserDataObject account = await Account(player);
+        // Five points were spent, and a new level brought twenty-five.
+        Assert.Equal((3590, 33, "61"), (account.gold, account.gem, account.AP));
+        Assert.Equal((4, 4), (account.items!.Find(item => item.id == 35)!.num, account.items!.Find(item => item.id == 17)!.num));
+        Assert.Equal([100, 100, 0], account.units!.Select(unit => unit.exp));
+        Assert.Equal([1, 1], account.questComplete!["1"]!);
+        Assert.Equal(9, account.equipments!["2000"][0].exp);
+
+        Assert.True((await Open(player, quest: 2)).Read<StageCache>().id > stage.id);
+        await Finish(player, quest: 2);
+        await Open(player);
+        await Finish(player);
+        account = await Account(player);
+        Assert.Equal([2, 1, 1], account.questComplete!["1"]!);
+        Assert.Equal((2, 33), (account.questProgress!["1"], account.gem));
+        Assert.Equal(5, (await Open(player, region: 2)).Read<StageCache>().cost);
+    }
+
+    [Fact]
+    public async Task A_defeat_gives_nothing_and_can_be_tried_again_for_a_gem()
+    {
+        using TestClient player = await Player();
+        int stage = (await Open(player)).Read<StageCache>().id;
+        await player.Call("ConfirmCreateStage");
+        await player.Call("ConfirmCreateStage");
+        UserDataObject again = (await Finish(player, result: "false", retry: "true")).Read<UserDataObject>();
+        Assert.Equal((stage, 29, "36"), (again.stageCache!.id, again.gem, again.AP));
+        Assert.Equal("{}", (await Finish(player, result: "false")).Text);
+        Assert.Equal("{}", (await player.Call("CommitBattleResult", new { result = "false", skillLog = "[]" })).Text);
+        UserDataObject account = await Account(player);
+        Assert.Null(account.stageCache);
+        Assert.Equal((3500, 29), (account.gold, account.gem));
+    }
+
+    [Fact]
+    public async Task Only_the_players_own_units_go_out()
+    {
+        using TestClient player = await Player();
+        Task<TestClient.Reply> Go(Dictionary<string, int[]> userUnits) => player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits });
+        Assert.Equal("error_UnitNotOwned", (await Go(new() { [player.UID] = [2001] })).Text);
+        Assert.Equal("error_BadTeam", (await Go(new() { [player.UID] = [0, 0] })).Text);
+        Assert.Equal("error_AllyNotReady", (await Go(new() { [player.UID] = [0], ["U1"] = [2002] })).Text);
+        for (int i = 0; i < 8; i++)
+        {
+            await Open(player);
+            await player.Call("ConfirmCreateStage");
+        }
+        Assert.Equal("not_enough_ap", (await Open(player)).Text);
+    }
+
+    [Fact]
+    public async Task Cleared_stages_can_be_walked_by_others_a_few_times_a_day()
+    {
+        using TestClient player = await Player();
+        Task<TestClient.Reply> MopUp(int count) => player.Call("MopUpBattle", new { area = 1, quest = 1, difficulty = 0, units = new[] { 2000 }, count });
+        Assert.NotEqual("", (await MopUp(1)).Read<JsonElement>().GetProperty("error").GetString());
+        await Open(player);
+        await Finish(player);
+        JsonElement found = (await MopUp(2)).Read<JsonElement>();
+        Assert.Equal("", found.GetProperty("error").GetString());
+        Assert.Equal(180, found.GetProperty("rewardList")[0].GetProperty("amount").GetInt32());
+        Assert.Equal(2, (await player.Call("MopUpLimit", new { area = 1, quest = 1 })).Read<JsonElement>().GetProperty("mopupLimit").GetInt32());
+        Assert.NotEqual("", (await MopUp(1)).Read<JsonElement>().GetProperty("error").GetString());
+        Assert.Equal(("51", 3), ((await Account(player)).AP, (await Account(player)).items!.Find(item => item.id == 13)!.num));
+        Time.Moment += TimeSpan.FromDays(1);
+        Assert.Equal("", (await MopUp(1)).Read<JsonElement>().GetProperty("error").GetString());
+    }
+
+    [Fact]
+    public async Task An_area_that_is_held_down_gives_its_reward_once()
+    {
+        using TestClient player = await Player();
+        Task<TestClient.Reply> Collect() => player.Call("AddGift", new { type = new[] { "gem" }, value = new[] { 0 }, amount = new[] { 99999 }, areaID = 5101, isSuppressArea = true, from = "", message = "" });
+        await Open(player, region: 5101);
+        await Finish(player, region: 5101, team: 0);
+        Assert.Equal([2, 0], (await Account(player)).suppressComplete!["5101"]);
+        Assert.Equal("error_RewardNotReady", (await Collect()).Error);
+        await Open(player, quest: 2, region: 5101);
+        Assert.Equal("error_TeamIsBusy", (await Finish(player, quest: 2, region: 5101, team: 0)).Text);
+        await Finish(player, quest: 2, region: 5101, team: 1);
+        UserDataObject account = (await Collect()).Read<UserDataObject>();
+        Assert.Equal([5101], account.suppressRewards!);
+        Assert.Equal([2, -1, -1], account.suppressComplete!["5101"]);
+        Assert.Equal("error_RewardNotReady", (await Collect()).Error);
+    }
+
+    [Fact]
+    public async Task Teams_hold_owned_units_once_and_supporters_stand_behind_them()
+    {
+        using TestClient player = await Player();
+        Task<TestClient.Reply> Commit(object team) => player.Call("CommitTeamData", new { team = Json.Write(team), teamCurrent = 0 });
+        string Error(TestClient.Reply reply) => reply.Read<JsonElement>().GetProperty("error").GetString()!;
+        List<int> First(TestClient.Reply reply) => reply.Read<JsonElement>().GetProperty("team").GetProperty("t0").Deserialize<List<int>>()!;
+
+        await player.Call("UseItem", new { itemID = 1000, count = 1, selectedIdx = 1, type = "use" });
+        TestClient.Reply good = await Commit(new Dictionary<string, int[]> { ["t0"] = [2000, 0], ["t1"] = [], ["t-1"] = [0] });
+        Assert.Equal("", Error(good));
+        Assert.Equal([2000, 0], First(good));
+        Assert.Single(good.Read<JsonElement>().GetProperty("team").EnumerateObject());
+        TestClient.Reply twice = await Commit(new { t0 = new[] { 0, 0 } });
+        Assert.Equal("Nobody can stand in two places at once.", Error(twice));
+        Assert.Equal([2000, 0], First(twice));
+        Assert.Equal("error_UnitNotOwned", Error(await Commit(new { t0 = new[] { 2003 } })));
+
+        Task<TestClient.Reply> Support(int vanguard, int defender, bool forceChange = false) => player.Call("SetDefender", new { vanguard, defender, forceChange });
+        Assert.Equal("", Error(await Support(2000, 2001)));
+        Assert.Equal([2001, -1, -1, -1, -1], (await Account(player)).subTeam!["s0"]!);
+        Assert.True((await Support(0, 2001)).Read<JsonElement>().GetProperty("canRetry").GetBoolean());
+        Assert.Equal("", Error(await Support(0, 2001, forceChange: true)));
+        UserDataObject account = await Account(player);
+        Assert.Equal([-1, 2001, -1, -1, -1], account.subTeam!["s0"]!);
+        Assert.Equal((0, -1), (account.units!.Find(unit => unit.id == 2001)!.vanguard, account.units.Find(unit => unit.id == 2000)!.defender));
+    }
+}
