@@ -7,6 +7,7 @@ using Vellmarch.Engine.Platform.Graphics;
 using Vellmarch.Engine.Platform.Graphics.Scenes;
 using Vellmarch.Server;
 using Vellmarch.Shared.Wire;
+using Window = Vellmarch.Engine.Platform.Window;
 
 namespace Vellmarch;
 

@@ -1,3 +1,4 @@
+using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
@@ -23,7 +24,16 @@ public static class Game
         FileManager.BuiltInText = content.Read;
         GameSkin.Register();
         Label.FindCaption = Caption.Get;
+        RegisterScenes();
+        AppShots.Register();
         UiShots.Register();
+    }
+
+    /// <summary>The order gives the scenes their numbers.</summary>
+    private static void RegisterScenes()
+    {
+        Scenes.Register("Logo", LogoAni.Build);
+        Scenes.Register("Title", InitMode.Build);
     }
 
     /// <summary>Chooses the server.</summary>

@@ -1,0 +1,66 @@
+using System.Collections;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Client.App;
+
+/// <summary>Watches what concerns the whole game: the back key in the lobby, and whether the device's clock is right.</summary>
+public sealed class GlobalInputHandler : Component
+{
+    private const double MostMinutesApart = 4.99;
+
+    private static GlobalInputHandler? instance;
+
+    private bool quitting;
+
+    /// <summary>Opens the lobby's question with a title, a text, and what follows from yes and no.</summary>
+    public static Action<string, string, Action, Action>? Ask { get; set; }
+
+    /// <summary>More reasons for leaving the back key alone, such as a card that is being dragged.</summary>
+    public static List<Func<bool>> KeyIsTaken { get; } = [];
+
+    public static GlobalInputHandler GetInstance()
+    {
+        if (!instance)
+        {
+            instance = SceneObject.Spawn(nameof(GlobalInputHandler)).Add<GlobalInputHandler>();
+            instance.Object.KeepAcrossScenes();
+        }
+        return instance;
+    }
+
+    public void PromptQuitMsgBox()
+    {
+        if (quitting || Ask is null)
+            return;
+        quitting = true;
+        Ask(TextOr("Quiting_Game_title", "Quit"), TextOr("Quiting_Game", "Quit the game?"), Loop.Quit, () => quitting = false);
+    }
+
+    protected override void OnStarted() => StartRoutine(CheckClock());
+
+    protected override void OnUpdate()
+    {
+        if (GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && Keys.WentDown(Keys.Back)
+            && EscKeyDownHandler.IsEmptyStack && !KeyIsTaken.Exists(static taken => taken()))
+            PromptQuitMsgBox();
+    }
+
+    /// <summary>Only tells; nothing depends on the device's clock.</summary>
+    private static IEnumerator CheckClock()
+    {
+        ClientData.GetApproxServerTime(true);
+        yield return Wait.RealSeconds(30);
+        while (true)
+        {
+            DateTime server = ClientData.GetApproxServerTime(true);
+            if ((Clock.Now.UtcDateTime - server).TotalMinutes > MostMinutesApart)
+                Log.Warning($"Time out-of-sync!! Server time: {server}");
+            yield return Wait.RealSeconds(300);
+        }
+    }
+
+    private static string TextOr(string key, string builtIn) => Caption.Get(key) is { Length: > 0 } text ? text : builtIn;
+}

@@ -1,0 +1,251 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.App.Launch;
+
+/// <summary>
+/// Brings the client up to date before anything else runs: where the server is, whether the versions fit, the tables, the
+/// language, the packages. Then it waits for the player's touch.
+/// </summary>
+public sealed partial class InitMode : Panel
+{
+    private const float Pause = 0.3f, WindowTime = 0.22f, RetryAfter = 15;
+    private const string AccountFile = "userDataCache";
+
+    private float progressRate;
+    private string progressMsg = "";
+    private bool startDownload, isClientInfoDownloaded, leaving;
+    private string? serverErrorInfo;
+
+    public static InitMode? instance { get; private set; }
+
+    public static bool HasAccount => LocalFileHandler.instance.FileExsist(AccountFile);
+
+    /// <summary>Hides the launch's interface while the prologue is played over it.</summary>
+    public static void BackgroundRun(bool hidden) => instance.SetShown(!hidden);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        instance = instance ? instance : this;
+        GlobalStates.currentMode = GlobalStates.Mode.InitMode;
+        ClientData.instance.TransferID = "";
+        FileManager.ClearAllCache();
+    }
+
+    protected override void OnStarted() => StartRoutine(FindServer());
+
+    private IEnumerator FindServer()
+    {
+        TransitionObject.FadeIn();
+        Status("GetServerConfigUrl");
+        UpdateWindowObject.Open();
+        yield return Wait.Seconds(WindowTime);
+        yield return SystemConfig.LoadConfigFromURL();
+        if (!SystemConfig.isLoadConfigSuccess)
+        {
+            Status("GetServerConfigUrlFailed");
+            yield break;
+        }
+        Status("GetServerConfigUrlSuccess");
+        yield return Wait.Seconds(0.4f);
+        GlobalInputHandler.GetInstance();
+        StartRoutine("update", BringUpToDate());
+    }
+
+    private IEnumerator BringUpToDate()
+    {
+        version.Text = "ver. " + SystemConfig.Get("game_server_version");
+        ShowPlayer();
+        MusicManager.play("op", 0, 0);
+        Status("GetClientInfo");
+        StartRoutine("client info", FetchClientInfo());
+        while (!isClientInfoDownloaded)
+        {
+            if (serverErrorInfo != null)
+                UpdateWindowObject.Message(serverErrorInfo);
+            yield return null;
+        }
+        Status("GetClientInfoSuccess");
+        yield return Wait.Seconds(0.4f);
+
+        ClientData.ClientInfo info = ClientData.instance.clientInfo!;
+        if (!VersionRule.Accepts(info.game_server_version ?? "", SystemConfig.Get("game_server_version")))
+        {
+            UpdateWindowObject.Close();
+            yield return Wait.Seconds(WindowTime);
+            Log.Warning($"伺服器版本不正確 server:{info.game_server_version} local:{SystemConfig.Get("game_server_version")}");
+            msgBox.Show(LaunchTexts.Get("AppVersionError"), LaunchTexts.Get("AppVersionErrorMsg"), () => Host.OpenAddress(info.androidStoreURL ?? ""), isCancel: false);
+            yield break;
+        }
+
+        yield return UpdateMasterData(info);
+        if (!SystemConfig.IsOn("isLocalStaticData") && !LocalDatabase.HasLocalCache)
+        {
+            yield return AskToTryAgain("");
+            yield break;
+        }
+        Status("CheckMasterDataFinished");
+        yield return Wait.Seconds(Pause);
+
+        Status("SetupMasterData");
+        yield return Wait.Seconds(Pause);
+        yield return ClientData.instance.SetupMasterDataCoroutine();
+        if (ClientData.instance.MasterDataProblem is { } problem)
+        {
+            yield return AskToTryAgain(problem);
+            yield break;
+        }
+        ClientData.instance.SetupConfig();
+        Status("SetupLanguageFile");
+        yield return Wait.Seconds(Pause);
+        LanguageLoader.GetInstance().InitLanguageFile();
+
+        yield return UpdatePackages(info);
+        if (AssetPackageManager.Problem != null)
+        {
+            yield return AskToTryAgain("");
+            yield break;
+        }
+        UpdateWindowObject.Close();
+        yield return ShowTitle();
+    }
+
+    private IEnumerator FetchClientInfo()
+    {
+        isClientInfoDownloaded = false;
+        serverErrorInfo = null;
+        while (true)
+        {
+            ServerResponseObject reply = new();
+            yield return ServerUtil.RESTCall("GetClientInfo", new() { ["UID"] = "none" }, reply);
+            if (!reply.IsFailed && Json.TryRead(reply.Result, out ClientData.ClientInfo? info))
+            {
+                ClientData.instance.clientInfo = info;
+                serverErrorInfo = null;
+                isClientInfoDownloaded = true;
+                yield break;
+            }
+            serverErrorInfo = reply.Result is "" or "errorConnectFail"
+                ? LaunchTexts.Get("ServerConnectFailed")
+                : Caption.Get(reply.Result) is { Length: > 0 } words ? words : reply.Result;
+            yield return Wait.RealSeconds(RetryAfter);
+        }
+    }
+
+    private IEnumerator UpdateMasterData(ClientData.ClientInfo info)
+    {
+        Status("StartCheckMasterData");
+        if (SystemConfig.IsOn("isLocalStaticData"))
+            yield break;
+        CoroutineHub.GetInstance().StartRoutine(LocalDatabase._InitialDownload(info.fileurl + "table/clientData.zip"));
+        while (!LocalDatabase.IsInitialFinish())
+        {
+            switch (LocalDatabase.initialState)
+            {
+                case InitialState.CheckMD5:
+                    Status("CheckMasterData_MD5");
+                    break;
+                case InitialState.DownloadMasterData:
+                    Status("CheckMasterData_Download", LocalDatabase.DownloadingProgress);
+                    break;
+                case InitialState.ExtraMasterData:
+                    Status("CheckMasterData_Extra", LocalDatabase.ZipProgress);
+                    break;
+            }
+            yield return null;
+        }
+    }
+
+    private IEnumerator UpdatePackages(ClientData.ClientInfo info)
+    {
+        Status("CheckAssetPackage");
+        yield return Wait.Seconds(Pause);
+        AssetPackageManager.SetSourceAssetPackageURL(info.fileurl + "update/");
+        yield return AssetPackageManager.Initialize();
+        if (!AssetPackageManager.isInitDone())
+            yield break;
+        yield return AssetPackageManager.FileSizeFetch();
+        progressMsg = LaunchTexts.Get("AssetPackagePrefix_loaded");
+        if (AssetPackageManager.needToUpdateFileCount > 0)
+        {
+            UpdateWindowObject.Close();
+            yield return Wait.Seconds(WindowTime);
+            string size = AssetPackageManager.SizeText(AssetPackageManager.needToUpdateFileSize);
+            msgBox.Show(LaunchTexts.Get("CheckDownloadAssetPackage"), LaunchTexts.Get("CheckDownloadAssetPackageSize", size), null, isCancel: false);
+            yield return Wait.UntilPlayer(() => !msgBox.Object.Active);
+            progressMsg = LaunchTexts.Get("AssetPackagePrefix_download");
+            UpdateWindowObject.Open();
+        }
+        startDownload = true;
+        yield return AssetPackageManager.PrepareAllAssetPackage();
+        startDownload = false;
+        UpdateWindowObject.Message(LaunchTexts.Get("AssetPackageDone", progressMsg));
+        yield return Wait.Seconds(Pause);
+    }
+
+    /// <summary>The share of packages that are done, and a part of the next one.</summary>
+    protected override void OnUpdate()
+    {
+        if (!startDownload)
+            return;
+        int max = AssetPackageManager.DownloadingMax;
+        progressRate = max == 0 ? 1 : (AssetPackageManager.DownloadingCurrent + AssetPackageManager.DownloadingCurrentProg) / max;
+        UpdateWindowObject.Message(LaunchTexts.Get("AssetPackageMessage", progressMsg), Math.Min(1, progressRate));
+    }
+
+    private IEnumerator AskToTryAgain(string detail)
+    {
+        UpdateWindowObject.Close();
+        yield return Wait.Seconds(WindowTime);
+        string question = LaunchTexts.Get("CheckMasterDataFailedMsg");
+        msgBox.Show(LaunchTexts.Get("CheckMasterDataFailed"), detail == "" ? question : $"{question}\n{detail}", () =>
+        {
+            UpdateWindowObject.Open();
+            StartRoutine("update", BringUpToDate());
+        }, Loop.Quit);
+    }
+
+    /// <summary>The player wants to begin.</summary>
+    private void Go()
+    {
+        if (leaving)
+            return;
+        ButtonSFX.Ok();
+        TouchObject.Hide();
+        if (HasAccount || !Prologue.IsThere)
+            StartRoutine(Leave(toTutorial: false));
+        else
+            msgBox.Show(LaunchTexts.Get("EnterPrologueTitle"), LaunchTexts.Get("EnterPrologueMsg"), () => StartRoutine(Leave(toTutorial: true)), () => StartRoutine(Leave(toTutorial: false)));
+    }
+
+    private IEnumerator Leave(bool toTutorial)
+    {
+        leaving = true;
+        TransitionObject.FadeOut(hideLabel: true);
+        MusicManager.stop(toTutorial ? 1.9f : 0.8f);
+        yield return Wait.Seconds(toTutorial ? 2 : 0.5f);
+        GlobalStates.tutorial = toTutorial;
+        if (toTutorial)
+        {
+            Prologue.Begin();
+            yield break;
+        }
+        InitPrefab.Close();
+        MySceneManager.SwitchScene(MySceneManager.Type.OP);
+    }
+
+    private void ShowPlayer()
+    {
+        string publicID = LocalDataCacheObject.Load()?.publicID ?? "";
+        playerIDLabel.Text = publicID == "" ? "" : "ID:" + publicID;
+    }
+
+    private void Status(string key, float progress = -1) => UpdateWindowObject.Message(LaunchTexts.Get(key), progress);
+}

@@ -1,0 +1,55 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.App.Launch;
+
+/// <summary>The first moments: a lamp is lit in the dark.</summary>
+public sealed class LogoAni : Panel
+{
+    private const float Dark = 0.5f, Lit = 4, FadeTime = 0.9f, Rest = 1;
+
+    private readonly Sprite bg, glow, lamp;
+    private readonly Label motto;
+    private bool skipped;
+
+    private LogoAni()
+    {
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        Children.Add(new Shade { Darkness = 1, Clicked = () => skipped = true });
+        Children.Add(bg = new Backdrop { SpriteName = "scene.dusk", Alpha = 0 });
+        Children.Add(glow = new Sprite { SpriteName = "glow", Width = 560, Height = 560, Color = Palette.Marigold, Position = new Vector2(0, 30), Alpha = 0 });
+        Children.Add(lamp = new Sprite { SpriteName = "icon.Candle", Width = 96, Height = 96, Color = Palette.Gleam, Position = new Vector2(0, 30), Alpha = 0 });
+        Children.Add(motto = new Label { Caption = "Logo_Motto", Text = "Vellmarch", Style = Lettering.Subheading.In(Palette.Brass), Position = new Vector2(0, -96), Alpha = 0 });
+    }
+
+    public static void Build(Scene scene) => scene.Add(new LogoAni());
+
+    protected override void OnStarted()
+    {
+        InitPrefab.Close();
+        StartRoutine(Play());
+    }
+
+    private IEnumerator Play()
+    {
+        yield return Wait.Seconds(Dark);
+        SystemSFX.Play($"SFX/title_0{Random.Shared.Next(1, 4)}");
+        lamp.FadeTo(1, 0.8f).With(Ease.OutCubic);
+        glow.FadeTo(0.5f, 1.6f).With(Ease.OutCubic);
+        motto.FadeTo(1, 1.2f).With(Ease.OutCubic, delay: 0.7f);
+        // Whoever has seen it before may click on.
+        for (float passed = 0; passed < Lit && !skipped; passed += Clock.Delta)
+            yield return null;
+        bg.FadeTo(1, FadeTime).With(Ease.OutCubic);
+        lamp.FadeTo(0, FadeTime);
+        glow.FadeTo(0, FadeTime);
+        motto.FadeTo(0, FadeTime);
+        yield return Wait.Seconds(skipped ? FadeTime : Rest);
+        MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
+    }
+}

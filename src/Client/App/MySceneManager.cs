@@ -1,0 +1,31 @@
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.App;
+
+/// <summary>The scenes by their numbers.</summary>
+public static class MySceneManager
+{
+    private static readonly string[] Names =
+        ["Logo", "Title", "Op", "UISystemGen", "UISystem", "Stage", "", "", "", "BattleResult", "Gacha", "UserAvatarEdit"];
+
+    public enum Type
+    {
+        LOGO = 1,
+        TITLE,
+        OP,
+        SYSTSEM_GEN,
+        LOBBY,
+        STAGE,
+        BATTLE_RESULT = 10,
+        GACHA,
+        USER_AVATAR_EDITOR,
+    }
+
+    /// <summary>The name of a scene; empty where there is none.</summary>
+    public static string NameOf(Type type) => Names.ElementAtOrDefault((int)type - 1) ?? "";
+
+    /// <summary>Loads a scene with the next frame; whoever asks still finishes its step.</summary>
+    public static SceneLoad SwitchScene(Type type, bool onTop = false) => Engine.Scenes.Load(NameOf(type), onTop);
+
+    public static SceneLoad SwitchScene(int buildIndex) => Engine.Scenes.Load(buildIndex);
+}
