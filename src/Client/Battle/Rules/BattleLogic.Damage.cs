@@ -145,10 +145,10 @@ public sealed partial class BattleLogic
                     level = equipped.Lv;
             }
         }
-        else if (A.weapon is not null && (skill.id == Tables.ComboSkillIndex || skill.id == Tables.ComboShootSkillIndex))
+        else if (A.Arms is not null && (skill.id == Tables.ComboSkillIndex || skill.id == Tables.ComboShootSkillIndex))
         {
             // A blow that joins in is as good as the weapon.
-            level = A.weapon.ComboLv;
+            level = A.Arms.ComboLv;
         }
 
         return (skill.GetPowerByLv(level) + GetSide(A.Team).GetKnightGuildSkillPowerBonus(skill)) * 0.01f;

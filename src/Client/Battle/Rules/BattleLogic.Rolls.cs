@@ -114,9 +114,15 @@ public sealed partial class BattleLogic
         return rate - (int)(B.CalcCriticalRateFactor() * guard);
     }
 
-    // Units on the player's side have the player's own level of the skill.
-    private int GetOccurrence(Unit A, Skill skill) =>
-        skill.GetOccurrenceByLv(A.Team is (int)GameState.Turn.Player or (int)GameState.Turn.Guest ? Data.GetSkillLv(skill.id) ?? 1 : 1);
+    /// <summary>The odds of the skill. Real chances grow with its level, which on the player's side is the player's own.</summary>
+    private int GetOccurrence(Unit A, Skill skill)
+    {
+        if (skill.Occurrence is <= 0 or >= PerMille)
+            return skill.Occurrence;
+
+        var isOnPlayersSide = A.Team is (int)GameState.Turn.Player or (int)GameState.Turn.Guest;
+        return skill.GetOccurrenceByLv(isOnPlayersSide ? Data.GetSkillLv(skill.id) ?? 1 : 1);
+    }
 
     public enum CounterReach
     {

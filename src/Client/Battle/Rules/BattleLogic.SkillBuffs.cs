@@ -20,10 +20,10 @@ public sealed partial class BattleLogic
         for (; index < skill.buffIDs.Length; index++)
             TryBuff(A, B, skill, info, index, skill.buffIDs[index], OddsAt(skill.buffProb, index), Skill.AffectType.buff);
 
-        if (isCombo || A.weapon is null)
+        if (isCombo || A.Arms is null)
             return;
 
-        foreach (var jewel in A.weapon.Jewels)
+        foreach (var jewel in A.Arms.Jewels)
         {
             for (var i = 0; i < jewel.buffIDs?.Length; i++, index++)
                 TryBuff(A, B, skill, info, index, jewel.buffIDs[i], OddsAt(jewel.buffProbs, i), Skill.AffectType.buff);
@@ -40,10 +40,10 @@ public sealed partial class BattleLogic
         for (; index < skill.sBuffIDs.Length; index++)
             TryInPhase(index, skill.sBuffIDs[index], OddsAt(skill.sBuffProb, index));
 
-        if (isCombo || isChase || A.weapon is null)
+        if (isCombo || isChase || A.Arms is null)
             return;
 
-        foreach (var jewel in A.weapon.Jewels)
+        foreach (var jewel in A.Arms.Jewels)
         {
             for (var i = 0; i < jewel.sBuffIDs?.Length; i++, index++)
                 TryInPhase(index, jewel.sBuffIDs[i], OddsAt(jewel.sBuffProbs, i));

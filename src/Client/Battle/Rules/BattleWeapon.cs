@@ -3,12 +3,9 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Rules;
 
-/// <summary>A weapon as a battle sees it.</summary>
+/// <summary>What a weapon does in battle, worked out once from the weapon, its design and its jewels.</summary>
 public sealed class BattleWeapon
 {
-    /// <summary>The weapon's design, which says how it looks.</summary>
-    public int id { get; init; }
-
     /// <summary>The skill that it gives; -1 for none.</summary>
     public int skill { get; init; } = -1;
 
@@ -18,15 +15,8 @@ public sealed class BattleWeapon
     /// <summary>The jewels set in it: their buffs come with every skill.</summary>
     public JewelryDataObject[] Jewels { get; init; } = [];
 
+    /// <summary>Additions to the values of its bearer, by property number.</summary>
     public IReadOnlyDictionary<int, int> Attributes { get; init; } = new Dictionary<int, int>();
 
     public int GetAttribute(Property property) => Attributes.GetValueOrDefault((int)property);
-}
-
-/// <summary>What devotion to a kind of unit has earned it.</summary>
-/// <param name="devotionPoint">From 100 on the unit's natural skill can be used.</param>
-/// <param name="Bonuses">Additions to its values.</param>
-public sealed record BattleTalent(int devotionPoint, IReadOnlyDictionary<Property, int> Bonuses)
-{
-    public int GetBonus(Property property) => Bonuses.GetValueOrDefault(property);
 }

@@ -28,10 +28,15 @@ public interface IBattleData
     UnitObject? GetUnit(int unitID);
 
     /// <summary>The weapon that an owner gave to a unit.</summary>
-    BattleWeapon? GetWeapon(string? ownerUID, int unitID);
+    WeaponObject? GetWeapon(string? ownerUID, int unitID);
 
-    /// <summary>What an owner's devotion to a kind of unit has earned it.</summary>
-    BattleTalent? GetTalent(string? ownerUID, UnitDataObject kind);
+    BattleWeapon GetBattleWeapon(WeaponObject weapon);
+
+    /// <summary>An owner's devotion to a kind of unit.</summary>
+    Talent? GetTalent(string? ownerUID, string? unitName);
+
+    /// <summary>What devotion adds to a value of a unit.</summary>
+    int GetTalentPropertyValue(Talent? talent, Property property, string? table);
 
     /// <summary>The player's level of a skill; null when the player never learned it.</summary>
     int? GetSkillLv(int skill);

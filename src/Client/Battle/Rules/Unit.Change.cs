@@ -122,7 +122,7 @@ public sealed partial class Unit
         if (supporterUnit is not null)
             supporterUnit.frontUnit = form;
 
-        if (weapon is { skill: >= 0 and var skill })
+        if (Arms is { skill: >= 0 and var skill })
         {
             form.SetSkillCDTime(skill, GetSkillCDTime(skill), true);
             form.SetSkillCastTime(skill, GetSkillCastTime(skill), true);

@@ -50,12 +50,12 @@ public sealed partial class Unit
             return;
 
         weapon ??= Battle.Data.GetWeapon(ownerUID, UnitID);
-        talent = Battle.Data.GetTalent(ownerUID, kind);
+        talent = Battle.Data.GetTalent(ownerUID, kind.name);
     }
 
     private void EquipSkills(UnitDataObject kind)
     {
-        var weaponSkill = weapon?.skill ?? -1;
+        var weaponSkill = Arms?.skill ?? -1;
         if (Skills.Count > 0)
         {
             if (Team <= (int)GameState.Turn.Guest && FindSkill(weaponSkill) is null)
@@ -134,5 +134,6 @@ public sealed partial class Unit
         UnitNumericalData.GetValue(finalValue, curve, Lv) + Extra(property);
 
     /// <summary>What weapon and devotion add.</summary>
-    private int Extra(Property property) => (weapon?.GetAttribute(property) ?? 0) + (talent?.GetBonus(property) ?? 0);
+    private int Extra(Property property) =>
+        (Arms?.GetAttribute(property) ?? 0) + Battle.Data.GetTalentPropertyValue(talent, property, Row?.talent);
 }

@@ -117,7 +117,7 @@ public sealed partial class Unit
     {
         if (FindSkill(id) is not { } used)
             return false;
-        if (weapon?.skill == id || used.Num == EquipSkill.Unlimited)
+        if (Arms?.skill == id || used.Num == EquipSkill.Unlimited)
             return true;
         if (used.Num < 1)
             return false;

@@ -1,4 +1,5 @@
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -83,10 +84,21 @@ public sealed partial class Unit(BattleLogic battle)
     /// <summary>Never null: a unit without a passive skill has one without effects.</summary>
     public PassiveSkill passiveSkills { get; set; } = NoPassiveSkill;
 
-    public BattleWeapon? weapon { get; set; }
+    public WeaponObject? weapon
+    {
+        get;
+        set
+        {
+            field = value;
+            Arms = value is null ? null : Battle.Data.GetBattleWeapon(value);
+        }
+    }
 
-    /// <summary>What devotion to the unit has earned it.</summary>
-    public BattleTalent? talent { get; set; }
+    /// <summary>What the weapon does.</summary>
+    public BattleWeapon? Arms { get; private set; }
+
+    /// <summary>How devoted its owner is to units of this kind.</summary>
+    public Talent? talent { get; set; }
 
     /// <summary>The row of the unit's kind; null for an id without one.</summary>
     public UnitDataObject? Row => row ??= isProp ? Battle.Data.GetPropData(UnitID) : Battle.Data.GetUnitData(UnitID);

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
@@ -83,7 +84,8 @@ public class SkillBuffTests
     public void Jewels_add_their_buffs_but_not_when_friends_join_in()
     {
         var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
-        a.weapon = new BattleWeapon { Jewels = [new JewelryDataObject { buffIDs = [2], sBuffIDs = [3] }] };
+        battle.Data.Arms = new BattleWeapon { Jewels = [new JewelryDataObject { buffIDs = [2], sBuffIDs = [3] }] };
+        a.weapon = new WeaponObject();
         battle.Rules.GetResult(a, b, 1, Make.Blow(), HitFlags.Combo);
         Assert.Empty(a.buffs.Concat(b.buffs));
         battle.Rules.GetResult(a, b, 1, Make.Blow());

@@ -34,9 +34,14 @@ internal sealed class TestData(BattleTables tables) : IBattleData
 
     public Dictionary<int, int> Items { get; } = [];
 
-    public BattleWeapon? Weapon { get; set; }
+    /// <summary>The weapon that every unit of an account carries.</summary>
+    public WeaponObject? Weapon { get; set; }
 
-    public BattleTalent? Talent { get; set; }
+    /// <summary>What any weapon does.</summary>
+    public BattleWeapon Arms { get; set; } = new();
+
+    /// <summary>What any devotion adds.</summary>
+    public Dictionary<Property, int> Devotion { get; } = [];
 
     public UnitDataObject? GetUnitData(int id) => Units.GetValueOrDefault(id);
 
@@ -48,9 +53,13 @@ internal sealed class TestData(BattleTables tables) : IBattleData
 
     public UnitObject? GetUnit(int unitID) => Owned.GetValueOrDefault(unitID);
 
-    public BattleWeapon? GetWeapon(string? ownerUID, int unitID) => Weapon;
+    public WeaponObject? GetWeapon(string? ownerUID, int unitID) => Weapon;
 
-    public BattleTalent? GetTalent(string? ownerUID, UnitDataObject kind) => Talent;
+    public BattleWeapon GetBattleWeapon(WeaponObject weapon) => Arms;
+
+    public Talent? GetTalent(string? ownerUID, string? unitName) => new();
+
+    public int GetTalentPropertyValue(Talent? talent, Property property, string? table) => Devotion.GetValueOrDefault(property);
 
     public int? GetSkillLv(int skill) => SkillLevels.TryGetValue(skill, out var level) ? level : null;
 

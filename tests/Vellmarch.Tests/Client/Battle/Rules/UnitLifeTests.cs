@@ -28,8 +28,9 @@ public class UnitLifeTests
         };
         battle.Data.SkillStock[29] = 6;
         battle.Data.SkillLevels[29] = 4;
-        battle.Data.Weapon = new BattleWeapon { skill = 1, Attributes = new Dictionary<int, int> { [(int)Property.Attack] = 10 } };
-        battle.Data.Talent = new BattleTalent(0, new Dictionary<Property, int> { [Property.Attack] = 5 });
+        battle.Data.Weapon = new WeaponObject();
+        battle.Data.Arms = new BattleWeapon { skill = 1, Attributes = new Dictionary<int, int> { [(int)Property.Attack] = 10 } };
+        battle.Data.Devotion[Property.Attack] = 5;
 
         var unit = new Unit(battle.Rules) { UnitID = 2000, Lv = 60, ownerUID = "me" };
         unit.InitUnit(false);
