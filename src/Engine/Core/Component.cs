@@ -208,11 +208,26 @@ public abstract class Component : EngineObject
         Guard(OnStarted, "started");
     }
 
-    internal void Update() => GuardFrame(OnUpdate);
-
-    internal void Animate() => GuardFrame(OnAnimate);
-
-    internal void LateUpdate() => GuardFrame(OnLateUpdate);
+    /// <summary>One of the calls of each frame. Handing the method itself along would cost memory every time.</summary>
+    internal void Take(FrameStep step)
+    {
+        if (!awake || !IsAlive)
+            return;
+        try
+        {
+            if (step == FrameStep.Update)
+                OnUpdate();
+            else if (step == FrameStep.Animate)
+                OnAnimate();
+            else
+                OnLateUpdate();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{GetType().Name} on '{Name}' failed and is switched off", error);
+            Enabled = false;
+        }
+    }
 
     internal void Tear()
     {
@@ -245,21 +260,6 @@ public abstract class Component : EngineObject
         catch (Exception error)
         {
             Log.Error($"{GetType().Name} on '{Name}' failed when {when}", error);
-        }
-    }
-
-    private void GuardFrame(Action callback)
-    {
-        if (!awake || !IsAlive)
-            return;
-        try
-        {
-            callback();
-        }
-        catch (Exception error)
-        {
-            Log.Error($"{GetType().Name} on '{Name}' failed and is switched off", error);
-            Enabled = false;
         }
     }
 }

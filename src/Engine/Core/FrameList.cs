@@ -2,6 +2,14 @@ using System.Reflection;
 
 namespace Vellmarch.Engine;
 
+/// <summary>What components are asked to do in each frame.</summary>
+internal enum FrameStep
+{
+    Update,
+    Animate,
+    LateUpdate,
+}
+
 /// <summary>The components that want to hear of each frame, in the order in which they were shown.</summary>
 internal sealed class FrameList
 {
@@ -37,7 +45,7 @@ internal sealed class FrameList
         gaps++;
     }
 
-    public void Run(Action<Component> action)
+    public void Run(FrameStep step)
     {
         Close();
         // Those who come meanwhile have their first frame with the next one.
@@ -45,7 +53,7 @@ internal sealed class FrameList
         for (int i = 0; i < count; i++)
         {
             if (members[i] is { HasStarted: true } component)
-                action(component);
+                component.Take(step);
         }
     }
 

@@ -56,14 +56,14 @@ public static class Loop
         Scenes.SwitchIfAsked();
         Run(FramePhase.Input);
         StartAll();
-        Updates.Run(static component => component.Update());
+        Updates.Run(FrameStep.Update);
         Routines.Resume(endOfFrame: false);
         Tween.AdvanceAll();
         // Whatever was shown since has its start before it moves.
         StartAll();
-        Animations.Run(static component => component.Animate());
+        Animations.Run(FrameStep.Animate);
         StartAll();
-        LateUpdates.Run(static component => component.LateUpdate());
+        LateUpdates.Run(FrameStep.LateUpdate);
         Run(FramePhase.Settle);
         Draw?.Invoke();
         Routines.Resume(endOfFrame: true);

@@ -165,7 +165,12 @@ public class Widget : Component
     /// <summary>Which generation of pictures its quads show; 0 when it has changed since.</summary>
     internal int PaintedIn { get; set; }
 
-    internal float PaintedScale { get; set; }
+    /// <summary>Pixels per unit in which it was painted, and in which it is shown now.</summary>
+    internal float Density { get; set; }
+
+    internal float ShownDensity { get; set; }
+
+    internal double RestsSince { get; set; }
 
     /// <summary>Changes whenever any widget changes its size; whoever lays out others looks here.</summary>
     internal static int SizeVersion { get; private set; }

@@ -24,16 +24,21 @@ public sealed class CarvedFace : IFace
             return null;
 
         bool small = codePoint is >= 'a' and <= 'z';
+        char letter = char.ToUpperInvariant((char)codePoint);
         // Small capitals are drawn heavier and then scaled down, so that their strokes match the large ones.
-        LetterPen pen = new(small ? 1.12f : 1);
-        float? advance = Letters.Draw(pen, char.ToUpperInvariant((char)codePoint));
-        if (advance == null)
-            return null;
+        float weight = small ? 1.12f : 1, scale = small ? SmallCapital : 1;
+        return Letters.Draw(new LetterPen(weight, isDry: true), letter) is { } advance
+            ? new Glyph(advance * scale + 2 * SideRoom, () => Draw(letter, weight, scale))
+            : null;
+    }
 
-        float scale = small ? SmallCapital : 1;
+    private static SKPath Draw(char letter, float weight, float scale)
+    {
+        LetterPen pen = new(weight);
+        Letters.Draw(pen, letter);
         SKPath outline = pen.Finish();
         outline.Transform(SKMatrix.CreateScaleTranslation(scale, -scale, SideRoom, 0));
-        return new Glyph(advance.Value * scale + 2 * SideRoom, () => outline);
+        return outline;
     }
 
     public float Kerning(int left, int right)

@@ -6,7 +6,8 @@ namespace Vellmarch.Skin.Carving;
 /// Draws letters like a stone carver: strokes are thick going down and thin going across, and widen towards
 /// their ends. Coordinates count 1000 to the em, y up from the baseline.
 /// </summary>
-public sealed class LetterPen(float weight)
+/// <param name="isDry">Leaves no ink, for when only the room of a letter is asked for.</param>
+public sealed class LetterPen(float weight, bool isDry = false)
 {
     public const float Capital = 700;
 
@@ -66,6 +67,8 @@ public sealed class LetterPen(float weight)
     /// <summary>The round part of B, D, P and R, open towards the stem at <paramref name="x"/>.</summary>
     public LetterPen Bowl(float x, float bottom, float top, float right)
     {
+        if (isDry)
+            return this;
         using SKPath inner = HalfRound(x, bottom + Thin, top - Thin, right - Thick);
         using SKPath outer = HalfRound(x, bottom, top, right);
         return Add(outer.Op(inner, SKPathOp.Difference));
@@ -98,6 +101,8 @@ public sealed class LetterPen(float weight)
 
     private LetterPen Add(Func<float, (SKPoint Left, SKPoint Right)> edges, int steps = Steps)
     {
+        if (isDry)
+            return this;
         SKPoint[] outline = new SKPoint[2 * (steps + 1)];
         for (int i = 0; i <= steps; i++)
             (outline[i], outline[^(i + 1)]) = edges(i / (float)steps);

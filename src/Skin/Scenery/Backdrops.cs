@@ -11,14 +11,14 @@ public static class Backdrops
     {
         atlas.Add("scene.dusk", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Dusk).Paint()));
         atlas.Add("scene.morning", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Morning, 0.4f, 8, townX: 9.2f).Paint()));
-        atlas.Add("scene.veiled", new PaintedSprite(Veiled));
+        atlas.Add("scene.veiled", new PaintedSprite(Veiled, Fineness: 0.25f));
         atlas.Add("scene.travellers", new PaintedSprite((c, s) => new Travellers(c, s).Paint()));
     }
 
     /// <summary>The evening country out of focus, for pages that are mostly panels.</summary>
     private static void Veiled(SKCanvas canvas, SKSize size)
     {
-        using SKPaint blur = new() { ImageFilter = SKImageFilter.CreateBlur(9, 9, SKShaderTileMode.Clamp) };
+        using SKPaint blur = new() { ImageFilter = SKImageFilter.CreateBlur(9, 9, SKShaderTileMode.Clamp, null, SKRect.Create(size)) };
         canvas.SaveLayer(blur);
         new Countryside(canvas, size, Hour.Dusk).Paint();
         canvas.Restore();

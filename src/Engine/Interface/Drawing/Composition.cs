@@ -53,8 +53,13 @@ public static partial class Composition
         {
             Widget widget = tree[i].Widget;
             alphas[i] = tree[i].Above < 0 ? widget.Alpha : widget.Alpha * alphas[tree[i].Above];
-            if (widget is Panel panel)
-                panel.Seen = (tree[i].ClippedBy?.Seen ?? window).Intersect(panel.Clips ? new Placement(panel).Around(panel.ClipBox).Round() : window);
+            if (widget is not Panel panel)
+                continue;
+            panel.Seen = tree[i].ClippedBy?.Seen ?? window;
+            if (!panel.Clips)
+                continue;
+            Densities.Update(panel);
+            panel.Seen = panel.Seen.Intersect(new Placement(panel).Around(panel.ClipBox).Round());
         }
         foreach (int index in DrawOrder.FromBack)
         {
@@ -67,10 +72,11 @@ public static partial class Composition
 
     private static void Show(Widget widget, float alpha, PixelRect clip)
     {
+        Densities.Update(widget);
         Placement place = new(widget);
         if (clip.IsEmpty || clip.Intersect(place.Around(widget.Box.Inset(-Overhang))).IsEmpty)
             return;
-        if (widget.PaintedIn != Pictures.Version || widget.PaintedScale != Screen.Scale)
+        if (widget.PaintedIn != Pictures.Version)
             Paint(widget);
         foreach (ref readonly Quad quad in CollectionsMarshal.AsSpan(widget.Quads))
         {
@@ -86,8 +92,8 @@ public static partial class Composition
 
     private static void Paint(Widget widget)
     {
-        // Painting may ask for itself to be repeated, so the marks are set first.
-        (widget.PaintedIn, widget.PaintedScale) = (Pictures.Version, Screen.Scale);
+        // Painting may ask for itself to be repeated, so the mark is set first.
+        widget.PaintedIn = Pictures.Version;
         widget.Quads ??= [];
         Painter.Begin(widget, widget.Quads);
         try

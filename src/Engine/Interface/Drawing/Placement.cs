@@ -6,22 +6,24 @@ namespace Vellmarch.Engine.Interface.Drawing;
 internal readonly struct Placement
 {
     private readonly Vector2 corner, start;
-    private readonly float acrossY, downX;
+    private readonly float density, acrossY, downX;
 
     public Placement(Widget widget)
     {
         Matrix4x4 world = widget.Object.World;
-        (AcrossX, acrossY, downX, DownY) = (world.M11, -world.M12, -world.M21, world.M22);
+        density = widget.Density;
+        float grow = Screen.Scale / density;
+        (AcrossX, acrossY, downX, DownY) = (world.M11 * grow, -world.M12 * grow, -world.M21 * grow, world.M22 * grow);
         Box box = widget.Box;
         corner = new Vector2(box.Left, box.Top);
         start = Screen.ToPixels(new Vector2(
             corner.X * world.M11 + corner.Y * world.M21 + world.M41, corner.X * world.M12 + corner.Y * world.M22 + world.M42));
-        // At its own size a widget stands on whole pixels, so that its edges stay sharp.
-        if (IsUpright && AcrossX == 1 && DownY == 1)
-            start = new Vector2(MathF.Round(start.X), MathF.Round(start.Y));
+        // Shown as large as it was painted, a widget stands on whole pixels, so that its edges stay sharp.
+        if (IsUpright && MathF.Abs(AcrossX - 1) < 1e-4f && MathF.Abs(DownY - 1) < 1e-4f)
+            (AcrossX, DownY, start) = (1, 1, new Vector2(MathF.Round(start.X), MathF.Round(start.Y)));
     }
 
-    /// <summary>How wide a pixel of the widget is in the window; negative when it is turned over.</summary>
+    /// <summary>How wide a painted pixel is in the window; negative when it is turned over.</summary>
     public float AcrossX { get; }
 
     public float DownY { get; }
@@ -44,8 +46,7 @@ internal readonly struct Placement
     /// <summary>The upright rectangle around a box that is given in units around the widget's position.</summary>
     public PixelRect Around(Box box)
     {
-        float scale = Screen.Scale;
         return Move(new PixelRect(
-            (box.Left - corner.X) * scale, (corner.Y - box.Top) * scale, (box.Right - corner.X) * scale, (corner.Y - box.Bottom) * scale));
+            (box.Left - corner.X) * density, (corner.Y - box.Top) * density, (box.Right - corner.X) * density, (corner.Y - box.Bottom) * density));
     }
 }

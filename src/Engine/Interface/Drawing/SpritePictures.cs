@@ -28,6 +28,7 @@ internal static class SpritePictures
             Painted.Clear();
             version = Pictures.Version;
         }
+        scale *= sprite.Fineness;
         SKSize size = sprite.PaintedSize(width, height);
         var key = (sprite, ToPixels(size.Width, scale), ToPixels(size.Height, scale));
         if (!Painted.TryGetValue(key, out SpritePicture picture))
@@ -53,7 +54,7 @@ internal static class SpritePictures
             }
         });
         (float borderX, float borderY) = sprite.Borders(size);
-        return new SpritePicture(region, bleed, (int)MathF.Round(borderX * scale), (int)MathF.Round(borderY * scale), sprite.PaintedAt > 0 ? 0.5f : 0);
+        return new SpritePicture(region, bleed, (int)MathF.Round(borderX * scale), (int)MathF.Round(borderY * scale), sprite.PaintedAt > 0 || sprite.Fineness < 1 ? 0.5f : 0);
     }
 
     private static int ToPixels(float units, float scale) => Math.Clamp((int)MathF.Round(units * scale), 1, 8192);

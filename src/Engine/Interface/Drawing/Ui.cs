@@ -26,7 +26,7 @@ public sealed partial class Ui
         quads.Clear();
         clips.Clear();
         clips.Push(PixelRect.Everywhere);
-        scale = Screen.Scale;
+        scale = widget.Density;
         corner = new Vector2(widget.Box.Left, widget.Box.Top);
     }
 
