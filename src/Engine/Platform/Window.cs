@@ -119,6 +119,7 @@ public sealed class Window : IDisposable
     {
         Loop.Draw = null;
         Raylib.CloseWindow();
+        Gpu.Lose();
     }
 
     private void KeepPace()

@@ -25,7 +25,7 @@ public static class Gpu
 {
     private const int FrontFaces = 0, BackFaces = 1;
 
-    private static readonly ConcurrentQueue<Action> Forgotten = new();
+    private static readonly ConcurrentQueue<(int Window, Action Release)> Forgotten = new();
 
     private static uint emptyArray;
 
@@ -81,13 +81,27 @@ public static class Gpu
         Count(3);
     }
 
+    /// <summary>Counts the windows of this program. Whatever was loaded for an earlier one went with it.</summary>
+    internal static int Window { get; private set; }
+
+    /// <summary>Called when the window is closed, and all that was loaded with it.</summary>
+    internal static void Lose()
+    {
+        Window++;
+        emptyArray = 0;
+    }
+
     /// <summary>Gives something back from any thread; the work is done on the one that draws.</summary>
-    internal static void ReleaseLater(Action release) => Forgotten.Enqueue(release);
+    /// <param name="window">The window for which it was loaded.</param>
+    internal static void ReleaseLater(int window, Action release) => Forgotten.Enqueue((window, release));
 
     internal static void ReleaseForgotten()
     {
-        while (Forgotten.TryDequeue(out Action? release))
-            release();
+        while (Forgotten.TryDequeue(out (int Window, Action Release) forgotten))
+        {
+            if (forgotten.Window == Window)
+                forgotten.Release();
+        }
     }
 
     internal static void Count(int indices)

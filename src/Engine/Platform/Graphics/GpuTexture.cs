@@ -11,6 +11,7 @@ public enum TextureEdge
 /// <summary>A picture in graphics memory. Its first row is the top one, also when it was drawn by a camera.</summary>
 public sealed unsafe class GpuTexture : IDisposable
 {
+    private readonly int window = Gpu.Window;
     private Texture2D texture;
 
     /// <param name="pixels">Four bytes a pixel, row by row from the top; empty for a picture that is filled later.</param>
@@ -34,8 +35,11 @@ public sealed unsafe class GpuTexture : IDisposable
     ~GpuTexture()
     {
         uint id = Id;
-        Gpu.ReleaseLater(() => Rlgl.UnloadTexture(id));
+        Gpu.ReleaseLater(window, () => Rlgl.UnloadTexture(id));
     }
+
+    /// <summary>False once the window is closed for which it was loaded.</summary>
+    internal bool IsUsable => window == Gpu.Window;
 
     public uint Id => texture.Id;
 
@@ -48,7 +52,9 @@ public sealed unsafe class GpuTexture : IDisposable
 
     /// <summary>The copy of a texture in graphics memory, made when it is first asked for.</summary>
     public static GpuTexture Of(Texture texture) =>
-        (GpuTexture)(texture.Loaded ??= new GpuTexture(texture.Pixels, texture.Width, texture.Height, smallCopies: texture.Pixels.Length > 0));
+        texture.Loaded is GpuTexture { IsUsable: true } loaded
+            ? loaded
+            : (GpuTexture)(texture.Loaded = new GpuTexture(texture.Pixels, texture.Width, texture.Height, smallCopies: texture.Pixels.Length > 0));
 
     /// <summary>Replaces a part of the picture; smaller copies stay as they are.</summary>
     public void Update(ReadOnlySpan<byte> pixels, int x, int y, int width, int height)
@@ -59,7 +65,7 @@ public sealed unsafe class GpuTexture : IDisposable
 
     public void Dispose()
     {
-        if (Id != 0)
+        if (Id != 0 && IsUsable)
             Rlgl.UnloadTexture(Id);
         texture = default;
         GC.SuppressFinalize(this);

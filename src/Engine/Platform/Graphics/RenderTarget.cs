@@ -8,6 +8,7 @@ public sealed unsafe class RenderTarget : IDisposable
     private static readonly Stack<RenderTarget> Open = new();
 
     private readonly uint frame;
+    private readonly int window = Gpu.Window;
 
     /// <param name="withDepth">Keeps how far away each pixel is, as scenes need it.</param>
     public RenderTarget(int width, int height, bool withDepth)
@@ -37,7 +38,7 @@ public sealed unsafe class RenderTarget : IDisposable
     /// <summary>The picture behind a texture that cameras draw.</summary>
     public static RenderTarget Of(Texture texture)
     {
-        if (texture.Loaded is GpuTexture { Target: { } known })
+        if (texture.Loaded is GpuTexture { IsUsable: true, Target: { } known })
             return known;
         RenderTarget target = new(texture.Width, texture.Height, withDepth: false);
         texture.Loaded = target.Texture;
@@ -94,7 +95,7 @@ public sealed unsafe class RenderTarget : IDisposable
 
     ~RenderTarget()
     {
-        Gpu.ReleaseLater(() => Release(frame));
+        Gpu.ReleaseLater(window, () => Release(frame));
     }
 
     public void Dispose()
