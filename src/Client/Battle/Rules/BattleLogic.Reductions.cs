@@ -1,3 +1,5 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Rules;
@@ -34,6 +36,20 @@ public sealed partial class BattleLogic
         var sum = 0f;
         foreach (var (property, ratio) in skill.refPropertyAndRatio)
             sum += ratio * Math.Max(0, getReduceBonus(null, A, B, source.GetProperty(property), true, property, isProbe));
+        return (int)MathF.Floor(sum);
+    }
+
+    /// <summary>The same for a commander who is not on the map.</summary>
+    public static int SkillAddPropertyCalculator(UnitObject commander, Unit target, Skill skill)
+    {
+        var sum = 0f;
+        foreach (var (property, ratio) in skill.refPropertyAndRatio)
+        {
+            sum += ratio * (skill.propertyAddType == Skill.PropertyAdditionType.Self
+                ? commander.GetProperty(property)
+                : target.GetProperty(property));
+        }
+
         return (int)MathF.Floor(sum);
     }
 

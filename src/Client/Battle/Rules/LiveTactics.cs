@@ -4,8 +4,11 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Client.Battle.Rules;
 
 /// <summary>The one song that can sound over a battle.</summary>
-public sealed class LiveTactics
+public sealed class LiveTactics(IBattleStage stage)
 {
+    /// <summary>Called whenever a song is ended: the stage stops its effect and changes the music.</summary>
+    public event Action? Stopped;
+
     public Skill? SongSKill { get; private set; }
 
     /// <summary>The singer.</summary>
@@ -27,18 +30,16 @@ public sealed class LiveTactics
         ActiveTurn = turn;
     }
 
-    /// <summary>Ends the song. The stage sees it end here, and closes its effects and changes the music.</summary>
     public void StopSinging()
     {
+        foreach (var unit in stage.Units)
+            unit.songBuffsEffect.Clear();
         SongSKill = null;
         UseUnit = null;
         UseUnitPoint = new Point(-1, -1);
         ActiveTurn = -1;
         Stopped?.Invoke();
     }
-
-    /// <summary>Called whenever a song is ended.</summary>
-    public event Action? Stopped;
 
     /// <summary>A song is on, and it is meant for the unit's side.</summary>
     public bool Reaches(Unit unit)

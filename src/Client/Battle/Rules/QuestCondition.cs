@@ -1,4 +1,5 @@
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Rules;
@@ -17,6 +18,17 @@ public sealed class QuestCondition
     }
 
     public IReadOnlyList<(QuestConditionType Type, int[] Values)> Conditions => conditions;
+
+    /// <summary>The conditions of a quest; one that states none asks for every enemy within its turns.</summary>
+    public static QuestCondition Of(QuestObject quest)
+    {
+        var all = new QuestCondition();
+        foreach (var (type, content) in (quest.conditionTypes ?? []).Zip(quest.conditions ?? []))
+            all.AddCondition(type, content.list);
+        if (all.conditions.Count == 0)
+            all.AddCondition(QuestConditionType.WipeEnemyInTurns, quest.MaxTurn);
+        return all;
+    }
 
     public void AddCondition(QuestConditionType type, params int[] values) => conditions.Add((type, [.. values]));
 

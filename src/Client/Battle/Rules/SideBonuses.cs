@@ -15,13 +15,14 @@ public sealed class SideBonuses
     private readonly Dictionary<Skill.Type, int> skillPower = [];
     private readonly Dictionary<Element, int> elementPower = [];
     private readonly Dictionary<(int Cluster, Property Property), int> clusterPerMille = [];
+    private readonly Dictionary<int, int> corpsBuffs = [];
     private float legionRatio = 1;
 
     /// <summary>A side without anything behind it.</summary>
     public static SideBonuses None { get; } = new();
 
-    /// <summary>What the side's legion commanders add, by the cluster of the troops.</summary>
-    public IReadOnlyDictionary<int, int> CorpsBuffs { get; init; } = new Dictionary<int, int>();
+    /// <summary>What the side's legion commanders add to troops of a cluster.</summary>
+    public Func<int, int>? CorpsBuff { get; init; }
 
     /// <param name="buildings">The buildings of the side's guild. For each skill type and element the first that helps counts.</param>
     /// <param name="rows">The table of guild buildings.</param>
@@ -66,5 +67,10 @@ public sealed class SideBonuses
     public float GetLegionBuildingClusterBonus(int cluster, Property property) =>
         legionRatio * clusterPerMille.GetValueOrDefault((cluster, property)) / 1000;
 
-    public int GetCorpsBuff(int cluster) => CorpsBuffs.GetValueOrDefault(cluster);
+    public int GetCorpsBuff(int cluster)
+    {
+        if (!corpsBuffs.TryGetValue(cluster, out var buff))
+            corpsBuffs[cluster] = buff = CorpsBuff?.Invoke(cluster) ?? 0;
+        return buff;
+    }
 }

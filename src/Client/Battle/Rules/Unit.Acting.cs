@@ -54,6 +54,7 @@ public sealed partial class Unit
         lastGridPos = gridPos;
         Stage.UnitActed(this);
         CheckingWinLoseCondition();
+        Stage.ResetInput();
     }
 
     /// <summary>After each action: a chest on the unit's cell is found, or lost to a foe; then the stage looks at the battle.</summary>

@@ -15,6 +15,9 @@ public sealed partial class Unit
     /// <summary>In menu order: what the kind always has, what the player chose, what the weapon gives.</summary>
     public List<EquipSkill> Skills { get; private set; } = [];
 
+    /// <summary>What a plain tap on a foe does.</summary>
+    public EquipSkill? defAtkSkill { get; set; }
+
     /// <summary>Turns until each skill can be used again.</summary>
     public SkillCounts mapSkillCoolDown { get; } = new();
 

@@ -42,6 +42,12 @@ public sealed partial class Unit(BattleLogic battle)
     /// <summary>A name that the stage gives the unit in place of its own.</summary>
     public string nameOverride { get; set; } = "";
 
+    /// <summary>The figure shown in place of the unit's own, for the main unit of another player.</summary>
+    public AvatarObject? aoOverride { get; set; }
+
+    /// <summary>Values that the quest gives the unit in place of its own.</summary>
+    public UnitOverride? udOverride { get; set; }
+
     public bool isLeader { get; set; }
 
     /// <summary>Lent by a friend for this battle.</summary>

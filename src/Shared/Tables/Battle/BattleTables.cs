@@ -35,6 +35,8 @@ public sealed class BattleTables
         foreach (var passive in passives)
         {
             passive.Caption = passive.id == 0 ? passive.name : caption?.Invoke("P_Skill_" + passive.id) ?? passive.name;
+            if (caption?.Invoke("P_Skill_Info_Desc_" + passive.id) is { Length: > 0 } details)
+                passive.DetailedList = details.Split(';');
             if (!this.passives.TryAdd(passive.id, passive))
                 warn?.Invoke($"passive skill {passive.id} stands twice in its table; the first row counts");
         }

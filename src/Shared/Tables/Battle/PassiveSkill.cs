@@ -17,6 +17,10 @@ public sealed partial class PassiveSkill
     [JsonIgnore]
     public string Caption { get; internal set; } = "";
 
+    /// <summary>What the skill does, line by line.</summary>
+    [JsonIgnore]
+    public string[] DetailedList { get; internal set; } = [];
+
     public EffectQuery getPSEffects(Faction faction, TriggerTime timing, Type type, TypeEffect rate) =>
         new(property, faction, timing, type, rate, Property.All);
 

@@ -72,6 +72,23 @@ public class BattleTablesTests
     }
 
     [Fact]
+    public void The_last_thing_that_a_legion_skill_does_sets_its_price()
+    {
+        PassiveSkill.Effect Active(Faction faction, PassiveSkill.Type type, PassiveSkill.TypeEffect rate, int cost) => new()
+        {
+            faction = faction, timing = PassiveSkill.TriggerTime.UseInLegionWar, effectType = type, effectRate = rate, moraleCost = cost, cdTime = cost / 10, param = [1],
+        };
+        var skill = new PassiveSkill();
+        Assert.Equal((false, 0, 0), (skill.HasActiveLegionSkill(), skill.GetLegionSkillMoraleCost(), skill.GetLegionSkillCDTime()));
+        skill.property =
+        [
+            Active(Faction.Enemy, PassiveSkill.Type.UseSkillInLegion, PassiveSkill.TypeEffect.Other, 80),
+            Active(Faction.Neutral, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving, 30),
+        ];
+        Assert.Equal((true, 80, 3), (skill.HasActiveLegionSkill(), skill.GetLegionSkillMoraleCost(), skill.GetLegionSkillCDTime()));
+    }
+
+    [Fact]
     public void Defence_counts_in_bands()
     {
         var rules = new RuleConstants();

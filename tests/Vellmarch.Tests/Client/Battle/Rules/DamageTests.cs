@@ -138,7 +138,7 @@ public class DamageTests
         var battle = new TestBattle { IsLegion = true };
         var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
         (a.attack, b.defence) = (100, 20);
-        battle.Rules.SetSide(GameState.Turn.Player, new SideBonuses { CorpsBuffs = new Dictionary<int, int> { [1] = 100 } });
+        battle.Rules.SetSide(GameState.Turn.Player, new SideBonuses { CorpsBuff = cluster => cluster * 100 });
         // 100 x (100 / 100) x (100 / 200 + 1) x (1 - 20 / 100)
         Assert.Equal(120, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
     }

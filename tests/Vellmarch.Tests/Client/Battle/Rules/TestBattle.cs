@@ -20,6 +20,7 @@ internal sealed class TestBattle : IBattleStage
     {
         Data = new TestData(tables ?? Content.Tables);
         Rules = new BattleLogic(Data, this, new Dice(1));
+        AliveTactics = new LiveTactics(this);
         SetRoll(roll);
     }
 
@@ -46,7 +47,7 @@ internal sealed class TestBattle : IBattleStage
 
     public int numNonEnemyDeath { get; set; }
 
-    public LiveTactics AliveTactics { get; } = new();
+    public LiveTactics AliveTactics { get; }
 
     public SaveState saveState { get; set; }
 

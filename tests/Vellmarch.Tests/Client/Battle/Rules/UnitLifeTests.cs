@@ -113,9 +113,9 @@ public class UnitLifeTests
     }
 
     [Theory]
-    [InlineData(0, false, "acted chest found check")]
-    [InlineData(3, false, "acted chest lost check")]
-    [InlineData(0, true, "acted check")]
+    [InlineData(0, false, "acted chest found check input on")]
+    [InlineData(3, false, "acted chest lost check input on")]
+    [InlineData(0, true, "acted check input on")]
     public void Whoever_ends_on_a_chest_has_it(int team, bool isBuried, string expected)
     {
         var unit = battle.Add(team, x: 2);

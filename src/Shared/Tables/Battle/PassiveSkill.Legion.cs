@@ -1,0 +1,30 @@
+namespace Vellmarch.Shared.Tables.Battle;
+
+/// <summary>The part of a passive skill that a commander can use in a war of the legions.</summary>
+public sealed partial class PassiveSkill
+{
+    // In this order: of several effects the last one sets the price.
+    private static readonly (Faction Whom, Type What, TypeEffect How)[] LegionEffects =
+    [
+        (Faction.Neutral, Type.Buff, TypeEffect.Giving),
+        (Faction.Enemy, Type.Buff, TypeEffect.Giving),
+        (Faction.Neutral, Type.Morale, TypeEffect.Increase),
+        (Faction.Enemy, Type.Morale, TypeEffect.Increase),
+        (Faction.Enemy, Type.UseSkillInLegion, TypeEffect.Other),
+    ];
+
+    public bool HasActiveLegionSkill() => ActiveInLegion().Any();
+
+    /// <summary>Turns between two uses; using another skill has no such price.</summary>
+    public int GetLegionSkillCDTime() =>
+        ActiveInLegion().LastOrDefault(effect => effect.effectType != Type.UseSkillInLegion)?.cdTime ?? 0;
+
+    public int GetLegionSkillMoraleCost() => ActiveInLegion().LastOrDefault()?.moraleCost ?? 0;
+
+    private IEnumerable<Effect> ActiveInLegion() =>
+        from kind in LegionEffects
+        from effect in property ?? []
+        where effect.isRightEffect(kind.Whom, TriggerTime.UseInLegionWar, kind.What, kind.How)
+        where kind.What != Type.Buff || effect.getParam is not null
+        select effect;
+}
