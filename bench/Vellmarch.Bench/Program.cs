@@ -1,5 +1,5 @@
-using System.Reflection;
 using BenchmarkDotNet.Running;
+using Vellmarch.Bench.Data;
 
-// Without arguments it asks what to measure; "--filter *" measures everything.
-BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);
+SampleTables.Write();
+BenchmarkSwitcher.FromAssembly(typeof(SampleTables).Assembly).Run(args);
