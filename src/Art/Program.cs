@@ -1,8 +1,9 @@
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.Sound;
 using Vellmarch.Art.Sound.Ears;
+using Vellmarch.Art.World;
 
-BakeJob[] jobs = [.. SoundJobs.All];
+BakeJob[] jobs = [.. SoundJobs.All, .. WorldJobs.All];
 switch (args)
 {
     case ["bake", "--out", string folder, .. string[] names]:

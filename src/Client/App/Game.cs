@@ -1,5 +1,6 @@
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui;
@@ -25,7 +26,9 @@ public static class Game
         GameSkin.Register();
         Label.FindCaption = Caption.Get;
         RegisterScenes();
+        Faces.Load();
         AppShots.Register();
+        ModelShots.Register();
         UiShots.Register();
     }
 

@@ -1,0 +1,55 @@
+using Vellmarch.Craft.Rig;
+
+namespace Vellmarch.Art.World.People;
+
+/// <summary>
+/// The proportions of a person, in cells of the map. A person is about two and a half heads high;
+/// only widths differ much, so that everybody can wear the same clothes and play the same clips.
+/// </summary>
+public sealed record Build
+{
+    public float Shoulders { get; init; } = 0.100f;
+
+    public float Chest { get; init; } = 0.086f;
+
+    public float Waist { get; init; } = 0.066f;
+
+    public float Hips { get; init; } = 0.090f;
+
+    /// <summary>Thickness of arms and legs; 1 is slender.</summary>
+    public float Limbs { get; init; } = 1;
+
+    /// <summary>Length of the arms; 1 reaches to the thighs.</summary>
+    public float Reach { get; init; } = 1;
+
+    public static readonly Build Female = new();
+
+    public static readonly Build Male = new() { Shoulders = 0.116f, Chest = 0.098f, Waist = 0.082f, Hips = 0.088f, Limbs = 1.14f };
+
+    public Skeleton MakeSkeleton()
+    {
+        // The arms rest half lowered: halfway to wherever a clip will take them.
+        const float ArmX = 0.74f, ArmY = -0.67f, ShoulderY = 0.592f;
+        float elbow = 0.115f * Reach, wrist = elbow + 0.108f * Reach, grip = wrist + 0.034f;
+        return new Skeleton(
+            (Joint.Hips, 0, 0.375f, 0),
+            (Joint.Spine, 0, 0.430f, 0),
+            (Joint.Chest, 0, 0.510f, 0),
+            (Joint.Neck, 0, 0.630f, 0),
+            (Joint.Head, 0, 0.670f, 0),
+            (Joint.UpperArmR, Shoulders, ShoulderY, 0),
+            (Joint.ForearmR, Shoulders + elbow * ArmX, ShoulderY + elbow * ArmY, 0),
+            (Joint.HandR, Shoulders + wrist * ArmX, ShoulderY + wrist * ArmY, 0),
+            (Joint.GripR, Shoulders + grip * ArmX, ShoulderY + grip * ArmY, 0),
+            (Joint.ThighR, 0.054f, 0.350f, 0),
+            (Joint.ShinR, 0.058f, 0.210f, 0.004f),
+            (Joint.FootR, 0.060f, 0.070f, -0.008f),
+            (Joint.Back, 0, 0.540f, -Chest - 0.01f),
+            (Joint.Cape, 0, 0.605f, -0.070f),
+            (Joint.CapeEnd, 0, 0.400f, -0.120f),
+            (Joint.HairR, 0.185f, 0.980f, -0.070f),
+            (Joint.HairBack, 0, 0.990f, -0.190f),
+            (Joint.WingR, 0.045f, 0.570f, -0.085f),
+            (Joint.WingTipR, 0.270f, 0.690f, -0.140f));
+    }
+}

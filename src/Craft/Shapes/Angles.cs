@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Vellmarch.Craft.Shapes;
+
+/// <summary>Turns written in degrees, because people think in them.</summary>
+public static class Angles
+{
+    public static float Radians(float degrees) => degrees * MathF.PI / 180;
+
+    /// <summary>First about z (roll), then about x (pitch, positive leans forward), then about y (yaw, positive turns +z to +x).</summary>
+    public static Quaternion Turn(float x, float y, float z) =>
+        Quaternion.CreateFromYawPitchRoll(Radians(y), Radians(x), Radians(z));
+
+    /// <summary>The turn that carries one pair of directions onto another; the second ones only set the twist.</summary>
+    public static Quaternion Between(Vector3 fromAim, Vector3 fromSide, Vector3 toAim, Vector3 toSide) =>
+        Quaternion.Normalize(Frame(toAim, toSide) * Quaternion.Inverse(Frame(fromAim, fromSide)));
+
+    private static Quaternion Frame(Vector3 aim, Vector3 side)
+    {
+        Vector3 z = Vector3.Normalize(aim);
+        Vector3 x = Vector3.Normalize(side - z * Vector3.Dot(side, z));
+        Vector3 y = Vector3.Cross(z, x);
+        return Quaternion.CreateFromRotationMatrix(new Matrix4x4(
+            x.X, x.Y, x.Z, 0,
+            y.X, y.Y, y.Z, 0,
+            z.X, z.Y, z.Z, 0,
+            0, 0, 0, 1));
+    }
+}
