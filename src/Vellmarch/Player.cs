@@ -1,10 +1,10 @@
 using Vellmarch.Client.App;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Engine.Net;
 using Vellmarch.Engine.Platform;
 using Vellmarch.Engine.Platform.Graphics;
 using Vellmarch.Engine.Platform.Graphics.Scenes;
+using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Shared.Wire;
 using Window = Vellmarch.Engine.Platform.Window;
@@ -20,9 +20,9 @@ internal sealed class Player : IDisposable
     private readonly Task<GameServer>? server;
     private readonly Window window;
     private readonly NativeAudio? audio;
-    private readonly WorldPainter world;
     private readonly InterfaceRenderer pages;
     private readonly string? scratch;
+    private WorldPainter? world;
 
     public Player(Options options)
     {
@@ -38,13 +38,13 @@ internal sealed class Player : IDisposable
         if (invitation is null)
             server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server") }));
 
+        WorldPainter.Prepare();
         window = new Window("Vellmarch", options.Width, options.Height, hidden: options.Shot != null);
         audio = options.Shot != null ? null : NativeAudio.Open();
         if (audio != null)
             Listener.Device = audio;
-        world = new WorldPainter();
         pages = new InterfaceRenderer();
-        Window.SetPainter(PictureLayer.World, world.Draw);
+        Window.SetPainter(PictureLayer.World, DrawWorld);
         Window.SetPainter(PictureLayer.Interface, pages.Draw);
         if (Game.Sign is { } sign)
             window.SetIcon(sign);
@@ -75,13 +75,21 @@ internal sealed class Player : IDisposable
     {
         Loop.Reset();
         pages.Dispose();
-        world.Dispose();
+        world?.Dispose();
         audio?.Dispose();
         window.Dispose();
         if (server is { IsCompletedSuccessfully: true })
             server.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(3));
         if (scratch != null)
             Directory.Delete(scratch, recursive: true);
+    }
+
+    /// <summary>The painter is made for the first scene with a camera, so that the first picture does not wait for it.</summary>
+    private void DrawWorld()
+    {
+        if (Camera.All.Count > 0)
+            world ??= new WorldPainter();
+        world?.Draw();
     }
 
     private int TakePicture()
@@ -105,7 +113,7 @@ internal sealed class Player : IDisposable
     /// <summary>Real answers of the server come in real time, so the game's clock waits for them.</summary>
     private void Step()
     {
-        SpinWait.SpinUntil(static () => Transfer.Running == 0, TimeSpan.FromSeconds(2));
+        Errands.AwaitAll(TimeSpan.FromSeconds(2));
         window.Step(PictureStep);
     }
 

@@ -22,9 +22,6 @@ public sealed class Transfer : IOperation
 
     private Transfer(string address) => Address = address;
 
-    /// <summary>How many transfers are on their way; a test that moves the clock itself waits for them first.</summary>
-    public static int Running => Errands.Running;
-
     public string Address { get; }
 
     public bool IsDone => done;

@@ -13,7 +13,7 @@ internal sealed class LandPainter : IDisposable
     private readonly ConditionalWeakTable<MeshData, GpuMesh> meshes = [];
     private readonly GpuProgram land = new("land.vert", "land.frag"), line = new("land.vert", "line.frag"), shadow = new("land.vert", "depth.frag");
     private readonly GpuProgram liquid = new("land.vert", "liquid.frag"), sky = new("screen.vert", "sky.frag");
-    private readonly GpuTexture grains = Load(GrainSheet.Paint()), ripples = Load(RippleSheet.Paint());
+    private readonly GpuTexture grains = Load(PaintedSheets.Grains), ripples = Load(PaintedSheets.Ripples);
 
     public void DrawShadows(CameraScene scene, ShadowMap map, bool plain)
     {
@@ -73,8 +73,8 @@ internal sealed class LandPainter : IDisposable
         ripples.Dispose();
     }
 
-    private static GpuTexture Load(Canvas canvas) =>
-        new(canvas.ToBytes(), canvas.Width, canvas.Height, TextureEdge.Repeat, smallCopies: true);
+    private static GpuTexture Load(Texture sheet) =>
+        new(sheet.Pixels, sheet.Width, sheet.Height, TextureEdge.Repeat, smallCopies: true);
 
     private static GpuProgram Prepare(GpuProgram program, CameraScene scene, in Matrix4x4 camera, in Matrix4x4 world, in Matrix4x4 toLocal)
     {

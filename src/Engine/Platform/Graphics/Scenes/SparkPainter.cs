@@ -54,8 +54,8 @@ internal sealed class SparkPainter : IDisposable
 
     private static GpuTexture Load()
     {
-        Canvas sheet = SparkSheet.Paint();
-        return new GpuTexture(sheet.ToBytes(), sheet.Width, sheet.Height, smallCopies: true);
+        Texture sheet = PaintedSheets.Sparks;
+        return new GpuTexture(sheet.Pixels, sheet.Width, sheet.Height, smallCopies: true);
     }
 
     private static (Vector2 Low, Vector2 High) Cell(int picture)

@@ -12,6 +12,9 @@ public sealed class WorldPainter : IDisposable
     private readonly SparkPainter sparks = new();
     private readonly GpuProgram finish = new("screen.vert", "finish.frag");
 
+    /// <summary>Begins, on other threads, what making a painter would otherwise have to wait for.</summary>
+    public static void Prepare() => PaintedSheets.Prepare();
+
     /// <summary>Draws every camera into its texture or into the window; the interface comes on top.</summary>
     public void Draw()
     {
