@@ -11,6 +11,12 @@ public static class Screen
     public const float LayoutWidth = 1280;
     public const float LayoutHeight = 720;
 
+    static Screen() => Loop.AddReset(static () =>
+    {
+        Resized = null;
+        Resize((int)LayoutWidth, (int)LayoutHeight);
+    });
+
     public static int PixelWidth { get; private set; } = (int)LayoutWidth;
 
     public static int PixelHeight { get; private set; } = (int)LayoutHeight;

@@ -85,8 +85,27 @@ public sealed partial class Ui
 
     public void Fill(Box box, Tint color) => Sprite(SpriteAtlas.Plain, box, color);
 
-    /// <summary>Stretches a part of a texture over a box; the part is given in shares of the texture, from its upper left.</summary>
-    public void Texture(Texture texture, Box box, PixelRect part, Tint tint) => Add(texture, ToPixels(box), part, tint);
+    /// <summary>
+    /// Stretches a part of a texture over a box; the part is given in shares of the texture, from its upper left. Beyond its
+    /// edges the texture begins anew.
+    /// </summary>
+    public void Texture(Texture texture, Box box, PixelRect part, Tint tint)
+    {
+        PixelRect target = ToPixels(box);
+        float acrossX = target.Width / part.Width, downY = target.Height / part.Height;
+        for (float top = MathF.Floor(part.Top); top < part.Bottom; top++)
+        {
+            for (float left = MathF.Floor(part.Left); left < part.Right; left++)
+            {
+                PixelRect piece = part.Intersect(new PixelRect(left, top, left + 1, top + 1));
+                PixelRect place = new(
+                    target.Left + (piece.Left - part.Left) * acrossX, target.Top + (piece.Top - part.Top) * downY,
+                    target.Right - (part.Right - piece.Right) * acrossX, target.Bottom - (part.Bottom - piece.Bottom) * downY);
+                if (!place.IsEmpty)
+                    Add(texture, place, new PixelRect(piece.Left - left, piece.Top - top, piece.Right - left, piece.Bottom - top), tint);
+            }
+        }
+    }
 
     /// <summary>How much has been drawn for the widget so far.</summary>
     public int Count => quads.Count;

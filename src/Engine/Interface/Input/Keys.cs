@@ -20,11 +20,7 @@ public static class Keys
     private static readonly HashSet<Key> Held = [], Went = [], Came = [], Taken = [];
     private static IKeyTarget? focus;
 
-    static Keys()
-    {
-        Loop.Add(FramePhase.Input, Advance);
-        Loop.AddReset(Reset);
-    }
+    static Keys() => Inputs.Begin();
 
     /// <summary>The key that leads back, as on a phone.</summary>
     public const Key Back = Key.Escape;
@@ -78,7 +74,7 @@ public static class Keys
     /// <summary>The text of the system's clipboard; the window puts its own in place of this one.</summary>
     public static (Func<string> Get, Action<string> Set) Clipboard { get; set; } = OwnClipboard();
 
-    private static void Advance()
+    internal static void Advance()
     {
         Went.Clear();
         Came.Clear();
@@ -102,7 +98,7 @@ public static class Keys
             Went.Add(key);
     }
 
-    private static void Reset()
+    internal static void Reset()
     {
         Told.Clear();
         Held.Clear();

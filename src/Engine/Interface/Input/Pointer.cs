@@ -31,11 +31,7 @@ public static partial class Pointer
 
     private readonly record struct PointerEvent(PointerChange Change, Vector2 Place, PointerButton Button, float Turns);
 
-    static Pointer()
-    {
-        Loop.Add(FramePhase.Input, Advance);
-        Loop.AddReset(Reset);
-    }
+    static Pointer() => Inputs.Begin();
 
     // ---- Told by the window or a test
 
@@ -91,7 +87,7 @@ public static partial class Pointer
     /// <summary>Whether the interface takes what the pointer does, so that the world behind it must not.</summary>
     public static bool IsOverInterface => Over || pressedWidget;
 
-    private static void Advance()
+    internal static void Advance()
     {
         Array.Clear(Went);
         Array.Clear(Came);
@@ -129,7 +125,7 @@ public static partial class Pointer
         FindOver();
     }
 
-    private static void Reset()
+    internal static void Reset()
     {
         Told.Clear();
         Array.Clear(Down);

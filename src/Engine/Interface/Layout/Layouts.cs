@@ -6,14 +6,14 @@ internal static class Layouts
     private static readonly List<(int Level, Container Container)> Containers = [];
     private static readonly List<(int Level, Anchor Anchor)> Anchors = [];
     private static int treeVersion, sizeVersion;
-    private static bool isSorted, wasResized;
+    private static (int, int) screenSize;
+    private static bool isSorted;
 
     static Layouts()
     {
         Loop.Add(FramePhase.Settle, Settle);
         Loop.AddReset(Containers.Clear);
         Loop.AddReset(Anchors.Clear);
-        Screen.Resized += () => wasResized = true;
     }
 
     public static void Add(Container container) => Add(Containers, container);
@@ -41,9 +41,9 @@ internal static class Layouts
             Containers.Sort(static (a, b) => b.Level.CompareTo(a.Level));
             Anchors.Sort(static (a, b) => a.Level.CompareTo(b.Level));
         }
-        bool changed = !isSorted || wasResized || treeVersion != SceneObject.TreeVersion || sizeVersion != Widget.SizeVersion;
+        bool changed = !isSorted || screenSize != (Screen.PixelWidth, Screen.PixelHeight) || treeVersion != SceneObject.TreeVersion || sizeVersion != Widget.SizeVersion;
         isSorted = true;
-        wasResized = false;
+        screenSize = (Screen.PixelWidth, Screen.PixelHeight);
         for (int i = 0; i < Containers.Count; i++)
             Containers[i].Container.Settle(changed);
         for (int i = 0; i < Anchors.Count; i++)

@@ -94,14 +94,13 @@ public partial class ScrollView : IDragged, IWheeled
         if (isHeld || !isMoving)
             return;
         float step = Clock.RealDelta;
-        Vector2 glide = wheeled * (1 - MathF.Exp(-Pull * step));
-        wheeled -= glide;
-        Vector2 back = WayInside(Content.Move(glide + speed * step));
+        Vector2 glide = wheeled * (1 - MathF.Exp(-Pull * step)), move = glide + speed * step;
+        Vector2 back = WayInside(Content.Move(move));
+        // Whatever drives the content beyond an end has spent its force there.
         speed = new Vector2(back.X == 0 ? speed.X : 0, back.Y == 0 ? speed.Y : 0) * MathF.Exp(-Friction * step);
-        wheeled = new Vector2(back.X == 0 ? wheeled.X : 0, back.Y == 0 ? wheeled.Y : 0);
-        Vector2 move = glide + speed * step + back * (1 - MathF.Exp(-Pull * step));
+        wheeled = new Vector2(back.X == 0 ? wheeled.X - glide.X : 0, back.Y == 0 ? wheeled.Y - glide.Y : 0);
         bool rests = speed.Length() < SlowestRoll && wheeled.Length() < 0.5f && back.Length() < 0.5f;
-        MoveByPlayer(rests ? move + back : move);
+        MoveByPlayer(move + wheeled * (rests ? 1 : 0) + back * (rests ? 1 : 1 - MathF.Exp(-Pull * step)));
         if (!rests)
             return;
         Stop();

@@ -1,0 +1,115 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Tests.Engine.Interface;
+
+public class TextInputTests : EngineTest
+{
+    private readonly List<string> told = [];
+    private readonly TextInput input = new() { Width = 300, Height = 40 };
+
+    public TextInputTests()
+    {
+        input.Changed = text => told.Add(text);
+        input.Submitted = text => told.Add("submitted " + text);
+        input.FocusChanged = has => told.Add(has ? "focus" : "left");
+        Scenes.Active.Add(input);
+    }
+
+    private static void Tap(params Key[] keys)
+    {
+        foreach (Key key in keys)
+            Keys.Tap(key);
+        Frames();
+    }
+
+    private static void With(Key held, Key key)
+    {
+        Keys.Press(held);
+        Keys.Tap(key);
+        Keys.Release(held);
+        Frames();
+    }
+
+    [Fact]
+    public void A_press_gives_the_focus_and_the_keys_go_to_the_input_before_the_game()
+    {
+        Keys.Type("lost");
+        Frames();
+        Pointer.Click(input);
+        Keys.Type("lamp");
+        Keys.Press(Key.L);
+        Frames();
+        Assert.Equal(("lamp", true, false), (input.Value, input.HasFocus, Keys.WentDown(Key.L)));
+
+        Keys.Press(Key.Escape);
+        Frames();
+        Assert.Equal((false, false), (input.HasFocus, Keys.WentDown(Keys.Back)));
+        Keys.Release(Key.Escape);
+        Frames();
+        Assert.False(Keys.WentUp(Keys.Back));
+        Tap(Key.Escape);
+        Assert.True(Keys.WentUp(Keys.Back));
+
+        input.HasFocus = true;
+        Tap(Key.Enter);
+        Assert.Equal(["focus", "lamp", "left", "focus", "left", "submitted lamp"], told);
+        input.HasFocus = true;
+        input.Hide();
+        Assert.Null(Keys.Focus);
+    }
+
+    [Fact]
+    public void The_limit_counts_utf16_units_and_tears_no_character_apart()
+    {
+        input.CharacterLimit = 5;
+        input.HasFocus = true;
+        Keys.Type("a😀😀😀");
+        Frames();
+        Assert.Equal("a😀😀", input.Value);
+        Tap(Key.Backspace);
+        Assert.Equal("a😀", input.Value);
+        input.Value = "abcd😀";
+        Assert.Equal("abcd", input.Value);
+        Tap(Key.Left, Key.Home, Key.Delete);
+        Assert.Equal("bcd", input.Value);
+    }
+
+    [Fact]
+    public void What_is_selected_is_replaced_copied_and_pasted()
+    {
+        input.Value = "light the lamps";
+        input.HasFocus = true;
+        input.Select(6, 9);
+        Assert.Equal("the", input.Selection);
+        With(Key.LeftControl, Key.X);
+        Assert.Equal("light  lamps", input.Value);
+        Tap(Key.Home);
+        With(Key.LeftControl, Key.V);
+        Assert.Equal("thelight  lamps", input.Value);
+        With(Key.LeftShift, Key.End);
+        Keys.Type("!");
+        Frames();
+        Assert.Equal("the!", input.Value);
+        input.Allows = char.IsAsciiDigit;
+        With(Key.LeftControl, Key.A);
+        Keys.Type("4x2");
+        Frames();
+        Assert.Equal("42", input.Value);
+    }
+
+    [Fact]
+    public void The_pointer_places_the_caret_and_drags_a_selection()
+    {
+        input.Value = "mmmmmmmmmm";
+        float letter = new Label { Text = input.Value }.Width / 10;
+        Pointer.MoveTo(-150 + letter * 3.1f, 0);
+        Pointer.Press();
+        Frames();
+        Assert.Equal(3, input.Caret);
+        Pointer.MoveTo(-150 + letter * 7.2f, 0);
+        Pointer.Release();
+        Frames();
+        Assert.Equal((7, "mmmm"), (input.Caret, input.Selection));
+    }
+}
