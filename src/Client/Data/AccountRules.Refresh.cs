@@ -1,5 +1,7 @@
 using System.Collections;
 using Vellmarch.Client.Net;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Shared.Account;
 
@@ -8,6 +10,9 @@ namespace Vellmarch.Client.Data;
 /// <summary>Asking for the titles and the guild again.</summary>
 public static partial class AccountRules
 {
+    private const string ConnectingURL = "/connecting/";
+    private const string MessageURL = "/message/";
+
     extension(UserDataObject account)
     {
         /// <summary>Asks how far the player is with each title.</summary>
@@ -20,11 +25,16 @@ public static partial class AccountRules
                 account.titleStatus = ClientData.Read<List<AchievementTitleStatus>>(reply) ?? account.titleStatus;
         }
 
+        /// <summary>The same while the player waits.</summary>
+        /// <param name="closeConnectingPageWhenEnd">False when the caller goes on to ask for more.</param>
+        public IEnumerator UpdateAchievementTitles(bool closeConnectingPageWhenEnd) =>
+            WhileConnecting(account.UpdateAchievementTitlesSimple, closeConnectingPageWhenEnd);
+
         /// <summary>Asks for the buildings of the player's guild.</summary>
         /// <param name="failed">Is told what went wrong, in words for the player.</param>
         public IEnumerator UpdateGuildBuildSimple(Action<string>? failed = null)
         {
-            if (account.KnightsGuild is null && string.IsNullOrEmpty(account.guildID))
+            if (!account.HasGuild)
                 yield break;
             ServerResponseObject reply = new();
             yield return ServerUtil.RESTCall("ListGuildBuild", new() { ["guildID"] = account.guildID }, reply);
@@ -32,9 +42,16 @@ public static partial class AccountRules
                 ClientData.instance.guildBuildings = [.. buildings.OrderBy(building => building.building_id)];
         }
 
+        /// <summary>The same while the player waits.</summary>
+        /// <param name="closeConnectingPageWhenEnd">False when the caller goes on to ask for more.</param>
+        public IEnumerator UpdateGuildBuild(bool closeConnectingPageWhenEnd)
+        {
+            if (account.HasGuild)
+                yield return WhileConnecting(account.UpdateGuildBuildSimple, closeConnectingPageWhenEnd);
+        }
+
         /// <summary>Asks for the player's guild.</summary>
-        /// <param name="failed">Is told what went wrong, in words for the player.</param>
-        public IEnumerator UpdateKnightsGuild(Action<string>? failed = null)
+        public IEnumerator UpdateKnightsGuild()
         {
             if (string.IsNullOrEmpty(account.guildID))
             {
@@ -46,7 +63,7 @@ public static partial class AccountRules
             if (reply.IsFailed)
             {
                 Log.Warning("GetGuildList failed!!!");
-                failed?.Invoke("Error " + reply.Result);
+                ShowError(InWords(reply.Result));
             }
             else if (ClientData.Read<List<KnightsGuildObject>>(reply) is not [var guild, ..])
             {
@@ -57,7 +74,23 @@ public static partial class AccountRules
                 account.KnightsGuild = guild;
             }
         }
+
+        private bool HasGuild => account.KnightsGuild is not null || !string.IsNullOrEmpty(account.guildID);
     }
+
+    private static IEnumerator WhileConnecting(Func<Action<string>, IEnumerator> ask, bool closeWhenEnd)
+    {
+        string problem = "";
+        UIFrameManager.GoURL(ConnectingURL);
+        yield return ask(text => problem = text);
+        if (problem != "")
+            ShowError(problem);
+        if (closeWhenEnd)
+            UIFrameManager.CloseURL(ConnectingURL);
+    }
+
+    private static void ShowError(string text) =>
+        (UIFrameManager.GetPageFromURL(MessageURL) as MessagePage)?.Setup(Caption.Get("Error"), text, null);
 
     /// <summary>Some replies are only a word: the caption of what went wrong.</summary>
     private static bool IsGood(ServerResponseObject reply, string failure, Action<string>? failed)
@@ -65,12 +98,14 @@ public static partial class AccountRules
         if (reply.IsFailed)
         {
             Log.Warning(failure);
-            failed?.Invoke(reply.Result);
+            failed?.Invoke(InWords(reply.Result));
             return false;
         }
         if (!reply.Result.StartsWith("err", StringComparison.Ordinal))
             return true;
-        failed?.Invoke(Caption.Get(reply.Result));
+        failed?.Invoke(InWords(reply.Result));
         return false;
     }
+
+    private static string InWords(string error) => Caption.Get(error) is { Length: > 0 } words ? words : error;
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Text.Json;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
@@ -109,8 +110,14 @@ public sealed partial class ClientData
     /// <summary>Hands the rules of battle their numbers, once the tables are read.</summary>
     public void SetupConfig()
     {
-        if (StaticRuleConfig is not null)
-            ruleConstants = new RuleConstants(StaticRuleConfig);
+        if (StaticRuleConfig is null)
+            return;
+        ruleConstants = new RuleConstants(StaticRuleConfig);
+        foreach ((string key, string value) in StaticRuleConfig)
+        {
+            if (!float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out _))
+                Log.Error($"The rule {key} is not a number: {value}");
+        }
     }
 
     /// <exception cref="InvalidDataException">There is no such table, or it is none.</exception>

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Storage;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Wire;
 
@@ -17,8 +16,6 @@ public sealed partial class ClientData
     private static ClientData? _instance;
 
     private UserDataObject? _userData;
-
-    private ClientData() => Label.FindCaption = static key => Caption.Get(key);
 
     public static ClientData instance => _instance ??= new ClientData();
 

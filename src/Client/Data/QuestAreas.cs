@@ -1,7 +1,6 @@
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Data;
@@ -9,9 +8,6 @@ namespace Vellmarch.Client.Data;
 /// <summary>Finds quest areas. Their file is read once.</summary>
 public static class QuestAreas
 {
-    /// <summary>Raids beyond this are for nobody.</summary>
-    private const int HighestLevel = 1000;
-
     private static QuestGroupObject[]? questGroups;
 
     /// <summary>The areas are read again when next asked for.</summary>
@@ -63,14 +59,14 @@ public static class QuestAreas
         /// <summary>The raid that suits the player best: the hardest that is not too hard, or else the easiest.</summary>
         public static ((int Area, int Stage) Place, QuestObject? Stage) GetMostOKRaidQuest()
         {
-            List<UnitObject> units = ClientData.instance.userData?.units ?? [];
-            int top = Math.Max(1, units.Count == 0 ? 1 : units.Max(unit => unit.lv));
-            var raids = QuestGroupObject.GetCurrentRaidQuest().Select(raid => (Level: raid.Value.levels.At(0), raid.Key, raid.Value)).ToList();
-            var suitable = raids.Where(raid => raid.Level <= top && top - raid.Level < HighestLevel).ToList();
-            if (suitable.Count > 0)
-                return suitable.MaxBy(raid => raid.Level) is var best ? (best.Key, best.Value) : default;
-            var others = raids.Where(raid => raid.Level < HighestLevel).ToList();
-            return others.Count > 0 && others.MinBy(raid => raid.Level) is var easiest ? (easiest.Key, easiest.Value) : default;
+            List<KeyValuePair<(int, int), QuestObject>> raids = [.. QuestGroupObject.GetCurrentRaidQuest()];
+            if (raids.Count == 0)
+                return default;
+            int top = ClientData.instance.userData?.units?.Max(unit => (int?)unit.lv) ?? 1;
+            List<KeyValuePair<(int, int), QuestObject>> bearable = raids.FindAll(raid => raid.Value.levels.At(0) <= top);
+            ((int, int) place, QuestObject stage) =
+                bearable.Count > 0 ? bearable.MaxBy(raid => raid.Value.levels.At(0)) : raids.MinBy(raid => raid.Value.levels.At(0));
+            return (place, stage);
         }
     }
 

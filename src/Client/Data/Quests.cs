@@ -1,7 +1,9 @@
+using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Data;
 
@@ -32,6 +34,25 @@ public static class Quests
             }
             QuestObjectDatabase.Add(areaID, stages);
             return stages;
+        }
+    }
+
+    extension(QuestObject stage)
+    {
+        /// <summary>How the stage is won: by its own conditions, or else by beating everybody in time.</summary>
+        public QuestCondition GenerateConditions()
+        {
+            QuestCondition conditions = new();
+            if (stage.conditionTypes is { Length: > 0 } types && stage.conditions is { Length: > 0 } values)
+            {
+                foreach ((QuestConditionType type, QuestConditionContent content) in types.Zip(values))
+                    conditions.AddCondition(type, content.list);
+            }
+            else
+            {
+                conditions.AddCondition(QuestConditionType.WipeEnemyInTurns, stage.MaxTurn);
+            }
+            return conditions;
         }
     }
 

@@ -99,16 +99,19 @@ public sealed class RuleConstants
     // The derived stats before buffs: the same for a unit in the lobby and on the map.
 
     public int MagicAttack(int magic, int hit, int critical) =>
-        (int)(C_matk * magic * ((hit + critical) / (C_matkBonus * 1000) + 1));
+        (int)(C_matk * magic * (Share(hit + critical, C_matkBonus * 1000) + 1));
 
     public int MagicDefence(int magic, int dodge, int defence) =>
-        (int)(C_mdef * magic * ((dodge + defence) / (C_mdefBounus * 1000) + 1));
+        (int)(C_mdef * magic * (Share(dodge + defence, C_mdefBounus * 1000) + 1));
 
     public int HealPower(int magic, int defence, int hit) =>
-        (int)(C_heal * ((defence + hit) / (C_healBounus * 1000) + 1) * magic);
+        (int)(C_heal * (Share(defence + hit, C_healBounus * 1000) + 1) * magic);
 
     public int Recovery(int maxHP, int defence) =>
-        (int)(maxHP / C_recover * (defence / (C_recDefBonus * 1000) + 1));
+        (int)(Share(maxHP, C_recover) * (Share(defence, C_recDefBonus * 1000) + 1));
+
+    // A constant that the table spoils counts as 0; what it would divide falls away.
+    private static float Share(int value, float divisor) => divisor == 0 ? 0 : value / divisor;
 
     private float AtMost(float rate) => Math.Min(rate, C_MaxDefRate);
 }

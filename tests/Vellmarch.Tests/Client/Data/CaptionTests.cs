@@ -1,6 +1,5 @@
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Net;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -22,7 +21,6 @@ public class CaptionTests : DataTest
         Assert.Equal("Hello you, you", Caption.Get("hello", "you"));
         Assert.Equal("{10}", Caption.Get("ten", "x"));
         Assert.Equal("", Caption.Get("nothing") + Caption.Get(null));
-        Assert.Equal("Lamp", Label.TextOf("Item_5"));
 
         LanguageLoader.GetInstance().UpdateEntries("""{"ten":"10","new":"New"}""");
         LanguageLoader.GetInstance().UpdateEntries("[1]");

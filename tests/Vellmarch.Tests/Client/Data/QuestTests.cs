@@ -1,5 +1,7 @@
 using Vellmarch.Client.Data;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Client.Data;
 
@@ -48,6 +50,16 @@ public class QuestTests : DataTest
         Assert.Equal([2], Enumerable.Range(1, 9).Where(once.EntersIn));
         UnitSlot strong = new() { levels = [9] };
         Assert.Equal((9, 20, 10), (strong.GetLevel(0, [10, 20]), strong.GetLevel(1, [10, 20]), strong.GetLevel(2, [10, 20])));
+    }
+
+    [Theory]
+    [InlineData("""{"MaxTurn":9}""", QuestConditionType.WipeEnemyInTurns, 9)]
+    [InlineData("""{"MaxTurn":9,"conditionTypes":[1],"conditions":[]}""", QuestConditionType.WipeEnemyInTurns, 9)]
+    [InlineData("""{"conditionTypes":[1],"conditions":[{"list":[2005]}]}""", QuestConditionType.Assassinate, 2005)]
+    public void Stages_say_how_they_are_won(string stage, QuestConditionType type, int value)
+    {
+        (QuestConditionType Type, int[] Values) condition = Assert.Single(Json.Read<QuestObject>(stage)!.GenerateConditions().Conditions);
+        Assert.Equal((type, value), (condition.Type, Assert.Single(condition.Values)));
     }
 
     [Fact]
