@@ -76,11 +76,8 @@ public sealed partial class SceneObject : EngineObject
     {
         if (next == parent || !IsAlive)
             return;
-        for (SceneObject? above = next; above != null; above = above.parent)
-        {
-            if (above == this)
-                throw new InvalidOperationException($"'{Name}' cannot be put below itself.");
-        }
+        if (next?.IsWithin(this) == true)
+            throw new InvalidOperationException($"'{Name}' cannot be put below itself.");
         (var place, var turn) = keepWorldPlace ? (Position, Rotation) : default;
         Detach();
         parent = next;
@@ -141,6 +138,17 @@ public sealed partial class SceneObject : EngineObject
 
     /// <summary>Keeps a root object alive when other scenes are loaded.</summary>
     public void KeepAcrossScenes() => Scenes.Kept.Add(this);
+
+    /// <summary>Whether it is another object or lies anywhere below it.</summary>
+    public bool IsWithin(SceneObject? other)
+    {
+        for (SceneObject? part = other is null ? null : this; part != null; part = part.parent)
+        {
+            if (part == other)
+                return true;
+        }
+        return false;
+    }
 
     // ---- The end
 

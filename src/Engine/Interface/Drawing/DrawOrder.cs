@@ -50,20 +50,10 @@ internal static class DrawOrder
             Entry entry = tree[drawn[i]];
             Widget widget = entry.Widget;
             if (widget is { Touchable: true, IsAlive: true, IsDrawn: true } && (1 << widget.Object.Layer & layers) != 0
-                && widget.IsHitAt(point) && entry.ClippedBy?.Shows(point) != false && !IsBelow(widget.Object, except))
+                && widget.IsHitAt(point) && entry.ClippedBy?.Shows(point) != false && !widget.Object.IsWithin(except))
                 return widget;
         }
         return null;
-    }
-
-    private static bool IsBelow(SceneObject thing, SceneObject? above)
-    {
-        for (SceneObject? part = above is null ? null : thing; part != null; part = part.Parent)
-        {
-            if (part == above)
-                return true;
-        }
-        return false;
     }
 
     private static void Refresh()

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Engine.Testing;
+
+/// <summary>
+/// Plays as somebody at the screen would: looks for things by their name or by the words on them, presses them, and waits
+/// for what comes. Time moves only inside these calls, so minutes of play take moments; what other threads do for the game
+/// is awaited in between.
+/// </summary>
+public sealed class Driver
+{
+    private const int MostScrolls = 200;
+
+    /// <summary>Real time that a single answer from outside may take.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    /// <summary>Seconds of a frame.</summary>
+    public float Frame { get; init; } = 1 / 30f;
+
+    /// <summary>Seconds of the game's time after which somebody would give up.</summary>
+    public float Limit { get; init; } = 60;
+
+    // ---- Time
+
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            Errands.AwaitAll(Patience);
+            Loop.Step(Frame);
+        }
+    }
+
+    public void Wait(float seconds) => Step((int)MathF.Ceiling(seconds / Frame));
+
+    /// <exception cref="TimeoutException">It did not happen; the message tells what the screen shows.</exception>
+    public void WaitUntil(string what, Func<bool> condition)
+    {
+        for (float waited = 0; !condition(); waited += Frame)
+        {
+            if (waited > Limit)
+                throw new TimeoutException($"Waited {Limit} s in vain for {what}. The screen shows:{Sight.Describe()}");
+            Step();
+        }
+    }
+
+    // ---- Eyes
+
+    public bool Sees(string what) => Sight.Find(what) is { } found && Sight.IsInView(found);
+
+    /// <summary>Waits until something is shown.</summary>
+    public Widget Find(string what)
+    {
+        WaitUntil($"'{what}' to be shown", () => Sight.Find(what) != null);
+        return Sight.Find(what)!;
+    }
+
+    /// <summary>Waits until something has gone.</summary>
+    public void WaitUntilGone(string what) => WaitUntil($"'{what}' to go", () => Sight.Find(what) is null);
+
+    /// <summary>The first words on something, or below it.</summary>
+    public string TextOf(string what) => TextOf(Find(what));
+
+    public string TextOf(Widget widget) =>
+        widget.Object.GetAllBelow<Widget>().Select(Sight.WordsOn).FirstOrDefault(static words => !string.IsNullOrEmpty(words)) ?? "";
+
+    // ---- Hands
+
+    /// <summary>Presses something as soon as it is shown and nothing covers it; in a list it is scrolled to first.</summary>
+    public void Press(string what)
+    {
+        Widget found = Find(what);
+        WaitUntil($"the way to '{what}' to be free", () =>
+        {
+            // Pages may build their cards anew while somebody waits.
+            if (!found || !found.IsRunning)
+                found = Sight.Find(what) ?? found;
+            return found && Reach(found);
+        });
+        Tap();
+    }
+
+    public void Press(Widget widget)
+    {
+        WaitUntil($"the way to '{widget.Name}' to be free", () => Reach(widget));
+        Tap();
+    }
+
+    /// <summary>Presses a thing in the world where the player's camera shows it.</summary>
+    public void Press(SceneObject thing)
+    {
+        WaitUntil($"the way to '{thing.Name}' to be free", () =>
+        {
+            if (Camera.All.LastOrDefault(static camera => camera.Target is null) is not { } camera)
+                return false;
+            Vector3 pixel = camera.ToScreen(thing.Position);
+            MoveTo(Interface.Screen.ToUnits(new Vector2(pixel.X, pixel.Y)));
+            return Pointer.Target == thing;
+        });
+        Tap();
+    }
+
+    /// <summary>Writes into a field.</summary>
+    public void Write(string field, string text)
+    {
+        Press(field);
+        Keys.Type(text);
+        Step();
+    }
+
+    public void Tap(Key key)
+    {
+        Keys.Tap(key);
+        Step(2);
+    }
+
+    private void Tap()
+    {
+        Pointer.Press();
+        Step();
+        Pointer.Release();
+        Step(2);
+    }
+
+    private void MoveTo(Vector2 point)
+    {
+        Pointer.MoveTo(point);
+        Step();
+    }
+
+    /// <summary>Puts the pointer onto a widget, and tells whether a press would reach it.</summary>
+    private bool Reach(Widget widget)
+    {
+        if (!widget.IsRunning)
+            return false;
+        for (int i = 0; i < MostScrolls && !Sight.IsInView(widget) && widget.Object.GetAbove<ScrollView>() is { } list; i++)
+        {
+            Vector2 middle = Sight.PlaceOf(list, list.ClipBox.Center), way = Sight.MiddleOf(widget) - middle;
+            MoveTo(middle);
+            Pointer.Wheel(list.Axis == ScrollAxis.Horizontal ? -MathF.Sign(way.X) : MathF.Sign(way.Y));
+            Step(6);
+        }
+        MoveTo(Sight.MiddleOf(widget));
+        return Pointer.Over is { } over && (over.Object.IsWithin(widget.Object) || widget.Object.IsWithin(over.Object));
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using System.Text;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Engine.Testing;
+
+/// <summary>What somebody at the screen can see at this moment, whether or not there is a window.</summary>
+public static class Sight
+{
+    private const float Faintest = 0.05f;
+
+    /// <summary>
+    /// The widget in front that is known by this name, or that shows exactly these words. One that has to be scrolled to
+    /// is found if nothing else fits.
+    /// </summary>
+    public static Widget? Find(string what)
+    {
+        Widget? hidden = null;
+        ReadOnlySpan<DrawOrder.Entry> tree = DrawOrder.InTree;
+        ReadOnlySpan<int> drawn = DrawOrder.FromBack;
+        for (int i = drawn.Length - 1; i >= 0; i--)
+        {
+            DrawOrder.Entry entry = tree[drawn[i]];
+            if (!Means(entry.Widget, what) || !IsShown(tree, entry))
+                continue;
+            if (IsInView(entry))
+                return entry.Widget;
+            hidden ??= entry.Widget;
+        }
+        return hidden;
+    }
+
+    /// <summary>Whether the middle of a widget lies in the window and in whatever cuts it off.</summary>
+    public static bool IsInView(Widget widget)
+    {
+        foreach (DrawOrder.Entry entry in DrawOrder.InTree)
+        {
+            if (entry.Widget == widget)
+                return IsInView(entry);
+        }
+        return false;
+    }
+
+    /// <summary>Where a widget is touched.</summary>
+    public static Vector2 MiddleOf(Widget widget) => PlaceOf(widget, (widget.HitArea ?? widget.Box).Center);
+
+    internal static Vector2 PlaceOf(Widget widget, Vector2 point)
+    {
+        Vector3 place = widget.Object.ToWorld(new Vector3(point, 0));
+        return new Vector2(place.X, place.Y);
+    }
+
+    /// <summary>All words on the screen and the names of what can be touched, for the message of a test that failed.</summary>
+    public static string Describe()
+    {
+        StringBuilder text = new();
+        ReadOnlySpan<DrawOrder.Entry> tree = DrawOrder.InTree;
+        foreach (DrawOrder.Entry entry in tree)
+        {
+            if (!IsShown(tree, entry) || !IsInView(entry))
+                continue;
+            if (WordsOn(entry.Widget) is { Length: > 0 } words)
+                text.Append(" \"").Append(words).Append('"');
+            else if (entry.Widget.Touchable)
+                text.Append("\n  ").Append(entry.Widget.Name);
+        }
+        return text.Length == 0 ? "nothing" : text.ToString();
+    }
+
+    internal static string? WordsOn(Widget widget) => widget switch
+    {
+        Label label => label.Text,
+        TextInput input => input.Value,
+        _ => null,
+    };
+
+    private static bool Means(Widget widget, string what) =>
+        widget.Name == what || WordsOn(widget)?.Equals(what, StringComparison.OrdinalIgnoreCase) == true;
+
+    private static bool IsShown(ReadOnlySpan<DrawOrder.Entry> tree, DrawOrder.Entry entry)
+    {
+        if (!entry.Widget.IsRunning || !entry.Widget.IsDrawn)
+            return false;
+        float alpha = entry.Widget.Alpha;
+        for (int above = entry.Above; above >= 0; above = tree[above].Above)
+            alpha *= tree[above].Widget.Alpha;
+        return alpha > Faintest;
+    }
+
+    private static bool IsInView(DrawOrder.Entry entry)
+    {
+        Vector2 middle = MiddleOf(entry.Widget);
+        return Screen.Visible.Contains(middle) && entry.ClippedBy?.Shows(middle) != false;
+    }
+}

@@ -1,0 +1,19 @@
+using Vellmarch.Engine;
+
+namespace Vellmarch.Tests.Play;
+
+public class LaunchWithoutWorldTests : PlayTest
+{
+    protected override string ContentFolder => Path.Combine(Folders.Data, "empty");
+
+    [Fact]
+    public void A_missing_table_is_named_and_the_player_may_try_again_or_leave()
+    {
+        Player.Press("yes");
+        Player.WaitUntilGone("yes");
+        Assert.Contains("StaticData/Unit.txt", string.Concat(Complaints));
+        Assert.False(Loop.QuitAsked);
+        Player.Press("no");
+        Assert.True(Loop.QuitAsked);
+    }
+}

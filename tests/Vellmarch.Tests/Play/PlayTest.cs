@@ -1,0 +1,49 @@
+using Vellmarch.Client.App;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Testing;
+using Vellmarch.Server;
+using Vellmarch.Shared;
+using Vellmarch.Tests.Client;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>
+/// Plays the real game against a real server, both new for each test, as a person at the screen would. The server's own
+/// records can be read afterwards.
+/// </summary>
+public abstract class PlayTest : ClientTest, IAsyncLifetime
+{
+    private readonly Func<string, string?> texts = FileManager.BuiltInText;
+    private readonly Func<string, string?>? captions = Label.FindCaption;
+
+    protected GameServer Server { get; private set; } = null!;
+
+    protected Driver Player { get; } = new();
+
+    /// <summary>The world that is played; the real one unless a test needs another.</summary>
+    protected virtual string ContentFolder => ShippedFolders.Content;
+
+    public async Task InitializeAsync()
+    {
+        AssetStore.MountAll(ShippedFolders.Assets);
+        Server = await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server"), ContentFolder = ContentFolder });
+        SystemConfig.LoadFromURL = true;
+        Game.Prepare(new ContentFolder(ContentFolder));
+        Game.PlayOn(Server.Address, Server.Keys);
+        Game.Begin();
+    }
+
+    async Task IAsyncLifetime.DisposeAsync() => await Server.DisposeAsync();
+
+    public override void Dispose()
+    {
+        FileManager.BuiltInText = texts;
+        Label.FindCaption = captions;
+        AssetStore.Clear();
+        base.Dispose();
+    }
+}
