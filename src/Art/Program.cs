@@ -12,11 +12,16 @@ switch (args)
         return Bake(Path.Combine("artifacts", "assets"), names);
     case ["listen", .. string[] names]:
         return Examination.Run(names) ? 0 : 1;
+    case ["draw", string name, string picture, .. string[] times]:
+        double[] seconds = [.. times.Select(double.Parse)];
+        Portrait.Draw(Collection.Record(name), picture, seconds.ElementAtOrDefault(0), seconds.ElementAtOrDefault(1));
+        return 0;
     default:
         Console.WriteLine("""
             bake [--out <folder>]           makes everything seen and heard, as far as it has changed
             bake [--out <folder>] <names>   makes anew what has one of the names in its path
             listen [names]                  listens to the sounds and lists what is wrong
+            draw <name> <file.png> [from seconds]   draws a sound, for those who cannot hear it
             """);
         return 1;
 }

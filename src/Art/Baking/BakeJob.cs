@@ -9,7 +9,7 @@ namespace Vellmarch.Art.Baking;
 /// <code>
 /// public static class TreeJobs
 /// {
-///     private static readonly SourceFolder Source = SourceFolder.Here(["Skin/Shapes"]);
+///     private static readonly SourceFolder Source = SourceFolder.Of("Art/Trees", "Skin/Shapes");
 ///
 ///     public static IEnumerable&lt;BakeJob&gt; All =>
 ///         Trees.All.Select(tree => new BakeJob("trees", $"Tiles/{tree.Name}.glb", Source, () => ModelFile.Pack(tree.Grow())));
@@ -18,8 +18,8 @@ namespace Vellmarch.Art.Baking;
 /// <list type="bullet">
 /// <item><description><b>Which package?</b> The one that the client's <c>PackageNames</c> gives for the path. A package is loaded
 /// as a whole by clients that download, so what is needed together belongs together.</description></item>
-/// <item><description><b>When is it made again?</b> When a source file below the folder of the job's class changes, or one of
-/// the folders named to <see cref="SourceFolder.Here"/>. Where one folder makes many things out of data, put the data into
+/// <item><description><b>When is it made again?</b> When a source file changes below one of the folders that are named to
+/// <see cref="SourceFolder.Of"/>. Where one folder makes many things out of data, put the data into
 /// <see cref="Recipe"/>: then a change of one row makes one asset.</description></item>
 /// <item><description><b>What may it cost?</b> Everything together takes less than three minutes on eight cores and 150 MB.
 /// <c>dotnet run --project src/Art -- bake trees</c> makes the assets whose path or package has "trees" in it, whether they have

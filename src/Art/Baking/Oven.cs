@@ -18,7 +18,7 @@ public sealed class Oven(string folder)
 
     private static readonly JsonSerializerOptions Readable = new(JsonSerializerOptions.Web) { WriteIndented = true };
 
-    /// <param name="jobs">Everything that there is to make; what no job makes is deleted.</param>
+    /// <param name="jobs">Everything that there is to make.</param>
     /// <param name="names">With names, the assets whose path or package contains one of them are made anew, and no others.</param>
     /// <returns>The faults; none when everything was made.</returns>
     public IReadOnlyCollection<string> Bake(IReadOnlyCollection<BakeJob> jobs, params string[] names)
@@ -27,7 +27,8 @@ public sealed class Oven(string folder)
         Directory.CreateDirectory(folder);
         using FileStream oneAtATime = WaitForOthers();
         Dictionary<string, string> notes = ReadNotes();
-        BakeJob[] due = [.. jobs.Where(job => names.Length > 0 ? IsMeant(job, names) : IsStale(job, notes)).OrderByDescending(job => job.IsLong)];
+        BakeJob[] due = [.. jobs.Where(job => names.Length > 0 ? IsMeant(job, names) : IsStale(job, notes))
+            .OrderByDescending(job => job.IsLong)];
 
         ConcurrentDictionary<BakeJob, string> faults = [];
         Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), job =>
@@ -47,7 +48,7 @@ public sealed class Oven(string folder)
         RemoveStrangers(jobs);
         foreach (BakeJob job in due)
             notes[job.Path] = faults.ContainsKey(job) ? "" : job.Digest;
-        WriteNotes(jobs, notes, isComplete: names.Length == 0 && faults.IsEmpty);
+        WriteNotes(notes, isComplete: names.Length == 0 && faults.IsEmpty);
         Console.WriteLine($"{due.Length - faults.Count} of {jobs.Count} assets made in {watch.Elapsed.TotalSeconds:0.0} s");
         return [.. faults.Values];
     }
@@ -89,10 +90,10 @@ public sealed class Oven(string folder)
         }
     }
 
-    private void WriteNotes(IEnumerable<BakeJob> jobs, Dictionary<string, string> notes, bool isComplete)
+    private void WriteNotes(Dictionary<string, string> notes, bool isComplete)
     {
         string file = Path.Combine(folder, NotesFile);
-        Write(file, JsonSerializer.SerializeToUtf8Bytes(jobs.ToDictionary(job => job.Path, job => notes.GetValueOrDefault(job.Path, ""), StringComparer.OrdinalIgnoreCase), Readable));
+        Write(file, JsonSerializer.SerializeToUtf8Bytes(notes, Readable));
         if (!isComplete)
             File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
     }
@@ -102,7 +103,10 @@ public sealed class Oven(string folder)
         PackedAsset[] assets = [.. jobs.OrderBy(job => job.Path, StringComparer.Ordinal).Select(job =>
         {
             byte[] bytes = File.ReadAllBytes(FileOf(job));
-            return new PackedAsset { Path = job.Path, Aliases = job.Aliases, File = job.Path, Size = bytes.Length, Crc = Crc32.HashToUInt32(bytes) };
+            return new PackedAsset
+            {
+                Path = job.Path, Aliases = job.Aliases, File = job.Path, Size = bytes.Length, Crc = Crc32.HashToUInt32(bytes),
+            };
         })];
         string content = string.Join('\n', assets.Select(asset => $"{asset.Path} {asset.Crc} {string.Join(' ', asset.Aliases)}"));
         PackageManifest manifest = new() { Name = name, Hash = Digests.Of(content), Assets = assets };
@@ -117,18 +121,18 @@ public sealed class Oven(string folder)
         File.Move(file + ".new", file, overwrite: true);
     }
 
+    /// <summary>Deletes what no job makes any more. Packages that no job knows are left alone: another branch may have made them.</summary>
     private void RemoveStrangers(IReadOnlyCollection<BakeJob> jobs)
     {
-        HashSet<string> known =
-        [
-            NotesFile, LockFile,
-            .. jobs.Select(job => Path.Combine(job.Package, job.Path)),
-            .. jobs.Select(job => Path.Combine(job.Package, AssetPackage.ManifestFile)),
-        ];
-        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        foreach (IGrouping<string, BakeJob> package in jobs.GroupBy(job => job.Package))
         {
-            if (!known.Contains(Path.GetRelativePath(folder, file)))
-                File.Delete(file);
+            HashSet<string> known = [AssetPackage.ManifestFile, .. package.Select(job => Path.Combine(job.Path.Split('/')))];
+            string root = Path.Combine(folder, package.Key);
+            foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
+            {
+                if (!known.Contains(Path.GetRelativePath(root, file)))
+                    File.Delete(file);
+            }
         }
     }
 }

@@ -13,7 +13,7 @@ public static class EffectCheck
     {
         Stereo[] takes = [.. Enumerable.Range(0, effect.Takes).Select(effect.Record)];
         (double low, double high) = Spectrum.Tilt(takes[0]);
-        List<string> faults = [.. takes.SelectMany(take => Faults(effect, take)).Distinct()];
+        List<string> faults = [.. takes.SelectMany(take => Listen(effect, take)).Distinct()];
         if (takes.Length > 1 && takes[0].Left.Take(2000).SequenceEqual(takes[1].Left.Take(2000)))
             faults.Add("its takes are all the same");
         string summary = $"{effect.Name,-16} {takes.Length} x {takes[0].Seconds,4:0.00} s  "
@@ -22,7 +22,8 @@ public static class EffectCheck
         return (summary, faults);
     }
 
-    private static IEnumerable<string> Faults(Effect effect, Stereo take)
+    /// <summary>What is wrong with the finished sound.</summary>
+    public static IEnumerable<string> Listen(Effect effect, Stereo take)
     {
         if (Math.Abs(Loudness.Loudest(take, 0.2) - effect.Family.Loudness) > 1)
             yield return $"loudness {Loudness.Loudest(take, 0.2):0.0} instead of {effect.Family.Loudness:0.0}";

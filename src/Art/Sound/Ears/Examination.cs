@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Vellmarch.Art.Sound.Effects;
 using Vellmarch.Art.Sound.Music;
+using Vellmarch.Art.Sound.Voices;
 
 namespace Vellmarch.Art.Sound.Ears;
 
@@ -15,7 +16,7 @@ public static class Examination
         Func<(string Summary, List<string> Faults)>[] tests =
         [
             .. MusicBook.Pieces.Where(piece => Wanted(piece.Name)).Select(Test),
-            .. EffectBook.Effects.Where(effect => Wanted(effect.Name)).Select(Test),
+            .. EffectBook.Effects.Concat(VoiceBook.Calls).Where(effect => Wanted(effect.Name)).Select(Test),
         ];
         (string Summary, List<string> Faults)[] reports = new (string, List<string>)[tests.Length];
         Parallel.ForEach(

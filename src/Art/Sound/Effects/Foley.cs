@@ -87,6 +87,32 @@ public sealed class Foley(Chance chance)
         }
     }
 
+    /// <summary>A throat: a buzz whose pitch glides through some places, shaped by a mouth.</summary>
+    /// <param name="hertz">The pitches, spread evenly over the time.</param>
+    /// <param name="rattle">How often a second the throat shuts; 0 holds it open.</param>
+    public void Call(double at, double seconds, double[] hertz, Mode[] mouth, double strength, double rattle = 0)
+    {
+        Span<float> sound = From(at);
+        int length = Math.Min(sound.Length, Audio.Samples(seconds));
+        Cycle buzz = new(Math.Clamp((int)(9000 / hertz.Max()), 4, 40), n => Math.Pow(n, -1.1), chance);
+        Filter[] resonances = [.. mouth.Select(mode => new Filter(mode.Hertz * chance.About(0.04), mode.Hertz / mode.Width))];
+        double phase = chance.Between(0, 1), off = chance.About(0.03);
+        for (int i = 0; i < length; i++)
+        {
+            double share = (double)i / length, place = share * (hertz.Length - 1);
+            int from = (int)place;
+            phase += off * hertz[from] * Math.Pow(hertz[Math.Min(from + 1, hertz.Length - 1)] / hertz[from], place - from) / Audio.Rate;
+            phase -= Math.Floor(phase);
+            double open = rattle > 0 ? Math.Pow(Math.Sin(Math.PI * rattle * i / Audio.Rate), 2) : 1;
+            double breath = open * Math.Pow(Math.Sin(Math.PI * Math.Pow(share, 0.6)), 0.7);
+            float source = (buzz.At(phase) + 0.06f * chance.Noise()) * (float)breath;
+            float tone = 0.08f * source;
+            for (int mode = 0; mode < mouth.Length; mode++)
+                tone += resonances[mode].Band(source) * (float)mouth[mode].Gain;
+            sound[i] += (float)strength * tone;
+        }
+    }
+
     /// <summary>Wood that sticks and slips, faster and faster.</summary>
     public void Creak(double at, double seconds, double hertz, double strength)
     {

@@ -3,7 +3,7 @@ using Vellmarch.Art.Sound.Signal;
 
 namespace Vellmarch.Art.Sound.Files;
 
-/// <summary>Unpacks music, to check that what was written can be played.</summary>
+/// <summary>Unpacks sounds, to check that what was written can be played.</summary>
 public static class QoaReader
 {
     public static Stereo Unpack(byte[] file)
@@ -19,21 +19,25 @@ public static class QoaReader
         if (head >> 32 != QoaFormat.Magic)
             throw new InvalidDataException("not a packed sound");
         int total = (int)(uint)head;
-        float[][] channels = [new float[total], new float[total]];
-        QoaPredictor[] predictors = new QoaPredictor[2];
+        // The first frame tells how many channels there are, and how many samples a second.
+        float[][] channels = [.. Enumerable.Range(0, file[place]).Select(_ => new float[total])];
+        bool isSmall = (BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(place)) & 0xffffff) < Audio.Rate;
+        QoaPredictor[] predictors = new QoaPredictor[channels.Length];
         for (int start = 0; start < total; start += QoaFormat.FrameLength)
         {
             int length = (int)(Read() >> 16 & 0xffff);
-            for (int channel = 0; channel < 2; channel++)
+            for (int channel = 0; channel < channels.Length; channel++)
                 predictors[channel].State = (Read(), Read());
             for (int slice = 0; slice < length; slice += QoaFormat.SliceLength)
             {
                 int size = Math.Min(QoaFormat.SliceLength, length - slice);
-                UnpackSlice(Read(), channels[0].AsSpan(start + slice, size), ref predictors[0]);
-                UnpackSlice(Read(), channels[1].AsSpan(start + slice, size), ref predictors[1]);
+                for (int channel = 0; channel < channels.Length; channel++)
+                    UnpackSlice(Read(), channels[channel].AsSpan(start + slice, size), ref predictors[channel]);
             }
         }
-        return new Stereo(channels[0], channels[1]);
+        if (isSmall)
+            channels = [.. channels.Select(channel => channel.SelectMany(sample => new[] { sample, sample }).ToArray())];
+        return new Stereo(channels[0], channels[^1]);
     }
 
     private static void UnpackSlice(ulong slice, Span<float> samples, ref QoaPredictor predictor)

@@ -3,14 +3,19 @@ using Vellmarch.Art.Sound.Signal;
 
 namespace Vellmarch.Art.Sound.Files;
 
-/// <summary>Packs music to a fifth of its size, in a form that is unpacked with almost no work.</summary>
+/// <summary>Packs sounds to a fifth of their size, in a form that is unpacked with almost no work.</summary>
 public static class QoaWriter
 {
-    public static byte[] Pack(Stereo sound, bool loops)
+    /// <param name="isSmall">Half the size for what is far away or soft: it loses its highest tones.</param>
+    public static byte[] Pack(Stereo sound, bool loops, bool isSmall = false)
     {
-        short[][] channels = [[.. sound.Left.Select(WavFile.ToShort)], [.. sound.Right.Select(WavFile.ToShort)]];
-        QoaPredictor[] predictors = [QoaPredictor.Fresh, QoaPredictor.Fresh];
-        int[] coarseness = new int[2];
+        if (isSmall)
+            sound = sound.Halve(loops);
+        int rate = isSmall ? Audio.Rate / 2 : Audio.Rate;
+        float[][] ears = sound.IsMono ? [sound.Left] : [sound.Left, sound.Right];
+        short[][] channels = [.. ears.Select(ear => ear.Select(ToShort).ToArray())];
+        QoaPredictor[] predictors = [.. ears.Select(_ => QoaPredictor.Fresh)];
+        int[] coarseness = new int[ears.Length];
 
         // A loop is entered from its own end. Packing the last frame first tells the predictors what they would have heard.
         if (loops && sound.Length > QoaFormat.FrameLength)
@@ -29,8 +34,8 @@ public static class QoaWriter
         {
             (ulong, ulong)[] states = [.. predictors.Select(predictor => predictor.State)];
             List<ulong> slices = PackFrame(channels, start, predictors, coarseness);
-            int length = Math.Min(QoaFormat.FrameLength, sound.Length - start), size = 8 + 2 * 16 + slices.Count * 8;
-            Write(2UL << 56 | (ulong)Audio.Rate << 32 | (ulong)length << 16 | (ushort)size);
+            int length = Math.Min(QoaFormat.FrameLength, sound.Length - start), size = 8 + ears.Length * 16 + slices.Count * 8;
+            Write((ulong)ears.Length << 56 | (ulong)rate << 32 | (ulong)length << 16 | (ushort)size);
             foreach ((ulong history, ulong weights) in states)
             {
                 Write(history);
@@ -47,7 +52,7 @@ public static class QoaWriter
         int end = Math.Min(channels[0].Length, start + QoaFormat.FrameLength);
         for (int slice = start; slice < end; slice += QoaFormat.SliceLength)
         {
-            for (int channel = 0; channel < 2; channel++)
+            for (int channel = 0; channel < channels.Length; channel++)
             {
                 int length = Math.Min(QoaFormat.SliceLength, end - slice);
                 slices.Add(PackSlice(channels[channel].AsSpan(slice, length), ref predictors[channel], ref coarseness[channel]));
@@ -88,6 +93,8 @@ public static class QoaWriter
         predictor = winner;
         return best;
     }
+
+    private static short ToShort(float value) => (short)Math.Clamp(MathF.Round(value * 32767), short.MinValue, short.MaxValue);
 
     private static int Nearest(int[] errors, int wanted)
     {

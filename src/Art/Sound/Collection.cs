@@ -1,0 +1,22 @@
+using Vellmarch.Art.Sound.Effects;
+using Vellmarch.Art.Sound.Music;
+using Vellmarch.Art.Sound.Places;
+using Vellmarch.Art.Sound.Signal;
+using Vellmarch.Art.Sound.Studio;
+using Vellmarch.Art.Sound.Voices;
+
+namespace Vellmarch.Art.Sound;
+
+/// <summary>All sounds by their plain names, for those who work on them.</summary>
+public static class Collection
+{
+    /// <summary>Makes a piece, a place, the first take of an effect, or an instrument's audition.</summary>
+    public static Stereo Record(string name)
+    {
+        if (EffectBook.Effects.Concat(VoiceBook.Calls).FirstOrDefault(effect => effect.Name == name) is { } effect)
+            return effect.Record(0);
+        if (PlaceBook.Places.FirstOrDefault(place => place.Name == name) is { } place)
+            return place.Record();
+        return Recording.Of(MusicBook.Pieces.FirstOrDefault(piece => piece.Name == name) ?? Audition.Of(name)).Sound;
+    }
+}

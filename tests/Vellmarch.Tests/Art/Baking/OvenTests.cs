@@ -1,0 +1,58 @@
+using Vellmarch.Art.Baking;
+using Vellmarch.Engine.Assets;
+
+namespace Vellmarch.Tests.Art.Baking;
+
+public sealed class OvenTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("oven").FullName;
+    private int made;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private BakeJob Bread(string name, string recipe = "flour") => new("bread", $"Shelf/{name}.txt", SourceFolder.Of("Art/Baking"), () =>
+    {
+        Interlocked.Increment(ref made);
+        return recipe == "sand" ? throw new InvalidOperationException("nobody eats that") : [1, 2, 3];
+    })
+    {
+        Recipe = recipe, Aliases = [$"Counter/{name}.txt"],
+    };
+
+    private int Made(params string[] names)
+    {
+        made = 0;
+        Assert.Empty(new Oven(folder).Bake([Bread("roll"), Bread("loaf"), Bread("bun")], names));
+        return made;
+    }
+
+    [Fact]
+    public void Only_what_has_changed_is_made_again()
+    {
+        Assert.Equal(3, Made());
+        Assert.Equal(0, Made());
+        File.Delete(Path.Combine(folder, "bread", "Shelf", "bun.txt"));
+        Assert.Equal(1, Made());
+        Assert.Equal(1, Made("LOAF"));
+
+        made = 0;
+        new Oven(folder).Bake([Bread("roll", "rye"), Bread("loaf")]);
+        Assert.Equal(1, made);
+        Assert.False(File.Exists(Path.Combine(folder, "bread", "Shelf", "bun.txt")));
+
+        AssetPackage package = AssetPackage.Open(Path.Combine(folder, "bread"))!;
+        Assert.Equal(["Shelf/loaf.txt", "Shelf/roll.txt"], package.Manifest.Assets.Select(asset => asset.Path));
+        Assert.Equal([1, 2, 3], package.Read(package.Manifest.Assets[0]));
+    }
+
+    [Fact]
+    public void A_fault_is_told_and_tried_again_and_spoils_nothing_else()
+    {
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            Assert.Contains("nobody eats that", Assert.Single(new Oven(folder).Bake([Bread("roll"), Bread("brick", "sand")])));
+            Assert.Equal(DateTime.UnixEpoch, File.GetLastWriteTimeUtc(Path.Combine(folder, "baked.json")));
+        }
+        Assert.Equal(3, made);
+    }
+}
