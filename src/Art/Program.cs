@@ -21,7 +21,7 @@ switch (args)
             bake [--out <folder>]           makes everything seen and heard, as far as it has changed
             bake [--out <folder>] <names>   makes anew what has one of the names in its path
             listen [names]                  listens to the sounds and lists what is wrong
-            draw <name> <file.png> [from seconds]   draws a sound, for those who cannot hear it
+            draw <name> <picture> [from seconds]   draws a sound, for those who cannot hear it
             """);
         return 1;
 }

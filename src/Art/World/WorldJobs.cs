@@ -11,7 +11,7 @@ namespace Vellmarch.Art.World;
 /// <summary>Everybody who can stand on a map, and how they move.</summary>
 public static class WorldJobs
 {
-    private static readonly SourceFolder Source = SourceFolder.Here(["Craft"]);
+    private static readonly SourceFolder Source = SourceFolder.Of("Art/World", "Craft");
 
     public static IEnumerable<BakeJob> All =>
     [
