@@ -24,7 +24,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             if (!command.IsForAnybody)
                 Identify(sent, session);
             return command.MayRunAgain
-                ? server.Database.Do(work => new Outcome(Text(command.Run(new Call(server, session, work, host)))))
+                ? server.Database.Do(work => new Outcome(Text(work, command.Run(new Call(server, session, work, host)))))
                 : RunOnce(command, name, sent.token!.Value, session, host);
         }
         catch (Refusal refusal)
@@ -45,12 +45,12 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         try
         {
             return server.Database.Do(work => Replies.Find(work, owner, token, name)
-                ?? Keep(work, new Outcome(Text(command.Run(new Call(server, session, work, host))))));
+                ?? Keep(work, new Outcome(Text(work, command.Run(new Call(server, session, work, host))))));
         }
         catch (Refusal refusal)
         {
-            Outcome refused = command.Refused(refusal.Word, server.Tables.Caption(refusal.Word)) is { } answer ? new Outcome(Text(answer)) : new Outcome("", refusal.Word);
-            return server.Database.Do(work => Keep(work, refused));
+            object? answer = command.Refused(refusal.Word, server.Tables.Caption(refusal.Word));
+            return server.Database.Do(work => Keep(work, answer is null ? new Outcome("", refusal.Word) : new Outcome(Text(work, answer))));
         }
 
         Outcome Keep(Work work, Outcome outcome)
@@ -87,10 +87,10 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         }
     }
 
-    private static string Text(object? answer) => answer switch
+    private static string Text(Work work, object? answer) => answer switch
     {
         null => "",
         string text => text,
-        _ => Json.Write(answer),
+        _ => work.Finish(answer),
     };
 }

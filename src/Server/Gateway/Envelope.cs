@@ -40,26 +40,35 @@ public static class Envelope
     public static JsonElement? ReadOpening(string? param, WireKeys keys) =>
         DeEncode.Decrypt(param ?? "", keys.SessionKey, keys.SessionVector) is { } text ? Parse(Encoding.UTF8.GetBytes(text)) : null;
 
-    public static string Write(string output, Session session, bool packed)
+    /// <summary>The reply to a command. It is put together by hand, as whole accounts travel this way.</summary>
+    public static byte[] Write(string output, Session session, bool packed)
     {
-        byte[] text = Encoding.UTF8.GetBytes(output);
-        byte[] inner = new byte[Base64.GetMaxEncodedToUtf8Length(text.Length) + 13];
-        "{\"output\":\""u8.CopyTo(inner);
-        Base64.EncodeToUtf8(text, inner.AsSpan(11), out _, out int length);
-        "\"}"u8.CopyTo(inner.AsSpan(11 + length));
+        byte[] inner = Quote("{\"output\":\""u8, Encoding.UTF8.GetBytes(output), "\"}"u8);
         if (packed)
             inner = DeEncode.Compress(inner);
         DeEncode.Turn(inner, session.Key, back: false);
-        return Json.Write(new Reply(Convert.ToBase64String(inner), "0", null));
+        return Quote("{\"result\":\""u8, inner, "\",\"code\":\"0\",\"error\":null}"u8);
     }
 
-    public static string WriteOpening(Session session, WireKeys keys)
+    public static byte[] WriteOpening(Session session, WireKeys keys)
     {
         Opened opened = new("", Convert.ToBase64String(Encoding.UTF8.GetBytes(session.Id)), session.Key);
-        return Json.Write(new Reply(DeEncode.EncryptString(Json.Write(opened), keys.SessionKey, keys.SessionVector), "0", null));
+        return Write(new Reply(DeEncode.EncryptString(Json.Write(opened), keys.SessionKey, keys.SessionVector), "0", null));
     }
 
-    public static string WriteError(string word) => Json.Write(new Reply(null, "1", word));
+    public static byte[] WriteError(string word) => Write(new Reply(null, "1", word));
+
+    private static byte[] Write(Reply reply) => JsonSerializer.SerializeToUtf8Bytes(reply, Json.Options);
+
+    /// <summary>Bytes in Base64 between two texts.</summary>
+    private static byte[] Quote(ReadOnlySpan<byte> before, ReadOnlySpan<byte> bytes, ReadOnlySpan<byte> after)
+    {
+        byte[] whole = new byte[before.Length + Base64.GetMaxEncodedToUtf8Length(bytes.Length) + after.Length];
+        before.CopyTo(whole);
+        Base64.EncodeToUtf8(bytes, whole.AsSpan(before.Length), out _, out int length);
+        after.CopyTo(whole.AsSpan(before.Length + length));
+        return whole;
+    }
 
     private static JsonElement? Parse(byte[] json)
     {

@@ -20,7 +20,7 @@ public sealed class GameGateway(ServerParts server, ILogger log)
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;
         }
-        string answer;
+        byte[] answer;
         try
         {
             Envelope.Request? request = await JsonSerializer.DeserializeAsync<Envelope.Request>(context.Request.Body, Json.Options, context.RequestAborted);
@@ -31,12 +31,11 @@ public sealed class GameGateway(ServerParts server, ILogger log)
             answer = Envelope.WriteError(Refusal.BadRequest);
         }
         context.Response.ContentType = "application/json;charset=utf-8";
-        byte[] bytes = Encoding.UTF8.GetBytes(answer);
-        context.Response.ContentLength = bytes.Length;
-        await context.Response.Body.WriteAsync(bytes, context.RequestAborted);
+        context.Response.ContentLength = answer.Length;
+        await context.Response.Body.WriteAsync(answer, context.RequestAborted);
     }
 
-    private string Answer(string command, Envelope.Request? request, string host)
+    private byte[] Answer(string command, Envelope.Request? request, string host)
     {
         if (command == CreateSession)
             return Envelope.ReadOpening(request?.param, server.Keys) is null

@@ -17,9 +17,17 @@ public sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS records (kind TEXT NOT NULL, owner TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, owner));
         """;
 
+    private const int MostRemembered = 500;
+
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> prepared = [];
     private readonly Lock turn = new();
+
+    /// <summary>
+    /// The records of whoever plays now, so that they need not be read for each command. Nobody else writes to the file, and
+    /// what a refused command has touched is forgotten.
+    /// </summary>
+    private readonly Dictionary<(Type, string), Work.Held> remembered = [];
 
     /// <exception cref="IOException">Another server works on the file, or it is damaged.</exception>
     public Database(string path)
@@ -32,8 +40,9 @@ public sealed class Database : IDisposable
             Run("PRAGMA locking_mode = EXCLUSIVE");
             Run("PRAGMA journal_mode = WAL");
             Run("PRAGMA synchronous = NORMAL");
-            foreach (string statement in Schema.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-                Run(statement);
+            using SqliteCommand schema = connection.CreateCommand();
+            schema.CommandText = $"BEGIN; {Schema} COMMIT;";
+            schema.ExecuteNonQuery();
         }
         catch (SqliteException problem)
         {
@@ -47,17 +56,20 @@ public sealed class Database : IDisposable
     {
         lock (turn)
         {
+            Work current = new(this);
             Run("BEGIN IMMEDIATE");
             try
             {
-                Work current = new(this);
                 T result = work(current);
                 current.Save();
                 Run("COMMIT");
+                Remember(current);
                 return result;
             }
             catch
             {
+                foreach ((Type, string) key in current.Touched.Keys)
+                    remembered.Remove(key);
                 Run("ROLLBACK");
                 throw;
             }
@@ -73,6 +85,16 @@ public sealed class Database : IDisposable
             prepared.Clear();
             connection.Dispose();
         }
+    }
+
+    internal Work.Held? Remembered((Type, string) key) => remembered.GetValueOrDefault(key);
+
+    private void Remember(Work done)
+    {
+        if (remembered.Count > MostRemembered)
+            remembered.Clear();
+        foreach (((Type, string) key, Work.Held record) in done.Touched)
+            remembered[key] = record;
     }
 
     /// <returns>How many rows were changed.</returns>

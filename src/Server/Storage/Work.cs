@@ -11,20 +11,26 @@ public sealed class Work
 {
     private readonly Database database;
     private readonly Dictionary<(Type, string), Held> held = [];
+    private bool isFinished;
 
     internal Work(Database database) => this.database = database;
 
-    private sealed class Held(object? value, string? stored)
+    /// <summary>A record with its text as it is stored; null stands for none.</summary>
+    internal sealed class Held(object? value, string? stored)
     {
         public object? Value = value;
         public readonly string? Stored = stored;
     }
+
+    internal IReadOnlyDictionary<(Type, string), Held> Touched => held;
 
     /// <summary>The owner's record of this type, or null.</summary>
     public T? Find<T>(string owner) where T : class
     {
         if (held.TryGetValue((typeof(T), owner), out Held? known))
             return (T?)known.Value;
+        if (database.Remembered((typeof(T), owner)) is { } remembered)
+            return (T?)(held[(typeof(T), owner)] = remembered).Value;
         string? stored = (string?)Ask("SELECT json FROM records WHERE kind = @0 AND owner = @1", typeof(T).Name, owner).FirstOrDefault()?[0];
         T? value = stored is null ? null : Json.Read<T>(stored);
         held[(typeof(T), owner)] = new Held(value, stored);
@@ -62,6 +68,18 @@ public sealed class Work
         return Ask($"SELECT owner FROM records WHERE kind = @0 AND {rest}", [typeof(T).Name, .. values]).ConvertAll(row => (string)row[0]!);
     }
 
+    /// <summary>
+    /// Stores everything and gives the answer as JSON; after that nothing may change any more. Where the answer is a stored
+    /// record, such as the whole account, its text is at hand already.
+    /// </summary>
+    internal string Finish(object answer)
+    {
+        string? text = held.Values.Any(record => record.Value == answer) ? null : Json.Write(answer);
+        Save();
+        isFinished = true;
+        return text ?? held.Values.First(record => record.Value == answer).Stored!;
+    }
+
     /// <summary>Runs a statement for the few tables that are no records.</summary>
     internal int Run(string sql, params ReadOnlySpan<object?> values) => database.Run(sql, values);
 
@@ -70,6 +88,8 @@ public sealed class Work
     /// <summary>Writes what differs from what was read.</summary>
     internal void Save()
     {
+        if (isFinished)
+            return;
         foreach (((Type type, string owner) key, Held record) in held.ToArray())
         {
             string? now = record.Value is null ? null : JsonSerializer.Serialize(record.Value, key.type, Json.Options);

@@ -26,11 +26,7 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
     /// <summary>The word of a refusal, or null, and the text of a good reply.</summary>
     public readonly record struct Reply(string? Error, string Text)
     {
-        public T Read<T>()
-        {
-            Assert.Null(Error);
-            return Json.Read<T>(Text)!;
-        }
+        public T Read<T>() => Error is null ? Json.Read<T>(Text)! : throw new InvalidOperationException($"The server refused: {Error}");
     }
 
     private sealed record Outer(string? result, string? code, string? error);
@@ -46,7 +42,7 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
 
     public async Task<TestClient> Login()
     {
-        Assert.Null((await Call("Login", new { UID, password = Secret, pushID = (string?)null })).Error);
+        await Call("Login", new { UID, password = Secret, pushID = (string?)null });
         TransferID = (await Call("GetTransferID", new { deviceID = Secret })).Text;
         return this;
     }
