@@ -39,31 +39,6 @@ public static class SocketUtil
         public int error;
     }
 
-    public sealed class RoomMember
-    {
-        public string roomPass = "";
-        public string roomKey = "";
-    }
-
-    public sealed class RoomObject
-    {
-        public string roomUID = "";
-        public Dictionary<string, RoomMember> member = [];
-        public Dictionary<string, RoomMember> wait = [];
-        public string address = "";
-        public int port;
-        public string code = "";
-        public string hostID = "";
-        public List<string> sequence = [];
-        public int questID;
-        public int areaID;
-        public bool start;
-        public string description = "";
-        public DateTime createdAt;
-        public int continueNum;
-        public Dictionary<string, int> usedUnits = [];
-    }
-
     private sealed record ActionObject(string action, Action<string?> func, Action<SocketResponse> res);
 
     public static bool IsConnected() => line != null && isConnected;
