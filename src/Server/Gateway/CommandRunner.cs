@@ -23,9 +23,8 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             Sent sent = Read(parameters);
             if (!command.IsForAnybody)
                 Identify(sent, session);
-            return command.MayRunAgain
-                ? server.Database.Do(work => new Outcome(Text(work, command.Run(new Call(server, session, work, host)))))
-                : RunOnce(command, name, sent.token!.Value, session, host);
+            Request request = new(command, name, sent.token!.Value, command.IsForAnybody ? session.Id : session.Account!);
+            return Answer(request, work => new Call(server, session, work, host));
         }
         catch (Refusal refusal)
         {
@@ -38,26 +37,31 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         }
     }
 
+    /// <summary>A command, and whose it is: a repeated one is known by all of this.</summary>
+    private sealed record Request(Command Command, string Name, int Token, string Owner);
+
     /// <summary>Gives a repeated request its first outcome, be it good or a refusal.</summary>
-    private Outcome RunOnce(Command command, string name, int token, Session session, string host)
+    private Outcome Answer(Request request, Func<Work, Call> open)
     {
-        string owner = command.IsForAnybody ? session.Id : session.Account!;
         try
         {
-            return server.Database.Do(work => Replies.Find(work, owner, token, name)
-                ?? Keep(work, new Outcome(Text(work, command.Run(new Call(server, session, work, host))))));
+            return server.Database.Do(work => Earlier(work, request) ?? Keep(work, request, new Outcome(Text(work, request.Command.Run(open(work))))));
         }
         catch (Refusal refusal)
         {
-            object? answer = command.Refused(refusal.Word, server.Tables.Caption(refusal.Word));
-            return server.Database.Do(work => Keep(work, answer is null ? new Outcome("", refusal.Word) : new Outcome(Text(work, answer))));
+            object? answer = request.Command.Refused(refusal.Word, server.Tables.Caption(refusal.Word));
+            return server.Database.Do(work => Keep(work, request, answer is null ? new Outcome("", refusal.Word) : new Outcome(Text(work, answer))));
         }
+    }
 
-        Outcome Keep(Work work, Outcome outcome)
-        {
-            Replies.Keep(work, owner, token, name, outcome, server.Clock.GetUtcNow().ToUnixTimeSeconds());
-            return outcome;
-        }
+    private static Outcome? Earlier(Work work, Request request) =>
+        request.Command.MayRunAgain ? null : Replies.Find(work, request.Owner, request.Token, request.Name);
+
+    private Outcome Keep(Work work, Request request, Outcome outcome)
+    {
+        if (!request.Command.MayRunAgain)
+            Replies.Keep(work, request.Owner, request.Token, request.Name, outcome, server.Clock.GetUtcNow().ToUnixTimeSeconds());
+        return outcome;
     }
 
     /// <summary>

@@ -12,6 +12,9 @@ public sealed class ShopTable
 
     public List<Store> stores = [];
 
+    public Capacity unitPlaces = new(10, 10);
+    public Capacity friendPlaces = new(5, 5);
+
     /// <summary>A shop of its own with a name and a time.</summary>
     public sealed class Store
     {

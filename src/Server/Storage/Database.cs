@@ -19,6 +19,9 @@ public sealed class Database : IDisposable
 
     private const int MostRemembered = 500;
 
+    /// <summary>SQLite's code for a file that somebody else holds.</summary>
+    private const int Busy = 5;
+
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> prepared = [];
     private readonly Lock turn = new();
@@ -47,7 +50,7 @@ public sealed class Database : IDisposable
         catch (SqliteException problem)
         {
             connection.Dispose();
-            throw new IOException($"'{path}' cannot be used: {problem.Message}", problem);
+            throw new IOException(problem.SqliteErrorCode == Busy ? $"Another server works with '{path}'." : $"'{path}' cannot be used: {problem.Message}", problem);
         }
     }
 

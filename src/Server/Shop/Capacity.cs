@@ -1,0 +1,35 @@
+using Vellmarch.Server.Players;
+
+namespace Vellmarch.Server.Shop;
+
+/// <summary>Room that can be bought, by the lot.</summary>
+/// <param name="price">In gems.</param>
+public sealed record Capacity(int places, int price);
+
+/// <summary>Buys room for more units.</summary>
+public sealed class BuyUnitCap : Command
+{
+    public override object Refused(string word, string text) => word;
+
+    public override object Run(Call call)
+    {
+        Capacity lot = ShopTable.Of(call).unitPlaces;
+        call.Player.Take(Player.Gem, lot.price);
+        call.Player.Account.unitCap += lot.places;
+        return "ok";
+    }
+}
+
+/// <summary>Buys room for more friends.</summary>
+public sealed class BuyFriendCap : Command
+{
+    public override object Refused(string word, string text) => word;
+
+    public override object Run(Call call)
+    {
+        Capacity lot = ShopTable.Of(call).friendPlaces;
+        call.Player.Take(Player.Gem, lot.price);
+        call.Player.Account.friendCap += lot.places;
+        return "ok";
+    }
+}

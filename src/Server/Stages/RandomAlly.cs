@@ -1,0 +1,15 @@
+using Vellmarch.Server.Accounts;
+using Vellmarch.Server.Players;
+
+namespace Vellmarch.Server.Stages;
+
+/// <summary>Finds somebody to help in a stage: one of the people whom the server plays, and no friend of the player.</summary>
+public sealed class RandomAlly : Query
+{
+    public override object? Run(Call call)
+    {
+        Player[] people = [.. call.Server.Tables.Own<List<Person>>("People.json").Select(person => call.FindPlayer(person.uid)).OfType<Player>()
+            .Where(person => call.Player.Account.friends?.Contains(person.UID) != true)];
+        return people.Length == 0 ? null : AccountView.Other(Random.Shared.GetItems(people, 1)[0].Account, [], onlyUsed: false);
+    }
+}
