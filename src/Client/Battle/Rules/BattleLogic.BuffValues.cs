@@ -1,3 +1,4 @@
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Rules;
@@ -182,7 +183,7 @@ public sealed partial class BattleLogic
             HitMatch.Cluster => A.ClassRow is { } kind && values.Contains(kind.cluster),
             _ => false,
         })
-        || buff.paramList?.Contains(skill.id) == true;
+        || buff.paramList.Holds(skill.id);
 
     private static void RemoveUsedUp(Unit unit, Buff.Type type)
     {

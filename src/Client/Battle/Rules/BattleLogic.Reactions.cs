@@ -1,3 +1,4 @@
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using Effect = Vellmarch.Shared.Tables.Battle.PassiveSkill.Effect;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
@@ -104,7 +105,7 @@ public sealed partial class BattleLogic
 
     private static void ChangeCoolDown(Unit unit, Effect effect, Skill? skill)
     {
-        if (skill is not null && (effect.param?.Contains(skill.id) == true || effect.hasSkillType(skill)))
+        if (skill is not null && (effect.param.Holds(skill.id) || effect.hasSkillType(skill)))
             unit.SetSkillCDTime(skill.id, effect.cdTime, false);
     }
 

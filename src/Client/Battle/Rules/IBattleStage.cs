@@ -28,6 +28,9 @@ public interface IBattleStage
     /// <summary>How many of the player's own units have fallen.</summary>
     int numNonEnemyDeath { get; set; }
 
+    /// <summary>Somebody was knocked out in the action in progress.</summary>
+    bool isKnockEnemy { get; set; }
+
     LiveTactics AliveTactics { get; }
 
     /// <summary>The moment at which the battle was resumed; None when it runs on.</summary>
@@ -105,8 +108,10 @@ public interface IBattleStage
     /// <summary>Lets somebody on the field say a word.</summary>
     void RandomUnitSpeak(SpeakEvent what);
 
-    /// <summary>Lets somebody say a word when a unit falls.</summary>
-    void SpeakOfDeath(Unit unit);
+    /// <summary>Somebody who may say a word now, if anybody.</summary>
+    Unit? RandomSpeakingUnit();
+
+    void UnitSpeak(Unit unit, SpeakEvent what);
 
     /// <summary>Shows how a unit falls, unless the battle is over for good.</summary>
     void PlayDeath(Unit unit);

@@ -102,5 +102,6 @@ public sealed class QuestCondition
 
     private static bool IsAlive(IBattleStage stage, int id) => stage.Units.Exists(unit => unit.UnitID == id && unit.HP >= 0);
 
-    private static IEnumerable<Point> Cells(int[] values) => values.Chunk(2).Where(pair => pair.Length == 2).Select(pair => new Point(pair[0], pair[1]));
+    private static IEnumerable<Point> Cells(int[] values) =>
+        values.Chunk(2).Where(pair => pair.Length == 2).Select(pair => new Point(pair[0], pair[1]));
 }

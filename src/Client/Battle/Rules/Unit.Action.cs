@@ -9,7 +9,7 @@ public sealed partial class Unit
     /// <summary>Called when an action of the player's unit has ended.</summary>
     public Action? actionEndingCallback { get; set; }
 
-    /// <summary>Aims the current skill at a cell and lights the cells that it will hit. Can be called again while the player aims.</summary>
+    /// <summary>Aims the current skill at a cell and lights the cells that it will hit, again and again while the player aims.</summary>
     public void PrepareAttack(Point target)
     {
         var state = Stage.gameState;

@@ -135,7 +135,7 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>Renews the unit's instances of a buff. Counts those from other sources, and tells whether one is from this source.</summary>
+    /// <summary>Renews the unit's instances of a buff, counts those from other sources and tells whether one is from this.</summary>
     private (int Stack, bool IsRenewed) RefreshBuff(Buff buff, int hpEffValue, long time, (int Unit, int Passive, int Component) source)
     {
         var stack = 0;

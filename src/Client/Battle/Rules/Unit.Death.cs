@@ -8,7 +8,7 @@ public sealed partial class Unit
     /// <summary>The unit falls: it leaves the field, and everybody whose passive skill cares reacts.</summary>
     public void Death()
     {
-        Stage.SpeakOfDeath(this);
+        SpeakOfDeath();
         if (!Stage.CurrentTurnDeadUnits.Contains(this))
             Stage.CurrentTurnDeadUnits.Add(this);
         LeaveField();
@@ -34,6 +34,21 @@ public sealed partial class Unit
     {
         LeaveField();
         DropAllBuffs();
+    }
+
+    /// <summary>The unit itself may have a last word, or a foe a first one; its friends say nothing.</summary>
+    private void SpeakOfDeath()
+    {
+        var speaker = Stage.RandomSpeakingUnit();
+        if (speaker == this)
+        {
+            Stage.UnitSpeak(this, SpeakEvent.retreat);
+        }
+        else if (speaker is not null && !speaker.IsFriendly(this))
+        {
+            Stage.isKnockEnemy = true;
+            Stage.UnitSpeak(speaker, SpeakEvent.allyKnockEnemy);
+        }
     }
 
     private void LeaveField()

@@ -1,3 +1,4 @@
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -104,7 +105,8 @@ public sealed partial class Unit
 
         var song = Stage.AliveTactics;
         return isBanned
-            || (song.Reaches(this) && Array.Exists(song.SongSKill!.buffIDs, id => Battle.Tables.GetBuff(id) is { } buff && Bans(buff, skill)));
+            || (song.Reaches(this)
+                && Array.Exists(song.SongSKill!.buffIDs, id => Battle.Tables.GetBuff(id) is { } buff && Bans(buff, skill)));
     }
 
     /// <summary>Counts a use of the skill and starts its cool-down: at the last use of the turn, or at once without a limit.</summary>
@@ -161,7 +163,7 @@ public sealed partial class Unit
 
     private static bool Bans(Buff buff, Skill skill) =>
         buff.type == Buff.Type.InvalidateSkillType
-        && (buff.invalidSkillType?.Contains((int)skill.skillType) == true || buff.paramList?.Contains(skill.id) == true);
+        && (buff.invalidSkillType.Holds((int)skill.skillType) || buff.paramList.Holds(skill.id));
 
     private EquipSkill? FindSkill(int id)
     {
@@ -184,7 +186,8 @@ public sealed partial class Unit
 
         foreach (var unit in Stage.Units)
         {
-            if (unit != this && unit.Team == Team && unit.DrawsFromStock && unit.FindSkill(id) is { Num: <= 0 and not EquipSkill.Unlimited } theirs)
+            if (unit != this && unit.Team == Team && unit.DrawsFromStock
+                && unit.FindSkill(id) is { Num: <= 0 and not EquipSkill.Unlimited } theirs)
                 theirs.Num = left;
         }
     }

@@ -23,7 +23,7 @@ public sealed partial class Unit
     /// <summary>It was offered; that happens once a battle.</summary>
     public bool hadSupportBuff { get; set; }
 
-    /// <summary>What hits wear down. At 0 the unit is broken, and partners of its attackers may chase it. -1 asks the set-up for all.</summary>
+    /// <summary>What hits wear down. At 0 partners of an attacker may chase the broken unit. -1 asks the set-up for all.</summary>
     public int chasePoint { get; set; } = -1;
 
     public int maxChasePoint { get; set; }

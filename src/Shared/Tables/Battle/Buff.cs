@@ -43,7 +43,7 @@ public sealed class Buff
 
     public Type type { get; set; }
 
-    /// <summary>Skill types that are banned; for the kinds that change a hit, the values that <see cref="HPEffectElement"/> matches.</summary>
+    /// <summary>Skill types that are banned; for kinds that change a hit, what <see cref="HPEffectElement"/> matches.</summary>
     public int[]? invalidSkillType { get; set; }
 
     /// <summary>Up to 1000: per mille of full health; above: points plus 1000; 0 or less: worked out from magic power.</summary>

@@ -11,7 +11,8 @@ public class BattleTablesTests
     public void A_skill_row_splits_what_it_gives_from_what_it_takes()
     {
         var row = Json.Read<SkillDataObject>("""
-            {"id":3,"buffIDs":[5,-18,0,-19],"buffProb":[100,200,300,400],"sbuffIDs":[-2,7],"stackBuff":-31,"delay":1500,"hitFXList":["a","","c"],"hitFX":"x"}
+            {"id":3,"buffIDs":[5,-18,0,-19],"buffProb":[100,200,300,400],"sbuffIDs":[-2,7],
+             "stackBuff":-31,"delay":1500,"hitFXList":["a","","c"],"hitFX":"x"}
             """)!;
         var skill = new Skill(row);
         Assert.Equal([5, 0, 100, 300], [.. skill.buffIDs, .. skill.buffProb]);
@@ -26,9 +27,11 @@ public class BattleTablesTests
     {
         SkillLevelInfoObj[] levels = [new() { power = [1000], occurrence = [1000] }, new() { power = [1200], occurrence = [1100] }];
         var skill = new Skill(new SkillDataObject { rare = 1, power = 1500, occurrence = 500 }, levels: levels);
-        Assert.Equal((150, 180, 150, 550), (skill.GetPowerByLv(0), skill.GetPowerByLv(2), skill.GetPowerByLv(3), skill.GetOccurrenceByLv(2)));
+        Assert.Equal((150, 180, 150, 550), (Power(0), Power(2), Power(3), skill.GetOccurrenceByLv(2)));
         foreach (var odds in new[] { 0, 1000, -1 })
             Assert.Equal(odds, new Skill(new SkillDataObject { rare = 1, occurrence = odds }, levels: levels).GetOccurrenceByLv(2));
+
+        int Power(int level) => skill.GetPowerByLv(level);
     }
 
     [Theory]
@@ -39,16 +42,22 @@ public class BattleTablesTests
     [InlineData(AttackPattern.BombAE, 2, 0, 0, 2, 0)]
     public void Patterns_have_their_own_reach(AttackPattern pattern, int effectedRange, int selfMove, int from, int to, int moves)
     {
-        var skill = new Skill(new SkillDataObject { pattern = pattern, range = 3, effectedRange = effectedRange, selfMove = selfMove, isReduceSelf = true });
+        var skill = new Skill(new SkillDataObject
+        {
+            pattern = pattern, range = 3, effectedRange = effectedRange, selfMove = selfMove, isReduceSelf = true,
+        });
         Assert.Equal((new Point(1, 3), new Point(from, to), moves), (skill.GetRange(), skill.GetEffectRange(), skill.SelfMove));
     }
 
     [Fact]
     public void Ground_work_reaches_as_far_as_its_zone_and_zones_go_by_place()
     {
-        SkillDataObject Ground(int zone) => new() { id = zone, type = Skill.Type.BuffZone, range = 9, isReduceSelf = true, buffIDs = [zone] };
-        var tables = new BattleTables([Ground(2), Ground(0), Ground(7)], [], [], [new() { id = 40, range = 1 }, new() { id = 41, range = 5, pattern = AttackPattern.BombAE }]);
-        Assert.Equal([(5, AttackPattern.BombAE), (2, AttackPattern.Circle), (2, AttackPattern.Circle)], tables.Skills.Select(skill => (skill.Range, skill.Pattern)));
+        SkillDataObject Ground(int zone) =>
+            new() { id = zone, type = Skill.Type.BuffZone, range = 9, isReduceSelf = true, buffIDs = [zone] };
+        PlaceZoneBuff[] zones = [new() { id = 40, range = 1 }, new() { id = 41, range = 5, pattern = AttackPattern.BombAE }];
+        var tables = new BattleTables([Ground(2), Ground(0), Ground(7)], [], [], zones);
+        Assert.Equal([5, 2, 2], tables.Skills.Select(skill => skill.Range));
+        Assert.Equal([AttackPattern.BombAE, AttackPattern.Circle, AttackPattern.Circle], tables.Skills.Select(skill => skill.Pattern));
         Assert.All(tables.Skills, skill => Assert.False(skill.IsReduceSelf));
         Assert.Equal((0, null), (tables.GetPlaceZoneBuff(0)!.during, tables.GetPlaceZoneBuff(3)));
     }
@@ -76,7 +85,8 @@ public class BattleTablesTests
     {
         PassiveSkill.Effect Active(Faction faction, PassiveSkill.Type type, PassiveSkill.TypeEffect rate, int cost) => new()
         {
-            faction = faction, timing = PassiveSkill.TriggerTime.UseInLegionWar, effectType = type, effectRate = rate, moraleCost = cost, cdTime = cost / 10, param = [1],
+            faction = faction, timing = PassiveSkill.TriggerTime.UseInLegionWar, effectType = type, effectRate = rate,
+            moraleCost = cost, cdTime = cost / 10, param = [1],
         };
         var skill = new PassiveSkill();
         Assert.Equal((false, 0, 0), (skill.HasActiveLegionSkill(), skill.GetLegionSkillMoraleCost(), skill.GetLegionSkillCDTime()));
@@ -92,7 +102,8 @@ public class BattleTablesTests
     public void Defence_counts_in_bands()
     {
         var rules = new RuleConstants();
-        foreach (var (defence, rate) in new[] { (-100, -0.08f), (100, 0.08f), (364, 0.2912f), (754, 0.4862f), (1170, 0.611f), (2000, 0.694f), (5000, 0.9f) })
+        (int, float)[] bands = [(-100, -0.08f), (100, 0.08f), (364, 0.2912f), (754, 0.4862f), (1170, 0.611f), (2000, 0.694f), (5000, 0.9f)];
+        foreach (var (defence, rate) in bands)
             Assert.Equal(rate, rules.GetDefRate(defence), 0.00001f);
 
         var changed = new RuleConstants(new Dictionary<string, string> { ["healRate"] = "0.25", ["C_matk"] = "much" });

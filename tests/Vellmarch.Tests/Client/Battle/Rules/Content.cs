@@ -20,7 +20,8 @@ internal static class Content
         Read<SkillLevelInfoObj>("SkillLevelInfo"),
         warn: Complaints.Add);
 
-    public static T[] Read<T>(string table) => Json.Read<T[]>(File.ReadAllText(Path.Combine(Root, "content", "StaticData", table + ".txt")))!;
+    public static T[] Read<T>(string table) =>
+        Json.Read<T[]>(File.ReadAllText(Path.Combine(Root, "content", "StaticData", table + ".txt")))!;
 
     private static string FindRoot()
     {

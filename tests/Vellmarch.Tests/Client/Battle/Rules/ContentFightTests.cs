@@ -1,5 +1,7 @@
 using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Shared.Tables.Battle;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
+using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Tests.Client.Battle.Rules;
 
@@ -56,7 +58,8 @@ public class ContentFightTests
         foreach (var skill in tables.Skills)
         {
             Assert.All(skill.IsSwitchSkill ? skill.sBuffIDs : [], other => Assert.NotNull(tables.GetSkill(other)));
-            Assert.All(skill.IsSwitchSkill || skill.IsBuffZone ? [] : skill.sBuffIDs.Concat(skill.buffIDs), buff => Assert.NotNull(tables.GetBuff(buff)));
+            var buffs = skill.IsSwitchSkill || skill.IsBuffZone ? [] : skill.sBuffIDs.Concat(skill.buffIDs);
+            Assert.All(buffs, buff => Assert.NotNull(tables.GetBuff(buff)));
             Assert.Equal(skill.buffIDs.Length, skill.IsBuffZone ? 1 : skill.buffProb.Length);
             Assert.True(skill.Pattern == Skill.AttackPattern.Circle || skill.EffectedRange > 0, $"skill {skill.id} covers nothing");
             if (skill.triggerSkillProbe > 0)
@@ -66,5 +69,31 @@ public class ContentFightTests
         // Buff views go through the ids without a gap, and a buff that cannot stack once never sticks.
         Assert.Equal(Enumerable.Range(0, tables.Buffs.Count), tables.Buffs.Select(buff => buff.id));
         Assert.All(tables.Buffs, buff => Assert.True(buff.maxStackCount >= 1));
+    }
+
+    [Fact]
+    public void Passive_skills_give_real_buffs_and_say_whom_they_concern()
+    {
+        foreach (var passive in Content.Tables.Passives)
+        {
+            foreach (var effect in passive.property!)
+            {
+                Assert.True(effect is { timing: < TriggerTime.Invalid, effectType: < PassiveSkill.Type.Invalid }, passive.name);
+                Assert.True(effect.effectRate < TypeEffect.Invalid, passive.name);
+                if (effect.effectType != PassiveSkill.Type.Buff)
+                    continue;
+
+                Assert.All(effect.param!, buff => Assert.NotNull(Content.Tables.GetBuff(Math.Abs(buff))));
+                // Without a list that lets somebody through, these reach nobody.
+                object?[] lists =
+                [
+                    effect.factionElement, effect.factionClass, effect.factionCluster, effect.factionRace, effect.UnitId,
+                    effect.skillTypeList, effect.skillIDList,
+                ];
+                if (effect.effectRate == TypeEffect.Giving && effect.timing is TriggerTime.Attacked or TriggerTime.Healed
+                    or TriggerTime.Intermission or TriggerTime.Existing)
+                    Assert.Contains(lists, list => list is not null);
+            }
+        }
     }
 }

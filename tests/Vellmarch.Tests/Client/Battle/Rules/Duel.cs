@@ -40,7 +40,8 @@ internal sealed class Duel
     {
         var y = Array.FindIndex(map, row => row.Contains(place));
         var cell = new Point(map[y].IndexOf(place), y);
-        var unit = new Unit(battle.Rules) { UnitID = kind, Team = team, Lv = level, UniqueBattleFieldID = place, gridPos = cell, lastGridPos = cell };
+        var unit = new Unit(battle.Rules) { UnitID = kind, Team = team, Lv = level, UniqueBattleFieldID = place };
+        unit.gridPos = unit.lastGridPos = cell;
         battle.Units.Add(unit);
         unit.InitUnit(false);
     }
@@ -118,8 +119,9 @@ internal sealed class Duel
             }
         }
 
+        var foes = battle.Units.Where(other => !unit.IsFriendly(other));
         if (best.Skill is null)
-            best.Cell = cells.MinBy(cell => battle.Units.Where(other => !unit.IsFriendly(other)).Min(foe => cell.ManhattanDistance(foe.gridPos)));
+            best.Cell = cells.MinBy(cell => foes.Min(foe => cell.ManhattanDistance(foe.gridPos)));
         return best;
     }
 
@@ -171,8 +173,8 @@ internal sealed class Duel
         var rolls = battle.Rules.Dice.Record!;
         rolls.Clear();
         var info = battle.Rules.GetResult(a, b, 1, skill, flags, taken);
-        log.Append($"{battle.gameState.TurnCount} {Name(a)} {skill.IDName} > {Name(b)}: {info.Result} {info.Damage}{(info.IsCriticalHit ? "!" : "")}");
-        log.AppendJoin("", rolls.Select(roll => $", {roll.Caller} {roll.Value}")).Append('\n');
+        log.Append($"{battle.gameState.TurnCount} {Name(a)} {skill.IDName} > {Name(b)}: {info.Result} {info.Damage}");
+        log.Append(info.IsCriticalHit ? "!" : "").AppendJoin("", rolls.Select(roll => $", {roll.Caller} {roll.Value}")).Append('\n');
         return info;
     }
 

@@ -13,7 +13,8 @@ public class HitTests
     private static readonly Skill.Usage Attack = Skill.Usage.Enemy | Skill.Usage.Damage;
 
     /// <summary>A hit, what it comes to, and the rules that must roll for it in this order.</summary>
-    public sealed record Case(string What, int Roll, BattleResult Result, string Rolls, Action<SkillDataObject, Unit, Unit> Set, HitFlags Flags = 0)
+    public sealed record Case(
+        string What, int Roll, BattleResult Result, string Rolls, Action<SkillDataObject, Unit, Unit> Set, HitFlags Flags = 0)
     {
         public override string ToString() => What;
     }
@@ -21,18 +22,19 @@ public class HitTests
     public static TheoryData<Case> Cases =>
     [
         new("a blow", 500, BattleResult.Damage, "isCritical isBlock isCounterAttack", (_, _, _) => { }),
-        new("aim against dodge", 949, BattleResult.Damage, "isOccurrence isCritical isBlock isCounterAttack", (s, _, _) => s.occurrence = 0),
+        new("aim against dodge", 949, BattleResult.Damage, "isOccurrence isCritical isBlock isCounterAttack",
+            (s, _, _) => s.occurrence = 0),
         new("aim against better dodge", 949, BattleResult.Flee, "isOccurrence", (s, _, b) => (s.occurrence, b.dodge) = (0, 1)),
-        new("odds above certainty still roll", 999, BattleResult.Damage, "isOccurrence isCritical isBlock isCounterAttack", (s, _, _) => s.occurrence = 1200),
+        new("odds above certainty still roll", 999, BattleResult.Damage, "isOccurrence isCritical isBlock isCounterAttack",
+            (s, _, _) => s.occurrence = 1200),
         new("a block", 100, BattleResult.Block, "isCritical isBlock", (_, _, b) => b.block = 101),
         new("an answer", 100, BattleResult.Counter, "isCritical isBlock isCounterAttack", (_, _, b) => b.counterAtk = 101),
-        new("a hit that cannot be answered", 100, BattleResult.Damage, "isCritical isBlock", (_, _, b) => b.counterAtk = 101, HitFlags.CannotCounter),
+        new("a hit that cannot be answered", 100, BattleResult.Damage, "isCritical isBlock",
+            (_, _, b) => b.counterAtk = 101, HitFlags.CannotCounter),
         new("an answer is not answered", 100, BattleResult.Damage, "isCritical isBlock", (_, _, b) => b.counterAtk = 101, HitFlags.Counter),
-        new("an answer that comes first", 100, BattleResult.SpecialCounter, "isCritical isBlock isCounterAttack isSpecialCounter isSpecialCounter", (_, _, b) =>
-        {
-            b.counterAtk = 101;
-            b.passiveSkills.property = [Make.Special(Special.Sente)];
-        }),
+        new("an answer that comes first", 100, BattleResult.SpecialCounter,
+            "isCritical isBlock isCounterAttack isSpecialCounter isSpecialCounter",
+            (_, _, b) => (b.counterAtk, b.passiveSkills.property) = (101, [Make.Special(Special.Sente)])),
         new("magic cannot be critical, blocked or answered", 0, BattleResult.Damage, "", (s, a, b) =>
         {
             s.type = Skill.Type.BlackMagic;
@@ -136,7 +138,8 @@ public class HitTests
     public void Answers_and_blows_against_one_gender_can_be_stronger()
     {
         var battle = new TestBattle();
-        var a = battle.Add(passive: [Make.Special(Special.Reflexo, e => e.propertyMultiplier = 150), Make.Special(Special.Reflexo, e => e.propertyMultiplier = 150)]);
+        var reflex = Make.Special(Special.Reflexo, e => e.propertyMultiplier = 150);
+        var a = battle.Add(passive: [reflex, reflex]);
         var b = battle.Add(team: 3, x: 1);
         a.attack = 100;
         Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
@@ -153,7 +156,8 @@ public class HitTests
     {
         var battle = new TestBattle();
         var a = battle.Add();
-        var b = battle.Add(team: 3, x: 1, passive: Make.Special(Special.TheWall, e => (e.propertyMultiplier, e.availableMode) = (1, GameMode.Arena)));
+        var wall = Make.Special(Special.TheWall, e => (e.propertyMultiplier, e.availableMode) = (1, GameMode.Arena));
+        var b = battle.Add(team: 3, x: 1, passive: wall);
         a.attack = 100;
         Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
         Assert.Equal("handleFinalDamage", battle.Rolls.Last());

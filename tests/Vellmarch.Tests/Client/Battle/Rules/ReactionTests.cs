@@ -46,8 +46,9 @@ public class ReactionTests
     [Fact]
     public void A_hit_can_shorten_the_wait_for_some_skills()
     {
-        var (attacker, target) = (battle.Add(), battle.Add(team: 3, x: 1, passive: On(Faction.Player, PassiveSkill.Type.Property, TypeEffect.Increase, e =>
-            (e.skillTypeList, e.factionElement, e.cdTime) = ([Skill.Type.Archery], [Element.All], -1))));
+        var hurry = On(Faction.Player, PassiveSkill.Type.Property, TypeEffect.Increase, e =>
+            (e.skillTypeList, e.factionElement, e.cdTime) = ([Skill.Type.Archery], [Element.All], -1));
+        var (attacker, target) = (battle.Add(), battle.Add(team: 3, x: 1, passive: hurry));
         Assert.False(battle.Rules.HandleAttackedPassiveBuff(attacker, target, Make.Blow(), true));
 
         foreach (var id in new[] { 5, 1 })
@@ -73,7 +74,9 @@ public class ReactionTests
         friend.ApplyBuff(fallen, 1, 0, Unit.AddBuffType.Normal, 0, fallen.passiveSkills.id, 0);
         fallen.ApplyBuff(null, 2, 0, Unit.AddBuffType.Normal);
 
+        battle.Speaker = foe;
         fallen.Death();
+        Assert.Equal(($"{foe.UnitID} says allyKnockEnemy", true), (battle.Told[0], battle.isKnockEnemy));
         Assert.Equal([13, 3], friend.buffs.Select(buff => buff.id));
         Assert.Empty(fallen.buffs.Concat(foe.buffs));
         Assert.Equal((10, 1, true), (battle.GetMorale(0), battle.numNonEnemyDeath, fallen.isDead));

@@ -14,16 +14,43 @@ public class SkillBuffTests
     [
         new() { id = 0, maxStackCount = 1 },
         new() { id = 1, maxStackCount = 9, durationTurns = 3 },
-        new() { id = 2, maxStackCount = 9, affectedProperty = Property.Attack, propertyMultiplier = 80, effectType = Buff.EffectType.debuff },
+        new()
+        {
+            id = 2, maxStackCount = 9, affectedProperty = Property.Attack,
+            propertyMultiplier = 80, effectType = Buff.EffectType.debuff,
+        },
         new() { id = 3, maxStackCount = 9, affectedProperty = Property.Attack, propertyMultiplier = 120 },
-        new() { id = 10, maxStackCount = 1, type = Buff.Type.SkillReduce, propertyMultiplier = 500, invalidSkillType = [1], activationTimes = 2 },
-        new() { id = 11, maxStackCount = 1, type = Buff.Type.SkillReduce, propertyMultiplier = 1000, propertyAdder = -20, invalidSkillType = [1] },
-        new() { id = 12, maxStackCount = 1, type = Buff.Type.SkillCounter, propertyMultiplier = 300, propertyAdder = 700, invalidSkillType = [1], activationTimes = 1 },
-        new() { id = 13, maxStackCount = 1, type = Buff.Type.SkillAbsorb, propertyMultiplier = 400, HPEffectElement = 5, invalidSkillType = [4] },
+        new()
+        {
+            id = 10, maxStackCount = 1, type = Buff.Type.SkillReduce,
+            propertyMultiplier = 500, invalidSkillType = [1], activationTimes = 2,
+        },
+        new()
+        {
+            id = 11, maxStackCount = 1, type = Buff.Type.SkillReduce,
+            propertyMultiplier = 1000, propertyAdder = -20, invalidSkillType = [1],
+        },
+        new()
+        {
+            id = 12, maxStackCount = 1, type = Buff.Type.SkillCounter,
+            propertyMultiplier = 300, propertyAdder = 700, invalidSkillType = [1], activationTimes = 1,
+        },
+        new()
+        {
+            id = 13, maxStackCount = 1, type = Buff.Type.SkillAbsorb,
+            propertyMultiplier = 400, HPEffectElement = 5, invalidSkillType = [4],
+        },
         new() { id = 14, maxStackCount = 1, type = Buff.Type.Taunt, propertyMultiplier = 1000, propertyAdder = 300, param = 9999 },
         new() { id = 20, maxStackCount = 1, type = Buff.Type.AffectHPOverTime, HPEffectValue = 1500 },
-        new() { id = 21, maxStackCount = 1, type = Buff.Type.AffectHPOverTime, HPEffectValue = 50, effectType = Buff.EffectType.debuff },
-        new() { id = 22, maxStackCount = 1, type = Buff.Type.AffectHPOverTime, HPEffectValue = 0, propertyMultiplier = 50, propertyAdder = 7, param = 90 },
+        new()
+        {
+            id = 21, maxStackCount = 1, type = Buff.Type.AffectHPOverTime, HPEffectValue = 50, effectType = Buff.EffectType.debuff,
+        },
+        new()
+        {
+            id = 22, maxStackCount = 1, type = Buff.Type.AffectHPOverTime, HPEffectValue = 0,
+            propertyMultiplier = 50, propertyAdder = 7, param = 90,
+        },
     ];
 
     private readonly TestBattle battle = new(roll: 500, Make.Tables(Buffs));
@@ -104,11 +131,9 @@ public class SkillBuffTests
     [Fact]
     public void A_passive_skill_can_keep_off_one_buff_or_all_that_lower_a_property()
     {
-        var unit = battle.Add(passive:
-        [
-            Make.Effect(Faction.Enemy, TriggerTime.Attacked, PassiveSkill.Type.Buff, TypeEffect.Immune, e => e.param = [1]),
-            Make.Effect(Faction.Enemy, TriggerTime.Attacked, PassiveSkill.Type.Buff, TypeEffect.Immune, e => (e.propList, e.param) = ([Property.Attack], [1])),
-        ]);
+        PassiveSkill.Effect KeepOff(params Property[]? properties) => Make.Effect(
+            Faction.Enemy, TriggerTime.Attacked, PassiveSkill.Type.Buff, TypeEffect.Immune, e => (e.propList, e.param) = (properties, [1]));
+        var unit = battle.Add(passive: [KeepOff(null), KeepOff(Property.Attack)]);
         foreach (var buff in new[] { 1, 2, 3 })
             battle.Rules.HandleBuff(null, unit, buff);
         Assert.Equal([3], unit.buffs.Select(buff => buff.id));
@@ -164,7 +189,8 @@ public class SkillBuffTests
         var (a, loud, other) = (battle.Add(), battle.Add(team: 3, x: 1), battle.Add(team: 3, y: 1));
         a.attack = 100;
         a.ApplyBuff(loud, 14, 0, Unit.AddBuffType.Normal);
-        Assert.Equal((100, 30), (battle.Rules.GetResult(a, loud, 1, Make.Blow()).Damage, battle.Rules.GetResult(a, other, 1, Make.Blow()).Damage));
+        Assert.Equal(100, battle.Rules.GetResult(a, loud, 1, Make.Blow()).Damage);
+        Assert.Equal(30, battle.Rules.GetResult(a, other, 1, Make.Blow()).Damage);
         Assert.Equal(9999, battle.Rules.ProbeResultValue(a, a.gridPos, loud, loud.gridPos, 1, Make.Blow(), true, new BattleInfo()));
     }
 

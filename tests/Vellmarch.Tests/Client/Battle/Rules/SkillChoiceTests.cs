@@ -11,7 +11,7 @@ public class SkillChoiceTests
 {
     private static readonly BattleTables Tables = Make.Tables(
         buffs: [new Buff { id = 5, maxStackCount = 9 }],
-        skills: [.. Enumerable.Range(1, 4).Select(id => new SkillDataObject { id = id }), new SkillDataObject { id = 4, name = "Counter Attack" }]);
+        skills: [.. Enumerable.Range(0, 5).Select(id => new SkillDataObject { id = id, name = id == 4 ? "Counter Attack" : "" })]);
 
     private readonly TestBattle battle = new(tables: Tables);
 
@@ -36,7 +36,8 @@ public class SkillChoiceTests
         var user = battle.Add();
         (user.attack, user.dodge) = (attack, dodge);
         var skill = Switch(row =>
-            (row.affectType, row.affectProperty, row.affectValue) = ([Skill.AffectType.sbuff], [Property.Attack, Property.Dodge], [100, 50]));
+            (row.affectType, row.affectProperty, row.affectValue) =
+                ([Skill.AffectType.sbuff], [Property.Attack, Property.Dodge], [100, 50]));
         Assert.Equal(expected, battle.Rules.GetSwitchSkill(skill, user, user.gridPos, user.gridPos).id);
     }
 
@@ -97,7 +98,8 @@ public class SkillChoiceTests
     {
         var unit = battle.Add();
         Assert.Equal(4, battle.Rules.GetCounterSkill(unit)!.id);
-        unit.passiveSkills.property = [Make.Effect(Faction.Player, TriggerTime.Countering, PassiveSkill.Type.Damage, TypeEffect.Other, e => e.param = [2])];
+        unit.passiveSkills.property =
+            [Make.Effect(Faction.Player, TriggerTime.Countering, PassiveSkill.Type.Damage, TypeEffect.Other, e => e.param = [2])];
         Assert.Equal(2, battle.Rules.GetCounterSkill(unit)!.id);
     }
 

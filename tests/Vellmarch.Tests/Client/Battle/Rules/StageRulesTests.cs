@@ -64,7 +64,8 @@ public class StageRulesTests
                 break;
             case "occupy" or "occupy free" or "occupy held":
                 conditions = new QuestCondition();
-                conditions.AddCondition(QuestConditionType.OccupySpot, what == "occupy" ? [1, 1] : what == "occupy free" ? [0, 0, 3, 3] : [0, 0, 9]);
+                int[] spots = what switch { "occupy" => [1, 1], "occupy free" => [0, 0, 3, 3], _ => [0, 0, 9] };
+                conditions.AddCondition(QuestConditionType.OccupySpot, spots);
                 break;
             case "kill":
                 conditions = new QuestCondition();

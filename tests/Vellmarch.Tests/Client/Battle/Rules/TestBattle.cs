@@ -47,7 +47,12 @@ internal sealed class TestBattle : IBattleStage
 
     public int numNonEnemyDeath { get; set; }
 
+    public bool isKnockEnemy { get; set; }
+
     public LiveTactics AliveTactics { get; }
+
+    /// <summary>Who has a word to say.</summary>
+    public Unit? Speaker { get; set; }
 
     public SaveState saveState { get; set; }
 
@@ -178,9 +183,9 @@ internal sealed class TestBattle : IBattleStage
 
     public void RandomUnitSpeak(SpeakEvent what) => Told.Add($"say {what}");
 
-    public void SpeakOfDeath(Unit unit)
-    {
-    }
+    public Unit? RandomSpeakingUnit() => Speaker;
+
+    public void UnitSpeak(Unit unit, SpeakEvent what) => Told.Add($"{unit.UnitID} says {what}");
 
     public void PlayDeath(Unit unit) => Told.Add("play death");
 

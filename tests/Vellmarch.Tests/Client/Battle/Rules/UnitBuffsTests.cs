@@ -15,7 +15,10 @@ public class UnitBuffsTests
             new Buff { id = 5, maxStackCount = 1, type = Buff.Type.PSkill, param = 50, durationTurns = 2 },
             new Buff { id = 6, maxStackCount = 2, activationTimes = 3 },
             new Buff { id = 7, maxStackCount = 1, priorityAscending = -1 },
-            new Buff { id = 8, maxStackCount = 1, type = Buff.Type.AffectHPOverTime, HPEffectValue = 50, effectType = Buff.EffectType.debuff },
+            new Buff
+            {
+                id = 8, maxStackCount = 1, type = Buff.Type.AffectHPOverTime, HPEffectValue = 50, effectType = Buff.EffectType.debuff,
+            },
         ],
         passives: [new PassiveSkill { id = 50, property = [new() { id = 0, param = [1] }, new() { id = 1, param = [2] }] }]);
 

@@ -17,7 +17,8 @@ public class UnitLifeTests
         battle.Data.UID = "me";
         battle.Data.Units[2000] = new UnitDataObject
         {
-            id = 2000, _class = 1, name = "latch", element = 5, race = [3, -9], passiveSkill = 1, size = 0, move = 4, block = 60, maxChasePoint = 4,
+            id = 2000, _class = 1, name = "latch", element = 5, race = [3, -9], passiveSkill = 1, size = 0, move = 4,
+            block = 60, maxChasePoint = 4,
             maxHP = 1000, curveHP = 1, maxAtk = 100, curveAtk = 2, fixedSkill = [1, 14],
             change = new UnitChangeData { unitID = 2048, firstCDTime = 2, CDTime = 5 },
         };
@@ -160,7 +161,8 @@ public class UnitLifeTests
         var (somebody, taper) = (new Unit(battle.Rules) { UnitID = 1 }, new Unit(battle.Rules) { UnitID = 2 });
         battle.Data.Units[1] = new UnitDataObject
         {
-            id = 1, _class = 1, maxHP = 100, curveHP = 2, maxChasePoint = 4, change = new UnitChangeData { unitID = 2, turn = 2, CDTime = 5, shareCD = true },
+            id = 1, _class = 1, maxHP = 100, curveHP = 2, maxChasePoint = 4,
+            change = new UnitChangeData { unitID = 2, turn = 2, CDTime = 5, shareCD = true },
         };
         battle.Data.Units[2] = new UnitDataObject { id = 2, _class = 1, maxHP = 200, curveHP = 2, maxChasePoint = 0 };
         somebody.Lv = 90;
