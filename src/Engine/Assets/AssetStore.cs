@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Vellmarch.Engine.Audio;
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine.Assets;
@@ -59,6 +60,7 @@ public static class AssetStore
     static AssetStore()
     {
         AddReader([".png", ".jpg", ".webp"], data => Texture.Decode(data.Path, data.Bytes), StandIns.Picture);
+        AddReader([SpriteSheet.Ending], SpriteSheet.Read, static path => new SpriteAtlas(path));
         AddReader([".txt", ".json"], static data => new TextAsset(data.Path, data.Text));
         AddReader([".glb"], static data => ModelReader.Read(data.Path, data.Bytes), StandInModel.Make);
         AddReader([".glb"], static data => ClipReader.Read(data.Path, data.Bytes));

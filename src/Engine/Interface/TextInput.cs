@@ -14,6 +14,7 @@ public partial class TextInput : Widget
     private TextStyle style = TextStyle.Plain;
     private Color hintColor = new(0.6f, 0.6f, 0.6f);
     private TextLayout? layout;
+    private float align;
 
     public TextInput() => Touchable = true;
 
@@ -92,6 +93,13 @@ public partial class TextInput : Widget
         set => Change(ref hintColor, value);
     }
 
+    /// <summary>Where a line stands that leaves room: 0 at the left, 1 at the right.</summary>
+    public float Align
+    {
+        get => align;
+        set => Change(ref align, value);
+    }
+
     public Color CaretColor { get; set; } = Color.White;
 
     public Color SelectionColor { get; set; } = new(0.3f, 0.5f, 0.9f, 0.4f);
@@ -109,7 +117,7 @@ public partial class TextInput : Widget
         if (anchor != caret && HasFocus)
             PaintSelection(ui, line);
         if (value.Length == 0)
-            ui.Text(hint, HasLines ? line.TakeTop(LineHeight) : line, style.In(hintColor));
+            ui.Text(hint, HasLines ? line.TakeTop(LineHeight) : box, style.In(hintColor), align);
         else
             ui.Write(Layout, line, style, new Vector2(0, 1));
         if (isCaretSeen)
@@ -137,7 +145,7 @@ public partial class TextInput : Widget
         }
         slide = Math.Clamp(slide, x - box.Width, x);
         slide = Math.Clamp(slide, 0, Math.Max(0, Layout.Width + 2 - box.Width));
-        return Box.At(box.Center, box.Width, LineHeight).Move(-slide, 0);
+        return Box.At(box.Center, box.Width, LineHeight).Move(Math.Max(0, box.Width - Layout.Width) * align - slide, 0);
     }
 
     private void PaintSelection(Ui ui, Box line)

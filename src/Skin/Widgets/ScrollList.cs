@@ -18,6 +18,7 @@ public class ScrollList : Panel
         fade = new EdgeFade { Name = "fade", Parent = Object };
         Bar = new BrassScrollBar { Name = "bar", Parent = Object };
         View.VerticalBar = Bar;
+        View.Scrolled = FadeEdges;
         (Width, Height) = (400, 300);
     }
 
@@ -46,7 +47,7 @@ public class ScrollList : Panel
         Bar.Position = new Vector2(Box.Right - 6, Box.Center.Y);
     }
 
-    protected override void OnLateUpdate()
+    private void FadeEdges()
     {
         Box content = View.Content, seen = View.ClipBox;
         fade.Set(Depth(content.Top - seen.Top), Depth(seen.Bottom - content.Bottom));

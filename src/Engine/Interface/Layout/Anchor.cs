@@ -22,7 +22,7 @@ public enum AnchorArea
 /// Keeps the widget on its object at the edges of the window, or of another widget. One edge along an axis moves it, two
 /// opposite ones also give it its size.
 /// </summary>
-public sealed class Anchor : Component
+public sealed class Anchor : Component, ILaidOut
 {
     /// <summary>Counted from the left and the bottom of the area.</summary>
     public Edge? Left { get; set; }
@@ -62,6 +62,10 @@ public sealed class Anchor : Component
         if (move.LengthSquared() > 1e-6f)
             Object.Position += new Vector3(move, 0);
     }
+
+    (int Kind, int Level) ILaidOut.Turn => (1, Layouts.LevelOf(Object));
+
+    void ILaidOut.Settle(bool changed) => Apply();
 
     protected override void OnEnabled()
     {

@@ -22,7 +22,7 @@ public enum Sorting
 /// Puts its children in their places, hidden and dying ones left out. It does so by itself before the next picture when
 /// children came, went or changed their size, and at once when it is asked to.
 /// </summary>
-public abstract class Container : Widget
+public abstract class Container : Widget, ILaidOut
 {
     private readonly List<SceneObject> laidOut = [];
     private bool pending = true;
@@ -115,8 +115,9 @@ public abstract class Container : Widget
 
     protected override void OnDisabled() => Layouts.Remove(this);
 
-    /// <param name="changed">Whether any tree or size has changed since the last picture.</param>
-    internal void Settle(bool changed)
+    (int Kind, int Level) ILaidOut.Turn => (0, -Layouts.LevelOf(Object));
+
+    void ILaidOut.Settle(bool changed)
     {
         if (pending || changed && IsAutomatic && (HasOtherChildren() || HasOtherSizes()))
             Reposition();

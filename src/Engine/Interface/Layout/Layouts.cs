@@ -1,53 +1,53 @@
 namespace Vellmarch.Engine.Interface;
 
-/// <summary>Has all anchors and containers brought up to date before each picture in which something has changed.</summary>
+/// <summary>Something whose parts have to be put in place before a picture.</summary>
+internal interface ILaidOut
+{
+    /// <summary>Containers come first, the inner ones before the outer; then anchors, the outer ones first; then lists.</summary>
+    (int Kind, int Level) Turn { get; }
+
+    /// <param name="changed">Whether any tree or size, or the window, has changed since the last picture.</param>
+    void Settle(bool changed);
+}
+
+/// <summary>Has containers, anchors and lists brought up to date before each picture.</summary>
 internal static class Layouts
 {
-    private static readonly List<(int Level, Container Container)> Containers = [];
-    private static readonly List<(int Level, Anchor Anchor)> Anchors = [];
-    private static int treeVersion, sizeVersion;
-    private static (int, int) screenSize;
+    private static readonly List<ILaidOut> Members = [];
+    private static (int Tree, int Sizes, int Width, int Height) seen;
     private static bool isSorted;
 
     static Layouts()
     {
         Loop.Add(FramePhase.Settle, Settle);
-        Loop.AddReset(Containers.Clear);
-        Loop.AddReset(Anchors.Clear);
+        Loop.AddReset(Members.Clear);
     }
 
-    public static void Add(Container container) => Add(Containers, container);
+    public static void Add(ILaidOut member)
+    {
+        Members.Add(member);
+        isSorted = false;
+    }
 
-    public static void Add(Anchor anchor) => Add(Anchors, anchor);
+    public static void Remove(ILaidOut member) => Members.Remove(member);
 
-    public static void Remove(Container container) => Containers.RemoveAll(entry => entry.Container == container);
-
-    public static void Remove(Anchor anchor) => Anchors.RemoveAll(entry => entry.Anchor == anchor);
-
-    private static void Add<T>(List<(int, T)> list, T component) where T : Component
+    public static int LevelOf(SceneObject thing)
     {
         int level = 0;
-        for (SceneObject? part = component.Object; part != null; part = part.Parent)
+        for (SceneObject? part = thing.Parent; part != null; part = part.Parent)
             level++;
-        list.Add((level, component));
-        isSorted = false;
+        return level;
     }
 
     private static void Settle()
     {
+        (int, int, int, int) now = (SceneObject.TreeVersion, Widget.SizeVersion, Screen.PixelWidth, Screen.PixelHeight);
+        bool changed = !isSorted || now != seen;
         if (!isSorted)
-        {
-            // The size of an outer container follows from the inner ones; an anchor's place from those around it.
-            Containers.Sort(static (a, b) => b.Level.CompareTo(a.Level));
-            Anchors.Sort(static (a, b) => a.Level.CompareTo(b.Level));
-        }
-        bool changed = !isSorted || screenSize != (Screen.PixelWidth, Screen.PixelHeight) || treeVersion != SceneObject.TreeVersion || sizeVersion != Widget.SizeVersion;
+            Members.Sort(static (a, b) => a.Turn.CompareTo(b.Turn));
         isSorted = true;
-        screenSize = (Screen.PixelWidth, Screen.PixelHeight);
-        for (int i = 0; i < Containers.Count; i++)
-            Containers[i].Container.Settle(changed);
-        for (int i = 0; i < Anchors.Count; i++)
-            Anchors[i].Anchor.Apply();
-        (treeVersion, sizeVersion) = (SceneObject.TreeVersion, Widget.SizeVersion);
+        for (int i = 0; i < Members.Count; i++)
+            Members[i].Settle(changed);
+        seen = (SceneObject.TreeVersion, Widget.SizeVersion, Screen.PixelWidth, Screen.PixelHeight);
     }
 }

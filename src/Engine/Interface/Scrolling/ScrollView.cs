@@ -13,7 +13,7 @@ public enum ScrollAxis
 /// A panel whose content is larger than its area. It moves with everything below it while the part that is seen stays
 /// where it is, so its <see cref="Widget.Position"/> tells how far the list has been scrolled.
 /// </summary>
-public partial class ScrollView : Panel
+public partial class ScrollView : Panel, ILaidOut
 {
     public ScrollView()
     {
@@ -41,6 +41,9 @@ public partial class ScrollView : Panel
         get;
         set => Adopt(field = value, vertical: false);
     }
+
+    /// <summary>Called whenever another part of the content may be seen.</summary>
+    public Action? Scrolled { get; set; }
 
     /// <summary>What can be scrolled to, counted from the panel's own position.</summary>
     public Box Content => Bounds.Below(Object)?.Inset(-Margin) ?? new Box(ClipBox.Left, ClipBox.Top, 0, 0);
@@ -108,12 +111,30 @@ public partial class ScrollView : Panel
         return Math.Abs(way.X) > Math.Abs(way.Y) ? content.Width > seen.Width + 0.5f : way.Y != 0 && content.Height > seen.Height + 0.5f;
     }
 
+    (int Kind, int Level) ILaidOut.Turn => (2, 0);
+
+    /// <summary>A list that has become shorter is not left scrolled beyond its end.</summary>
+    void ILaidOut.Settle(bool changed)
+    {
+        if (!changed)
+            return;
+        if (!isHeld && !isMoving && Object.Get<Spring>() is not { Enabled: true })
+            Shift(OnAxis(WayInside(Content)));
+        UpdateScrollBars();
+        Scrolled?.Invoke();
+    }
+
+    protected override void OnEnabled() => Layouts.Add(this);
+
+    protected override void OnDisabled() => Layouts.Remove(this);
+
     private void Shift(Vector2 by)
     {
         if (by == Vector2.Zero)
             return;
         Position += by;
         ClipOffset -= by;
+        Scrolled?.Invoke();
     }
 
     private Vector2 OnAxis(Vector2 way) => Axis switch

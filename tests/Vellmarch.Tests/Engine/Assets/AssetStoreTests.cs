@@ -3,6 +3,7 @@ using System.Text.Json;
 using SkiaSharp;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Tests.Engine.Assets;
 
@@ -89,5 +90,32 @@ public sealed class AssetStoreTests : EngineTest
         File.WriteAllText(Path.Combine(place, AssetPackage.ManifestFile), "{");
         Assert.Null(AssetPackage.Open(place));
         Assert.Null(AssetPackage.Open(Path.Combine(folder, "nowhere")));
+    }
+
+    [Fact]
+    public void An_atlas_is_packed_into_two_files_and_read_back_and_a_broken_one_is_named()
+    {
+        SKBitmap Plain(int width, int height, SKColor color)
+        {
+            SKBitmap bitmap = new(width, height);
+            bitmap.Erase(color);
+            return bitmap;
+        }
+
+        IReadOnlyDictionary<string, byte[]> files = SpriteSheet.Pack("Items", [("sword", Plain(20, 30, SKColors.Red)), ("shield", Plain(40, 40, SKColors.Blue))]);
+        WritePackage("icons", [.. files.Select(file => ("Icons/" + file.Key, file.Value)), ("Icons/Lost.atlas", files["Items.atlas"][..^9])]);
+        AssetStore.MountAll(folder);
+        SpriteAtlas atlas = AssetStore.Load<SpriteAtlas>("icons/items")!;
+        Assert.Equal((true, false), (atlas.Has("shield"), atlas.Has("spear")));
+        Assert.Equal(new SKSize(20, 30), atlas.Find("sword")!.Size);
+
+        using SKBitmap drawn = new(10, 15);
+        using SKCanvas canvas = new(drawn);
+        atlas.Find("sword")!.Paint(canvas, new SKSize(10, 15));
+        Assert.All(drawn.Pixels, pixel => Assert.Equal(SKColors.Red, pixel));
+        Assert.Empty(Complaints);
+
+        Assert.False(AssetStore.Load<SpriteAtlas>("Icons/Lost")!.Has("sword"));
+        Assert.Contains("Lost.atlas", Assert.Single(Complaints));
     }
 }
