@@ -21,18 +21,11 @@ internal sealed class Player : IDisposable
     private readonly Window window;
     private readonly NativeAudio? audio;
     private readonly InterfaceRenderer pages;
-    private readonly string? scratch;
     private WorldPainter? world;
 
     public Player(Options options)
     {
         this.options = options;
-        // Pictures are taken of a fresh sample account, not of the player's own.
-        if (options.Data is null && (options.Shot != null || options.Prove))
-            scratch = Directory.CreateTempSubdirectory("vellmarch").FullName;
-        if ((options.Data ?? scratch) is { } folder)
-            Folders.Data = folder;
-
         // The server starts while the window opens.
         Invitation? invitation = options.Invitation is null ? null : Invitation.Load(options.Invitation);
         if (invitation is null)
@@ -80,8 +73,6 @@ internal sealed class Player : IDisposable
         window.Dispose();
         if (server is { IsCompletedSuccessfully: true })
             server.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(3));
-        if (scratch != null)
-            Directory.Delete(scratch, recursive: true);
     }
 
     /// <summary>The painter is made for the first scene with a camera, so that the first picture does not wait for it.</summary>

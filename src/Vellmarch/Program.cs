@@ -5,6 +5,7 @@ using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Platform;
 using Vellmarch.Server;
 using Vellmarch.Shared;
+using Window = Vellmarch.Engine.Platform.Window;
 
 if (Options.Read(args) is not { } options)
 {
@@ -19,16 +20,26 @@ if (options.Shot != null && !Shots.All.ContainsKey(options.Shot))
     return 1;
 }
 
+// Pictures are taken of a fresh sample account, not of the player's own.
 bool watched = options is { Shot: null, Prove: false };
-using VirtualScreen? screen = watched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(options.Width, options.Height);
+Action<string> tell = Window.Refused = watched ? static text => SystemMessage.Show("Vellmarch", text) : Console.Error.WriteLine;
 try
 {
-    using Player player = new(options);
-    return player.Run();
+    using PlayerFolder folder = new(options.Data, passing: !watched);
+    using VirtualScreen? screen = watched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(options.Width, options.Height);
+    try
+    {
+        using Player player = new(options);
+        return player.Run();
+    }
+    catch (Exception problem) when (problem is not IOException)
+    {
+        Log.Error("The game had to stop", problem);
+        tell($"Vellmarch had to stop: {problem.Message}\nMore about it stands in {folder.LogFile}");
+    }
 }
-catch (Exception problem) when (problem is IOException or InvalidOperationException or UnauthorizedAccessException)
+catch (IOException problem)
 {
-    Console.Error.WriteLine($"Vellmarch cannot start: {problem.Message}");
-    Log.Info(problem.ToString());
-    return 1;
+    tell($"Vellmarch cannot start: {problem.Message}");
 }
+return 1;

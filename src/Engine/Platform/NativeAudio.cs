@@ -20,6 +20,7 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
     /// <summary>Opens the device; where there is none the game runs on in silence.</summary>
     public static NativeAudio? Open()
     {
+        NativeLog.QuietenAlsa();
         Raylib.SetAudioStreamBufferSizeDefault(BufferedSamples);
         Raylib.InitAudioDevice();
         if (Raylib.IsAudioDeviceReady())

@@ -8,7 +8,11 @@ public sealed partial class VirtualScreen : IDisposable
 {
     private readonly Process server;
 
-    private VirtualScreen(Process server) => this.server = server;
+    private VirtualScreen(Process server)
+    {
+        this.server = server;
+        AppDomain.CurrentDomain.ProcessExit += End;
+    }
 
     /// <summary>Whether a window can be opened as things are.</summary>
     public static bool HasRealScreen => !OperatingSystem.IsLinux()
@@ -45,10 +49,17 @@ public sealed partial class VirtualScreen : IDisposable
 
     public void Dispose()
     {
+        AppDomain.CurrentDomain.ProcessExit -= End;
+        End(this, EventArgs.Empty);
+        server.Dispose();
+    }
+
+    /// <summary>It must not outlive the program, however that ends.</summary>
+    private void End(object? sender, EventArgs arguments)
+    {
         if (!server.HasExited)
             server.Kill();
         server.WaitForExit();
-        server.Dispose();
     }
 
     private static string? FindProgram() => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)

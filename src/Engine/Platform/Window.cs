@@ -26,15 +26,19 @@ public sealed class Window : IDisposable
     private readonly WindowInput input = new();
     private int rate;
 
-    /// <exception cref="InvalidOperationException">The machine has no screen, or no usable graphics.</exception>
+    /// <summary>Tells the player why no window can be opened. The program cannot go on afterwards.</summary>
+    public static Action<string> Refused { get; set; } = Console.Error.WriteLine;
+
     public Window(string title, int width, int height, bool hidden = false)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        NativeLog.ListenToWindow(static () =>
+        {
+            Refused("No window can be opened: there is no screen, or its graphics are too old (OpenGL 3.3 is needed).");
+            Environment.Exit(1);
+        });
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow
             | (hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("No window can be opened: there is no screen, or its graphics are too old (OpenGL 3.3 is needed).");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         Clock.LongestFrame = LongestFrame;
