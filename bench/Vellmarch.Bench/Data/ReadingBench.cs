@@ -12,7 +12,12 @@ namespace Vellmarch.Bench.Data;
 public class MasterDataBench
 {
     [GlobalSetup]
-    public void Setup() => FileManager.BuiltInText = path => SampleTables.Read(path["StaticData/".Length..]);
+    public void Setup()
+    {
+        FileManager.BuiltInText = path => SampleTables.Read(path["StaticData/".Length..]);
+        // By then the launch has read its settings.
+        Json.Read<Dictionary<string, string>>("{}");
+    }
 
     [Benchmark]
     public void Read()

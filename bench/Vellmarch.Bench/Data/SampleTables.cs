@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -8,6 +10,9 @@ namespace Vellmarch.Bench.Data;
 internal static class SampleTables
 {
     private const string AccountFile = "account.json";
+
+    /// <summary>Rows that people write leave out what they do not need.</summary>
+    private static readonly JsonSerializerOptions AsPeopleWrite = new(Json.Options) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault };
 
     private static readonly string Folder = Path.Combine(Path.GetTempPath(), "vellmarch-bench");
 
@@ -29,7 +34,13 @@ internal static class SampleTables
 
     private static Dictionary<string, string> Make() => new()
     {
-        ["Unit.txt"] = Rows(600, id => new UnitDataObject { id = id, name = "Unit" + id, race = [1, 2], fixedSkill = [id, id + 1], model = "" + id, maxHP = 9000 + id }),
+        ["Unit.txt"] = Rows(600, id => new UnitDataObject
+        {
+            id = id, name = "Unit" + id, _class = 3, race = [1, 2], rare = 4, levelCap = 50, gender = 1, passiveSkill = 7, order = id, origID = id, element = 2,
+            talent = "plain", move = 4, curveHP = 1, curveAtk = 1, curveDef = 2, curveMag = 1, curveDod = 1, curveHit = 2, curveCri = 1, maxHP = 9000 + id,
+            maxAtk = 900, maxDef = 800, maxMag = 300, maxDod = 400, maxHit = 500, maxCri = 200, block = 5, counter = 5, DefenderProperty = [3, 4],
+            fixedSkill = [id, id + 1], model = "" + id, CV = id, CV_Dialog = id, image = id, dismiss = true, size = 1, weapon = 4, weapon_type = [21, 23],
+        }),
         ["Props.txt"] = Rows(50, id => new UnitDataObject { id = id, isProp = true }),
         ["GiftBox_C.json"] = Rows(50, id => new GiftBoxContent { id = id, value = [new() { type = "item", id = id, amount = 1 }] }),
         ["UnitPromotion.txt"] = Rows(300, id => new UnitPromotionObject { id = id, promote = id + 1, breakThrough = [1, 2, 3] }),
@@ -92,5 +103,5 @@ internal static class SampleTables
         questComplete = Enumerable.Range(0, 60).ToDictionary(area => "" + area, _ => (int[]?)[7, 7, 7, 7, 7, 7]),
     });
 
-    private static string Rows<T>(int count, Func<int, T> make) => Json.Write(Enumerable.Range(1, count).Select(make).ToArray());
+    private static string Rows<T>(int count, Func<int, T> make) => JsonSerializer.Serialize(Enumerable.Range(1, count).Select(make).ToArray(), AsPeopleWrite);
 }
