@@ -1,39 +1,30 @@
 using Vellmarch.Art.Baking;
-using Vellmarch.Art.World.Creatures;
-using Vellmarch.Art.World.Faces;
+using Vellmarch.Art.World.Cast;
 using Vellmarch.Art.World.Files;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.People;
-using Vellmarch.Craft.Rig;
 
 namespace Vellmarch.Art.World;
 
-/// <summary>Everybody who can stand on a map, and how they move.</summary>
+/// <summary>Everything seen in 3D, where the game looks for it.</summary>
 public static class WorldJobs
 {
-    private static readonly SourceFolder Source = SourceFolder.Of("Art/World", "Craft");
+    private static readonly SourceFolder Source = SourceFolder.Of("Art/World", "Skin/Solids");
 
     public static IEnumerable<BakeJob> All =>
     [
         new("unit/builtin", "Unit/_builtin/faces.png", Source, FaceFile.Picture),
         new("unit/builtin", "Unit/_builtin/faces.json", Source, FaceFile.Cells),
-        .. Classes, .. Monsters, .. Clips,
+        .. People, .. Clips,
     ];
 
-    /// <summary>A sample person for each class.</summary>
-    private static IEnumerable<BakeJob> Classes => Heroes.All.Select(look =>
-        new BakeJob("unit/builtin", $"Unit/_builtin/{look.Outfit}.glb", Source, () => ModelFile.Pack(look.Make())));
+    private static IEnumerable<BakeJob> People => Company.All.Select(look =>
+        new BakeJob($"unit/{look.Model % 100}_batch", $"Unit/{look.Model}.glb", Source, () => ModelFile.Pack(look.Make(), ("clips", look.Bearing.ToString()))));
 
-    private static IEnumerable<BakeJob> Monsters => Enum.GetValues<Creature>().Select(creature =>
-        new BakeJob("unit/builtin", $"Unit/_builtin/{creature}.glb", Source, () => ModelFile.Pack(CreatureMaker.Make(creature))));
-
-    /// <summary>People share their clips by the way they carry their weapon, creatures have their own.</summary>
+    /// <summary>One folder for each way to carry a weapon; its clips have the names that the game plays.</summary>
     private static IEnumerable<BakeJob> Clips =>
-    [
-        .. Enum.GetValues<Bearing>().SelectMany(bearing => ClipBook.For(bearing).Values.Select(clip => Job(bearing.ToString(), clip, () => new Body(Build.Female).Skeleton))),
-        .. Enum.GetValues<Creature>().SelectMany(creature => CreatureMaker.Clips(creature).Values.Select(clip => Job(creature.ToString(), clip, () => CreatureMaker.Make(creature).Skeleton))),
-    ];
-
-    private static BakeJob Job(string owner, Clip clip, Func<Skeleton> skeleton) =>
-        new("unit/builtin", $"Unit/Animation/{owner}/{clip.Name}.glb", Source, () => ClipFile.Pack(clip, skeleton()));
+        from bearing in Enum.GetValues<Bearing>()
+        from movement in MovementBook.For(bearing).Values
+        let path = $"Unit/Animation/{bearing}/{movement.Name}.glb"
+        select new BakeJob("builtin", "BuiltIn/" + path, Source, () => ClipFile.Pack(movement, Build.Female.MakeAnatomy())) { Aliases = [path] };
 }

@@ -1,8 +1,8 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.App;
-using Vellmarch.Craft.Land;
-using Vellmarch.Craft.Land.Props;
+using Vellmarch.Skin.Land;
+using Vellmarch.Skin.Land.Props;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
@@ -12,8 +12,7 @@ namespace Vellmarch.Client.Models;
 /// <summary>Pictures of the world: land, and who stands on it.</summary>
 public static class ModelShots
 {
-    private static readonly string[] Front = ["Sword", "Lance", "Archer", "Mage", "Healer", "Thief", "Guardian", "Dancer", "Flier"];
-    private static readonly string[] Back = ["Gunner", "Berserker", "Champion", "Scholar", "Slime", "Mushroom", "Wolf", "Skeleton", "Golem"];
+    private const int First = 2000, Files = 9;
 
     public static void Register() => Shots.Add("parade", Parade);
 
@@ -23,42 +22,25 @@ public static class ModelShots
         Landscape land = Landscape.Make(plan, [new(Prop.Oak, 0.5f, 0.5f), new(Prop.House, 1.6f, 2f, 90), new(Prop.Blossom, 8.5f, 0.6f)]);
         LandRenderer ground = Scenes.Active.Add(new LandRenderer());
         (ground.Ground, ground.Liquids) = (land.Firm.ToMesh(), land.Liquid.ToMesh());
-        for (int i = 0; i < Front.Length; i++)
-        {
-            Place(Front[i], plan.Middle(i, 6));
-            Place(Back[i], plan.Middle(i, 4));
-        }
+        for (int i = 0; i < Files * 5; i++)
+            Place(First + i, plan.Middle(i % Files, i / Files + 2));
         Camera camera = Scenes.Active.Add(new Camera { Angle = 15 });
         camera.Object.Position = new Vector3(4.5f, 11, -18);
         camera.Object.LookAt(new Vector3(4.5f, 1, 5));
         yield return Wait.Seconds(0.5f);
     }
 
-    private static void Place(string name, Vector3 place)
+    private static void Place(int id, Vector3 place)
     {
-        if (AssetStore.Load<Model>($"Unit/_builtin/{name}") is not { } model)
+        if (AssetStore.Load<Model>($"Unit/{id}") is not { } model)
             return;
         SceneObject unit = model.Build().Spawn();
         unit.Position = place;
         unit.EulerAngles = new Vector3(0, 180, 0);
-        if (unit.Get<Animator>() is { } animator && AssetStore.Load<Clip>($"Unit/Animation/{ClipsOf(name)}/Idle") is { } idle)
+        if (unit.Get<Animator>() is { } animator && AssetStore.Load<Clip>("Unit/Animation/Sword/Idle") is { } idle)
         {
             animator.Add("Idle", idle);
             animator.Play("Idle");
         }
     }
-
-    private static string ClipsOf(string name) => name switch
-    {
-        "Lance" or "Flier" => "Pole",
-        "Archer" => "Bow",
-        "Mage" or "Healer" => "Staff",
-        "Thief" => "Daggers",
-        "Guardian" => "Axe",
-        "Dancer" => "Harp",
-        "Gunner" => "Crossbow",
-        "Berserker" or "Champion" => "GreatSword",
-        "Scholar" => "Tome",
-        _ => name,
-    };
 }

@@ -1,12 +1,13 @@
-using Vellmarch.Craft.Shapes;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.People;
+using Vellmarch.Engine;
+using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Creatures;
 
 public enum Creature
 {
-    Slime, Mushroom, Bat, Spirit, Wolf, Whelp, Skeleton, Brute, Golem, Horse,
+    Slime, Mushroom, Bat, Spirit, Wolf, Whelp, Anatomy, Brute, Golem, Horse,
 }
 
 public static class CreatureMaker
@@ -19,22 +20,22 @@ public static class CreatureMaker
         Creature.Bat => Fliers.Bat(),
         Creature.Whelp => Fliers.Whelp(),
         Creature.Wolf => Beasts.Wolf(),
-        Creature.Skeleton => Fiends.Skeleton(),
+        Creature.Anatomy => Fiends.Anatomy(),
         Creature.Brute => Fiends.Brute(),
         Creature.Golem => Fiends.Golem(),
-        _ => Beasts.Horse(Rgb.Hex("a8643f"), Palette.Cream, Palette.Crimson),
+        _ => Beasts.Horse(Color.Hex("a8643f"), Hue.Cream, Hue.Crimson),
     };
 
     /// <summary>Every creature knows the same clips by name as people do.</summary>
-    public static IReadOnlyDictionary<string, Clip> Clips(Creature creature) => creature switch
+    public static IReadOnlyDictionary<string, Movement> Clips(Creature creature) => creature switch
     {
         Creature.Slime or Creature.Mushroom or Creature.Spirit => ByName(BlobClips.All),
         Creature.Bat or Creature.Whelp => ByName(WingClips.All),
         Creature.Wolf or Creature.Horse => ByName(BeastClips.All),
-        Creature.Skeleton => ClipBook.For(Bearing.Sword),
-        Creature.Brute => ClipBook.For(Bearing.Axe),
-        _ => ClipBook.For(Bearing.Bare),
+        Creature.Anatomy => MovementBook.For(Bearing.Sword),
+        Creature.Brute => MovementBook.For(Bearing.Axe),
+        _ => MovementBook.For(Bearing.Bare),
     };
 
-    private static Dictionary<string, Clip> ByName(Clip[] clips) => clips.ToDictionary(clip => clip.Name);
+    private static Dictionary<string, Movement> ByName(Movement[] clips) => clips.ToDictionary(clip => clip.Name);
 }

@@ -2,74 +2,102 @@ using System.Numerics;
 using System.Text.Json.Nodes;
 using SharpGLTF.Schema2;
 using Vellmarch.Art.World.Motion;
-using Vellmarch.Craft.Rig;
+using Vellmarch.Art.World.Rig;
+using Vellmarch.Engine.World;
 
 namespace Vellmarch.Art.World.Files;
 
-/// <summary>Writes a movement as a glTF file: what each joint does, the moments the game waits for, and the faces.</summary>
-internal static class ClipFile
+/// <summary>
+/// Writes movements as glTF files: one animation on the nodes of the one skeleton, thirty keys a second without those that a
+/// straight line replaces. Its extras hold length, loops, events and moods; events are named as the game waits for them.
+/// </summary>
+public static class ClipFile
 {
-    private const float StepsPerSecond = 30, LeastTurn = 0.002f, LeastShift = 0.0008f;
+    private const float KeysPerSecond = 30;
 
-    /// <summary>The names by which the game waits for the moments of a clip.</summary>
-    private static readonly Dictionary<Cue, string> Events = new()
+    /// <summary>How far a key may lie off the line between its neighbours, in cells and in parts of a turn.</summary>
+    private const float Tolerance = 0.0012f;
+
+    /// <param name="anatomy">The body for which the joints are worked out; others take over the differences from its rest.</param>
+    public static byte[] Pack(Movement movement, Anatomy anatomy)
     {
-        [Cue.Hit] = "HitCallback", [Cue.Step] = "StepCallback", [Cue.Landing] = "LandingCallback",
-    };
-
-    public static byte[] Pack(Motion.Clip clip, Skeleton skeleton)
-    {
-        int steps = Math.Max(1, (int)MathF.Ceiling(clip.Length * StepsPerSecond));
-        Pose[] poses = new Pose[steps + 1];
-        float[] times = new float[steps + 1];
-        for (int i = 0; i <= steps; i++)
+        ModelRoot root = GltfFile.Create();
+        Node[] bones = GltfFile.AddBones(root, anatomy);
+        int count = Math.Max(1, (int)MathF.Ceiling(movement.Length * KeysPerSecond)) + 1;
+        float[] times = [.. Enumerable.Range(0, count).Select(i => movement.Length * i / (count - 1))];
+        Pose[] poses = [.. times.Select(time =>
         {
-            times[i] = clip.Length * i / steps;
-            poses[i] = new Pose();
-            clip.Apply(times[i], skeleton, poses[i]);
-        }
+            Pose pose = new(Bones.Count);
+            // A loop ends where it begins, but asked for its end it would begin anew.
+            movement.Apply(movement.Loops ? MathF.Min(time, movement.Length * 0.99999f) : time, anatomy, pose);
+            return pose;
+        })];
 
-        (ModelRoot file, Node[] joints) = GltfFile.Begin(skeleton);
-        Animation animation = file.CreateAnimation(clip.Name);
-        for (int i = 0; i < joints.Length; i++)
+        Animation animation = root.CreateAnimation(movement.Name);
+        for (int i = 0; i < bones.Length; i++)
         {
-            Joint joint = (Joint)i;
-            Vector3 rest = joints[i].LocalTransform.Translation;
-            if (Thin(times, [.. poses.Select(pose => pose[joint].Turn)], Quaternion.Identity, Quaternion.Slerp, (a, b) => 1 - MathF.Abs(Quaternion.Dot(a, b)) < LeastTurn * LeastTurn) is { } turns)
-                animation.CreateRotationChannel(joints[i], turns);
-            if (Thin(times, [.. poses.Select(pose => rest + pose[joint].Shift)], rest, Vector3.Lerp, (a, b) => Vector3.Distance(a, b) < LeastShift) is { } places)
-                animation.CreateTranslationChannel(joints[i], places);
-            if (Thin(times, [.. poses.Select(pose => pose[joint].Stretch)], Vector3.One, Vector3.Lerp, (a, b) => Vector3.Distance(a, b) < LeastShift) is { } scales)
-                animation.CreateScaleChannel(joints[i], scales);
+            Vector3 place = anatomy.Offset((Bone)i);
+            Vector4[] turns = Steady([.. poses.Select(pose => new Vector4(pose[i].Turn.X, pose[i].Turn.Y, pose[i].Turn.Z, pose[i].Turn.W))]);
+            Vector4[] places = [.. poses.Select(pose => new Vector4(place + pose[i].Shift, 0))];
+            Vector4[] sizes = [.. poses.Select(pose => new Vector4(pose[i].Stretch, 0))];
+            if (Moves(turns, Vector4.UnitW))
+                animation.CreateRotationChannel(bones[i], Keys(times, turns, value => new Quaternion(value.X, value.Y, value.Z, value.W)));
+            if (Moves(places, new Vector4(place, 0)))
+                animation.CreateTranslationChannel(bones[i], Keys(times, places, Xyz));
+            if (Moves(sizes, new Vector4(1, 1, 1, 0)))
+                animation.CreateScaleChannel(bones[i], Keys(times, sizes, Xyz));
         }
         animation.Extras = new JsonObject
         {
-            ["length"] = clip.Length,
-            ["loops"] = clip.Loops,
-            ["events"] = Marks(clip.Cues.Select(cue => (cue.Time, Events.GetValueOrDefault(cue.Cue, cue.Cue + "Callback")))),
-            ["moods"] = Marks(clip.Moods.Select(mood => (mood.Time, mood.Mood.ToString()))),
+            ["length"] = movement.Length,
+            ["loops"] = movement.Loops,
+            ["events"] = Marks(movement.Cues.Select(cue => (cue.Time, cue.Cue + "Callback"))),
+            ["moods"] = Marks(movement.Moods.Select(mood => (mood.Time, mood.Mood.ToString()))),
         };
-        return GltfFile.Pack(file);
+        return GltfFile.Pack(root);
     }
 
-    /// <summary>Leaves out every key that lies on the way between its neighbours; null when nothing moves at all.</summary>
-    private static Dictionary<float, T>? Thin<T>(float[] times, T[] values, T rest, Func<T, T, float, T> between, Func<T, T, bool> same)
+    private static Vector3 Xyz(Vector4 value) => new(value.X, value.Y, value.Z);
+
+    private static bool Moves(Vector4[] values, Vector4 rest) => Array.Exists(values, value => Vector4.Distance(value, rest) > Tolerance);
+
+    /// <summary>A turn can be written in two ways; neighbours must use the same one.</summary>
+    private static Vector4[] Steady(Vector4[] turns)
     {
-        if (values.All(value => same(value, rest)))
-            return null;
-        Dictionary<float, T> keys = new() { [times[0]] = values[0] };
-        for (int start = 0, end = 1; end < values.Length; end++)
+        if (turns[0].W < 0)
+            turns[0] = -turns[0];
+        for (int i = 1; i < turns.Length; i++)
         {
-            bool straight = end + 1 < values.Length && Enumerable.Range(start + 1, end - start).All(i =>
-                same(values[i], between(values[start], values[end + 1], (times[i] - times[start]) / (times[end + 1] - times[start]))));
-            if (straight)
-                continue;
-            keys[times[end]] = values[end];
-            start = end;
+            if (Vector4.Dot(turns[i - 1], turns[i]) < 0)
+                turns[i] = -turns[i];
+        }
+        return turns;
+    }
+
+    private static Dictionary<float, T> Keys<T>(float[] times, Vector4[] values, Func<Vector4, T> make)
+    {
+        Dictionary<float, T> keys = new() { [times[0]] = make(values[0]) };
+        for (int from = 0; from < values.Length - 1;)
+        {
+            int to = from + 1;
+            while (to + 1 < values.Length && IsStraight(times, values, from, to + 1))
+                to++;
+            keys[times[to]] = make(values[to]);
+            from = to;
         }
         return keys;
     }
 
+    private static bool IsStraight(float[] times, Vector4[] values, int from, int to)
+    {
+        for (int i = from + 1; i < to; i++)
+        {
+            if (Vector4.Distance(Vector4.Lerp(values[from], values[to], (times[i] - times[from]) / (times[to] - times[from])), values[i]) > Tolerance)
+                return false;
+        }
+        return true;
+    }
+
     private static JsonArray Marks(IEnumerable<(float Time, string Name)> marks) =>
-        [.. marks.Select(mark => (JsonNode)new JsonArray(mark.Time, mark.Name))];
+        [.. marks.Select(JsonNode (mark) => new JsonArray(mark.Time, mark.Name))];
 }

@@ -5,54 +5,59 @@ using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
 using SharpGLTF.Transforms;
 using SharpGLTF.Validation;
-using Vellmarch.Craft.Rig;
+using Vellmarch.Art.World.Rig;
 
 namespace Vellmarch.Art.World.Files;
 
-/// <summary>
-/// What models and clips have in common as glTF files: one node for each joint, named like it, in the game's left-handed
-/// space, which the file tells its readers.
-/// </summary>
+/// <summary>What models and clips have in common: the one skeleton, in the game's own left-handed space.</summary>
 internal static class GltfFile
 {
-    public static (ModelRoot File, Node[] Joints) Begin(Skeleton skeleton)
+    public static ModelRoot Create()
     {
-        ModelRoot file = ModelRoot.CreateModel();
-        file.Asset.Extras = new JsonObject { ["handed"] = "left" };
-        Scene scene = file.UseScene(0);
-        file.DefaultScene = scene;
-        Node[] joints = new Node[Joints.Count];
-        for (int i = 0; i < joints.Length; i++)
+        ModelRoot root = ModelRoot.CreateModel();
+        root.Asset.Extras = new JsonObject { ["handed"] = "left" };
+        root.DefaultScene = root.UseScene(0);
+        return root;
+    }
+
+    /// <summary>One node for each joint, named and ordered as in <see cref="Bone"/>.</summary>
+    public static Node[] AddBones(ModelRoot root, Anatomy anatomy)
+    {
+        Node[] nodes = new Node[Bones.Count];
+        for (int i = 0; i < nodes.Length; i++)
         {
-            Joint joint = (Joint)i;
-            Joint parent = Joints.Parent(joint);
-            joints[i] = i == 0 ? scene.CreateNode(joint.ToString()) : joints[(int)parent].CreateNode(joint.ToString());
-            Vector3 place = i == 0 ? skeleton[joint] : skeleton[joint] - skeleton[parent];
-            joints[i].LocalTransform = new AffineTransform(null, null, place);
+            Bone bone = (Bone)i;
+            nodes[i] = i == 0 ? root.DefaultScene.CreateNode(bone.ToString()) : nodes[(int)Bones.Parent(bone)].CreateNode(bone.ToString());
+            float size = anatomy.Size(bone);
+            if (size != 1 || anatomy.Offset(bone) != Vector3.Zero)
+                nodes[i].LocalTransform = new AffineTransform(new Vector3(size), Quaternion.Identity, anatomy.Offset(bone));
         }
-        return (file, joints);
+        return nodes;
     }
 
-    public static byte[] Pack(ModelRoot file) => [.. file.WriteGLB(new WriteSettings { Validation = ValidationMode.Skip })];
-
-    public static void SetIndices(ModelRoot file, MeshPrimitive surface, IReadOnlyCollection<int> indices, int vertices)
+    public static byte[] Pack(ModelRoot root)
     {
-        Accessor accessor = file.CreateAccessor();
-        bool small = vertices <= ushort.MaxValue;
-        byte[] bytes = small
-            ? MemoryMarshal.AsBytes(indices.Select(index => (ushort)index).ToArray().AsSpan()).ToArray()
-            : MemoryMarshal.AsBytes(indices.ToArray().AsSpan()).ToArray();
-        accessor.SetIndexData(file.UseBufferView(bytes, 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, indices.Count,
-            small ? IndexEncodingType.UNSIGNED_SHORT : IndexEncodingType.UNSIGNED_INT);
-        surface.SetIndexAccessor(accessor);
+        root.MergeBuffers();
+        return [.. root.WriteGLB(new WriteSettings { Validation = ValidationMode.Skip })];
     }
 
-    public static void Set<T>(ModelRoot file, MeshPrimitive surface, string name, T[] values, DimensionType dimensions,
-        EncodingType encoding = EncodingType.FLOAT, bool normalized = false) where T : unmanaged
+    /// <summary>Rows of numbers for the corners of a surface; each row must be a multiple of four bytes.</summary>
+    public static Accessor AddRows<T>(ModelRoot root, T[] rows, DimensionType parts, EncodingType encoding = EncodingType.FLOAT, bool normalized = false)
+        where T : unmanaged
     {
-        Accessor accessor = file.CreateAccessor();
-        byte[] bytes = MemoryMarshal.AsBytes(values.AsSpan()).ToArray();
-        accessor.SetVertexData(file.UseBufferView(bytes, 0, null, 0, BufferMode.ARRAY_BUFFER), 0, values.Length, new AttributeFormat(dimensions, encoding, normalized));
-        surface.SetVertexAccessor(name, accessor);
+        Accessor accessor = root.CreateAccessor();
+        int size = Marshal.SizeOf<T>();
+        BufferView view = root.UseBufferView(MemoryMarshal.AsBytes(rows.AsSpan()).ToArray(), 0, null, size, BufferMode.ARRAY_BUFFER);
+        accessor.SetVertexData(view, 0, rows.Length, new AttributeFormat(parts, encoding, normalized));
+        return accessor;
+    }
+
+    public static Accessor AddIndices(ModelRoot root, IReadOnlyList<int> indices)
+    {
+        Accessor accessor = root.CreateAccessor();
+        ushort[] packed = [.. indices.Select(index => checked((ushort)index))];
+        BufferView view = root.UseBufferView(MemoryMarshal.AsBytes(packed.AsSpan()).ToArray(), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER);
+        accessor.SetIndexData(view, 0, packed.Length, IndexEncodingType.UNSIGNED_SHORT);
+        return accessor;
     }
 }

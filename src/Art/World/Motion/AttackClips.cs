@@ -1,4 +1,4 @@
-using Vellmarch.Art.World.Faces;
+using Vellmarch.Art.World.Painting;
 
 namespace Vellmarch.Art.World.Motion;
 
@@ -12,7 +12,7 @@ public static class AttackClips
     public const string Attack = "Atk_0";
 
     /// <summary>A one-handed cut from the upper right to the lower left.</summary>
-    public static StanceClip Slash(Stance guard)
+    public static StanceMovement Slash(Stance guard)
     {
         Stance drawn = guard with
         {
@@ -31,14 +31,14 @@ public static class AttackClips
             HipsTurn = new(12, -40, 0), ChestTurn = new(22, -44, 0), HandR = new(-0.62f, -0.70f, 0.35f), AimR = new(-0.90f, -0.16f, 0.36f),
             EdgeR = new(-0.4f, -0.3f, -0.9f),
         };
-        return new StanceClip.Script(Attack)
+        return new StanceMovement.Script(Attack)
             .Key(0, guard).Mood(Mood.Grim).Key(0.22f, drawn).Key(0.10f, drawn with { HandR = new(0.52f, 0.68f, -0.36f) }).Cue(Cue.Whoop)
             .Mood(Mood.Shout).Key(0.08f, struck).Cue(Cue.Hit).Key(0.07f, through).Key(0.20f, through with { HandR = new(-0.66f, -0.74f, 0.28f) })
             .Mood(Mood.Calm).Key(0.32f, guard).End();
     }
 
     /// <summary>Both hands bring a heavy weapon down from over the head.</summary>
-    public static StanceClip Smash(Stance guard)
+    public static StanceMovement Smash(Stance guard)
     {
         Stance drawn = guard with
         {
@@ -52,14 +52,14 @@ public static class AttackClips
             HandR = new(-0.22f, -0.40f, 0.90f), AimR = new(0, -0.12f, 1), EdgeR = new(0, -1, -0.2f), SecondGrip = -0.08f,
             FootR = new(0.14f, 0, -0.46f), FootL = new(0.10f, 0, 0.70f), ToeR = new(34, 20),
         };
-        return new StanceClip.Script(Attack)
+        return new StanceMovement.Script(Attack)
             .Key(0, guard).Mood(Mood.Grim).Key(0.30f, drawn).Key(0.14f, drawn with { HandR = new(0.06f, 0.88f, -0.18f) }).Cue(Cue.Whoop)
             .Mood(Mood.Shout).Key(0.10f, struck).Cue(Cue.Hit).Key(0.06f, struck with { Hips = new(0, -0.48f, 0.32f), AimR = new(0, -0.26f, 1) })
             .Key(0.24f, struck).Mood(Mood.Calm).Key(0.36f, guard).End();
     }
 
     /// <param name="pole">A long weapon is led by the left hand too.</param>
-    public static StanceClip Thrust(Stance guard, bool pole)
+    public static StanceMovement Thrust(Stance guard, bool pole)
     {
         float second = pole ? 0.16f : 0;
         Stance drawn = guard with
@@ -75,14 +75,14 @@ public static class AttackClips
             HandL = new(0.60f, -0.50f, -0.45f), SecondGrip = second,
             FootR = new(0.12f, 0, -0.42f), FootL = new(0.08f, 0, 0.96f), ToeR = new(36, 16),
         };
-        return new StanceClip.Script(Attack)
+        return new StanceMovement.Script(Attack)
             .Key(0, guard).Mood(Mood.Grim).Key(0.24f, drawn).Key(0.10f, drawn with { Hips = new(0, -0.28f, -0.38f) }).Cue(Cue.Whoop)
             .Mood(Mood.Shout).Key(0.08f, struck).Cue(Cue.Hit).Key(0.22f, struck with { Hips = new(0, -0.32f, 0.50f) }).Mood(Mood.Calm)
             .Key(0.32f, guard).End();
     }
 
     /// <summary>Side-on to the target: the left arm holds the bow out, the right draws the arrow to the cheek.</summary>
-    public static StanceClip Shoot(Stance guard)
+    public static StanceMovement Shoot(Stance guard)
     {
         Stance side = guard with
         {
@@ -102,13 +102,13 @@ public static class AttackClips
         };
         Stance loosed = drawn with { HandR = new(0.62f, 0.30f, 0.10f), HeldR = 0, HandL = new(0.97f, 0, 0.20f), AimL = new(0, 1, 0.3f),
             ChestTurn = new(-6, 24, -4) };
-        return new StanceClip.Script(Attack)
+        return new StanceMovement.Script(Attack)
             .Key(0, guard).Mood(Mood.Grim).Key(0.22f, nock).Key(0.26f, drawn).Key(0.18f, drawn with { HandR = new(0.02f, 0.17f, 0.42f) })
             .Cue(Cue.Whoop)
             .Key(0.05f, loosed).Cue(Cue.Hit).Key(0.24f, loosed).Mood(Mood.Calm).Key(0.30f, guard).End();
     }
 
-    public static StanceClip Fire(Stance guard)
+    public static StanceMovement Fire(Stance guard)
     {
         Stance aim = guard with
         {
@@ -118,13 +118,13 @@ public static class AttackClips
         };
         Stance kick = aim with { Hips = new(0, -0.18f, -0.26f), ChestTurn = new(-14, 10, 0), AimR = new(0, 0.45f, 0.9f),
             HandR = new(-0.02f, -0.08f, 0.36f) };
-        return new StanceClip.Script(Attack)
+        return new StanceMovement.Script(Attack)
             .Key(0, guard).Mood(Mood.Grim).Key(0.22f, aim).Key(0.22f, aim).Cue(Cue.Whoop).Key(0.05f, kick).Cue(Cue.Hit).Key(0.16f, aim)
             .Mood(Mood.Calm).Key(0.30f, guard).End();
     }
 
     /// <summary>Gathers power low, then throws it forward with the whole body.</summary>
-    public static StanceClip Cast(Stance guard, string name = "Cast")
+    public static StanceMovement Cast(Stance guard, string name = "Cast")
     {
         Stance gather = guard with
         {
@@ -143,13 +143,13 @@ public static class AttackClips
             HandR = new(0.12f, 0.05f, 0.95f), AimR = new(0, 0.55f, 0.85f), HandL = new(0.30f, 0.02f, 0.92f),
             FootR = new(0.12f, 0, -0.40f), FootL = new(0.10f, 0, 0.62f), ToeR = new(24, 20),
         };
-        return new StanceClip.Script(name)
+        return new StanceMovement.Script(name)
             .Key(0, guard).Mood(Mood.Grim).Key(0.26f, gather).Key(0.26f, raise).Cue(Cue.Cast).Key(0.18f, raise).Mood(Mood.Shout)
             .Key(0.10f, release).Cue(Cue.Hit).Key(0.30f, release with { Hips = new(0, -0.24f, 0.26f) }).Mood(Mood.Calm).Key(0.34f, guard).End();
     }
 
     /// <summary>For healers and singers: arms open wide while the body sways.</summary>
-    public static StanceClip Song(Stance guard, string name = "Song")
+    public static StanceMovement Song(Stance guard, string name = "Song")
     {
         Stance inward = guard with
         {
@@ -165,13 +165,13 @@ public static class AttackClips
         };
         Stance sway = open with { HipsTurn = new(0, -6, -4), ChestTurn = new(-12, -8, -4), HeadTurn = new(-14, -6, -8),
             HandR = new(0.80f, 0.42f, 0.34f), HandL = new(0.80f, 0.52f, 0.30f) };
-        return new StanceClip.Script(name)
+        return new StanceMovement.Script(name)
             .Key(0, guard).Mood(Mood.Blink).Key(0.30f, inward).Key(0.34f, open).Mood(Mood.Sing).Cue(Cue.Cast).Key(0.36f, sway).Cue(Cue.Hit)
             .Key(0.36f, open).Mood(Mood.Calm).Key(0.34f, guard).End();
     }
 
     /// <summary>Two quick stabs, right and left.</summary>
-    public static StanceClip Stab(Stance guard)
+    public static StanceMovement Stab(Stance guard)
     {
         Stance low = guard with { Hips = new(0, -0.42f, -0.16f), HipsTurn = new(10, 30, 0), ChestTurn = new(18, 20, 0),
             HandR = new(0.40f, -0.30f, -0.40f), HandL = new(0.10f, -0.20f, 0.60f) };
@@ -187,7 +187,7 @@ public static class AttackClips
             HandL = new(0, 0, 0.98f), AimL = new(0, 0.05f, 1), HandR = new(0.55f, -0.20f, -0.40f), AimR = new(-0.3f, 0.2f, 0.9f),
             FootR = new(0.06f, 0, 0.30f), ToeR = new(0, 20),
         };
-        return new StanceClip.Script(Attack)
+        return new StanceMovement.Script(Attack)
             .Key(0, guard).Mood(Mood.Grim).Key(0.18f, low).Key(0.06f, low).Cue(Cue.Whoop).Key(0.07f, first).Cue(Cue.Hit).Key(0.06f, first)
             .Key(0.10f, second).Cue(Cue.Hit)
             .Key(0.16f, second).Mood(Mood.Calm).Key(0.28f, guard).End();

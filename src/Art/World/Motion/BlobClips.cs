@@ -1,6 +1,6 @@
-using Vellmarch.Art.World.Faces;
-using Vellmarch.Craft.Rig;
-using static Vellmarch.Art.World.Motion.JointClip;
+using Vellmarch.Art.World.Painting;
+using Vellmarch.Art.World.Rig;
+using static Vellmarch.Art.World.Motion.JointMovement;
 
 namespace Vellmarch.Art.World.Motion;
 
@@ -10,11 +10,11 @@ public static class BlobClips
     private static Posture Squash(float high, float lift = 0, float ahead = 0, float lean = 0, float headLag = 0)
     {
         float wide = 1 / MathF.Sqrt(1 + high) - 1;
-        return new Posture().Stretch(Joint.Hips, wide, high, wide).Shift(Joint.Hips, 0, lift, ahead).Turn(Joint.Hips, lean)
-            .Turn(Joint.Head, headLag).Turn(Joint.Chest, headLag * 0.5f);
+        return new Posture().Stretch(Bone.Hips, wide, high, wide).Shift(Bone.Hips, 0, lift, ahead).Turn(Bone.Hips, lean)
+            .Turn(Bone.Head, headLag).Turn(Bone.Chest, headLag * 0.5f);
     }
 
-    public static readonly Clip[] All =
+    public static readonly Movement[] All =
     [
         new Script("Idle", loops: true).Key(0, Squash(0)).Key(0.55f, Squash(-0.10f)).Key(0.65f, Squash(0.07f)).Key(0.50f, Squash(0)).End(),
         new Script("Run", loops: true).Key(0, Squash(-0.26f)).Key(0.12f, Squash(0.30f, 0.04f, lean: 14, headLag: -16)).Cue(Cue.Jump)

@@ -1,12 +1,12 @@
 using System.Numerics;
-using Vellmarch.Art.World.Faces;
+using Vellmarch.Art.World.Painting;
 
 namespace Vellmarch.Art.World.Motion;
 
 /// <summary>What everybody can do, whatever they carry. Each clip starts from the guard and returns to it.</summary>
 public static class PeopleClips
 {
-    public static StanceClip Idle(Stance guard)
+    public static StanceMovement Idle(Stance guard)
     {
         Stance breath = guard with
         {
@@ -17,21 +17,21 @@ public static class PeopleClips
             HandL = guard.HandL + new Vector3(0.02f, -0.05f, 0),
             Wings = guard.Wings + new Vector3(-12, 0, 0),
         };
-        return new StanceClip.Script("Idle", loops: true)
+        return new StanceMovement.Script("Idle", loops: true)
             .Key(0, guard).Key(0.95f, breath).Key(1.05f, guard).End();
     }
 
     /// <summary>Leaning into it, with big steps.</summary>
-    public static StanceClip Run(Stance guard) => Stride("Run", guard, seconds: 0.58f, effort: 1);
+    public static StanceMovement Run(Stance guard) => Stride("Run", guard, seconds: 0.58f, effort: 1);
 
-    public static StanceClip Walk(Stance guard) => Stride("Walk", guard, seconds: 0.96f, effort: 0.45f);
+    public static StanceMovement Walk(Stance guard) => Stride("Walk", guard, seconds: 0.96f, effort: 0.45f);
 
     /// <summary>Two steps. The weapon trails, so that it never hides the face.</summary>
     /// <param name="effort">Scales steps, lean and swing of the arms; 1 is a run.</param>
-    private static StanceClip Stride(string name, Stance guard, float seconds, float effort)
+    private static StanceMovement Stride(string name, Stance guard, float seconds, float effort)
     {
         const int Phases = 8;
-        var script = new StanceClip.Script(name, loops: true);
+        var script = new StanceMovement.Script(name, loops: true);
         for (int i = 0; i <= Phases; i++)
         {
             float phase = (float)i / Phases;
@@ -51,9 +51,7 @@ public static class PeopleClips
                 Wings = new Vector3(10 + 14 * bounce, 34, 0),
             });
             if (i is 1 or 5)
-            {
                 script.Cue(Cue.Step);
-            }
         }
         return script.End();
     }
@@ -71,7 +69,7 @@ public static class PeopleClips
     }
 
     /// <summary>On something as high as the knees, hands in the lap.</summary>
-    public static StanceClip Sit(Stance guard)
+    public static StanceMovement Sit(Stance guard)
     {
         Stance seat = guard with
         {
@@ -80,10 +78,10 @@ public static class PeopleClips
             FootR = new(0.04f, 0, 0.42f), FootL = new(0.04f, 0, 0.48f), ToeR = new(-6, 8), ToeL = new(-6, 8), Wings = new(-20, 30, 0),
         };
         Stance breath = seat with { ChestTurn = new(5, 0, 0), HeadTurn = new(3, 8, 3) };
-        return new StanceClip.Script("Sit", loops: true).Key(0, seat).Key(1.3f, breath).Key(1.5f, seat).End();
+        return new StanceMovement.Script("Sit", loops: true).Key(0, seat).Key(1.3f, breath).Key(1.5f, seat).End();
     }
 
-    public static StanceClip Jump(Stance guard)
+    public static StanceMovement Jump(Stance guard)
     {
         Stance crouch = guard with
         {
@@ -96,13 +94,13 @@ public static class PeopleClips
             HandR = new(0.75f, 0.35f, 0.25f), HandL = new(0.75f, 0.45f, 0.25f),
             FootR = new(0.04f, 0.20f, -0.34f), FootL = new(0.04f, 0.46f, 0.22f), ToeR = new(55, 0), ToeL = new(28, 0), Wings = new(-30, 10, 0),
         };
-        return new StanceClip.Script("Jump")
+        return new StanceMovement.Script("Jump")
             .Key(0, guard).Key(0.12f, crouch).Cue(Cue.Jump).Key(0.14f, flight)
             .Key(0.20f, flight with { HandR = new(0.75f, 0.10f, 0.30f), HandL = new(0.75f, 0.20f, 0.30f) })
             .Key(0.12f, crouch).Cue(Cue.Landing).Key(0.24f, guard).End();
     }
 
-    public static StanceClip Wound(Stance guard)
+    public static StanceMovement Wound(Stance guard)
     {
         Stance struck = guard with
         {
@@ -115,11 +113,11 @@ public static class PeopleClips
             Hips = new(0, -0.26f, -0.24f), HipsTurn = new(12, 6, 0), ChestTurn = new(26, 6, 0), HeadTurn = new(18, 0, 4),
             HandR = new(0.40f, -0.70f, 0.35f), HandL = new(-0.10f, -0.55f, 0.42f), FootR = new(0.12f, 0, -0.56f), FootL = new(0.10f, 0, 0.10f),
         };
-        return new StanceClip.Script("Wound")
+        return new StanceMovement.Script("Wound")
             .Key(0, guard).Mood(Mood.Hurt).Key(0.08f, struck).Key(0.20f, bent).Key(0.16f, bent).Mood(Mood.Grim).Key(0.28f, guard).End();
     }
 
-    public static StanceClip Block(Stance guard)
+    public static StanceMovement Block(Stance guard)
     {
         Stance brace = guard with
         {
@@ -130,12 +128,12 @@ public static class PeopleClips
         };
         Stance pushed = brace with { Hips = new(0, -0.36f, -0.22f), ChestTurn = new(2, -14, 0), HandR = new(0, -0.05f, 0.56f),
             HandL = new(0.04f, -0.10f, 0.62f) };
-        return new StanceClip.Script("Block")
+        return new StanceMovement.Script("Block")
             .Key(0, guard).Mood(Mood.Grim).Key(0.10f, brace).Cue(Cue.Hit).Key(0.07f, pushed).Key(0.16f, brace).Key(0.26f, guard).End();
     }
 
     /// <summary>A hop aside with the trunk drawn away from the blow.</summary>
-    public static StanceClip Dodge(Stance guard)
+    public static StanceMovement Dodge(Stance guard)
     {
         const float Aside = 1.05f;
         Stance load = guard with { Hips = new(0.12f, -0.30f, 0), ChestTurn = new(14, 0, 10) };
@@ -151,7 +149,7 @@ public static class PeopleClips
             Hips = new(Aside, -0.30f, -0.06f), ChestTurn = new(16, 8, -10), HeadTurn = new(4, -8, 0),
             FootR = new(Aside + 0.24f, 0, -0.26f), FootL = new(-Aside + 0.10f, 0, 0.22f),
         };
-        return new StanceClip.Script("Dodge")
+        return new StanceMovement.Script("Dodge")
             .Key(0, guard).Key(0.07f, load).Cue(Cue.Jump).Key(0.11f, hop).Key(0.11f, land).Cue(Cue.Landing)
             .Key(0.14f, land).Key(0.13f, guard with { Hips = new(Aside * 0.4f, 0, 0), FootR = new(Aside * 0.5f, 0.16f, -0.24f),
                 FootL = new(-Aside * 0.3f, 0.16f, 0.2f) })
@@ -159,7 +157,7 @@ public static class PeopleClips
     }
 
     /// <summary>Struck, down on the knees, then over onto the side; the last pose holds.</summary>
-    public static StanceClip Dead(Stance guard)
+    public static StanceMovement Dead(Stance guard)
     {
         Stance struck = guard with
         {
@@ -178,12 +176,12 @@ public static class PeopleClips
             HandR = new(0.10f, -0.50f, 0.80f), HandL = new(0.05f, -0.60f, 0.60f), AimR = new(0.2f, 0.5f, 0.9f),
             FootR = new(0.34f, 0.10f, -0.30f), FootL = new(-0.20f, 0.04f, -0.46f), Wings = new(-30, 0, 0),
         };
-        return new StanceClip.Script("Dead")
+        return new StanceMovement.Script("Dead")
             .Key(0, guard).Mood(Mood.Hurt).Key(0.09f, struck).Key(0.30f, knees).Mood(Mood.Faint).Key(0.14f, knees with { HeadTurn = new(40, 0, 10) })
             .Key(0.26f, lying).Cue(Cue.Landing).Key(0.08f, lying with { Tumble = new(0, 0, -78) }).Key(0.10f, lying).End();
     }
 
-    public static StanceClip Victory(Stance guard)
+    public static StanceMovement Victory(Stance guard)
     {
         Stance crouch = guard with { Hips = new(0, -0.34f, 0), ChestTurn = new(14, 0, 0), HandR = new(0.50f, -0.60f, -0.10f),
             HandL = new(0.40f, -0.60f, 0.10f) };
@@ -199,7 +197,7 @@ public static class PeopleClips
             HandR = new(0.32f, 0.90f, 0.10f), AimR = new(0.12f, 1, 0), EdgeR = new(0, 0, 1), HandL = new(0.62f, -0.42f, -0.05f), AimL = Vector3.Zero,
             FootR = new(0.10f, 0, -0.06f), FootL = new(0.14f, 0, 0.10f),
         };
-        return new StanceClip.Script("Victory")
+        return new StanceMovement.Script("Victory")
             .Key(0, guard).Mood(Mood.Joy).Key(0.16f, crouch).Cue(Cue.Jump).Key(0.20f, cheer)
             .Key(0.20f, crouch with { HandR = new(0.40f, 0.60f, 0.20f) }).Cue(Cue.Landing)
             .Key(0.22f, proud).Key(0.60f, proud with { Hips = new(0, -0.08f, 0) }).Key(0.60f, proud).End();

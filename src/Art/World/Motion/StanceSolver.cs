@@ -1,6 +1,7 @@
 using System.Numerics;
-using Vellmarch.Craft.Rig;
-using Vellmarch.Craft.Shapes;
+using Vellmarch.Art.World.Rig;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
 
 namespace Vellmarch.Art.World.Motion;
 
@@ -10,65 +11,65 @@ public static class StanceSolver
     private static readonly Vector3 HeldAim = Vector3.UnitZ;
     private static readonly Vector3 HeldEdge = -Vector3.UnitY;
 
-    public static void Solve(in Stance stance, Skeleton skeleton, Pose pose)
+    public static void Solve(in Stance stance, Anatomy anatomy, Pose pose)
     {
-        float leg = skeleton.Length(Joint.ThighR, Joint.ShinR) + skeleton.Length(Joint.ShinR, Joint.FootR);
-        var body = new Chain(skeleton, pose);
+        float leg = anatomy.Length(Bone.ThighR, Bone.ShinR) + anatomy.Length(Bone.ShinR, Bone.FootR);
+        var body = new Chain(anatomy, pose);
 
-        pose[Joint.Root].Turn = Turn(stance.Tumble);
-        body.Put(Joint.Hips, skeleton[Joint.Hips] + stance.Hips * leg, Turn(stance.HipsTurn));
+        pose.At(Bone.Root).Turn = Turn(stance.Tumble);
+        body.Put(Bone.Hips, anatomy[Bone.Hips] + stance.Hips * leg, Turn(stance.HipsTurn));
         Quaternion half = Quaternion.Slerp(Quaternion.Identity, Turn(stance.ChestTurn), 0.5f);
-        body.Follow(Joint.Spine, body.Turns(Joint.Hips) * half);
-        body.Follow(Joint.Chest, body.Turns(Joint.Spine) * half);
+        body.Follow(Bone.Spine, body.Turns(Bone.Hips) * half);
+        body.Follow(Bone.Chest, body.Turns(Bone.Spine) * half);
         Quaternion gaze = Turn(stance.HeadTurn);
-        body.Follow(Joint.Neck, Quaternion.Slerp(body.Turns(Joint.Chest), gaze, 0.5f));
-        body.Follow(Joint.Head, gaze);
+        body.Follow(Bone.Neck, Quaternion.Slerp(body.Turns(Bone.Chest), gaze, 0.5f));
+        body.Follow(Bone.Head, gaze);
 
-        Arm(ref body, stance, 1, stance.HandR, stance.AimR, stance.EdgeR, Joint.UpperArmR);
-        Arm(ref body, stance, -1, stance.HandL, stance.AimL, stance.EdgeL, Joint.UpperArmL);
-        pose[Joint.GripR].Stretch = new Vector3(MathF.Max(stance.HeldR, 0));
-        pose[Joint.GripL].Stretch = new Vector3(MathF.Max(stance.HeldL, 0));
+        Arm(body, stance, 1, stance.HandR, stance.AimR, stance.EdgeR, Bone.UpperArmR);
+        Arm(body, stance, -1, stance.HandL, stance.AimL, stance.EdgeL, Bone.UpperArmL);
+        pose.At(Bone.GripR).Stretch = new Vector3(MathF.Max(stance.HeldR, 0));
+        pose.At(Bone.GripL).Stretch = new Vector3(MathF.Max(stance.HeldL, 0));
 
-        Leg(ref body, 1, stance.FootR * leg, stance.ToeR, Joint.ThighR);
-        Leg(ref body, -1, stance.FootL * leg, stance.ToeL, Joint.ThighL);
+        Leg(body, 1, stance.FootR * leg, stance.ToeR, Bone.ThighR);
+        Leg(body, -1, stance.FootL * leg, stance.ToeL, Bone.ThighL);
 
-        pose[Joint.WingR].Turn = Turn(new Vector3(0, stance.Wings.Y, stance.Wings.X));
-        pose[Joint.WingL].Turn = Turn(new Vector3(0, -stance.Wings.Y, -stance.Wings.X));
-        pose[Joint.WingTipR].Turn = Turn(new Vector3(0, 0, stance.Wings.Z));
-        pose[Joint.WingTipL].Turn = Turn(new Vector3(0, 0, -stance.Wings.Z));
+        pose.At(Bone.WingR).Turn = Turn(new Vector3(0, stance.Wings.Y, stance.Wings.X));
+        pose.At(Bone.WingL).Turn = Turn(new Vector3(0, -stance.Wings.Y, -stance.Wings.X));
+        pose.At(Bone.WingTipR).Turn = Turn(new Vector3(0, 0, stance.Wings.Z));
+        pose.At(Bone.WingTipL).Turn = Turn(new Vector3(0, 0, -stance.Wings.Z));
     }
 
-    private static void Arm(ref Chain body, in Stance stance, int side, Vector3 hand, Vector3 aim, Vector3 edge, Joint upperArm)
+    private static void Arm(Chain body, in Stance stance, int side, Vector3 hand, Vector3 aim, Vector3 edge, Bone upperArm)
     {
-        Joint foreArm = upperArm + 1, palm = upperArm + 2;
-        Quaternion chest = body.Turns(Joint.Chest);
+        Bone foreArm = upperArm + 1, palm = upperArm + 2;
+        Quaternion chest = body.Turns(Bone.Chest);
         Vector3 shoulder = body.Reach(upperArm);
-        float length = body.Skeleton.Length(upperArm, foreArm) + body.Skeleton.Length(foreArm, palm);
+        float length = body.Anatomy.Length(upperArm, foreArm) + body.Anatomy.Length(foreArm, palm);
         Vector3 goal = shoulder + Vector3.Transform(Outward(hand, side) * length, chest);
         if (side < 0 && stance.SecondGrip != 0)
         {
-            Quaternion held = body.Turns(Joint.HandR);
-            Vector3 grip = body.Reach(Joint.GripR) + Vector3.Transform(HeldAim * stance.SecondGrip, held);
-            grip -= Vector3.Transform(body.Skeleton[Joint.GripL] - body.Skeleton[Joint.HandL], held);
-            goal = Vector3.Lerp(goal, grip, Ease.Smooth(MathF.Abs(stance.SecondGrip) / 0.05f));
+            Quaternion held = body.Turns(Bone.HandR);
+            Vector3 grip = body.Reach(Bone.GripR) + Vector3.Transform(HeldAim * stance.SecondGrip, held);
+            grip -= Vector3.Transform(body.Anatomy[Bone.GripL] - body.Anatomy[Bone.HandL], held);
+            goal = Vector3.Lerp(goal, grip, Curve.Smooth(MathF.Abs(stance.SecondGrip) / 0.05f));
         }
         // Elbows point out and down, and further out the higher the hand is.
         Vector3 elbow = Vector3.Transform(Outward(new Vector3(0.7f + MathF.Max(hand.Y, 0), -0.7f, -0.6f), side), chest);
         body.Bend(upperArm, goal, elbow);
         body.Follow(palm, aim == Vector3.Zero
             ? body.Turns(foreArm)
-            : Angles.Between(HeldAim, HeldEdge, aim, edge));
+            : Aim.Between(HeldAim, HeldEdge, aim, edge));
     }
 
-    private static void Leg(ref Chain body, int side, Vector3 offset, Vector2 toe, Joint thigh)
+    private static void Leg(Chain body, int side, Vector3 offset, Vector2 toe, Bone thigh)
     {
-        Joint foot = thigh + 2;
-        Vector3 goal = body.Skeleton[foot] + Outward(offset, side);
-        body.Bend(thigh, goal, Vector3.Transform(new Vector3(side * 0.25f, 0, 1), body.Turns(Joint.Hips)));
-        body.Follow(foot, Angles.Turn(toe.X, toe.Y * side, 0));
+        Bone foot = thigh + 2;
+        Vector3 goal = body.Anatomy[foot] + Outward(offset, side);
+        body.Bend(thigh, goal, Vector3.Transform(new Vector3(side * 0.25f, 0, 1), body.Turns(Bone.Hips)));
+        body.Follow(foot, Angles.FromDegrees(toe.X, toe.Y * side, 0));
     }
 
     private static Vector3 Outward(Vector3 v, int side) => v with { X = v.X * side };
 
-    private static Quaternion Turn(Vector3 degrees) => Angles.Turn(degrees.X, degrees.Y, -degrees.Z);
+    private static Quaternion Turn(Vector3 degrees) => Angles.FromDegrees(degrees.X, degrees.Y, -degrees.Z);
 }

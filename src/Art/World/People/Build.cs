@@ -1,4 +1,4 @@
-using Vellmarch.Craft.Rig;
+using Vellmarch.Art.World.Rig;
 
 namespace Vellmarch.Art.World.People;
 
@@ -26,30 +26,30 @@ public sealed record Build
 
     public static readonly Build Male = new() { Shoulders = 0.116f, Chest = 0.098f, Waist = 0.082f, Hips = 0.088f, Limbs = 1.14f };
 
-    public Skeleton MakeSkeleton()
+    public Anatomy MakeAnatomy()
     {
         // The arms rest half lowered: halfway to wherever a clip will take them.
         const float ArmX = 0.74f, ArmY = -0.67f, ShoulderY = 0.592f;
         float elbow = 0.115f * Reach, wrist = elbow + 0.108f * Reach, grip = wrist + 0.034f;
-        return new Skeleton(
-            (Joint.Hips, 0, 0.375f, 0),
-            (Joint.Spine, 0, 0.430f, 0),
-            (Joint.Chest, 0, 0.510f, 0),
-            (Joint.Neck, 0, 0.630f, 0),
-            (Joint.Head, 0, 0.670f, 0),
-            (Joint.UpperArmR, Shoulders, ShoulderY, 0),
-            (Joint.ForearmR, Shoulders + elbow * ArmX, ShoulderY + elbow * ArmY, 0),
-            (Joint.HandR, Shoulders + wrist * ArmX, ShoulderY + wrist * ArmY, 0),
-            (Joint.GripR, Shoulders + grip * ArmX, ShoulderY + grip * ArmY, 0),
-            (Joint.ThighR, 0.054f, 0.350f, 0),
-            (Joint.ShinR, 0.058f, 0.210f, 0.004f),
-            (Joint.FootR, 0.060f, 0.070f, -0.008f),
-            (Joint.Back, 0, 0.540f, -Chest - 0.01f),
-            (Joint.Cape, 0, 0.605f, -0.070f),
-            (Joint.CapeEnd, 0, 0.400f, -0.120f),
-            (Joint.HairR, 0.185f, 0.980f, -0.070f),
-            (Joint.HairBack, 0, 0.990f, -0.190f),
-            (Joint.WingR, 0.045f, 0.570f, -0.085f),
-            (Joint.WingTipR, 0.270f, 0.690f, -0.140f));
+        return new Anatomy(
+            (Bone.Hips, 0, 0.375f, 0),
+            (Bone.Spine, 0, 0.430f, 0),
+            (Bone.Chest, 0, 0.510f, 0),
+            (Bone.Neck, 0, 0.630f, 0),
+            (Bone.Head, 0, 0.670f, 0),
+            (Bone.UpperArmR, Shoulders, ShoulderY, 0),
+            (Bone.ForearmR, Shoulders + elbow * ArmX, ShoulderY + elbow * ArmY, 0),
+            (Bone.HandR, Shoulders + wrist * ArmX, ShoulderY + wrist * ArmY, 0),
+            (Bone.GripR, Shoulders + grip * ArmX, ShoulderY + grip * ArmY, 0),
+            (Bone.ThighR, 0.054f, 0.350f, 0),
+            (Bone.ShinR, 0.058f, 0.210f, 0.004f),
+            (Bone.FootR, 0.060f, 0.070f, -0.008f),
+            (Bone.Back, 0, 0.540f, -Chest - 0.01f),
+            (Bone.Cape, 0, 0.605f, -0.070f),
+            (Bone.CapeEnd, 0, 0.400f, -0.120f),
+            (Bone.HairR, 0.185f, 0.980f, -0.070f),
+            (Bone.HairBack, 0, 0.990f, -0.190f),
+            (Bone.WingR, 0.045f, 0.570f, -0.085f),
+            (Bone.WingTipR, 0.270f, 0.690f, -0.140f));
     }
 }

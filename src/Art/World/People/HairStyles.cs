@@ -1,6 +1,7 @@
 using System.Numerics;
-using Vellmarch.Craft.Rig;
-using Vellmarch.Craft.Shapes;
+using Vellmarch.Art.World.Rig;
+using Vellmarch.Engine;
+using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.People;
 
@@ -12,8 +13,8 @@ public enum HairStyle
 /// <summary>Each style is a fringe, something at the sides and something at the back.</summary>
 public static class HairStyles
 {
-    /// <param name="ribbon">Color of bands and ribbons, usually that of the clothes.</param>
-    public static Solid Make(HairStyle style, Rgb colour, Paint ribbon)
+    /// <param name="ribbon">Colour of bands and ribbons, usually that of the clothes.</param>
+    public static Solid Make(HairStyle style, Color colour, Paint ribbon)
     {
         Hair hair = new Hair(colour).Cap(0.08f);
         _ = style switch
@@ -37,92 +38,90 @@ public static class HairStyles
     private static Hair StraightFringe(this Hair hair)
     {
         foreach (float a in (ReadOnlySpan<float>)[-56, -30, 30, 56, 0])
-        {
-            hair.Lock(0.066f, 0.030f, Joint.Head, Skull.At(a * 0.5f, 74, 0.04f), Skull.At(a * 0.85f, 42, 0.15f), Skull.At(a, 7, 0.11f));
-        }
+            hair.Lock(0.066f, 0.030f, Bone.Head, Skull.At(a * 0.5f, 74, 0.04f), Skull.At(a * 0.85f, 42, 0.15f), Skull.At(a, 7, 0.11f));
         return hair;
     }
 
     private static Hair PartedFringe(this Hair hair) => hair
-        .Locks(0.066f, 0.030f, Joint.Head, Skull.At(4, 72, 0.06f), Skull.At(24, 46, 0.17f), Skull.At(36, 8, 0.13f))
-        .Locks(0.070f, 0.032f, Joint.Head, Skull.At(14, 78, 0.05f), Skull.At(50, 48, 0.17f), Skull.At(64, -4, 0.15f));
+        .Locks(0.066f, 0.030f, Bone.Head, Skull.At(4, 72, 0.06f), Skull.At(24, 46, 0.17f), Skull.At(36, 8, 0.13f))
+        .Locks(0.070f, 0.032f, Bone.Head, Skull.At(14, 78, 0.05f), Skull.At(50, 48, 0.17f), Skull.At(64, -4, 0.15f));
 
     private static Hair SweptFringe(this Hair hair) => hair
-        .Lock(0.056f, 0.028f, Joint.Head, Skull.At(44, 66, 0.06f), Skull.At(58, 36, 0.15f), Skull.At(60, 0, 0.12f))
-        .Lock(0.070f, 0.030f, Joint.Head, Skull.At(40, 70, 0.06f), Skull.At(-24, 48, 0.17f), Skull.At(-58, 0, 0.14f))
-        .Lock(0.066f, 0.030f, Joint.Head, Skull.At(40, 64, 0.07f), Skull.At(2, 42, 0.17f), Skull.At(-30, 7, 0.12f))
-        .Lock(0.052f, 0.028f, Joint.Head, Skull.At(40, 60, 0.08f), Skull.At(24, 38, 0.17f), Skull.At(6, 10, 0.12f));
+        .Lock(0.056f, 0.028f, Bone.Head, Skull.At(44, 66, 0.06f), Skull.At(58, 36, 0.15f), Skull.At(60, 0, 0.12f))
+        .Lock(0.070f, 0.030f, Bone.Head, Skull.At(40, 70, 0.06f), Skull.At(-24, 48, 0.17f), Skull.At(-58, 0, 0.14f))
+        .Lock(0.066f, 0.030f, Bone.Head, Skull.At(40, 64, 0.07f), Skull.At(2, 42, 0.17f), Skull.At(-30, 7, 0.12f))
+        .Lock(0.052f, 0.028f, Bone.Head, Skull.At(40, 60, 0.08f), Skull.At(24, 38, 0.17f), Skull.At(6, 10, 0.12f));
 
     private static Hair TousledFringe(this Hair hair) => hair
-        .Lock(0.056f, 0.030f, Joint.Head, Skull.At(-40, 70, 0.05f), Skull.At(-56, 40, 0.16f), Skull.At(-66, 6, 0.18f))
-        .Lock(0.058f, 0.030f, Joint.Head, Skull.At(30, 74, 0.05f), Skull.At(52, 42, 0.16f), Skull.At(60, 4, 0.17f))
-        .Lock(0.056f, 0.030f, Joint.Head, Skull.At(-10, 74, 0.06f), Skull.At(-30, 42, 0.17f), Skull.At(-36, 8, 0.16f))
-        .Lock(0.056f, 0.030f, Joint.Head, Skull.At(10, 74, 0.06f), Skull.At(24, 42, 0.18f), Skull.At(20, 10, 0.16f))
-        .Lock(0.046f, 0.028f, Joint.Head, Skull.At(0, 72, 0.08f), Skull.At(-4, 44, 0.20f), Skull.At(-12, 14, 0.17f));
+        .Lock(0.056f, 0.030f, Bone.Head, Skull.At(-40, 70, 0.05f), Skull.At(-56, 40, 0.16f), Skull.At(-66, 6, 0.18f))
+        .Lock(0.058f, 0.030f, Bone.Head, Skull.At(30, 74, 0.05f), Skull.At(52, 42, 0.16f), Skull.At(60, 4, 0.17f))
+        .Lock(0.056f, 0.030f, Bone.Head, Skull.At(-10, 74, 0.06f), Skull.At(-30, 42, 0.17f), Skull.At(-36, 8, 0.16f))
+        .Lock(0.056f, 0.030f, Bone.Head, Skull.At(10, 74, 0.06f), Skull.At(24, 42, 0.18f), Skull.At(20, 10, 0.16f))
+        .Lock(0.046f, 0.028f, Bone.Head, Skull.At(0, 72, 0.08f), Skull.At(-4, 44, 0.20f), Skull.At(-12, 14, 0.17f));
 
     private static Hair ShortSides(this Hair hair) => hair
-        .Locks(0.050f, 0.026f, Joint.Head, Skull.At(78, 46, 0.05f), Skull.At(80, 8, 0.12f), Skull.At(70, -28, 0.08f));
+        .Locks(0.050f, 0.026f, Bone.Head, Skull.At(78, 46, 0.05f), Skull.At(80, 8, 0.12f), Skull.At(70, -28, 0.08f));
 
     private static Hair BobSides(this Hair hair) => hair
-        .Locks(0.062f, 0.034f, Joint.Head, Skull.At(74, 46, 0.06f), Skull.At(78, 0, 0.18f), Skull.At(60, -46, 0.20f));
+        .Locks(0.062f, 0.034f, Bone.Head, Skull.At(74, 46, 0.06f), Skull.At(78, 0, 0.18f), Skull.At(60, -46, 0.20f));
 
     private static Hair LongSides(this Hair hair) => hair
-        .Locks(0.046f, 0.028f, Joint.Head, Skull.At(70, 46, 0.06f), Skull.At(74, -4, 0.15f), Skull.At(62, -46, 0.22f), Side(0.165f, 0.600f, 0.060f));
+        .Locks(0.046f, 0.028f, Bone.Head, Skull.At(70, 46, 0.06f), Skull.At(74, -4, 0.15f), Skull.At(62, -46, 0.22f), Side(0.165f, 0.600f, 0.060f));
 
     private static Hair ShortBack(this Hair hair)
     {
-        hair.Locks(0.070f, 0.034f, Joint.Head, Skull.At(104, 74, 0.07f), Skull.At(112, 30, 0.17f), Skull.At(114, 0, 0.17f),
+        hair.Locks(0.070f, 0.034f, Bone.Head, Skull.At(104, 74, 0.07f), Skull.At(112, 30, 0.17f), Skull.At(114, 0, 0.17f),
             Skull.At(116, -40, 0.12f));
-        hair.Locks(0.070f, 0.034f, Joint.Head, Skull.At(140, 76, 0.07f), Skull.At(148, 30, 0.18f), Skull.At(148, -4, 0.18f),
+        hair.Locks(0.070f, 0.034f, Bone.Head, Skull.At(140, 76, 0.07f), Skull.At(148, 30, 0.18f), Skull.At(148, -4, 0.18f),
             Skull.At(156, -46, 0.14f));
-        return hair.Lock(0.060f, 0.034f, Joint.Head, Skull.At(180, 78, 0.07f), Skull.At(180, 30, 0.18f), Skull.At(180, -4, 0.19f),
+        return hair.Lock(0.060f, 0.034f, Bone.Head, Skull.At(180, 78, 0.07f), Skull.At(180, 30, 0.18f), Skull.At(180, -4, 0.19f),
             Skull.At(180, -48, 0.18f));
     }
 
     private static Hair BobBack(this Hair hair)
     {
-        hair.Locks(0.086f, 0.048f, Joint.Head, Skull.At(98, 74, 0.07f), Skull.At(104, 30, 0.20f), Skull.At(106, -4, 0.25f),
+        hair.Locks(0.086f, 0.048f, Bone.Head, Skull.At(98, 74, 0.07f), Skull.At(104, 30, 0.20f), Skull.At(106, -4, 0.25f),
             Skull.At(102, -52, 0.22f));
-        hair.Locks(0.086f, 0.050f, Joint.Head, Skull.At(136, 76, 0.07f), Skull.At(140, 30, 0.21f), Skull.At(140, -6, 0.27f),
+        hair.Locks(0.086f, 0.050f, Bone.Head, Skull.At(136, 76, 0.07f), Skull.At(140, 30, 0.21f), Skull.At(140, -6, 0.27f),
             Skull.At(142, -56, 0.24f));
-        return hair.Lock(0.086f, 0.050f, Joint.Head, Skull.At(180, 78, 0.07f), Skull.At(180, 30, 0.22f), Skull.At(180, -6, 0.28f),
+        return hair.Lock(0.086f, 0.050f, Bone.Head, Skull.At(180, 78, 0.07f), Skull.At(180, 30, 0.22f), Skull.At(180, -6, 0.28f),
             Skull.At(180, -58, 0.25f));
     }
 
     private static Hair LongBack(this Hair hair)
     {
-        hair.Locks(0.078f, 0.044f, Joint.HairBack, Skull.At(100, 74, 0.07f), Skull.At(106, 30, 0.18f), Skull.At(110, -4, 0.22f),
+        hair.Locks(0.078f, 0.044f, Bone.HairBack, Skull.At(100, 74, 0.07f), Skull.At(106, 30, 0.18f), Skull.At(110, -4, 0.22f),
             Side(0.170f, 0.640f, -0.110f), Side(0.175f, 0.460f, -0.150f));
-        hair.Locks(0.084f, 0.046f, Joint.HairBack, Skull.At(140, 76, 0.07f), Skull.At(146, 30, 0.19f), Skull.At(146, -4, 0.23f),
+        hair.Locks(0.084f, 0.046f, Bone.HairBack, Skull.At(140, 76, 0.07f), Skull.At(146, 30, 0.19f), Skull.At(146, -4, 0.23f),
             Side(0.096f, 0.600f, -0.185f), Side(0.100f, 0.380f, -0.215f));
-        return hair.Lock(0.084f, 0.048f, Joint.HairBack, Skull.At(180, 78, 0.07f), Skull.At(180, 30, 0.20f), Skull.At(180, -4, 0.24f),
+        return hair.Lock(0.084f, 0.048f, Bone.HairBack, Skull.At(180, 78, 0.07f), Skull.At(180, 30, 0.20f), Skull.At(180, -4, 0.24f),
             Side(0, 0.600f, -0.205f), Side(0, 0.360f, -0.245f));
     }
 
     /// <summary>Hair combed to a knot at the back of the head.</summary>
     private static Hair CombedBack(this Hair hair)
     {
-        hair.Locks(0.070f, 0.026f, Joint.Head, Skull.At(172, 54, 0.10f), Skull.At(130, 30, 0.13f), Skull.At(96, -16, 0.06f));
-        hair.Locks(0.070f, 0.026f, Joint.Head, Skull.At(176, 50, 0.10f), Skull.At(150, 10, 0.14f), Skull.At(132, -38, 0.06f));
-        return hair.Lock(0.066f, 0.026f, Joint.Head, Skull.At(180, 48, 0.10f), Skull.At(180, 6, 0.14f), Skull.At(180, -44, 0.06f));
+        hair.Locks(0.070f, 0.026f, Bone.Head, Skull.At(172, 54, 0.10f), Skull.At(130, 30, 0.13f), Skull.At(96, -16, 0.06f));
+        hair.Locks(0.070f, 0.026f, Bone.Head, Skull.At(176, 50, 0.10f), Skull.At(150, 10, 0.14f), Skull.At(132, -38, 0.06f));
+        return hair.Lock(0.066f, 0.026f, Bone.Head, Skull.At(180, 48, 0.10f), Skull.At(180, 6, 0.14f), Skull.At(180, -44, 0.06f));
     }
 
     private static Hair Ponytail(this Hair hair, Paint ribbon)
     {
         hair.CombedBack().Band(Side(0, 1.090f, -0.215f), Side(0, 0.7f, -1), 0.050f, ribbon);
-        hair.Lock(0.085f, 0.075f, Joint.HairBack, Side(0, 1.070f, -0.180f), Side(0, 1.160f, -0.300f), Side(0, 1.010f, -0.400f),
+        hair.Lock(0.085f, 0.075f, Bone.HairBack, Side(0, 1.070f, -0.180f), Side(0, 1.160f, -0.300f), Side(0, 1.010f, -0.400f),
             Side(0, 0.760f, -0.360f), Side(0, 0.540f, -0.330f));
-        return hair.Locks(0.060f, 0.050f, Joint.HairBack, Side(0.010f, 1.080f, -0.200f), Side(0.050f, 1.110f, -0.310f),
+        return hair.Locks(0.060f, 0.050f, Bone.HairBack, Side(0.010f, 1.080f, -0.200f), Side(0.050f, 1.110f, -0.310f),
             Side(0.085f, 0.940f, -0.370f), Side(0.090f, 0.740f, -0.340f), Side(0.120f, 0.600f, -0.330f));
     }
 
     private static Hair TwinTails(this Hair hair, Paint ribbon)
     {
-        hair.Band(Side(0.225f, 0.985f, -0.085f), Side(1, 0.35f, -0.2f), 0.060f, ribbon, Joint.Head)
+        hair.Band(Side(0.225f, 0.985f, -0.085f), Side(1, 0.35f, -0.2f), 0.060f, ribbon, Bone.Head)
             .Band(Side(-0.225f, 0.985f, -0.085f), Side(-1, 0.35f, -0.2f), 0.060f, ribbon);
-        hair.Locks(0.078f, 0.066f, Joint.HairR, Side(0.200f, 0.975f, -0.080f), Side(0.315f, 1.020f, -0.090f), Side(0.385f, 0.860f, -0.100f),
+        hair.Locks(0.078f, 0.066f, Bone.HairR, Side(0.200f, 0.975f, -0.080f), Side(0.315f, 1.020f, -0.090f), Side(0.385f, 0.860f, -0.100f),
             Side(0.350f, 0.620f, -0.090f), Side(0.290f, 0.440f, -0.060f));
-        return hair.Locks(0.056f, 0.050f, Joint.HairR, Side(0.200f, 0.970f, -0.090f), Side(0.310f, 0.960f, -0.140f),
+        return hair.Locks(0.056f, 0.050f, Bone.HairR, Side(0.200f, 0.970f, -0.090f), Side(0.310f, 0.960f, -0.140f),
             Side(0.345f, 0.800f, -0.160f), Side(0.340f, 0.640f, -0.150f), Side(0.390f, 0.530f, -0.150f));
     }
 
@@ -133,10 +132,10 @@ public static class HairStyles
         for (int i = 0; i < Strands; i++)
         {
             float t = (i + 0.5f) / Strands, size = 0.050f - 0.016f * t;
-            hair.Strand(Curves.Path(path, t), size, i % 2 == 0 ? 34 : -34);
+            hair.Strand(Curve.Along(path, t), size, i % 2 == 0 ? 34 : -34);
         }
-        hair.Band(path[3], Side(0, 1, 0), 0.026f, ribbon, Joint.Chest);
-        return hair.Lock(0.032f, 0.028f, Joint.Chest, path[3], path[3] + Side(0, -0.045f, 0.004f), path[3] + Side(0, -0.085f, 0));
+        hair.Band(path[3], Side(0, 1, 0), 0.026f, ribbon, Bone.Chest);
+        return hair.Lock(0.032f, 0.028f, Bone.Chest, path[3], path[3] + Side(0, -0.045f, 0.004f), path[3] + Side(0, -0.085f, 0));
     }
 
     private static Hair Spikes(this Hair hair)
@@ -155,9 +154,7 @@ public static class HairStyles
     private static Hair Buns(this Hair hair, Paint ribbon)
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-        {
             hair.Knot(Side(side * 0.175f, 1.105f, -0.050f), 0.088f).Band(Side(side * 0.140f, 1.050f, -0.040f), Side(side, 1.6f, 0), 0.062f, ribbon);
-        }
         return hair;
     }
 

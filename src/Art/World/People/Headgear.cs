@@ -1,6 +1,7 @@
 using System.Numerics;
-using Vellmarch.Craft.Rig;
-using Vellmarch.Craft.Shapes;
+using Vellmarch.Art.World.Rig;
+using Vellmarch.Engine;
+using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.People;
 
@@ -9,7 +10,7 @@ public sealed partial class Tailor
 {
     public Tailor Headband(Paint paint, bool knot = true)
     {
-        clothes.Add(Skull.Band(20, 32, 0.205f).Dye(paint).Tie(Joint.Head));
+        clothes.Add(Skull.Band(20, 32, 0.205f).Paint(paint).Tie(Bone.Head));
         return knot ? Ribbon(paint, 0.03f).Ribbon(paint, -0.03f) : this;
     }
 
@@ -20,15 +21,15 @@ public sealed partial class Tailor
                 new Cut(knot, 0.012f, 0.010f), new Cut(knot + new Vector3(aside, -0.05f, -0.06f), 0.024f, 0.007f),
                 new Cut(knot + new Vector3(aside * 1.8f, -0.15f, -0.09f), 0.026f, 0.006f),
                 new Cut(knot + new Vector3(aside * 2.4f, -0.25f, -0.10f), 0.018f, 0.005f))
-            .Dye(paint.Darker(0.12f)).Tie(p => Ties.Between(Joint.Head, Joint.HairBack, Ease.Between(knot.Y, knot.Y - 0.15f, p.Y))));
+            .Paint(paint.Darker(0.12f)).Tie(p => Ties.Between(Bone.Head, Bone.HairBack, Curve.Between(knot.Y, knot.Y - 0.15f, p.Y))));
         return this;
     }
 
     public Tailor Circlet(Paint metal, Paint jewel)
     {
-        clothes.Add(Skull.Band(27, 32, 0.215f).Dye(metal).Tie(Joint.Head));
-        clothes.Add(Form.Ball(0.022f, 0.028f, 0.014f, 5, 7).Move(Skull.At(0, 29, 0.235f)).Dye(jewel with { Gloss = 1, Glow = 0.2f })
-            .Tie(Joint.Head));
+        clothes.Add(Skull.Band(27, 32, 0.215f).Paint(metal).Tie(Bone.Head));
+        clothes.Add(Form.Ball(0.022f, 0.028f, 0.014f, 5, 7).Move(Skull.At(0, 29, 0.235f)).Paint(jewel with { Gloss = 1, Glow = 0.2f })
+            .Tie(Bone.Head));
         return this;
     }
 
@@ -37,14 +38,14 @@ public sealed partial class Tailor
     {
         var hat = new Solid()
             .Add(Form.Tower(20, Cut.At(0.012f, 0.20f, 0.19f), Cut.At(-0.012f, 0.330f, 0.325f), Cut.At(-0.002f, 0.350f, 0.345f),
-                Cut.At(0.012f, 0.335f, 0.330f), Cut.At(0.034f, 0.22f, 0.21f)).Dye(paint))
+                Cut.At(0.012f, 0.335f, 0.330f), Cut.At(0.034f, 0.22f, 0.21f)).Paint(paint))
             .Add(Form.Tower(14, Cut.At(0.010f, 0.232f, 0.222f), Cut.At(0.030f, 0.238f, 0.228f), Cut.At(0.062f, 0.226f, 0.216f),
-                Cut.At(0.070f, 0.20f, 0.19f)).Dye(band))
+                Cut.At(0.070f, 0.20f, 0.19f)).Paint(band))
             .Add(Form.Tower(14, Cut.At(0, 0.226f, 0.216f), Cut.At(0.090f, 0.204f, 0.194f), Cut.At(0.170f, 0.140f, 0.136f, -0.014f),
                 Cut.At(0.250f, 0.088f, 0.084f, -0.045f),
-                Cut.At(0.318f, 0.054f, 0.050f, -0.100f), Cut.At(0.345f, 0.028f, 0.026f, -0.165f), Cut.At(0.335f, 0, 0, -0.215f)).Dye(paint))
-            .Add(Form.Ball(0.030f, 0.034f, 0.014f, 5, 8).Move(0, 0.042f, 0.226f).Dye(Palette.Gold));
-        clothes.Add(hat.Turn(-13, 0, 5).Move(Skull.Middle + new Vector3(0, 0.105f, -0.022f)).Tie(Joint.Head));
+                Cut.At(0.318f, 0.054f, 0.050f, -0.100f), Cut.At(0.345f, 0.028f, 0.026f, -0.165f), Cut.At(0.335f, 0, 0, -0.215f)).Paint(paint))
+            .Add(Form.Ball(0.030f, 0.034f, 0.014f, 5, 8).Move(0, 0.042f, 0.226f).Paint(Hue.Gold));
+        clothes.Add(hat.Turn(-13, 0, 5).Move(Skull.Middle + new Vector3(0, 0.105f, -0.022f)).Tie(Bone.Head));
         return this;
     }
 
@@ -55,36 +56,36 @@ public sealed partial class Tailor
             {
                 // The crown runs out into a soft point at the back.
                 Vector3 from = p - Skull.Middle;
-                float back = Ease.Between(0.05f, -0.22f, from.Z) * Ease.Between(0.02f, 0.20f, from.Y);
+                float back = Curve.Between(0.05f, -0.22f, from.Z) * Curve.Between(0.02f, 0.20f, from.Y);
                 return p + new Vector3(0, 0.03f, -0.16f) * back;
             })
-            .Dye(paint).Tie(Joint.Head));
+            .Paint(paint).Tie(Bone.Head));
         const int Points = 17;
         var rim = new Cut[Points];
         for (int i = 0; i < Points; i++)
         {
-            float around = Ease.Mix(-82, 82, (float)i / (Points - 1));
+            float around = Curve.Mix(-82, 82, (float)i / (Points - 1));
             rim[i] = new Cut(Skull.At(around, Opening(around), 0.235f), 0.022f, 0.018f);
         }
-        clothes.Add(Form.Loft(5, Vector3.UnitZ, rim).Dye(lining).Tie(Joint.Head));
+        clothes.Add(Form.Loft(5, Vector3.UnitZ, rim).Paint(lining).Tie(Bone.Head));
         return this;
 
         // An arch over the brows that falls to the jaw in front of the ears.
-        static float Opening(float around) => Ease.Mix(34, -50, Ease.Between(36, 84, MathF.Abs(around)));
+        static float Opening(float around) => Curve.Mix(34, -50, Curve.Between(36, 84, MathF.Abs(around)));
     }
 
     /// <summary>A steel helmet with a crest; the face stays open, as it has to show moods.</summary>
     public Tailor Helmet(Paint metal, Paint rim, Paint plume)
     {
-        clothes.Add(Skull.Shell(0.17f, 28, -40, -44).Dye(metal).Tie(Joint.Head));
-        clothes.Add(Skull.Band(24, 36, 0.235f).Dye(rim).Tie(Joint.Head));
+        clothes.Add(Skull.Shell(0.17f, 28, -40, -44).Paint(metal).Tie(Bone.Head));
+        clothes.Add(Skull.Band(24, 36, 0.235f).Paint(rim).Tie(Bone.Head));
         const int Tufts = 7;
         for (int i = 0; i < Tufts; i++)
         {
             float up = 40 + i * 19;
             Vector3 root = Skull.At(0, up, 0.12f), tip = Skull.At(0, up + 16, 0.56f - 0.02f * i);
             clothes.Add(Form.Loft(6, Vector3.UnitX, new Cut(root, 0.018f, 0.040f), new Cut(Vector3.Lerp(root, tip, 0.6f), 0.030f, 0.046f),
-                new Cut(tip, 0, 0)).Dye(plume).Tie(Joint.Head));
+                new Cut(tip, 0, 0)).Paint(plume).Tie(Bone.Head));
         }
         return this;
     }
@@ -94,13 +95,13 @@ public sealed partial class Tailor
     {
         var cap = new Solid()
             .Add(Form.Tower(14, Cut.At(-0.016f, 0.20f, 0.19f), Cut.At(-0.010f, 0.232f, 0.222f), Cut.At(0.026f, 0.232f, 0.222f),
-                Cut.At(0.034f, 0.20f, 0.19f)).Dye(band))
+                Cut.At(0.034f, 0.20f, 0.19f)).Paint(band))
             .Add(Form.Tower(14, Cut.At(0.010f, 0.21f, 0.20f), Cut.At(0.040f, 0.262f, 0.254f), Cut.At(0.082f, 0.278f, 0.268f),
                 Cut.At(0.124f, 0.230f, 0.222f), Cut.At(0.148f, 0.120f, 0.116f), Cut.At(0.152f, 0, 0))
-                .Bend(p => p + new Vector3(-0.055f, -0.10f * p.X, -0.030f) * Ease.Between(0.01f, 0.08f, p.Y)).Dye(paint))
+                .Bend(p => p + new Vector3(-0.055f, -0.10f * p.X, -0.030f) * Curve.Between(0.01f, 0.08f, p.Y)).Paint(paint))
             .Add(Feather(0.40f, feather).Turn(0, 90, 0).Turn(-52, 12, -12).Move(0.205f, 0.030f, 0.110f))
-            .Add(Form.Ball(0.026f, 4, 7).Move(0.212f, 0.020f, 0.110f).Dye(Palette.Gold));
-        clothes.Add(cap.Turn(-8, 0, 5).Move(Skull.Middle + new Vector3(0, 0.116f, -0.008f)).Tie(Joint.Head));
+            .Add(Form.Ball(0.026f, 4, 7).Move(0.212f, 0.020f, 0.110f).Paint(Hue.Gold));
+        clothes.Add(cap.Turn(-8, 0, 5).Move(Skull.Middle + new Vector3(0, 0.116f, -0.008f)).Tie(Bone.Head));
         return this;
     }
 
@@ -129,23 +130,21 @@ public sealed partial class Tailor
         Vector3 place = Skull.At(around, 34, 0.24f);
         var flower = new Solid();
         for (int i = 0; i < 5; i++)
-        {
-            flower.Add(Form.Ball(0.030f, 0.036f, 0.012f, 4, 6).Move(0, 0.036f, 0).Turn(0, 0, i * 72).Dye(petals));
-        }
-        flower.Add(Form.Ball(0.019f, 4, 6).Move(0, 0, 0.010f).Dye(Palette.Gold));
-        return Add(flower.Turn(-20, around, 0).Move(place).Tie(Joint.Head));
+            flower.Add(Form.Ball(0.030f, 0.036f, 0.012f, 4, 6).Move(0, 0.036f, 0).Turn(0, 0, i * 72).Paint(petals));
+        flower.Add(Form.Ball(0.019f, 4, 6).Move(0, 0, 0.010f).Paint(Hue.Gold));
+        return Add(flower.Turn(-20, around, 0).Move(place).Tie(Bone.Head));
     }
 
     public Tailor Goggles(Paint strap, Paint glass)
     {
-        clothes.Add(Skull.Band(24, 33, 0.195f).Dye(strap).Tie(Joint.Head));
+        clothes.Add(Skull.Band(24, 33, 0.195f).Paint(strap).Tie(Bone.Head));
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
             Vector3 place = Skull.At(side * 21, 29, 0.235f);
             clothes.Add(Form.Tower(10, Cut.At(-0.02f, 0.050f, 0.044f), Cut.At(0.012f, 0.056f, 0.049f), Cut.At(0.018f, 0.044f, 0.038f))
-                .Turn(64, side * 21, 0).Move(place).Dye(Palette.Gold).Tie(Joint.Head));
+                .Turn(64, side * 21, 0).Move(place).Paint(Hue.Gold).Tie(Bone.Head));
             clothes.Add(Form.Ball(0.041f, 0.018f, 0.036f, 4, 10).Turn(64, side * 21, 0).Move(Skull.At(side * 21, 29, 0.315f))
-                .Dye(glass with { Gloss = 1, Glow = 0.3f }).Tie(Joint.Head));
+                .Paint(glass with { Gloss = 1, Glow = 0.3f }).Tie(Bone.Head));
         }
         return this;
     }
@@ -153,21 +152,21 @@ public sealed partial class Tailor
     public Tailor Quiver(Paint leather, Paint feathers)
     {
         var quiver = new Solid().Add(Form.Tower(8, Cut.At(-0.13f, 0.030f, 0.026f), Cut.At(0.10f, 0.044f, 0.038f), Cut.At(0.104f, 0.036f, 0.030f))
-            .Dye(leather))
-            .Add(Form.Tower(8, Cut.At(0.075f, 0.044f, 0.038f), Cut.At(0.086f, 0.050f, 0.044f), Cut.At(0.104f, 0.048f, 0.042f)).Dye(Palette.Gold));
+            .Paint(leather))
+            .Add(Form.Tower(8, Cut.At(0.075f, 0.044f, 0.038f), Cut.At(0.086f, 0.050f, 0.044f), Cut.At(0.104f, 0.048f, 0.042f)).Paint(Hue.Gold));
         for (int i = 0; i < 4; i++)
         {
             quiver.Add(Form.Slab(new Vector2(0, 0.15f), 0.012f, 0.004f, new(0, 0.09f), new(0.018f, 0.13f), new(0.018f, 0.19f), new(0, 0.20f),
                 new(-0.018f, 0.19f), new(-0.018f, 0.13f))
-                .Turn(0, i * 45, 0).Move(i % 2 * 0.026f - 0.013f, i * 0.006f, i / 2 * 0.022f - 0.011f).Dye(feathers));
+                .Turn(0, i * 45, 0).Move(i % 2 * 0.026f - 0.013f, i * 0.006f, i / 2 * 0.022f - 0.011f).Paint(feathers));
         }
-        return Add(quiver.Turn(-6, 0, -26).Move(body.Skeleton[Joint.Back] + new Vector3(0.02f, 0.02f, -0.035f)).Tie(Joint.Back));
+        return Add(quiver.Turn(-6, 0, -26).Move(body.Anatomy[Bone.Back] + new Vector3(0.02f, 0.02f, -0.035f)).Tie(Bone.Back));
     }
 
     /// <summary>A pair of wings in three rows of feathers.</summary>
     public Tailor Wings(Paint paint, Paint tips)
     {
-        Vector3 root = body.Skeleton[Joint.WingR];
+        Vector3 root = body.Anatomy[Bone.WingR];
         var wing = new Solid();
         ReadOnlySpan<(int Count, float Length, float From, float To, float Reach)> rows = [(6, 0.30f, -8, -112, 0.30f),
             (5, 0.22f, 8, -96, 0.22f), (4, 0.15f, 26, -74, 0.13f)];
@@ -179,14 +178,14 @@ public sealed partial class Tailor
                 float t = i / (count - 1f);
                 Vector3 place = root + new Vector3(reach * (1 - t), 0.13f * (1 - t), -0.020f - 0.014f * (2 - row) + 0.004f * t);
                 float far = (1 - 0.45f * t) * length;
-                wing.Add(Feather(far, row == 0 ? tips : paint.Darker(0.10f * (2 - row))).Turn(0, 180, 0).Turn(0, 0, Ease.Mix(from, to, t))
+                wing.Add(Feather(far, row == 0 ? tips : paint.Darker(0.10f * (2 - row))).Turn(0, 180, 0).Turn(0, 0, Curve.Mix(from, to, t))
                     .Move(place));
             }
         }
-        return Pair(wing.Tie(p => Ties.Between(Joint.WingR, Joint.WingTipR, Ease.Between(0.14f, 0.30f, p.X))));
+        return Pair(wing.Tie(p => Ties.Between(Bone.WingR, Bone.WingTipR, Curve.Between(0.14f, 0.30f, p.X))));
     }
 
     private static Solid Feather(float length, Paint paint) => Form.Slab(new Vector2(0, length * 0.55f), 0.016f, 0.004f,
         new(0, 0), new(length * 0.12f, length * 0.25f), new(length * 0.17f, length * 0.62f), new(length * 0.10f, length * 0.88f), new(0, length),
-        new(-length * 0.13f, length * 0.82f), new(-length * 0.16f, length * 0.55f), new(-length * 0.10f, length * 0.25f)).Dye(paint);
+        new(-length * 0.13f, length * 0.82f), new(-length * 0.16f, length * 0.55f), new(-length * 0.10f, length * 0.25f)).Paint(paint);
 }

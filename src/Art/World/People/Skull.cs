@@ -1,7 +1,8 @@
 using System.Numerics;
-using Vellmarch.Craft.Shapes;
+using Vellmarch.Art.World.Rig;
+using Vellmarch.Engine;
 using Vellmarch.Engine.World;
-using Joint = Vellmarch.Craft.Rig.Joint;
+using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.People;
 
@@ -28,7 +29,7 @@ public static class Skull
     public static Solid Shell(float lift, float front, float side, float back) => Shell(lift, around =>
     {
         float ahead = MathF.Cos(Angles.Radians(around));
-        return ahead > 0 ? Ease.Mix(side, front, Ease.Smooth(ahead)) : Ease.Mix(side, back, -ahead);
+        return ahead > 0 ? Curve.Mix(side, front, Curve.Smooth(ahead)) : Curve.Mix(side, back, -ahead);
     });
 
     /// <param name="edge">How high the edge lies, for each direction from -180 to 180 degrees.</param>
@@ -42,7 +43,7 @@ public static class Skull
             for (int k = 0; k < Sides; k++)
             {
                 float around = 180 - 360f * k / Sides;
-                float up = Ease.Mix(edge(around), 90, MathF.Max(0, row - 1) / (float)Rows);
+                float up = Curve.Mix(edge(around), 90, MathF.Max(0, row - 1) / (float)Rows);
                 // The first ring turns inward and hides under the edge.
                 rings[row][k] = At(around, up, row == 0 ? -0.04f : lift);
             }
@@ -59,14 +60,12 @@ public static class Skull
         {
             rings[row] = new Vector3[Sides];
             for (int k = 0; k < Sides; k++)
-            {
                 rings[row][k] = At(90 - 360f * k / Sides, row < 2 ? low : high, row is 0 or 3 ? 0 : lift);
-            }
         }
         return Form.Wrap(rings, closed: false);
     }
 
-    public static Solid Make(Rgb skin)
+    public static Solid Make(Color skin)
     {
         // From the chin to the crown: full cheeks, a small chin, a round top.
         ReadOnlySpan<(float Y, float Wide, float Deep, float Forward)> rings =
@@ -77,10 +76,8 @@ public static class Skull
         ];
         var cuts = new Cut[rings.Length];
         for (int i = 0; i < cuts.Length; i++)
-        {
             cuts[i] = Cut.At(Middle.Y + rings[i].Y, rings[i].Wide, rings[i].Deep, rings[i].Forward);
-        }
-        return Face(Form.Tower(16, cuts).Dye(skin).Tie(Joint.Head), new Vector3(0, FaceMiddle, 0), FaceSize);
+        return Face(Form.Tower(16, cuts).Paint(skin).Tie(Bone.Head), new Vector3(0, FaceMiddle, 0), FaceSize);
     }
 
     /// <summary>Lets a round surface carry a painted face on its front side.</summary>
@@ -91,7 +88,7 @@ public static class Skull
         v.Finish = v.Finish with { W = from.Z > 0.08f * size ? (byte)255 : (byte)0 };
 
         // A face must not be cut in half by its own shade, so it catches light as if it were flatter and tilted up.
-        float front = Ease.Between(-0.13f, 0.32f, from.Z / size);
+        float front = Curve.Between(-0.13f, 0.32f, from.Z / size);
         v.Normal = Vector3.Normalize(Vector3.Lerp(v.Normal, new Vector3(v.Normal.X * 0.8f, 0.30f, 0.8f), front * 0.8f));
     });
 }

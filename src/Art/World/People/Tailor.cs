@@ -1,8 +1,8 @@
-using Vellmarch.Craft.Rig;
 using System.Numerics;
-using Vellmarch.Craft.Shapes;
+using Vellmarch.Art.World.Rig;
+using Vellmarch.Engine;
 using Vellmarch.Engine.World;
-using Joint = Vellmarch.Craft.Rig.Joint;
+using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.People;
 
@@ -11,13 +11,13 @@ public sealed partial class Tailor(Body body)
 {
     private readonly Solid clothes = new();
 
-    public Solid Finish() => this.clothes;
+    public Solid Finish() => clothes;
 
     /// <param name="sleeves">How far the sleeves reach: 1 to the elbow, 2 to the wrist.</param>
     public Tailor Shirt(Paint paint, Paint sleevePaint, float sleeves = 2, float loose = 0)
     {
-        this.clothes.Add(body.Trunk(paint));
-        this.clothes.AddPair(body.Arm(sleevePaint, 0, sleeves, 0.006f, loose));
+        clothes.Add(body.Trunk(paint));
+        clothes.AddPair(body.Arm(sleevePaint, 0, sleeves, 0.006f, loose));
         return this;
     }
 
@@ -28,21 +28,21 @@ public sealed partial class Tailor(Body body)
     /// <param name="from">How high the shaft reaches: 1 is the knee, 2 the ankle.</param>
     public Tailor Boots(Paint paint, Paint cuff, float from = 1.25f)
     {
-        this.clothes.AddPair(body.Foot(paint));
-        this.clothes.AddPair(body.Leg(paint, from, 1.95f, 0.010f));
+        clothes.AddPair(body.Foot(paint));
+        clothes.AddPair(body.Leg(paint, from, 1.95f, 0.010f));
         return Pair(body.Leg(cuff, from - 0.06f, from + 0.12f, 0.018f));
     }
 
     public Tailor Gloves(Paint paint, Paint cuff, float from = 1.4f)
     {
-        this.clothes.AddPair(body.Hand(paint));
-        this.clothes.AddPair(body.Arm(paint, from, 2, 0.008f, 0.004f));
+        clothes.AddPair(body.Hand(paint));
+        clothes.AddPair(body.Arm(paint, from, 2, 0.008f, 0.004f));
         return Pair(body.Arm(cuff, from - 0.04f, from + 0.16f, 0.015f));
     }
 
     public Tailor BareHands(Paint skin) => Pair(body.Hand(skin));
 
-    public Tailor Bracelets() => Pair(body.Arm(Palette.Gold, 1.70f, 1.84f, 0.012f)).Pair(body.Arm(Palette.Gold, 0.55f, 0.68f, 0.010f));
+    public Tailor Bracelets() => Pair(body.Arm(Hue.Gold, 1.70f, 1.84f, 0.012f)).Pair(body.Arm(Hue.Gold, 0.55f, 0.68f, 0.010f));
 
     /// <summary>Wide sleeves that begin below the shoulder.</summary>
     public Tailor Sleeves(Paint paint) => Pair(body.Arm(paint, 0.95f, 1.75f, 0.006f, 0.036f));
@@ -57,10 +57,10 @@ public sealed partial class Tailor(Body body)
         for (int i = 0; i <= Steps; i++)
         {
             float t = (float)i / Steps;
-            cuts[i] = new Cut(Curves.Path(path, t), 0.008f, 0.030f + 0.022f * MathF.Pow(MathF.Abs(2 * t - 1), 3));
+            cuts[i] = new Cut(Curve.Along(path, t), 0.008f, 0.030f + 0.022f * MathF.Pow(MathF.Abs(2 * t - 1), 3));
         }
-        this.clothes.Add(Form.Loft(4, new Vector3(0, 0.3f, 1), cuts).Dye(paint)
-            .Tie(p => Ties.Between(Joint.Chest, p.X > 0 ? Joint.UpperArmR : Joint.UpperArmL, 0.7f * Ease.Between(0.12f, 0.28f, MathF.Abs(p.X)))));
+        clothes.Add(Form.Loft(4, new Vector3(0, 0.3f, 1), cuts).Paint(paint)
+            .Tie(p => Ties.Between(Bone.Chest, p.X > 0 ? Bone.UpperArmR : Bone.UpperArmL, 0.7f * Curve.Between(0.12f, 0.28f, MathF.Abs(p.X)))));
         return this;
     }
 
@@ -72,10 +72,8 @@ public sealed partial class Tailor(Body body)
         cuts[0] = body.Girth(low, 0);
         cuts[^1] = body.Girth(high, 0);
         for (int i = 0; i <= steps; i++)
-        {
-            cuts[i + 1] = body.Girth(Ease.Mix(low, high, (float)i / steps), off);
-        }
-        this.clothes.Add(Form.Ring(10, cuts).Dye(paint).Tie(body.TrunkSkin));
+            cuts[i + 1] = body.Girth(Curve.Mix(low, high, (float)i / steps), off);
+        clothes.Add(Form.Ring(10, cuts).Paint(paint).Tie(body.TrunkSkin));
         return this;
     }
 
@@ -83,7 +81,7 @@ public sealed partial class Tailor(Body body)
     {
         Layer(paint, 0.405f, 0.440f, 0.014f);
         Cut girth = body.Girth(0.42f, 0.016f);
-        this.clothes.Add(Form.Box(0.044f, 0.038f, 0.014f, 0.005f).Move(0, 0.423f, girth.Deep).Dye(buckle).Tie(Joint.Spine));
+        clothes.Add(Form.Box(0.044f, 0.038f, 0.014f, 0.005f).Move(0, 0.423f, girth.Deep).Paint(buckle).Tie(Bone.Spine));
         return this;
     }
 
@@ -96,20 +94,20 @@ public sealed partial class Tailor(Body body)
         const float Top = 0.435f;
         float band = hem + (Top - hem) * 0.16f;
         Cut waist = body.Girth(Top, 0.008f);
-        ReadOnlySpan<float> heights = [hem + 0.012f, hem, band, Ease.Mix(hem, Top, 0.55f), Top];
+        ReadOnlySpan<float> heights = [hem + 0.012f, hem, band, Curve.Mix(hem, Top, 0.55f), Top];
         var cuts = new Cut[heights.Length];
         for (int i = 0; i < cuts.Length; i++)
         {
             float down = (Top - heights[i]) / (Top - hem), away = MathF.Pow(down, 0.7f);
             float inside = i == 0 ? 0.02f : 0;
-            cuts[i] = Cut.At(heights[i], Ease.Mix(waist.Wide, body.Build.Hips + flare, away) - inside,
-                Ease.Mix(waist.Deep, 0.08f + flare, away) - inside);
+            cuts[i] = Cut.At(heights[i], Curve.Mix(waist.Wide, body.Build.Hips + flare, away) - inside,
+                Curve.Mix(waist.Deep, 0.08f + flare, away) - inside);
         }
-        this.clothes.Add(Form.Tower(Sides, cuts)
-            .DyeFaces(p => p.Y < band ? trim : paint)
+        clothes.Add(Form.Tower(Sides, cuts)
+            .PaintFaces(p => p.Y < band ? trim : paint)
             .Bend(p =>
             {
-                float down = Ease.Between(Top, hem, p.Y);
+                float down = Curve.Between(Top, hem, p.Y);
                 float wave = 1 + foldDepth * down * MathF.Cos(MathF.Atan2(p.X, p.Z) * folds);
                 return new Vector3(p.X * wave, p.Y, p.Z * wave);
             })
@@ -119,8 +117,8 @@ public sealed partial class Tailor(Body body)
 
     /// <summary>Cloth that hangs from the hips follows the leg on its side, the lower the more.</summary>
     private Func<Vector3, Bytes4> SkirtSkin(float hem) => p =>
-        Ties.Between(Joint.Hips, p.X > 0 ? Joint.ThighR : Joint.ThighL,
-            0.62f * Ease.Between(0.40f, hem, p.Y) * Ease.Between(0, 0.05f, MathF.Abs(p.X)));
+        Ties.Between(Bone.Hips, p.X > 0 ? Bone.ThighR : Bone.ThighL,
+            0.62f * Curve.Between(0.40f, hem, p.Y) * Curve.Between(0, 0.05f, MathF.Abs(p.X)));
 
     /// <summary>A long coat, open in front.</summary>
     public Tailor Coat(Paint paint, Paint trim, float hem, float flare)
@@ -129,12 +127,12 @@ public sealed partial class Tailor(Body body)
         Cut waist = body.Girth(Top, 0.012f);
         Solid coat = Form.Sheet(14, 6, 0.014f, (u, v) =>
         {
-            float around = Angles.Radians(Ease.Mix(28, 332, u)), grow = flare * MathF.Pow(MathF.Max(v, 0), 0.8f);
+            float around = Angles.Radians(Curve.Mix(28, 332, u)), grow = flare * MathF.Pow(MathF.Max(v, 0), 0.8f);
             float fold = 1 + 0.05f * v * MathF.Cos(around * 6);
-            return new Vector3(MathF.Sin(around) * (Ease.Mix(waist.Wide, body.Build.Hips + 0.01f, v) + grow) * fold, Ease.Mix(Top, hem, v),
+            return new Vector3(MathF.Sin(around) * (Curve.Mix(waist.Wide, body.Build.Hips + 0.01f, v) + grow) * fold, Curve.Mix(Top, hem, v),
                 MathF.Cos(around) * (waist.Deep + 0.02f * v + grow) * fold);
         });
-        this.clothes.Add(coat.DyeFaces(p => p.Y < Ease.Mix(hem, Top, 0.13f) ? trim : paint).Tie(SkirtSkin(hem)));
+        clothes.Add(coat.PaintFaces(p => p.Y < Curve.Mix(hem, Top, 0.13f) ? trim : paint).Tie(SkirtSkin(hem)));
         return this;
     }
 
@@ -144,8 +142,8 @@ public sealed partial class Tailor(Body body)
         const float Top = 0.43f;
         float ahead = body.Girth(Top, 0.014f).Deep;
         Solid panel = Form.Sheet(2, 5, 0.012f, (u, v) => new Vector3((0.5f - u) * wide * (1 + 0.35f * v),
-            Ease.Mix(Top, hem, v) - 0.020f * v * (1 - MathF.Abs(2 * u - 1)), ahead + 0.030f * MathF.Sqrt(MathF.Max(v, 0))));
-        this.clothes.Add(panel.DyeFaces(p => p.Y < Ease.Mix(hem, Top, 0.13f) ? trim : paint).Tie(Joint.Hips));
+            Curve.Mix(Top, hem, v) - 0.020f * v * (1 - MathF.Abs(2 * u - 1)), ahead + 0.030f * MathF.Sqrt(MathF.Max(v, 0))));
+        clothes.Add(panel.PaintFaces(p => p.Y < Curve.Mix(hem, Top, 0.13f) ? trim : paint).Tie(Bone.Hips));
         return this;
     }
 
@@ -156,38 +154,38 @@ public sealed partial class Tailor(Body body)
         float shoulder = body.Build.Shoulders + 0.020f;
         Solid cape = Form.Sheet(10, 7, 0.014f, (u, v) =>
         {
-            float around = Angles.Radians((u - 0.5f) * Ease.Mix(205, 150, v)), drop = MathF.Pow(MathF.Max(v, 0), 0.8f);
-            float reach = Ease.Mix(shoulder, shoulder + 0.075f * wide, drop), back = Ease.Mix(0.062f, 0.135f, drop);
+            float around = Angles.Radians((u - 0.5f) * Curve.Mix(205, 150, v)), drop = MathF.Pow(MathF.Max(v, 0), 0.8f);
+            float reach = Curve.Mix(shoulder, shoulder + 0.075f * wide, drop), back = Curve.Mix(0.062f, 0.135f, drop);
             float fold = 1 + 0.07f * v * MathF.Cos(u * MathF.Tau * 3);
-            return new Vector3(-MathF.Sin(around) * reach, Ease.Mix(Top, hem, v) - 0.03f * MathF.Abs(MathF.Sin(around)) * (1 - v),
+            return new Vector3(-MathF.Sin(around) * reach, Curve.Mix(Top, hem, v) - 0.03f * MathF.Abs(MathF.Sin(around)) * (1 - v),
                 -MathF.Cos(around) * back * fold - 0.01f);
         });
-        this.clothes.Add(cape.DyeFaces(p => p.Y < Ease.Mix(hem, Top, 0.11f) ? trim : paint)
-            .Tie(Ties.Along(body.Skeleton, 0.07f, Joint.Chest, Joint.Cape, Joint.CapeEnd)));
+        clothes.Add(cape.PaintFaces(p => p.Y < Curve.Mix(hem, Top, 0.11f) ? trim : paint)
+            .Tie(Ties.Along(body.Anatomy, 0.07f, Bone.Chest, Bone.Cape, Bone.CapeEnd)));
         return this;
     }
 
     public Tailor Collar(Paint paint, float flare = 0.02f, float high = 0.055f)
     {
-        this.clothes.Add(Form.Ring(12,
+        clothes.Add(Form.Ring(12,
                 Cut.At(0.604f, 0.058f, 0.052f), Cut.At(0.598f, 0.070f, 0.062f), Cut.At(0.604f + high, 0.066f + flare, 0.058f + flare),
                     Cut.At(0.600f + high, 0.050f + flare, 0.044f + flare), Cut.At(0.620f, 0.040f, 0.038f))
-            .Dye(paint).Tie(Joint.Chest));
+            .Paint(paint).Tie(Bone.Chest));
         return this;
     }
 
     public Tailor Scarf(Paint paint)
     {
-        this.clothes.Add(Form.Ring(10, Cut.At(0.590f, 0.060f, 0.056f), Cut.At(0.602f, 0.088f, 0.080f), Cut.At(0.630f, 0.092f, 0.086f),
+        clothes.Add(Form.Ring(10, Cut.At(0.590f, 0.060f, 0.056f), Cut.At(0.602f, 0.088f, 0.080f), Cut.At(0.630f, 0.092f, 0.086f),
             Cut.At(0.656f, 0.070f, 0.066f), Cut.At(0.660f, 0.04f, 0.04f))
-            .Dye(paint).Tie(Joint.Chest));
+            .Paint(paint).Tie(Bone.Chest));
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
-            this.clothes.Add(Form.Loft(5, Vector3.UnitX,
+            clothes.Add(Form.Loft(5, Vector3.UnitX,
                     new Cut(new(side * 0.020f, 0.630f, -0.070f), 0.020f, 0.010f), new Cut(new(side * 0.034f, 0.570f, -0.125f), 0.032f, 0.009f),
                     new Cut(new(side * 0.048f, 0.450f, -0.155f), 0.036f, 0.008f),
                     new Cut(new(side * 0.052f, side > 0 ? 0.330f : 0.370f, -0.165f), 0.030f, 0.007f))
-                .Dye(paint.Darker(0.15f)).Tie(Ties.Along(body.Skeleton, 0.06f, Joint.Chest, Joint.Cape, Joint.CapeEnd)));
+                .Paint(paint.Darker(0.15f)).Tie(Ties.Along(body.Anatomy, 0.06f, Bone.Chest, Bone.Cape, Bone.CapeEnd)));
         }
         return this;
     }
@@ -195,12 +193,12 @@ public sealed partial class Tailor(Body body)
     /// <summary>A plate over the right shoulder, or over both.</summary>
     public Tailor Pauldrons(Paint paint, Paint rim, float size = 1, bool both = true)
     {
-        Vector3 place = body.Skeleton[Joint.UpperArmR] + new Vector3(0.014f, 0.018f, 0);
+        Vector3 place = body.Anatomy[Bone.UpperArmR] + new Vector3(0.014f, 0.018f, 0);
         var plate = new Solid()
-            .Add(Form.Ball(0.066f * size, 0.050f * size, 0.064f * size, 5, 8).Dye(paint))
+            .Add(Form.Ball(0.066f * size, 0.050f * size, 0.064f * size, 5, 8).Paint(paint))
             .Add(Form.Ring(8, Cut.At(-0.020f * size, 0.060f * size, 0.058f * size), Cut.At(-0.014f * size, 0.074f * size, 0.071f * size),
-                Cut.At(0.002f, 0.066f * size, 0.064f * size)).Dye(rim));
-        plate.Turn(0, 0, -24).Move(place).Tie(_ => Ties.Between(Joint.Chest, Joint.UpperArmR, 0.55f));
+                Cut.At(0.002f, 0.066f * size, 0.064f * size)).Paint(rim));
+        plate.Turn(0, 0, -24).Move(place).Tie(_ => Ties.Between(Bone.Chest, Bone.UpperArmR, 0.55f));
         return both ? Pair(plate) : Add(plate);
     }
 
@@ -214,22 +212,22 @@ public sealed partial class Tailor(Body body)
             float reach = body.Build.Shoulders;
             Vector3 root = new(sin * reach * 0.6f, 0.610f, cos * 0.055f),
                 tip = new(sin * (reach + 0.062f), 0.556f + i % 2 * 0.014f, cos * 0.128f - 0.004f);
-            this.clothes.Add(Form.Loft(5, Vector3.Cross(Vector3.UnitY, tip - root), new Cut(root, 0.030f, 0.024f),
+            clothes.Add(Form.Loft(5, Vector3.Cross(Vector3.UnitY, tip - root), new Cut(root, 0.030f, 0.024f),
                 new Cut(Vector3.Lerp(root, tip, 0.5f) + new Vector3(0, 0.022f, 0), 0.044f, 0.034f), new Cut(tip, 0, 0))
-                .Dye(p => paint.Lighter(0.3f * Ease.Between(0.04f, 0.12f, MathF.Abs(p.Z) + MathF.Abs(p.X) * 0.5f))).Tie(Joint.Chest));
+                .Paint(p => paint.Lighter(0.3f * Curve.Between(0.04f, 0.12f, MathF.Abs(p.Z) + MathF.Abs(p.X) * 0.5f))).Tie(Bone.Chest));
         }
         return this;
     }
 
     public Tailor Add(Solid piece)
     {
-        this.clothes.Add(piece);
+        clothes.Add(piece);
         return this;
     }
 
     private Tailor Pair(Solid right)
     {
-        this.clothes.AddPair(right);
+        clothes.AddPair(right);
         return this;
     }
 }

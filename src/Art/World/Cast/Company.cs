@@ -1,0 +1,23 @@
+using Vellmarch.Art.World.People;
+
+namespace Vellmarch.Art.World.Cast;
+
+/// <summary>Everybody who can join the player, by the number of their model.</summary>
+public static class Company
+{
+    public static readonly Look[] All =
+    [
+        .. Wayblades.All,
+        .. Scrappers.All,
+        .. Pikewards.All,
+        .. Mileriders.All,
+        .. Bowhands.All,
+        .. Tinkers.All,
+        .. Kitewings.All,
+        .. Softfeet.All,
+        .. Lampwrights.All,
+        .. Menders.All,
+        .. Roadsingers.All,
+        .. Stonebacks.All,
+    ];
+}

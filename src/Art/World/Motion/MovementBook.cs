@@ -1,0 +1,40 @@
+namespace Vellmarch.Art.World.Motion;
+
+/// <summary>All clips of a bearing by name. "Atk_0" is the plain attack with the weapon at hand.</summary>
+public static class MovementBook
+{
+    private static readonly Dictionary<Bearing, IReadOnlyDictionary<string, Movement>> Books = [];
+
+    public static IReadOnlyDictionary<string, Movement> For(Bearing bearing)
+    {
+        if (!Books.TryGetValue(bearing, out IReadOnlyDictionary<string, Movement>? book))
+            Books[bearing] = book = Write(bearing);
+        return book;
+    }
+
+    private static Dictionary<string, Movement> Write(Bearing bearing)
+    {
+        Stance guard = Guards.Of(bearing);
+        StanceMovement[] clips =
+        [
+            PeopleClips.Idle(guard), PeopleClips.Walk(guard), PeopleClips.Run(guard), PeopleClips.Sit(guard), PeopleClips.Jump(guard),
+                PeopleClips.Wound(guard), PeopleClips.Block(guard),
+            PeopleClips.Dodge(guard), PeopleClips.Dead(guard), PeopleClips.Victory(guard), Attack(bearing, guard), AttackClips.Cast(guard),
+                AttackClips.Song(guard),
+        ];
+        return clips.ToDictionary(clip => clip.Name, Movement (clip) => bearing == Bearing.Rider ? clip.Seated(guard) : clip);
+    }
+
+    private static StanceMovement Attack(Bearing bearing, Stance guard) => bearing switch
+    {
+        Bearing.GreatSword or Bearing.Axe or Bearing.Bare => AttackClips.Smash(guard),
+        Bearing.Pole => AttackClips.Thrust(guard, pole: true),
+        Bearing.Rider => AttackClips.Thrust(guard, pole: false),
+        Bearing.Bow => AttackClips.Shoot(guard),
+        Bearing.Crossbow => AttackClips.Fire(guard),
+        Bearing.Daggers => AttackClips.Stab(guard),
+        Bearing.Staff or Bearing.Tome => AttackClips.Cast(guard, AttackClips.Attack),
+        Bearing.Harp => AttackClips.Song(guard, AttackClips.Attack),
+        _ => AttackClips.Slash(guard),
+    };
+}
