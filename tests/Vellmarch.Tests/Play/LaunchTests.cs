@@ -2,6 +2,16 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Tests.Play;
 
+public class LaunchTests : PlayTest
+{
+    [Fact]
+    public void The_game_brings_itself_up_to_date_and_waits_for_the_player()
+    {
+        Player.Find("begin");
+        Assert.Equal("", string.Join('\n', Complaints));
+    }
+}
+
 public class LaunchWithoutWorldTests : PlayTest
 {
     protected override string ContentFolder => Path.Combine(Folders.Data, "empty");
