@@ -41,7 +41,11 @@ public class RoundButton : EnamelKey
 
     protected override string Shape => "token";
 
-    protected override void Arrange() => Label?.Position = new Vector2(Box.Center.X, Box.Bottom - 12);
+    protected override void Arrange()
+    {
+        Label?.FontSize = Math.Clamp(Width * 0.285f, 14, 20);
+        Label?.Position = new Vector2(Box.Center.X, Box.Bottom - 12);
+    }
 
     protected override void Paint(Ui ui)
     {
@@ -56,7 +60,7 @@ public class RoundButton : EnamelKey
 
     private Label MakeLabel()
     {
-        Label ??= new Label { Name = "label", Parent = Object, Style = Lettering.Button.At(Math.Clamp(Width * 0.28f, 14, 20)).In(Palette.Paper).Outlined() };
+        Label ??= new Label { Name = "label", Parent = Object, Style = Lettering.Button.In(Palette.Paper).Outlined() };
         Arrange();
         return Label;
     }

@@ -74,9 +74,9 @@ public sealed partial class Ui
     /// <summary>The line through a letter; letters side by side share one.</summary>
     private void Strike(float from, float to, float baseline, TextStyle style, Ink ink, Tint tint)
     {
-        float middle = MathF.Round(baseline - style.Face.CapHeight * style.Size * scale * 0.45f);
-        float half = MathF.Max(1, MathF.Round(style.Size * scale * 0.08f)) / 2 + ink.Stroke * scale;
+        float thickness = MathF.Max(1, MathF.Round(style.Size * scale * 0.08f)), stroke = MathF.Round(ink.Stroke * scale);
+        float top = MathF.Round(baseline - style.Face.CapHeight * style.Size * scale * 0.45f - thickness / 2);
         Region plain = SpritePictures.Get(SpriteAtlas.Skin, SpriteAtlas.Plain, 4, 4, scale).Region;
-        Add(plain, new PixelRect(MathF.Round(from), middle - half, MathF.Round(to), middle + half), new PixelRect(1, 1, 2, 2), tint);
+        Add(plain, new PixelRect(MathF.Round(from), top - stroke, MathF.Round(to), top + thickness + stroke), new PixelRect(1, 1, 2, 2), tint);
     }
 }

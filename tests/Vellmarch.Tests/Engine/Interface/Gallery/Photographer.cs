@@ -27,12 +27,14 @@ internal sealed class Photographer : IDisposable
     {
         window = new Window("Vellmarch", 64, 64, hidden: true);
         renderer = new InterfaceRenderer();
+        Window.SetPainter(PictureLayer.Interface, renderer.Draw);
     }
 
     public SKBitmap Take(int width, int height)
     {
         Screen.Resize(width, height);
-        for (int i = 0; i < 3; i++)
+        // What has changed its size is painted sharp once it rests.
+        for (int i = 0; i < 4; i++)
             Loop.Step(0.1f);
         using RenderTarget target = new(width, height, withDepth: false);
         target.Begin();

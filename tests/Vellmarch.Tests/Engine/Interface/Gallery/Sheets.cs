@@ -12,6 +12,7 @@ internal static partial class Sheets
 {
     public static readonly IReadOnlyDictionary<string, Func<Widget>> All = new Dictionary<string, Func<Widget>>
     {
+        ["home"] = Home,
         ["controls"] = Controls,
         ["lists"] = Lists,
         ["texts"] = Texts,
