@@ -47,6 +47,24 @@ public class DuelTests
         Assert.NotNull(winner);
     }
 
+    /// <summary>Drawn teams of the world as it is now, so that every unit meets all sorts of others.</summary>
+    [Fact]
+    public void Everybody_in_the_world_can_fight_everybody()
+    {
+        var units = Content.Read<UnitDataObject>("Unit");
+        var classes = Content.Read<ClassObject>("Class");
+        for (var seed = 0; seed < 100; seed++)
+        {
+            var duel = new Duel(Map, Content.Tables, units, classes, seed);
+            var draw = new Random(seed);
+            var level = draw.Next(1, 60);
+            foreach (var place in "abcdewxyz")
+                duel.Add(place, units[draw.Next(units.Length)].id, team: place < 'w' ? 0 : 3, level);
+            duel.Run(turns: 60);
+            Assert.NotNull(duel.Winner);
+        }
+    }
+
     private static (string Log, int? Winner) Fight(int seed)
     {
         var cast = Json.Read<Cast>(File.ReadAllText(Path.Combine(Folder, "Duel.json")))!;
