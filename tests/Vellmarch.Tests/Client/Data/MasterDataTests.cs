@@ -1,5 +1,8 @@
 using System.Collections;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage;
+using Vellmarch.Server;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Client.Data;
@@ -70,6 +73,30 @@ public class MasterDataTests : DataTest
         WriteEmptyTables();
         Assert.True(Data.SetupMasterData());
         Assert.Null(Data.MasterDataProblem);
+    }
+
+    [Fact]
+    public void Every_table_that_the_world_has_fits_its_rows()
+    {
+        FileManager.BuiltInText = new ContentFolder(ShippedFolders.Content).Read;
+        Assert.NotEqual("", FileManager.LoadText("StaticData/Skill.txt"));
+        List<string> problems = [];
+        foreach (ClientData.Callback setup in Data.setupMasterDataDelegates)
+        {
+            try
+            {
+                setup();
+            }
+            catch (InvalidDataException problem) when (!problem.Message.EndsWith("it is missing", StringComparison.Ordinal))
+            {
+                problems.Add(problem.Message);
+            }
+            catch (InvalidDataException)
+            {
+                // Whether the world is complete is for its own checker to say.
+            }
+        }
+        Assert.Empty(problems);
     }
 
     [Fact]
