@@ -34,17 +34,9 @@ public sealed class Sound
     {
         ReadOnlySpan<byte> bytes = file.Bytes;
         string ending = Path.GetExtension(file.Path).ToLowerInvariant();
-        float length = bytes.StartsWith("qoaf"u8) ? LengthOfQoa(bytes) : bytes.StartsWith("RIFF"u8) ? LengthOfWav(bytes) : 0;
+        float length = QoaReader.Open(file.Bytes) is { } packed ? packed.Length / (float)packed.Rate
+            : bytes.StartsWith("RIFF"u8) ? LengthOfWav(bytes) : 0;
         return length > 0 ? new Sound(Path.GetFileNameWithoutExtension(file.Path), ending, file.Bytes, length) : null;
-    }
-
-    /// <summary>The head tells the samples of a channel, the first frame their number a second.</summary>
-    private static float LengthOfQoa(ReadOnlySpan<byte> bytes)
-    {
-        if (bytes.Length < 16)
-            return 0;
-        uint samples = BinaryPrimitives.ReadUInt32BigEndian(bytes[4..]), rate = BinaryPrimitives.ReadUInt32BigEndian(bytes[8..]) & 0xffffff;
-        return rate == 0 ? 0 : samples / (float)rate;
     }
 
     private static float LengthOfWav(ReadOnlySpan<byte> bytes)

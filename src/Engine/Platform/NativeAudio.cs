@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Raylib_cs;
 using Vellmarch.Engine.Audio;
 using Sound = Vellmarch.Engine.Audio.Sound;
@@ -8,9 +7,6 @@ namespace Vellmarch.Engine.Platform;
 /// <summary>The machine's sound device.</summary>
 public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
 {
-    /// <summary>Enough music for a frame that takes long.</summary>
-    private const int BufferedSamples = 16384;
-
     private readonly SilentDevice silence = new();
 
     private NativeAudio()
@@ -21,7 +17,7 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
     public static NativeAudio? Open()
     {
         NativeLog.QuietenAlsa();
-        Raylib.SetAudioStreamBufferSizeDefault(BufferedSamples);
+        Raylib.SetAudioStreamBufferSizeDefault(StreamVoice.PieceLength);
         Raylib.InitAudioDevice();
         if (Raylib.IsAudioDeviceReady())
             return new NativeAudio();
@@ -32,13 +28,28 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
     public IVoice Play(Sound sound, bool loops)
     {
         if (loops || sound.IsLong)
-            return StreamVoice.Begin(sound, loops) ?? silence.Play(sound, loops);
+            return (QoaReader.Open(sound.Bytes) ?? ReadWhole(sound)) is { } samples ? new StreamVoice(samples, loops) : silence.Play(sound, loops);
         if (sound.Loaded is not LoadedSound loaded)
             sound.Loaded = loaded = new LoadedSound(sound);
         return loaded.IsValid ? new SoundVoice(loaded) : silence.Play(sound, loops);
     }
 
     public void Dispose() => Raylib.CloseAudioDevice();
+
+    private static SampleReader? ReadWhole(Sound sound)
+    {
+        Wave wave = Raylib.LoadWaveFromMemory(sound.Ending, sound.Bytes);
+        if (!Raylib.IsWaveValid(wave))
+        {
+            Log.Error($"The music '{sound.Name}' cannot be played.");
+            return null;
+        }
+        int channels = (int)wave.Channels, rate = (int)wave.SampleRate;
+        Raylib.WaveFormat(ref wave, rate, 16, channels);
+        short[] samples = new ReadOnlySpan<short>(wave.Data, (int)wave.SampleCount * channels).ToArray();
+        Raylib.UnloadWave(wave);
+        return new PlainSamples(samples, channels, rate);
+    }
 
     /// <summary>An effect, whole in the device's memory.</summary>
     private sealed class LoadedSound
@@ -122,86 +133,6 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
             Raylib.StopSound(native);
             Raylib.UnloadSoundAlias(native);
             GC.KeepAlive(loaded);
-        }
-    }
-
-    private sealed class StreamVoice : IVoice
-    {
-        private readonly GCHandle bytes;
-        private readonly Music music;
-        private bool paused, ended;
-
-        private StreamVoice(GCHandle bytes, Music music) => (this.bytes, this.music) = (bytes, music);
-
-        public static StreamVoice? Begin(Sound sound, bool loops)
-        {
-            GCHandle bytes = GCHandle.Alloc(sound.Bytes, GCHandleType.Pinned);
-            using Utf8Buffer ending = sound.Ending.ToUtf8Buffer();
-            Music music = Raylib.LoadMusicStreamFromMemory(ending.AsPointer(), (byte*)bytes.AddrOfPinnedObject(), sound.Bytes.Length);
-            if (!Raylib.IsMusicValid(music))
-            {
-                bytes.Free();
-                Log.Error($"The music '{sound.Name}' cannot be played.");
-                return null;
-            }
-            music.Looping = loops;
-            Raylib.PlayMusicStream(music);
-            return new StreamVoice(bytes, music);
-        }
-
-        public float Position
-        {
-            get => ended ? 0 : Raylib.GetMusicTimePlayed(music);
-            set
-            {
-                if (!ended)
-                    Raylib.SeekMusicStream(music, value);
-            }
-        }
-
-        public bool IsPlaying => !ended;
-
-        public bool IsPaused
-        {
-            get => paused;
-            set
-            {
-                paused = value;
-                if (ended)
-                    return;
-                if (value)
-                    Raylib.PauseMusicStream(music);
-                else
-                    Raylib.ResumeMusicStream(music);
-            }
-        }
-
-        public float Volume
-        {
-            set
-            {
-                if (!ended)
-                    Raylib.SetMusicVolume(music, value);
-            }
-        }
-
-        public void Advance()
-        {
-            if (ended || paused)
-                return;
-            Raylib.UpdateMusicStream(music);
-            if (!Raylib.IsMusicStreamPlaying(music))
-                Stop();
-        }
-
-        public void Stop()
-        {
-            if (ended)
-                return;
-            ended = true;
-            Raylib.StopMusicStream(music);
-            Raylib.UnloadMusicStream(music);
-            bytes.Free();
         }
     }
 }

@@ -13,7 +13,7 @@ public static class MusicCheck
     public static (string Summary, List<string> Faults) Examine(Piece piece)
     {
         Recording recording = Recording.Of(piece);
-        Stereo sound = QoaReader.Unpack(QoaWriter.Pack(recording.Sound, piece.Loops));
+        Stereo sound = QoaFile.Unpack(QoaWriter.Pack(recording.Sound, piece.Loops));
         double lead = Balance.LeadOfTune(recording.Stems);
         (double low, double high) = Spectrum.Tilt(sound);
         List<string> faults = [.. Read(piece.Score), .. Listen(piece, sound)];

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using Vellmarch.Art.Sound.Signal;
+using Vellmarch.Engine.Audio;
 
 namespace Vellmarch.Art.Sound.Files;
 
@@ -34,7 +35,7 @@ public static class QoaWriter
         {
             (ulong, ulong)[] states = [.. predictors.Select(predictor => predictor.State)];
             List<ulong> slices = PackFrame(channels, start, predictors, coarseness);
-            int length = Math.Min(QoaFormat.FrameLength, sound.Length - start), size = 8 + ears.Length * 16 + slices.Count * 8;
+            int length = Math.Min(QoaFormat.FrameLength, sound.Length - start), size = QoaFormat.FrameSize(ears.Length, length);
             Write((ulong)ears.Length << 56 | (ulong)rate << 32 | (ulong)length << 16 | (ushort)size);
             foreach ((ulong history, ulong weights) in states)
             {

@@ -22,7 +22,7 @@ public partial class BakedSoundTests
             asset.Aliases.Append(asset.Path).Select(path => KeyValuePair.Create(path, () => package.Read(asset)))))
         .ToDictionary(StringComparer.OrdinalIgnoreCase);
 
-    private static Stereo Hear(string path) => QoaReader.Unpack(Files[path + ".qoa"]());
+    private static Stereo Hear(string path) => QoaFile.Unpack(Files[path + ".qoa"]());
 
     [Fact]
     public void Music_is_sound_on_paper_and_in_the_air() => Assert.Empty(

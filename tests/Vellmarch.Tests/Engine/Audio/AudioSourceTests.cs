@@ -1,3 +1,5 @@
+using Vellmarch.Art.Sound.Files;
+using Vellmarch.Art.Sound.Signal;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
@@ -36,5 +38,23 @@ public class AudioSourceTests : EngineTest
     {
         Assert.Null(Sound.Read(new AssetData("x.wav", "RIFF nothing else"u8.ToArray())));
         Assert.Null(Sound.Read(new AssetData("x.qoa", "qoaf"u8.ToArray())));
+    }
+
+    [Fact]
+    public void Packed_music_is_read_from_any_place()
+    {
+        float[] wave = [.. Enumerable.Range(0, 12000).Select(static i => MathF.Sin(i * 0.05f) * 0.5f)];
+        byte[] file = QoaWriter.Pack(new Stereo(wave, [.. wave.Select(static sample => -sample)]), loops: true);
+        QoaReader reader = QoaReader.Open(file)!;
+        short[] whole = new short[24000], part = new short[8000];
+        Assert.Equal(12000, reader.Read(whole));
+        Assert.Equal(wave[7000], whole[14000] / 32767f, 0.01f);
+
+        reader.Position = 5000;
+        Assert.Equal(4000, reader.Read(part));
+        Assert.Equal(whole[10000..18000], part);
+        reader.Position = 11000;
+        Assert.Equal(1000, reader.Read(part));
+        Assert.Null(QoaReader.Open(file[..^100]));
     }
 }

@@ -1,10 +1,10 @@
-namespace Vellmarch.Art.Sound.Files;
+namespace Vellmarch.Engine.Audio;
 
 /// <summary>
 /// Guesses the next sample from the last four. Writer and reader each run one; only the error of the guess is stored, and
 /// both learn from it in the same way.
 /// </summary>
-internal struct QoaPredictor
+public struct QoaPredictor
 {
     private int h0, h1, h2, h3, w0, w1, w2, w3;
 

@@ -1,15 +1,20 @@
-namespace Vellmarch.Art.Sound.Files;
+namespace Vellmarch.Engine.Audio;
 
 /// <summary>
 /// The measures of the "Quite OK Audio" format. A frame holds up to 256 slices a channel, a slice 20 samples in 64 bits:
 /// four for the coarseness, three for each error. Numbers are stored with the highest byte first.
 /// </summary>
-internal static class QoaFormat
+public static class QoaFormat
 {
     public const uint Magic = 0x716f6166;
     public const int SliceLength = 20;
     public const int SlicesPerFrame = 256;
     public const int FrameLength = SliceLength * SlicesPerFrame;
+    public const int HeadSize = 8;
+
+    /// <summary>Bytes of a frame: its head, then for each channel the predictor's state and the slices.</summary>
+    public static int FrameSize(int channels, int length) =>
+        8 + channels * (16 + 8 * ((length + SliceLength - 1) / SliceLength));
 
     /// <summary>The error that each code stands for, by coarseness.</summary>
     public static readonly int[][] Errors = [.. Enumerable.Range(0, 16).Select(ErrorsOf)];

@@ -1,0 +1,76 @@
+using System.Buffers.Binary;
+
+namespace Vellmarch.Engine.Audio;
+
+/// <summary>Unpacks a QOA file frame by frame.</summary>
+public sealed class QoaReader : SampleReader
+{
+    private readonly byte[] file;
+    private readonly short[] frame;
+    private int unpacked = -1;
+
+    private QoaReader(byte[] file, int channels, int rate, int length)
+    {
+        (this.file, Channels, Rate, Length) = (file, channels, rate, length);
+        frame = new short[QoaFormat.FrameLength * channels];
+    }
+
+    public override int Channels { get; }
+
+    public override int Rate { get; }
+
+    public override int Length { get; }
+
+    /// <summary>Null when it is no such file, or a part of it is missing.</summary>
+    public static QoaReader? Open(byte[] file)
+    {
+        if (file.Length < 2 * QoaFormat.HeadSize || Word(file, 0) >> 32 != QoaFormat.Magic)
+            return null;
+        ulong frame = Word(file, QoaFormat.HeadSize);
+        int length = (int)Word(file, 0), channels = (int)(frame >> 56), rate = (int)(frame >> 32 & 0xffffff);
+        if (length <= 0 || channels == 0 || rate == 0)
+            return null;
+        (int whole, int rest) = Math.DivRem(length, QoaFormat.FrameLength);
+        long size = QoaFormat.HeadSize + (long)whole * QoaFormat.FrameSize(channels, QoaFormat.FrameLength)
+            + (rest == 0 ? 0 : QoaFormat.FrameSize(channels, rest));
+        return file.Length < size ? null : new QoaReader(file, channels, rate, length);
+    }
+
+    protected override ReadOnlySpan<short> Next()
+    {
+        (int number, int inside) = Math.DivRem(Position, QoaFormat.FrameLength);
+        int length = Math.Min(QoaFormat.FrameLength, Length - number * QoaFormat.FrameLength);
+        if (unpacked != number)
+            Unpack(number, length);
+        unpacked = number;
+        return frame.AsSpan(inside * Channels, (length - inside) * Channels);
+    }
+
+    private void Unpack(int number, int length)
+    {
+        // All frames but the last are of the same size; the head of a frame only repeats what is known.
+        int place = QoaFormat.HeadSize + number * QoaFormat.FrameSize(Channels, QoaFormat.FrameLength) + 8;
+        Span<QoaPredictor> predictors = stackalloc QoaPredictor[Channels];
+        for (int channel = 0; channel < Channels; channel++, place += 16)
+            predictors[channel].State = (Word(file, place), Word(file, place + 8));
+        for (int start = 0; start < length; start += QoaFormat.SliceLength)
+        {
+            for (int channel = 0; channel < Channels; channel++, place += 8)
+                UnpackSlice(Word(file, place), start, Math.Min(start + QoaFormat.SliceLength, length), channel, ref predictors[channel]);
+        }
+    }
+
+    private void UnpackSlice(ulong slice, int start, int end, int channel, ref QoaPredictor predictor)
+    {
+        int[] errors = QoaFormat.Errors[slice >> 60];
+        for (int i = start, shift = 57; i < end; i++, shift -= 3)
+        {
+            int error = errors[slice >> shift & 7];
+            int sample = Math.Clamp(predictor.Guess() + error, short.MinValue, short.MaxValue);
+            frame[i * Channels + channel] = (short)sample;
+            predictor.Learn(sample, error);
+        }
+    }
+
+    private static ulong Word(byte[] file, int place) => BinaryPrimitives.ReadUInt64BigEndian(file.AsSpan(place));
+}
