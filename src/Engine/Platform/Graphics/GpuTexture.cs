@@ -8,6 +8,18 @@ public enum TextureEdge
     Repeat,
 }
 
+/// <summary>Whether a texture has smaller copies, for when it is shown much smaller than it is.</summary>
+public enum SmallCopies
+{
+    None,
+
+    /// <summary>The nearest one is taken: cheap, and good for surfaces that lie at about one distance.</summary>
+    Nearest,
+
+    /// <summary>Two are mixed.</summary>
+    Mixed,
+}
+
 /// <summary>A picture in graphics memory. Its first row is the top one, also when it was drawn by a camera.</summary>
 public sealed unsafe class GpuTexture : IDisposable
 {
@@ -16,18 +28,17 @@ public sealed unsafe class GpuTexture : IDisposable
 
     /// <param name="pixels">Four bytes a pixel, row by row from the top; empty for a picture that is filled later.</param>
     /// <param name="smooth">Mixes neighbouring pixels; without it they stay hard squares.</param>
-    /// <param name="smallCopies">Keeps smaller copies, for pictures that are shown much smaller than they are.</param>
     public GpuTexture(ReadOnlySpan<byte> pixels, int width, int height, TextureEdge edge = TextureEdge.Clamp, bool smooth = true,
-        bool smallCopies = false)
+        SmallCopies copies = SmallCopies.None)
     {
         Gpu.ReleaseForgotten();
         if (pixels.Length != 0 && pixels.Length != width * height * 4)
             throw new ArgumentException($"{width} x {height} pixels need {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
         fixed (byte* first = pixels)
             texture = Wrap(Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, 1), width, height);
-        if (smallCopies)
+        if (copies != SmallCopies.None)
             Raylib.GenTextureMipmaps(ref texture);
-        Raylib.SetTextureFilter(texture, !smooth ? TextureFilter.Point : smallCopies ? TextureFilter.Trilinear : TextureFilter.Bilinear);
+        Raylib.SetTextureFilter(texture, !smooth ? TextureFilter.Point : copies == SmallCopies.Mixed ? TextureFilter.Trilinear : TextureFilter.Bilinear);
         Raylib.SetTextureWrap(texture, edge == TextureEdge.Repeat ? TextureWrap.Repeat : TextureWrap.Clamp);
     }
 
@@ -54,7 +65,8 @@ public sealed unsafe class GpuTexture : IDisposable
     public static GpuTexture Of(Texture texture) =>
         texture.Loaded is GpuTexture { IsUsable: true } loaded
             ? loaded
-            : (GpuTexture)(texture.Loaded = new GpuTexture(texture.Pixels, texture.Width, texture.Height, smallCopies: texture.Pixels.Length > 0));
+            : (GpuTexture)(texture.Loaded = new GpuTexture(texture.Pixels, texture.Width, texture.Height,
+                copies: texture.Pixels.Length > 0 ? SmallCopies.Mixed : SmallCopies.None));
 
     /// <summary>Replaces a part of the picture; smaller copies stay as they are.</summary>
     public void Update(ReadOnlySpan<byte> pixels, int x, int y, int width, int height)

@@ -3,12 +3,6 @@ namespace Vellmarch.Engine.World;
 /// <summary>Flat signs that can lie on the ground; mark.frag draws them and knows their numbers.</summary>
 public enum MarkShape : byte
 {
-    /// <summary>A cell of a zone, with a rim where the zone ends.</summary>
-    Cell,
-
-    /// <summary>The same with stripes running over it, for what is about to happen.</summary>
-    RunningCell,
-
     /// <summary>Four corners around something that is chosen.</summary>
     Frame,
 

@@ -11,7 +11,7 @@ internal sealed class LandPainter : IDisposable
     private const float Lift = 0.06f;
 
     private readonly ConditionalWeakTable<MeshData, GpuMesh> meshes = [];
-    private readonly GpuProgram land = new("land.vert", "land.frag"), line = new("land.vert", "line.frag"), shadow = new("land.vert", "depth.frag");
+    private readonly GpuProgram land = new("land.vert", "land.frag"), line = new("land.vert", "line.frag", "OUTLINED"), shadow = new("land.vert", "depth.frag");
     private readonly GpuProgram liquid = new("land.vert", "liquid.frag"), sky = new("screen.vert", "sky.frag");
     private readonly GpuTexture grains = Load(PaintedSheets.Grains), ripples = Load(PaintedSheets.Ripples);
 
@@ -20,7 +20,7 @@ internal sealed class LandPainter : IDisposable
         Gpu.SetCull(Cull.Inside);
         foreach (LandRenderer renderer in scene.Lands)
         {
-            shadow.Use().Set("camera", renderer.Object.World * map.Matrix).Set("outline", 0f);
+            shadow.Use().Set("camera", renderer.Object.World * map.Matrix);
             MeshOf(renderer.Ground).Draw(null, plain);
         }
     }
@@ -35,12 +35,12 @@ internal sealed class LandPainter : IDisposable
             bool IsSeen(Extent extent) => scene.Lens.Sees(Vector3.Transform(extent.Middle, world), extent.Radius * size);
 
             Gpu.SetCull(Cull.Inside);
-            Prepare(land, scene, camera, world, toLocal).Set("grid", renderer.Grid).Set("outline", 0f).Bind("grains", grains, 2);
+            Prepare(land, scene, camera, world, toLocal).Set("grid", renderer.Grid).Bind("grains", grains, 2);
             MeshOf(renderer.Ground).Draw(IsSeen, plain);
 
             if (renderer.Liquids.Triangles.Length > 0)
             {
-                Prepare(liquid, scene, camera, world, toLocal).Set("outline", 0f).Bind("ripples", ripples, 2);
+                Prepare(liquid, scene, camera, world, toLocal).Bind("ripples", ripples, 2);
                 MeshOf(renderer.Liquids).Draw(IsSeen, plain: false);
             }
             if (!plain)
@@ -74,7 +74,7 @@ internal sealed class LandPainter : IDisposable
     }
 
     private static GpuTexture Load(Texture sheet) =>
-        new(sheet.Pixels, sheet.Width, sheet.Height, TextureEdge.Repeat, smallCopies: true);
+        new(sheet.Pixels, sheet.Width, sheet.Height, TextureEdge.Repeat, copies: SmallCopies.Nearest);
 
     private static GpuProgram Prepare(GpuProgram program, CameraScene scene, in Matrix4x4 camera, in Matrix4x4 world, in Matrix4x4 toLocal)
     {

@@ -9,8 +9,8 @@ internal sealed class MarkPainter : IDisposable
     /// <summary>Pulls signs towards the viewer, so that uneven ground does not swallow them.</summary>
     private const float Nearer = 0.07f;
 
-    private readonly GpuProgram program = new("quad.vert", "mark.frag");
-    private readonly QuadStream quads = new();
+    private readonly GpuProgram cellProgram = new("quad.vert", "cell.frag"), signProgram = new("quad.vert", "mark.frag");
+    private readonly QuadStream cells = new(), signs = new();
 
     public void Draw(CameraScene scene)
     {
@@ -24,27 +24,38 @@ internal sealed class MarkPainter : IDisposable
 
         Gpu.SetBlend(Blend.Premultiplied);
         Gpu.SetDepth(test: true, write: false);
-        program.Use().Set("camera", scene.Lens.Matrix).Set("nearer", -scene.Lens.Forward * Nearer).Set("time", Clock.Time);
-        quads.Flush();
+        Flush(cells, cellProgram);
+        Flush(signs, signProgram);
         Gpu.SetDepth(test: true, write: true);
         Gpu.SetBlend(Blend.None);
+
+        void Flush(QuadStream quads, GpuProgram program)
+        {
+            program.Use().Set("camera", scene.Lens.Matrix).Set("nearer", -scene.Lens.Forward * Nearer).Set("time", Clock.Time);
+            quads.Flush();
+        }
     }
 
-    /// <summary>Lays a square flat onto the ground.</summary>
-    public void Lay(MarkShape shape, Vector3 middle, float size, Color color, Vector3 forward, int detail = 0)
+    /// <summary>Lays a sign flat onto the ground.</summary>
+    public void Lay(MarkShape shape, Vector3 middle, float size, Color color, Vector3 forward) =>
+        Lay(signs, middle, size, color, forward, new Bytes4((byte)shape, 0, 0, 0));
+
+    private static void Lay(QuadStream quads, Vector3 middle, float size, Color color, Vector3 forward, Bytes4 extra)
     {
         Vector3 ahead = forward with { Y = 0 };
         ahead = (ahead.LengthSquared() > 1e-6f ? Vector3.Normalize(ahead) : Vector3.UnitZ) * (size / 2);
         Vector3 right = new(ahead.Z, 0, -ahead.X);
-        Bytes4 dye = Bytes4.From(color), extra = new((byte)shape, (byte)detail, 0, 0);
+        Bytes4 dye = Bytes4.From(color);
         quads.Add(new(middle - right - ahead, new(0, 0), dye, extra), new(middle + right - ahead, new(1, 0), dye, extra),
             new(middle + right + ahead, new(1, 1), dye, extra), new(middle - right + ahead, new(0, 1), dye, extra));
     }
 
     public void Dispose()
     {
-        program.Dispose();
-        quads.Dispose();
+        cellProgram.Dispose();
+        signProgram.Dispose();
+        cells.Dispose();
+        signs.Dispose();
     }
 
     private void Add(CellOverlay overlay)
@@ -59,7 +70,7 @@ internal sealed class MarkPainter : IDisposable
                     continue;
                 Vector3 middle = thing.ToWorld(new Vector3(x, overlay.Heights[x * overlay.Depth + z] + GroundMark.Lift, z));
                 (Color color, bool running) = overlay.Styles[style - 1];
-                Lay(running ? MarkShape.RunningCell : MarkShape.Cell, middle, 1, color, Vector3.UnitZ, overlay.Rim(x, z));
+                Lay(cells, middle, 1, color, Vector3.UnitZ, new Bytes4(0, (byte)overlay.Rim(x, z), (byte)(running ? 255 : 0), 0));
             }
         }
     }
@@ -73,7 +84,7 @@ internal sealed class MarkPainter : IDisposable
         {
             PathArrow.Rung now = rung with { Left = Vector3.Transform(rung.Left, world), Right = Vector3.Transform(rung.Right, world) };
             if (before is { } last)
-                quads.Add(new(last.Left, new(last.Along, 0), dye, extra), new(now.Left, new(now.Along, 0), dye, extra),
+                signs.Add(new(last.Left, new(last.Along, 0), dye, extra), new(now.Left, new(now.Along, 0), dye, extra),
                     new(now.Right, new(now.Along, 1), dye, extra), new(last.Right, new(last.Along, 1), dye, extra));
             before = now;
         }

@@ -11,14 +11,14 @@ internal sealed class ModelPainter : IDisposable
 
     private readonly GpuProgram solid = new("unit.vert", "unit.frag"), texturedSolid = new("unit.vert", "unit.frag", "TEXTURED");
     private readonly GpuProgram clear = new("unit.vert", "unit.frag", "SEE_THROUGH"), texturedClear = new("unit.vert", "unit.frag", "SEE_THROUGH", "TEXTURED");
-    private readonly GpuProgram ink = new("unit.vert", "ink.frag"), shadow = new("unit.vert", "depth.frag");
+    private readonly GpuProgram ink = new("unit.vert", "ink.frag", "OUTLINED"), shadow = new("unit.vert", "depth.frag");
 
     public ModelBatch Batch { get; } = new();
 
     public void DrawShadows(ShadowMap map)
     {
         Gpu.SetCull(Cull.Inside);
-        Batch.Draw(BatchGroup.Shadow, shadow, shadow, program => program.Set("camera", map.Matrix).Set("outline", 0f));
+        Batch.Draw(BatchGroup.Shadow, shadow, shadow, program => program.Set("camera", map.Matrix));
     }
 
     public void Draw(CameraScene scene)
@@ -54,7 +54,7 @@ internal sealed class ModelPainter : IDisposable
         FaceSheet sheet = FaceSheet.Current;
         program.Set("camera", scene.Lens.Matrix).Set("sunView", scene.Shadows.Lookup)
             .Set("shadowLift", scene.Shadows.Depth(scene.Lands.Count > 0 ? Unshaded : UnshadedAlone))
-            .Set("toViewer", -scene.Lens.Forward).Set("ink", Inks.Dark).Set("outline", 0f)
+            .Set("toViewer", -scene.Lens.Forward).Set("ink", Inks.Dark)
             .Set("faceCells", new Vector2(sheet.Columns, sheet.Rows))
             .Bind("shadowMap", scene.Shadows.Texture, 1).Bind("faces", GpuTexture.Of(sheet.Texture), 2);
         Inks.Send(program, scene.Light, Matrix4x4.Identity);

@@ -55,7 +55,7 @@ internal sealed class SparkPainter : IDisposable
     private static GpuTexture Load()
     {
         Texture sheet = PaintedSheets.Sparks;
-        return new GpuTexture(sheet.Pixels, sheet.Width, sheet.Height, smallCopies: true);
+        return new GpuTexture(sheet.Pixels, sheet.Width, sheet.Height, copies: SmallCopies.Nearest);
     }
 
     private static (Vector2 Low, Vector2 High) Cell(int picture)

@@ -31,10 +31,9 @@ void main()
     vec2 gust = abs(fract(vec2(time * 0.27 + position.x * 0.14 + position.z * 0.06, time * 0.21 + position.z * 0.13)) * 2.0 - 1.0) * 2.0 - 1.0;
     place.xz += gust * finish.z * 0.07;
     gl_Position = camera * vec4(place, 1.0);
-    if (outline > 0.0)
-    {
-        gl_Position = camera * vec4(place + hull * outline * gl_Position.w, 1.0);
-    }
+#ifdef OUTLINED
+    gl_Position = camera * vec4(place + hull * outline * gl_Position.w, 1.0);
+#endif
 
     // What lies deep under the map fades into the clouds.
     float haze = smoothstep(0.2, -2.3, place.y) * 0.96;

@@ -2,35 +2,18 @@
 
 in vec2 at;
 in vec4 dye;
-flat in vec4 kind;          // x: what to draw, yzw: as it needs them
+flat in vec4 kind;          // x: what to draw
 
 uniform float time;
 
 out vec4 result;
 
-const int cell = 0;
-const int runningCell = 1;
-const int frame = 2;
-const int ring = 3;
-const int path = 4;
-const int circle = 5;
+const int frame = 0;
+const int ring = 1;
+const int path = 2;
+const int circle = 3;
 
-float box(vec2 p, vec2 reach, float rounding)
-{
-    vec2 off = abs(p) - reach + rounding;
-    return length(max(off, 0.0)) + min(max(off.x, off.y), 0.0) - rounding;
-}
-
-// Cover of a shape by its distance, soft over one pixel.
-float cover(float distance)
-{
-    return clamp(0.5 - distance / max(fwidth(distance), 1e-4), 0.0, 1.0);
-}
-
-vec4 over(vec4 below, vec3 color, float cover)
-{
-    return below * (1.0 - cover) + vec4(color, 1.0) * cover;
-}
+#include mark.glsl
 
 void main()
 {
@@ -39,28 +22,7 @@ void main()
     vec3 light = mix(dye.rgb, vec3(1.0), 0.55);
     vec4 drawn = vec4(0.0);
 
-    if (shape == cell || shape == runningCell)
-    {
-        // The bits of y tell on which sides the zone ends; only there it has a rim.
-        int open = int(kind.y * 255.0 + 0.5);
-        float rim = 1.0;
-        rim = (open & 1) != 0 ? min(rim, at.x) : rim;
-        rim = (open & 2) != 0 ? min(rim, 1.0 - at.x) : rim;
-        rim = (open & 4) != 0 ? min(rim, at.y) : rim;
-        rim = (open & 8) != 0 ? min(rim, 1.0 - at.y) : rim;
-        float tile = box(p, vec2(0.44), 0.11);
-        float body = cover(tile) * 0.46 + 0.16;
-        if (shape == runningCell)
-        {
-            float stripe = abs(fract((at.x + at.y) * 2.0 - time * 0.7) - 0.5);
-            body += smoothstep(0.20, 0.28, stripe) * 0.34 * cover(tile);
-        }
-        drawn = over(drawn, dye.rgb, body);
-        drawn = over(drawn, light, cover(abs(tile + 0.020) - 0.011) * 0.60);
-        drawn = over(drawn, dye.rgb, smoothstep(0.16, 0.05, rim) * 0.60);
-        drawn = over(drawn, mix(dye.rgb, vec3(1.0), 0.75), smoothstep(0.062, 0.046, rim));
-    }
-    else if (shape == frame)
+    if (shape == frame)
     {
         float beat = 0.035 * sin(time * 5.0);
         vec2 q = abs(p) * 1.16;

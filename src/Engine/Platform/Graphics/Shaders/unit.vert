@@ -13,7 +13,7 @@ uniform sampler2D joints;   // four numbers of four for each joint, the first th
 uniform sampler2D paints;   // eight for each surface, see below
 uniform mat4 camera;
 uniform mat4 sunView;
-uniform float outline;      // how far the outline stands out at a distance of 1; 0 draws the body itself
+uniform float outline;      // how far the outline stands out at a distance of 1
 
 out vec3 seenBySun;
 out vec3 facing;
@@ -53,11 +53,10 @@ void main()
     vec3 place = vec3(dot(rowX, point), dot(rowY, point), dot(rowZ, point));
     facing = vec3(dot(rowX.xyz, normal), dot(rowY.xyz, normal), dot(rowZ.xyz, normal));
     gl_Position = camera * vec4(place, 1.0);
-    if (outline > 0.0)
-    {
-        vec3 away = vec3(dot(rowX.xyz, hull), dot(rowY.xyz, hull), dot(rowZ.xyz, hull));
-        gl_Position = camera * vec4(place + away * outline * gl_Position.w, 1.0);
-    }
+#ifdef OUTLINED
+    vec3 away = vec3(dot(rowX.xyz, hull), dot(rowY.xyz, hull), dot(rowZ.xyz, hull));
+    gl_Position = camera * vec4(place + away * outline * gl_Position.w, 1.0);
+#endif
 
     int dyed = int(skin.w * 255.0 + 0.5);
     dye = color;
