@@ -65,10 +65,4 @@ public class Panel : Widget
 
     /// <summary>The part of the window in which its content is seen in the current picture.</summary>
     internal PixelRect Seen { get; set; }
-
-    internal Vector2 ToLocal(Vector2 point)
-    {
-        Vector3 local = Object.ToLocal(new Vector3(point, Object.Position.Z));
-        return new Vector2(local.X, local.Y);
-    }
 }

@@ -38,7 +38,7 @@ public class Slider : ProgressBar, IPressed, IDragged
 
     private void Follow()
     {
-        Vector3 local = Object.ToLocal(new Vector3(Pointer.Position, Object.Position.Z));
+        Vector2 local = ToLocal(Pointer.Position);
         float share = Math.Clamp(IsVertical ? (local.Y - Box.Bottom) / Height : (local.X - Box.Left) / Width, 0, 1);
         Value = Steps > 1 ? MathF.Round(share * (Steps - 1)) / (Steps - 1) : share;
     }

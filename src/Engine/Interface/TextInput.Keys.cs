@@ -159,7 +159,7 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
 
     private int IndexAtPointer()
     {
-        Vector3 local = Object.ToLocal(new Vector3(Pointer.Position, Object.Position.Z));
+        Vector2 local = ToLocal(Pointer.Position);
         Box line = LineBox(TextBox);
         return Layout.IndexAt((int)MathF.Floor((line.Top - local.Y) / LineHeight), local.X - line.Left);
     }

@@ -91,6 +91,17 @@ public class Widget : Component
     public Vector2[] WorldCorners =>
         [PlaceOf(Pivot.BottomLeft), PlaceOf(Pivot.TopLeft), PlaceOf(Pivot.TopRight), PlaceOf(Pivot.BottomRight)];
 
+    /// <summary>A point of the interface, counted from the widget's position; nowhere while it is pressed flat by its scale.</summary>
+    public Vector2 ToLocal(Vector2 point)
+    {
+        Matrix4x4 world = Object.World;
+        float area = world.M11 * world.M22 - world.M12 * world.M21;
+        if (MathF.Abs(area) < 1e-9f)
+            return new Vector2(float.NaN);
+        Vector2 way = point - new Vector2(world.M41, world.M42);
+        return new Vector2(way.X * world.M22 - way.Y * world.M21, way.Y * world.M11 - way.X * world.M12) / area;
+    }
+
     // ---- Look
 
     /// <summary>The colour that it is drawn with; it does not reach what lies below.</summary>
@@ -132,11 +143,7 @@ public class Widget : Component
     public Box? HitArea { get; set; }
 
     /// <summary>Whether a point of the interface lies in the area that can be hit.</summary>
-    public bool IsHitAt(Vector2 point)
-    {
-        Vector3 local = Object.ToLocal(new Vector3(point, Object.Position.Z));
-        return (HitArea ?? OwnHitArea).Contains(new Vector2(local.X, local.Y));
-    }
+    public bool IsHitAt(Vector2 point) => (HitArea ?? OwnHitArea).Contains(ToLocal(point));
 
     private protected virtual Box OwnHitArea => Box;
 

@@ -77,13 +77,13 @@ public class ScrollBar : Widget, IPressed, IDragged
     {
         if (!down)
             return;
-        Vector2 at = Local(Pointer.Position);
+        Vector2 at = ToLocal(Pointer.Position);
         if (!ThumbBox.Contains(at))
             MoveThumbTo(at);
         heldAt = at - ThumbBox.Center;
     }
 
-    void IDragged.OnDrag(Vector2 movement) => MoveThumbTo(Local(Pointer.Position) - heldAt);
+    void IDragged.OnDrag(Vector2 movement) => MoveThumbTo(ToLocal(Pointer.Position) - heldAt);
 
     private void MoveThumbTo(Vector2 middle)
     {
@@ -100,11 +100,5 @@ public class ScrollBar : Widget, IPressed, IDragged
         Box box = ThumbBox;
         Thumb.Pivot = Pivot.Center;
         (Thumb.Position, Thumb.Size) = (box.Center, box.Size);
-    }
-
-    private Vector2 Local(Vector2 point)
-    {
-        Vector3 local = Object.ToLocal(new Vector3(point, Object.Position.Z));
-        return new Vector2(local.X, local.Y);
     }
 }
