@@ -6,13 +6,13 @@ namespace Vellmarch.Engine.Interface;
 /// Something to press. It has a sprite for each state, or none at all when others draw what is pressed. Switched off it
 /// still stands there, looks disabled, and keeps touches from what lies behind.
 /// </summary>
-public class Button : Sprite, IPressed, IClicked, IHovered
+public class Button : Sprite, IPressed, IClicked
 {
     private const float HoverTime = 0.12f, PressTime = 0.06f;
 
     private string hoverSprite = "", pressedSprite = "", disabledSprite = "";
     private Color hoverColor = Color.White, pressedColor = new(0.85f, 0.85f, 0.85f), disabledColor = new(0.5f, 0.5f, 0.5f);
-    private bool isDown, isOver, isPosed, reacts = true;
+    private bool isPosed, reacts = true;
 
     public Button() => Touchable = true;
 
@@ -83,28 +83,18 @@ public class Button : Sprite, IPressed, IClicked, IHovered
         Feel(hover, press);
     }
 
-    void IHovered.OnHover(bool over) => isOver = over;
-
-    void IPressed.OnPress(bool down)
-    {
-        isDown = down;
-        Pressed?.Invoke(down);
-    }
+    void IPressed.OnPress(bool down) => Pressed?.Invoke(down);
 
     void IClicked.OnClick() => Click();
 
     protected internal override bool IsDrawn => Object.ActiveInScene;
 
-    protected override void OnDisabled()
-    {
-        isOver = isDown = false;
-        Feel(0, 0);
-    }
+    protected override void OnDisabled() => Feel(0, 0);
 
     protected override void OnUpdate()
     {
-        bool held = isDown && !Pointer.IsDragging && IsHitAt(Pointer.Position);
-        float hover = isOver ? 1 : 0, press = held ? 1 : 0;
+        bool isOver = Pointer.Hovered == Object, isHeld = isOver && Pointer.Pressed == Object && !Pointer.IsDragging;
+        float hover = isOver ? 1 : 0, press = isHeld ? 1 : 0;
         if (!isPosed && (Hover != hover || Press != press))
             Feel(Approach(Hover, hover, Clock.RealDelta / HoverTime), Approach(Press, press, Clock.RealDelta / PressTime));
     }

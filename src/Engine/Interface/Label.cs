@@ -43,7 +43,7 @@ public class Label : Widget
     public string Text
     {
         get => text;
-        set => Set(ref text, value ?? "");
+        set => Resize(ref text, value ?? "");
     }
 
     // ---- Look
@@ -52,14 +52,14 @@ public class Label : Widget
     public TextStyle Style
     {
         get => style;
-        set => Set(ref style, value);
+        set => Resize(ref style, value);
     }
 
     /// <summary>Height of the letters in units; the style's unless another is given.</summary>
     public float FontSize
     {
         get => size > 0 ? size : style.Size;
-        set => Set(ref size, value);
+        set => Resize(ref size, value);
     }
 
     /// <summary>The colour of the letters; the style's unless another is given. Marks in the text go before it.</summary>
@@ -95,20 +95,20 @@ public class Label : Widget
     public bool Wraps
     {
         get => wraps;
-        set => Set(ref wraps, value);
+        set => Resize(ref wraps, value);
     }
 
     /// <summary>More lines than this are left out; 0 for no limit.</summary>
     public int MaxLines
     {
         get => maxLines;
-        set => Set(ref maxLines, value);
+        set => Resize(ref maxLines, value);
     }
 
     public TextFit Fit
     {
         get => fit;
-        set => Set(ref fit, value);
+        set => Resize(ref fit, value);
     }
 
     /// <summary>Where the text stands in its box: 0, 0 at the lower left, 1, 1 at the upper right. By itself it follows the pivot.</summary>
@@ -122,7 +122,7 @@ public class Label : Widget
     public bool ReadsMarks
     {
         get => marks;
-        set => Set(ref marks, value);
+        set => Resize(ref marks, value);
     }
 
     // ---- Size
@@ -131,13 +131,13 @@ public class Label : Widget
     public override float Width
     {
         get => width > 0 ? width : Layout.Width + Indent + Outdent;
-        set => Set(ref width, value);
+        set => Resize(ref width, value);
     }
 
     public override float Height
     {
         get => height > 0 && fit != TextFit.Grow ? height : Math.Max(Layout.Height, height);
-        set => Set(ref height, value);
+        set => Resize(ref height, value);
     }
 
     /// <summary>How much room the text itself takes, in the size in which it is shown.</summary>
@@ -212,11 +212,7 @@ public class Label : Widget
         return set;
     }
 
-    private void Set<T>(ref T field, T value)
-    {
-        if (Resize(ref field, value))
-            layout = null;
-    }
+    private protected override void ForgetSize() => layout = null;
 
     private void FillCaption() => Text = TextOf(caption) ?? text;
 }

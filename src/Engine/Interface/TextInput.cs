@@ -15,6 +15,7 @@ public partial class TextInput : Widget
     private Color hintColor = new(0.6f, 0.6f, 0.6f);
     private TextLayout? layout;
     private float align;
+    private bool lines, secret;
 
     public TextInput() => Touchable = true;
 
@@ -45,10 +46,18 @@ public partial class TextInput : Widget
     public int CharacterLimit { get; set; }
 
     /// <summary>Whether Enter begins a new line instead of submitting.</summary>
-    public bool HasLines { get; set; }
+    public bool HasLines
+    {
+        get => lines;
+        set => Resize(ref lines, value);
+    }
 
     /// <summary>Shows dots in place of what is written.</summary>
-    public bool IsSecret { get; set; }
+    public bool IsSecret
+    {
+        get => secret;
+        set => Resize(ref secret, value);
+    }
 
     /// <summary>Says which characters are taken; null for all.</summary>
     public Func<char, bool>? Allows { get; set; }
@@ -80,11 +89,7 @@ public partial class TextInput : Widget
     public TextStyle Style
     {
         get => style;
-        set
-        {
-            if (Change(ref style, value))
-                layout = null;
-        }
+        set => Resize(ref style, value);
     }
 
     public Color HintColor
@@ -127,6 +132,8 @@ public partial class TextInput : Widget
         }
         ui.PopClip();
     }
+
+    private protected override void ForgetSize() => layout = null;
 
     private float LineHeight => style.Size * style.LineHeight;
 

@@ -188,8 +188,14 @@ public class Widget : Component
         if (!Change(ref field, value))
             return false;
         SizeVersion++;
+        ForgetSize();
         Arrange();
         return true;
+    }
+
+    /// <summary>Whatever was worked out from the size no longer holds.</summary>
+    private protected virtual void ForgetSize()
+    {
     }
 
     /// <summary>Puts the widget's own parts in their places; called when its size or its state has changed.</summary>

@@ -23,7 +23,7 @@ public class InputField : TextInput
     public string Icon
     {
         get => icon;
-        set => Change(ref icon, value ?? "");
+        set => Resize(ref icon, value ?? "");
     }
 
     protected override Box TextBox => Box.Inset(Border, HasLines ? 10 : 0).SkipRight(icon.Length > 0 ? 26 : 0);

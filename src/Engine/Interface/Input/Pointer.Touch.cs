@@ -10,7 +10,6 @@ public static partial class Pointer
     private const float DragBegins = 8;
 
     private static Widget? pressedWidget;
-    private static SceneObject? hovered;
     private static Vector2 pressedAt, draggedTo;
     private static IDragged? dragged;
     private static bool dragChecked, clickCancelled;
@@ -20,6 +19,9 @@ public static partial class Pointer
 
     /// <summary>Finds the thing in the world at a point where no widget lies. It is then told of presses like a widget.</summary>
     public static Func<Vector2, SceneObject?>? Behind { get; set; }
+
+    /// <summary>The widget's object that the pointer is over; while something is held, only that can be it.</summary>
+    public static SceneObject? Hovered { get; private set; }
 
     /// <summary>What the running press began on.</summary>
     public static SceneObject? Pressed { get; private set; }
@@ -44,11 +46,11 @@ public static partial class Pointer
         Over = DrawOrder.Find(Position, Layers, Carried);
         // While something is held, nothing else answers to the pointer.
         SceneObject? now = Pressed && Over?.Object != Pressed ? null : Over?.Object;
-        if (now == hovered)
+        if (now == Hovered)
             return;
-        Tell<IHovered>(hovered, static component => component.OnHover(false));
-        hovered = now;
-        Tell<IHovered>(hovered, static component => component.OnHover(true));
+        Tell<IHovered>(Hovered, static component => component.OnHover(false));
+        Hovered = now;
+        Tell<IHovered>(Hovered, static component => component.OnHover(true));
     }
 
     private static void BeginPress()

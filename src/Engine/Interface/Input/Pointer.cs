@@ -131,7 +131,7 @@ public static partial class Pointer
         Array.Clear(Down);
         Position = Movement = toldPosition = Vector2.Zero;
         Over = null;
-        hovered = null;
+        Hovered = null;
         Layers = -1;
         Behind = null;
         Forget();
