@@ -25,7 +25,10 @@ public sealed class ContentFolder
         .Where(path => path.StartsWith("StaticData/", StringComparison.Ordinal) && !path.StartsWith(Captions, StringComparison.Ordinal))
         .Append(LanguageFile).Distinct();
 
-    /// <summary>A table's text; null when there is none.</summary>
+    /// <summary>The paths of all files below a folder, in a fixed order.</summary>
+    public IEnumerable<string> Below(string folder) => files.Keys.Where(path => path.StartsWith(folder + "/", StringComparison.Ordinal));
+
+    /// <summary>A file's text; null when there is none.</summary>
     public string? Read(string path) =>
         files.TryGetValue(path, out string? file) ? File.ReadAllText(file) : path == LanguageFile ? ReadCaptions() : null;
 

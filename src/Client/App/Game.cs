@@ -27,6 +27,7 @@ public static class Game
         Label.FindCaption = Caption.Get;
         RegisterScenes();
         Faces.Load();
+        EffectTemplates.Register(content);
         AppShots.Register();
         ModelShots.Register();
         UiShots.Register();

@@ -26,8 +26,8 @@ public sealed class Model(string name, IReadOnlyList<ModelPart> parts, Skeleton?
     /// <summary>Which row of the face sheet it uses.</summary>
     public string Face { get; init; } = "";
 
-    /// <summary>Which kind of body it has, and with it which clips fit.</summary>
-    public string Body { get; init; } = "";
+    /// <summary>The folder of the clips that suit it.</summary>
+    public string Clips { get; init; } = "";
 
     /// <summary>How tall it stands, for what floats over its head.</summary>
     public float Height => GivenHeight ?? Extent.High.Y;

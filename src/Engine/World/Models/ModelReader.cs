@@ -31,7 +31,7 @@ public static class ModelReader
         return new Model(name, parts, joints.Skeleton)
         {
             Face = GltfSpace.Text(extras, "face") ?? "",
-            Body = GltfSpace.Text(extras, "body") ?? "",
+            Clips = GltfSpace.Text(extras, "clips") ?? "",
             GivenHeight = GltfSpace.Number(extras, "height"),
         };
 

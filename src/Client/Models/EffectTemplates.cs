@@ -1,0 +1,39 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.Models;
+
+/// <summary>Makes the effects of the content folder known as templates, under the paths by which skills name them.</summary>
+public static class EffectTemplates
+{
+    private const string Folder = "FX", Ending = ".json";
+
+    /// <summary>What a broken effect looks like; nobody can overlook it.</summary>
+    private static readonly EffectData StandIn = new()
+    {
+        Emitters = [new Emitter { Picture = "burst", Count = 1, Life = 1, Size = 1.2f, Colors = [Color.Hex("FF40C8")] }],
+    };
+
+    public static void Register(ContentFolder content)
+    {
+        foreach (string file in content.Below(Folder).Where(file => file.EndsWith(Ending, StringComparison.Ordinal)))
+        {
+            Lazy<EffectData> data = new(() => Read(content, file));
+            Templates.Register(file[..^Ending.Length], () => new Effect { Data = data.Value });
+        }
+    }
+
+    private static EffectData Read(ContentFolder content, string file)
+    {
+        try
+        {
+            return EffectReader.Read(content.Read(file) ?? "") ?? StandIn;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The effect '{file}' cannot be read: {error.Message}");
+            return StandIn;
+        }
+    }
+}
