@@ -23,8 +23,10 @@ public sealed class Window : IDisposable
 
     private static readonly Action?[] Painters = new Action?[Enum.GetValues<PictureLayer>().Length];
 
+    /// <summary>The library only knows what changed between two looks, so a quick click needs looks that follow closely.</summary>
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(4);
+
     private readonly WindowInput input = new();
-    private int rate;
 
     /// <summary>Tells the player why no window can be opened. The program cannot go on afterwards.</summary>
     public static Action<string> Refused { get; set; } = Console.Error.WriteLine;
@@ -69,20 +71,21 @@ public sealed class Window : IDisposable
     /// <summary>Runs the game until the player or the game itself ends it.</summary>
     public void Run()
     {
-        long last = Stopwatch.GetTimestamp();
-        while (!Loop.QuitAsked)
+        for (long last = Stopwatch.GetTimestamp(); !Loop.QuitAsked;)
         {
-            if (Raylib.WindowShouldClose())
-                Loop.Quit();
-            KeepPace();
+            long now = Stopwatch.GetTimestamp();
             FitScreen();
             Host.HasFocus = Raylib.IsWindowFocused();
-            input.Tell();
-            if (WindowInput.WantsFullScreen())
-                Raylib.ToggleBorderlessWindowed();
-            long now = Stopwatch.GetTimestamp();
             Loop.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
+            Listen();
+            TimeSpan length = TimeSpan.FromSeconds(1.0 / PicturesPerSecond());
+            for (TimeSpan left; (left = length - Stopwatch.GetElapsedTime(now)) > TimeSpan.Zero;)
+            {
+                Thread.Sleep(left < BetweenLooks ? left : BetweenLooks);
+                Raylib.PollInputEvents();
+                Listen();
+            }
         }
     }
 
@@ -126,16 +129,20 @@ public sealed class Window : IDisposable
         Gpu.Lose();
     }
 
-    private void KeepPace()
+    private static int PicturesPerSecond()
     {
-        int next = Raylib.IsWindowMinimized() ? RateWhenMinimized : Host.FrameRate;
+        int rate = Raylib.IsWindowMinimized() ? RateWhenMinimized : Host.FrameRate;
         // Where the screen itself keeps that pace, a second brake would now and then miss its moment.
-        if (Math.Abs(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) - next) <= 2)
-            next += 5;
-        if (next == rate)
-            return;
-        rate = next;
-        Raylib.SetTargetFPS(rate);
+        return Math.Abs(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) - rate) <= 2 ? rate + 5 : rate;
+    }
+
+    /// <summary>Takes over what the player has done since the last look.</summary>
+    private void Listen()
+    {
+        if (Raylib.WindowShouldClose())
+            Loop.Quit();
+        if (input.Tell())
+            Raylib.ToggleBorderlessWindowed();
     }
 
     private static void FitScreen() => Interface.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());

@@ -15,18 +15,11 @@ internal sealed class WindowInput
     private readonly List<int> held = [];
     private Vector2 place = new(float.NaN);
 
-    /// <summary>F11, or Alt and Enter together; the game does not hear of that Enter.</summary>
-    public static bool WantsFullScreen()
-    {
-        bool alt = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
-        return Raylib.IsKeyPressed(KeyboardKey.F11) || (alt && Raylib.IsKeyPressed(KeyboardKey.Enter));
-    }
-
-    public void Tell()
+    /// <returns>Whether the player wants to change between full screen and window: F11, or Alt and Enter together.</returns>
+    public bool Tell()
     {
         TellMouse();
-        if (!WantsFullScreen())
-            TellKeys();
+        return TellKeys();
     }
 
     private void TellMouse()
@@ -49,10 +42,16 @@ internal sealed class WindowInput
             Pointer.Wheel(turns);
     }
 
-    private void TellKeys()
+    private bool TellKeys()
     {
+        bool changesScreen = false;
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
+            if ((Key)key == Key.F11 || ((Key)key == Key.Enter && (held.Contains((int)Key.LeftAlt) || held.Contains((int)Key.RightAlt))))
+            {
+                changesScreen = true;
+                continue;
+            }
             held.Add(key);
             Keys.Press((Key)key);
         }
@@ -67,5 +66,6 @@ internal sealed class WindowInput
         }
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             Keys.Type(char.ConvertFromUtf32(letter));
+        return changesScreen;
     }
 }
