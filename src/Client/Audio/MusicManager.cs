@@ -11,8 +11,13 @@ public static class MusicManager
 
     private static MusicPlayer? mp;
 
-    /// <summary>The name of the last track that was started.</summary>
+    static MusicManager() => Loop.AddReset(static () => current = "");
+
+    /// <summary>The name of the last track that was started by its name.</summary>
     public static string current { get; private set; } = "";
+
+    /// <summary>The object that the music comes from.</summary>
+    public static SceneObject getMusicEmitter() => getMusicPlayer().Object;
 
     public static MusicPlayer getMusicPlayer()
     {

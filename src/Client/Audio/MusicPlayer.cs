@@ -11,16 +11,22 @@ public enum MusicPlayerStatus
     FadingIn,
 }
 
-/// <summary>Fades from one track to the next, and to silence.</summary>
+/// <summary>
+/// Fades from one track to the next, and to silence. Tracks that take turns, as those of a battle's sides do, go on where they
+/// stopped.
+/// </summary>
 public sealed class MusicPlayer : Component
 {
-    /// <summary>A track that comes back within this time goes on where it was left.</summary>
-    private const float Memory = 90;
+    /// <summary>Seconds after which a track has been forgotten and begins anew.</summary>
+    private const float Memory = 300;
 
-    private readonly Dictionary<Sound, (float Position, float LeftAt)> left = [];
+    /// <summary>Shorter ones are words and endings; they only make sense from their beginning.</summary>
+    private const float ShortestRemembered = 40;
+
+    private readonly Dictionary<string, (float Position, float LeftAt)> left = [];
     private AudioSource source = null!;
     private Sound? nextclip;
-    private float fadeOut, fadeIn, fadeStart;
+    private float fadeOut, fadeIn, fadeStart, fadeFrom;
     private bool smoothVolume;
     private float smoothVolumeBeginValue, smoothVolumeDuration, smoothVolumeStart;
 
@@ -29,9 +35,7 @@ public sealed class MusicPlayer : Component
     /// <summary>Where every fade ends.</summary>
     public float volume { get; private set; } = 1;
 
-    /// <summary>Tracks that take turns, as those of a battle's sides do, go on where they stopped.</summary>
-    public bool Remembers { get; set; }
-
+    /// <summary>What is heard, or will be after the running fade.</summary>
     public Sound? Track => nextclip ?? source.Clip;
 
     public bool IsPlaying => source.IsPlaying;
@@ -41,12 +45,10 @@ public sealed class MusicPlayer : Component
     {
         Name = "Music Emitter - " + track.Name;
         this.fadeIn = fadeIn;
-        fadeStart = Clock.Time;
         if (source.IsPlaying)
         {
             nextclip = track;
-            this.fadeOut = fadeOut;
-            status = MusicPlayerStatus.FadingOut;
+            BeginFadeOut(fadeOut);
             return;
         }
         Begin(track);
@@ -63,9 +65,7 @@ public sealed class MusicPlayer : Component
     public void stopMusic(float fadeOut)
     {
         nextclip = null;
-        this.fadeOut = fadeOut;
-        fadeStart = Clock.Time;
-        status = MusicPlayerStatus.FadingOut;
+        BeginFadeOut(fadeOut);
     }
 
     public void setMusicVolume(float volume, float duration)
@@ -87,7 +87,7 @@ public sealed class MusicPlayer : Component
             source.Play();
     }
 
-    /// <summary>The player's setting.</summary>
+    /// <summary>Takes over the player's setting. Music does not follow the volume of the effects.</summary>
     public void RefreshVolumn()
     {
         volume = ClientData.instance.systemSetting.Volumn_Background / 100f;
@@ -110,7 +110,7 @@ public sealed class MusicPlayer : Component
                     status = MusicPlayerStatus.Playing;
                 break;
             case MusicPlayerStatus.FadingOut:
-                source.Volume = volume * (1 - Part(fadeStart, fadeOut));
+                source.Volume = fadeFrom * (1 - Part(fadeStart, fadeOut));
                 if (Clock.Time >= fadeStart + fadeOut)
                     EndTrack();
                 break;
@@ -128,10 +128,17 @@ public sealed class MusicPlayer : Component
         smoothVolume = Clock.Time < smoothVolumeStart + smoothVolumeDuration;
     }
 
+    /// <summary>Begins at what is heard now, so that a change in the middle of a fade does not make the music jump.</summary>
+    private void BeginFadeOut(float seconds)
+    {
+        (fadeOut, fadeStart, fadeFrom) = (seconds, Clock.Time, source.Volume);
+        status = MusicPlayerStatus.FadingOut;
+    }
+
     private void EndTrack()
     {
-        if (Remembers && source.Clip != null)
-            left[source.Clip] = (source.Time, Clock.RealTime);
+        if (source is { IsPlaying: true, Clip: { Length: >= ShortestRemembered } track })
+            left[track.Name] = (source.Time, Clock.RealTime);
         source.Stop();
         source.Volume = 0;
         status = MusicPlayerStatus.Playing;
@@ -143,10 +150,11 @@ public sealed class MusicPlayer : Component
 
     private void Begin(Sound track)
     {
+        source.Stop();
         source.Volume = 0;
         source.Clip = track;
         source.Play();
-        if (Remembers && left.TryGetValue(track, out (float Position, float LeftAt) place) && Clock.RealTime - place.LeftAt < Memory)
+        if (left.Remove(track.Name, out (float Position, float LeftAt) place) && Clock.RealTime - place.LeftAt < Memory)
             source.Time = place.Position;
         fadeStart = Clock.Time;
         status = MusicPlayerStatus.FadingIn;

@@ -1,6 +1,7 @@
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
 
 namespace Vellmarch.Client.Audio;
@@ -8,7 +9,15 @@ namespace Vellmarch.Client.Audio;
 /// <summary>Plays short sounds by their path, as loud as the player wants effects to be. Each scene has its own.</summary>
 public sealed class SystemSFX : Component
 {
+    private const int MostTakes = 4;
+
     private static SystemSFX? ins;
+
+    /// <summary>
+    /// Sounds by the path that they were asked for by; none for a path without any. Some were made more than once, so that
+    /// repeats do not tire: "Hit", "Hit_2", "Hit_3".
+    /// </summary>
+    private readonly Dictionary<string, Sound[]> AudioClips = new(StringComparer.OrdinalIgnoreCase);
 
     private AudioSource source = null!;
 
@@ -25,11 +34,21 @@ public sealed class SystemSFX : Component
         place.PlayOneShot(clip);
     }
 
-    public static Sound? GetSFX(string? name) => string.IsNullOrEmpty(name) ? null : Takes.Choose(name);
+    /// <summary>The sound at a path, any of its takes; null when there is none.</summary>
+    public static Sound? GetSFX(string? name)
+    {
+        if (string.IsNullOrEmpty(name))
+            return null;
+        Dictionary<string, Sound[]> known = GetInstance().AudioClips;
+        if (!known.TryGetValue(name, out Sound[]? takes))
+            known[name] = takes = FindTakes(name);
+        return takes.Length == 0 ? null : takes[Random.Shared.Next(takes.Length)];
+    }
 
     public float getSFXVolume => source.Volume;
 
-    public void setSFXVolume(float volume) => source.Volume = Math.Clamp(volume, 0, 1);
+    /// <param name="duration">Effects are too short to fade: the volume changes at once.</param>
+    public void setSFXVolume(float volume, float duration = 0) => source.Volume = Math.Clamp(volume, 0, 1);
 
     /// <summary>Takes over the player's setting, for these sounds and for everything that is heard in the world.</summary>
     public void RefreshVolume()
@@ -42,23 +61,16 @@ public sealed class SystemSFX : Component
 
     protected override void OnEnabled() => RefreshVolume();
 
-    /// <summary>Some sounds were recorded more than once, so that repeats do not tire: "Hit", "Hit_2", "Hit_3".</summary>
-    private static class Takes
+    private static Sound[] FindTakes(string name)
     {
-        private const int Most = 4;
-
-        public static Sound? Choose(string name)
-        {
-            if (FileManager.LoadSFX(name) is not { } first)
-                return null;
-            int count = 1;
-            while (count < Most && Engine.Assets.AssetStore.Exists<Sound>(TakeOf(name, count + 1)))
-                count++;
-            int take = Random.Shared.Next(count) + 1;
-            return take == 1 ? first : FileManager.LoadSFX(TakeOf(name, take));
-        }
-
-        private static string TakeOf(string name, int take) =>
-            (name.Contains("SFX/", StringComparison.OrdinalIgnoreCase) ? name : "SFX/" + name) + "_" + take;
+        if (FileManager.LoadSFX(name) is not { } first)
+            return [];
+        string path = FileManager.SFXPath(name);
+        return
+        [
+            first,
+            .. Enumerable.Range(2, MostTakes - 1).Select(take => $"{path}_{take}")
+                .TakeWhile(AssetStore.Exists<Sound>).Select(take => FileManager.LoadSFX(take)!),
+        ];
     }
 }

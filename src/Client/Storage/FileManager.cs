@@ -48,8 +48,10 @@ public static class FileManager
     public static Template? LoadPrefab(string name) =>
         name == "" ? null : Templates.Find(name) ?? Templates.Find("UIPrefab/" + name);
 
-    public static Sound? LoadSFX(string name) =>
-        name == "" ? null : LoadAsset<Sound>(name.Contains("SFX/", StringComparison.OrdinalIgnoreCase) ? name : "SFX/" + name);
+    public static Sound? LoadSFX(string name) => name == "" ? null : LoadAsset<Sound>(SFXPath(name));
+
+    /// <summary>Sounds are also asked for without their folder.</summary>
+    public static string SFXPath(string name) => name.Contains("SFX/", StringComparison.OrdinalIgnoreCase) ? name : "SFX/" + name;
 
     public static Sound? LoadBGM(string name) => name == "" ? null : LoadAsset<Sound>(name.Contains('/') ? name : "BGM/" + name);
 

@@ -8,7 +8,18 @@ public sealed class AudioSource : Component
 
     public Sound? Clip { get; set; }
 
-    public bool Loop { get; set; }
+    public bool Loop
+    {
+        get;
+        set
+        {
+            field = value;
+            voice?.Loops = value;
+        }
+    }
+
+    /// <summary>Begins with the clip whenever its object is shown.</summary>
+    public bool PlaysWhenShown { get; init; }
 
     public float Volume { get; set; } = 1;
 
@@ -66,7 +77,12 @@ public sealed class AudioSource : Component
         shots.Add((shot, volume));
     }
 
-    protected override void OnEnabled() => Listener.Add(this);
+    protected override void OnEnabled()
+    {
+        Listener.Add(this);
+        if (PlaysWhenShown)
+            Play();
+    }
 
     protected override void OnDisabled()
     {

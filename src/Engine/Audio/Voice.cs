@@ -12,6 +12,9 @@ public interface IVoice
 
     float Volume { set; }
 
+    /// <summary>Whether it begins again at its end.</summary>
+    bool Loops { set; }
+
     /// <summary>Called once a frame while it plays.</summary>
     void Advance();
 
@@ -32,6 +35,11 @@ public sealed class SilentDevice : IAudioDevice
     private sealed class SilentVoice(float length, bool loops) : IVoice
     {
         private bool stopped;
+
+        public bool Loops
+        {
+            set => loops = value;
+        }
 
         public float Position { get; set; }
 

@@ -116,6 +116,12 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
             }
         }
 
+        /// <summary>Only what is read piece by piece can begin again.</summary>
+        public bool Loops
+        {
+            set { }
+        }
+
         public void Advance()
         {
             if (paused || ended)

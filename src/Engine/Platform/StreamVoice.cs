@@ -12,12 +12,11 @@ internal sealed unsafe class StreamVoice : IVoice
     public const int PieceLength = 16384;
 
     private readonly SampleReader samples;
-    private readonly bool loops;
     private readonly AudioStream stream;
     private readonly short[] piece;
     private int heard, waiting, silentPieces;
     private float since;
-    private bool paused, ended;
+    private bool loops, paused, ended;
 
     public StreamVoice(SampleReader samples, bool loops)
     {
@@ -64,6 +63,11 @@ internal sealed unsafe class StreamVoice : IVoice
             if (!ended)
                 Raylib.SetAudioStreamVolume(stream, value);
         }
+    }
+
+    public bool Loops
+    {
+        set => loops = value;
     }
 
     public void Advance()

@@ -1,0 +1,97 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Audio;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Server;
+using Vellmarch.Tests.Engine.Audio;
+
+namespace Vellmarch.Tests.Client.Audio;
+
+public sealed class EffectSoundTests : ClientTest, IAudioDevice
+{
+    private readonly IAudioDevice before = Listener.Device;
+    private readonly List<string> heard = [];
+
+    public EffectSoundTests()
+    {
+        AssetStore.MountAll(ShippedFolders.Assets);
+        Listener.Device = this;
+    }
+
+    IVoice IAudioDevice.Play(Sound sound, bool loops)
+    {
+        heard.Add(sound.Name.Split('_')[0]);
+        return before.Play(sound, loops);
+    }
+
+    public override void Dispose()
+    {
+        Listener.Device = before;
+        base.Dispose();
+        AssetStore.Clear();
+    }
+
+    [Fact]
+    public void The_setting_is_the_volume_of_effects_and_of_the_world()
+    {
+        ClientData.instance.systemSetting.Volumn_System = 75;
+        SystemSFX player = SystemSFX.GetInstance();
+        Assert.Equal((0.75f, 0.75f), (player.getSFXVolume, Listener.Volume));
+        player.setSFXVolume(1.7f, 0);
+        Assert.Equal(1, player.getSFXVolume);
+        player.setSFXVolume(-1, 2);
+        Assert.Equal((0, 0.75f), (player.getSFXVolume, Listener.Volume));
+    }
+
+    [Fact]
+    public void Sounds_are_found_by_any_spelling_and_missing_ones_are_silent()
+    {
+        foreach (string name in new[] { "SFX/System/Tip", "sfx/tip", "cancel", "SFX/nothing", "" })
+            SystemSFX.Play(name);
+        Assert.Equal(["tip", "tip", "cancel"], heard);
+    }
+
+    [Fact]
+    public void Widgets_are_heard_when_they_are_shown_hidden_and_clicked()
+    {
+        Widget widget = new() { Touchable = true };
+        widget.Object.Add(new PlaySFX { onEnable = true, type = SFXType.OK });
+        widget.Object.Add(new PlaySFX { onDisable = true, type = SFXType.Custom, customSFX = "SFX/cash" });
+        widget.Object.Add(new PlaySFX { onClick = true, type = SFXType.Select });
+        widget.Object.Add(new PlaySFX { onEnable = true, type = SFXType.Custom });
+        widget.Object.Spawn();
+        Frames();
+        Pointer.Click(widget);
+        Frames(2);
+        widget.Object.Hide();
+        Assert.Equal(["ok", "select", "cash"], heard);
+    }
+
+    [Fact]
+    public void Many_that_appear_together_are_heard_once()
+    {
+        Sound spark = Silent.Sound("spark", 1);
+        Appear();
+        Appear();
+        Frames(3);
+        Appear();
+        Assert.Equal(["spark", "spark"], heard);
+
+        void Appear() => new SFXVolumeTrigger { sfx = spark }.Object.Spawn();
+    }
+
+    [Fact]
+    public void An_area_has_its_air_whenever_it_is_shown()
+    {
+        SceneObject stage = new PlaceSound { Theme = "fen" }.Object.Spawn();
+        new PlaceSound { Theme = "Nowhere" }.Object.Spawn();
+        Frames(300);
+        Assert.Equal((true, 1f), (stage.Get<AudioSource>()!.IsPlaying, stage.Get<AudioSource>()!.Volume));
+        stage.Hide();
+        stage.Show();
+        Assert.Equal(["Fen", "Fen"], heard);
+        Assert.Empty(Complaints);
+    }
+}
