@@ -4,6 +4,7 @@ using Vellmarch.Client.Models;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui;
+using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared;
@@ -49,5 +50,9 @@ public static class Game
     }
 
     /// <summary>Shows the first scene.</summary>
-    public static void Begin() => Scenes.Load("Logo");
+    public static void Begin()
+    {
+        new ScreenTapFX().Object.KeepAcrossScenes();
+        Scenes.Load("Logo");
+    }
 }

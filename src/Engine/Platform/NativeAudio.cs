@@ -28,7 +28,10 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
     public IVoice Play(Sound sound, bool loops)
     {
         if (loops || sound.IsLong)
-            return (QoaReader.Open(sound.Bytes) ?? ReadWhole(sound)) is { } samples ? new StreamVoice(samples, loops) : silence.Play(sound, loops);
+        {
+            SampleReader? samples = QoaReader.Open(sound.Bytes) ?? ReadWhole(sound);
+            return samples != null ? new StreamVoice(samples, loops) : silence.Play(sound, loops);
+        }
         if (sound.Loaded is not LoadedSound loaded)
             sound.Loaded = loaded = new LoadedSound(sound);
         return loaded.IsValid ? new SoundVoice(loaded) : silence.Play(sound, loops);

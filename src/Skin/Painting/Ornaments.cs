@@ -13,6 +13,7 @@ public static class Ornaments
         atlas.Add("tile.on", new PaintedSprite((c, s) => Tile(c, s, Palette.Gleam, Palette.Marigold), Bleed: 3));
         atlas.Add("tile.off", new PaintedSprite((c, s) => Tile(c, s, Palette.Teal, Palette.Petrol), Bleed: 3));
         atlas.Add("glow", new PaintedSprite((c, s) => c.Glow(s.Width / 2, s.Height / 2, s.Width / 2, SKColors.White), PaintedAt: 128));
+        atlas.Add("ripple", new PaintedSprite(Ripple, PaintedAt: 96));
         atlas.Add("fade.down", new PaintedSprite((c, s) => Fade(c, s, false), SliceX: 2));
         atlas.Add("fade.up", new PaintedSprite((c, s) => Fade(c, s, true), SliceX: 2));
     }
@@ -35,6 +36,17 @@ public static class Ornaments
         canvas.DropShadow(body, Palette.Night.Fade(0.5f), 1, 1);
         canvas.Fill(body, top, bottom);
         canvas.Stroke(body, Palette.Gleam.Fade(0.6f), 1);
+    }
+
+    /// <summary>A soft ring, as a drop leaves on water.</summary>
+    private static void Ripple(SKCanvas canvas, SKSize size)
+    {
+        float middle = size.Width / 2;
+        foreach ((float width, float strength) in new[] { (9f, 0.25f), (4f, 0.9f) })
+        {
+            using SKPath ring = Shapes.Circle(middle, middle, middle - 6);
+            canvas.Stroke(ring, SKColors.White.Fade(strength), width);
+        }
     }
 
     /// <summary>White running out to nothing; tinted it darkens the edge of a picture.</summary>

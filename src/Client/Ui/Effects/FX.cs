@@ -1,0 +1,37 @@
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.Ui.Effects;
+
+/// <summary>Dims the light of the scene around what must be looked at, and brings it back.</summary>
+public static class FX
+{
+    private const float Dark = 0.2f;
+
+    private static SceneLight? light;
+
+    private static SceneLight Light => light ? light : light = SceneObject.Spawn("Scene Light").Add<SceneLight>();
+
+    /// <summary>Takes the light down to a fifth.</summary>
+    public static void DarkScene(float time) => Light.Turn(1, Dark, time);
+
+    public static void LightScene(float time) => Light.Turn(Dark, 1, time);
+
+    public static void LightSceneInstantly() => Light.Turn(1, 1, 0);
+
+    /// <summary>Each scene remembers its own light, and leaves it as it was.</summary>
+    private sealed class SceneLight : Component
+    {
+        private readonly Color ambient = Engine.World.Light.Ambient;
+
+        public void Turn(float from, float to, float seconds)
+        {
+            Shine(seconds > 0 ? from : to);
+            Tween.Value(this, "light", from, to, seconds, Shine);
+        }
+
+        protected override void OnDestroyed() => Shine(1);
+
+        private void Shine(float share) =>
+            Engine.World.Light.Ambient = new Color(ambient.R * share, ambient.G * share, ambient.B * share);
+    }
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.Ui.Effects;
+
+/// <summary>
+/// Tells effects where those are whom they concern. The stage of a running battle sets itself at <see cref="FXCallback.Stage"/>.
+/// </summary>
+public interface IEffectStage
+{
+    /// <summary>Where a unit stands, and where it looks.</summary>
+    (Vector3 Place, Quaternion Facing) Find(Unit unit);
+
+    /// <summary>The middle of a cell, at the height of its ground.</summary>
+    Vector3 Find(Point cell);
+
+    /// <summary>Shakes the camera.</summary>
+    void Quake();
+}

@@ -1,0 +1,76 @@
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.Ui.Effects;
+
+/// <summary>Ends its object some seconds after it was shown.</summary>
+public sealed class SelfDestruct : Component
+{
+    private float shownAt;
+
+    public float selfdestruct_in { get; set; } = 4;
+
+    /// <summary>Hides the object instead, so that it can be shown again.</summary>
+    public bool JustDisable { get; set; }
+
+    /// <summary>Counts real time, whatever the speed of the game.</summary>
+    public bool useUnscaleTime { get; set; }
+
+    private float Now => useUnscaleTime ? Clock.RealTime : Clock.Time;
+
+    protected override void OnEnabled() => shownAt = Now;
+
+    protected override void OnUpdate()
+    {
+        if (Now - shownAt < selfdestruct_in)
+            return;
+        if (JustDisable)
+            Object.Hide();
+        else
+            Object.Destroy();
+    }
+}
+
+/// <summary>Destroys its object some seconds after its first frame.</summary>
+public sealed class DestroyThisTimed : Component
+{
+    public float destroyTime { get; set; } = 5;
+
+    protected override void OnStarted() => Object.Destroy(destroyTime);
+}
+
+/// <summary>Makes way for another object after a while.</summary>
+public sealed class ActiveTimer : Component
+{
+    private float passed;
+
+    public float Time { get; set; }
+
+    /// <summary>What is shown then.</summary>
+    public SceneObject? GO { get; set; }
+
+    protected override void OnEnabled() => passed = 0;
+
+    protected override void OnUpdate()
+    {
+        passed += Clock.Delta;
+        if (passed <= Time)
+            return;
+        passed = 0;
+        Object.Hide();
+        GO?.Show();
+    }
+}
+
+/// <summary>Lets only the first object of its kind stay.</summary>
+public sealed class FXUniqueObject : Component
+{
+    private static FXUniqueObject? first;
+
+    protected override void OnCreated()
+    {
+        if (first && first != this)
+            Object.Destroy();
+        else
+            first = this;
+    }
+}

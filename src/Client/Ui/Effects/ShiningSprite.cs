@@ -1,0 +1,70 @@
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Client.Ui.Effects;
+
+/// <summary>Lets a widget blink, to call for attention or to show that it is selected.</summary>
+public sealed class ShiningSprite : Component
+{
+    private bool stopped;
+
+    public float speed { get; set; } = 5;
+
+    /// <summary>Blinks as long as its selection frame is on.</summary>
+    public bool shiningWhenSelect { get; set; }
+
+    public bool AlwaysShining { get; set; }
+
+    /// <summary>Blinks from the start until it is selected for the first time.</summary>
+    public bool ShiningStarted { get; set; }
+
+    /// <summary>Its own object's unless others are given.</summary>
+    public SelectBorder? Selector { get; set; }
+
+    public Widget? shiningTarget { get; set; }
+
+    /// <summary>It blinks right now.</summary>
+    public bool isPlaying { get; private set; }
+
+    public bool isSpritePlaying => isPlaying;
+
+    private bool IsSelected => Selector?.isSelect == true;
+
+    public void Shining() => (isPlaying, stopped) = (true, false);
+
+    public void StopShining()
+    {
+        stopped = true;
+        Rest();
+    }
+
+    protected override void OnCreated()
+    {
+        Selector ??= Object.Get<SelectBorder>();
+        shiningTarget ??= Object.Get<Widget>();
+        if (shiningTarget is null || (shiningWhenSelect && Selector is null))
+            Object.Hide();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (shiningTarget is null)
+            return;
+        if (isPlaying && ShiningStarted && IsSelected)
+            StopShining();
+        else if (isPlaying && shiningWhenSelect && !IsSelected)
+            Rest();
+        if ((shiningWhenSelect && IsSelected) || (ShiningStarted && !stopped) || AlwaysShining)
+            isPlaying = true;
+        if (isPlaying)
+            shiningTarget.Alpha = MathF.Abs(MathF.Sin(Clock.Time * speed));
+    }
+
+    private void Rest()
+    {
+        if (isPlaying)
+            shiningTarget?.Alpha = 1;
+        isPlaying = false;
+    }
+}
