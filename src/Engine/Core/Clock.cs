@@ -22,13 +22,13 @@ public static class Clock
     /// <summary>The same as <see cref="RealTime"/>, exact to the millisecond after weeks too.</summary>
     public static double ExactRealTime => realTime;
 
-    /// <summary>Seconds of real time that this frame takes.</summary>
+    /// <summary>Seconds of real time by which things move in this frame, whatever the speed of the game.</summary>
     public static float RealDelta { get; private set; }
 
     /// <summary>How fast the game runs: 1 is normal, 0 stands still.</summary>
     public static float Scale { get; set; } = 1;
 
-    /// <summary>The most game time that one frame may take, so that a hiccup of the machine does not make the game leap.</summary>
+    /// <summary>The most by which things move in one frame, so that a hiccup of the machine does not make them leap.</summary>
     public static float LongestFrame { get; set; } = float.PositiveInfinity;
 
     public static int Frame { get; private set; }
@@ -41,8 +41,8 @@ public static class Clock
 
     internal static void Advance(float seconds)
     {
-        RealDelta = seconds;
-        Delta = Math.Min(seconds, LongestFrame) * Scale;
+        RealDelta = Math.Min(seconds, LongestFrame);
+        Delta = RealDelta * Scale;
         realTime += seconds;
         time += Delta;
         Frame++;

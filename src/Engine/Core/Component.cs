@@ -15,11 +15,14 @@ namespace Vellmarch.Engine;
 /// </remarks>
 public abstract class Component : EngineObject
 {
+    private const int MostFailures = 60;
+
     [ThreadStatic] private static SceneObject? adopting;
     [ThreadStatic] private static Type? adopted;
 
     private bool enabled = true;
     private bool created, awake, started;
+    private int failures;
 
     protected Component()
     {
@@ -221,10 +224,16 @@ public abstract class Component : EngineObject
                 OnAnimate();
             else
                 OnLateUpdate();
+            failures = 0;
         }
         catch (Exception error)
         {
-            Log.Error($"{GetType().Name} on '{Name}' failed and is switched off", error);
+            // What fails for a moment, while something is still missing, gets another chance.
+            if (failures++ == 0)
+                Log.Error($"{GetType().Name} on '{Name}' failed", error);
+            if (failures < MostFailures)
+                return;
+            Log.Error($"{GetType().Name} on '{Name}' fails again and again and is switched off.");
             Enabled = false;
         }
     }

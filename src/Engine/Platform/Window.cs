@@ -22,6 +22,7 @@ public sealed class Window : IDisposable
     private const int RateWhenMinimized = 10;
 
     private static readonly Action?[] Painters = new Action?[Enum.GetValues<PictureLayer>().Length];
+    private static readonly HashSet<string> ToldFaults = [];
 
     /// <summary>The library only knows what changed between two looks, so a quick click needs looks that follow closely.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(4);
@@ -153,7 +154,18 @@ public sealed class Window : IDisposable
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         foreach (Action? paint in Painters)
-            paint?.Invoke();
+        {
+            try
+            {
+                paint?.Invoke();
+            }
+            catch (Exception error)
+            {
+                RenderTarget.LeaveAll();
+                if (ToldFaults.Add(error.Message))
+                    Log.Error("A part of the picture could not be drawn", error);
+            }
+        }
         Raylib.EndDrawing();
     }
 }

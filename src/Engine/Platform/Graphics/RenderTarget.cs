@@ -105,6 +105,13 @@ public sealed unsafe class RenderTarget : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>Goes back to the window, whatever was left open when drawing failed.</summary>
+    internal static void LeaveAll()
+    {
+        Open.Clear();
+        BindCurrent();
+    }
+
     /// <summary>Sends drawing back to the innermost open target, or to the window.</summary>
     internal static void BindCurrent()
     {

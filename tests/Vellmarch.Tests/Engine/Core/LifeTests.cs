@@ -97,14 +97,16 @@ public class LifeTests : EngineTest
     }
 
     [Fact]
-    public void An_error_ends_only_the_component_that_made_it()
+    public void An_error_reaches_only_the_component_that_made_it()
     {
         Scenes.Active.Add(new Failing { Name = "bad" });
         Witness good = Scenes.Active.Add(new Witness { Name = "good" });
         Frames(3);
         Assert.Equal(3, Told.Count(line => line == "good update"));
         Assert.Contains("'bad'", Assert.Single(Complaints));
-        Assert.True(good.IsRunning);
+        Frames(100);
+        Assert.Contains("switched off", Complaints[1]);
+        Assert.Equal((2, true), (Complaints.Count, good.IsRunning));
     }
 
     [Fact]
