@@ -10,9 +10,7 @@ public class Button : Sprite, IPressed, IClicked
 {
     private const float HoverTime = 0.12f, PressTime = 0.06f;
 
-    private string hoverSprite = "", pressedSprite = "", disabledSprite = "";
-    private Color hoverColor = Color.White, pressedColor = new(0.85f, 0.85f, 0.85f), disabledColor = new(0.5f, 0.5f, 0.5f);
-    private bool isPosed, reacts = true;
+    private bool isPosed;
 
     public Button() => Touchable = true;
 
@@ -33,48 +31,20 @@ public class Button : Sprite, IPressed, IClicked
     /// <summary>Runs from 0 to 1 while it is held down.</summary>
     public float Press { get; private set; }
 
-    public string HoverSprite
-    {
-        get => hoverSprite;
-        set => Change(ref hoverSprite, value ?? "");
-    }
+    public string HoverSprite { get; set => Change(ref field, value ?? ""); } = "";
 
-    public string PressedSprite
-    {
-        get => pressedSprite;
-        set => Change(ref pressedSprite, value ?? "");
-    }
+    public string PressedSprite { get; set => Change(ref field, value ?? ""); } = "";
 
-    public string DisabledSprite
-    {
-        get => disabledSprite;
-        set => Change(ref disabledSprite, value ?? "");
-    }
+    public string DisabledSprite { get; set => Change(ref field, value ?? ""); } = "";
 
-    public Color HoverColor
-    {
-        get => hoverColor;
-        set => Change(ref hoverColor, value);
-    }
+    public Color HoverColor { get; set => Change(ref field, value); } = Color.White;
 
-    public Color PressedColor
-    {
-        get => pressedColor;
-        set => Change(ref pressedColor, value);
-    }
+    public Color PressedColor { get; set => Change(ref field, value); } = new(0.85f, 0.85f, 0.85f);
 
-    public Color DisabledColor
-    {
-        get => disabledColor;
-        set => Change(ref disabledColor, value);
-    }
+    public Color DisabledColor { get; set => Change(ref field, value); } = new(0.5f, 0.5f, 0.5f);
 
     /// <summary>Whether the colour answers to the pointer and to being switched off.</summary>
-    public bool Reacts
-    {
-        get => reacts;
-        set => Change(ref reacts, value);
-    }
+    public bool Reacts { get; set => Change(ref field, value); } = true;
 
     /// <summary>Shows a state for good, whatever the pointer does: for pictures and for lessons that point at a button.</summary>
     public void Pose(float hover, float press)
@@ -101,9 +71,9 @@ public class Button : Sprite, IPressed, IClicked
 
     protected internal override void Paint(Ui ui)
     {
-        string sprite = !Enabled ? disabledSprite : Press > 0.5f ? pressedSprite : Hover > 0.5f ? hoverSprite : SpriteName;
-        Color tint = !Enabled ? disabledColor : Color.Lerp(Color.Lerp(Color.White, hoverColor, Hover), pressedColor, Press);
-        Show(ui, sprite.Length > 0 ? sprite : SpriteName, reacts ? Color * tint : Color);
+        string sprite = !Enabled ? DisabledSprite : Press > 0.5f ? PressedSprite : Hover > 0.5f ? HoverSprite : SpriteName;
+        Color tint = !Enabled ? DisabledColor : Color.Lerp(Color.Lerp(Color.White, HoverColor, Hover), PressedColor, Press);
+        Show(ui, sprite.Length > 0 ? sprite : SpriteName, Reacts ? Color * tint : Color);
     }
 
     private void Feel(float hover, float press)

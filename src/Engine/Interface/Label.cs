@@ -28,88 +28,51 @@ public class Label : Widget
 {
     private const float SmallestShare = 0.5f;
 
-    private string text = "";
-    private TextStyle style = TextStyle.Plain;
-    private Color? color, topColor, bottomColor;
+    private Color? color;
     private float size, width, height;
-    private bool wraps, marks = true, gradient = true;
-    private int maxLines;
-    private TextFit fit = TextFit.Shrink;
     private Vector2? align;
     private string? caption;
     private TextStyle? setStyle;
     private TextLayout? layout;
 
-    public string Text
-    {
-        get => text;
-        set => Resize(ref text, value ?? "");
-    }
+    public string Text { get; set => Resize(ref field, value ?? ""); } = "";
 
     // ---- Look
 
     /// <summary>Face, size and colours; the other values change single parts of it.</summary>
-    public TextStyle Style
-    {
-        get => style;
-        set => Resize(ref style, value);
-    }
+    public TextStyle Style { get; set => Resize(ref field, value); } = TextStyle.Plain;
 
     /// <summary>Height of the letters in units; the style's unless another is given.</summary>
     public float FontSize
     {
-        get => size > 0 ? size : style.Size;
+        get => size > 0 ? size : Style.Size;
         set => Resize(ref size, value);
     }
 
     /// <summary>The colour of the letters; the style's unless another is given. Marks in the text go before it.</summary>
     public override Color Color
     {
-        get => color ?? style.Fill.Top;
+        get => color ?? Style.Fill.Top;
         set => Change(ref color, value);
     }
 
     /// <summary>The colour at the top of the letters, when it differs from that at their foot.</summary>
-    public Color? TopColor
-    {
-        get => topColor;
-        set => Change(ref topColor, value);
-    }
+    public Color? TopColor { get; set => Change(ref field, value); }
 
-    public Color? BottomColor
-    {
-        get => bottomColor;
-        set => Change(ref bottomColor, value);
-    }
+    public Color? BottomColor { get; set => Change(ref field, value); }
 
     /// <summary>Whether the letters may change their colour from top to foot.</summary>
-    public bool HasGradient
-    {
-        get => gradient;
-        set => Change(ref gradient, value);
-    }
+    public bool HasGradient { get; set => Change(ref field, value); } = true;
 
     // ---- Lines
 
     /// <summary>Breaks the text into lines where it would become too wide. It needs a width for that.</summary>
-    public bool Wraps
-    {
-        get => wraps;
-        set => Resize(ref wraps, value);
-    }
+    public bool Wraps { get; set => Resize(ref field, value); }
 
     /// <summary>More lines than this are left out; 0 for no limit.</summary>
-    public int MaxLines
-    {
-        get => maxLines;
-        set => Resize(ref maxLines, value);
-    }
+    public int MaxLines { get; set => Resize(ref field, value); }
 
-    public TextFit Fit
-    {
-        get => fit;
-        set => Resize(ref fit, value);
-    }
+    public TextFit Fit { get; set => Resize(ref field, value); } = TextFit.Shrink;
 
     /// <summary>Where the text stands in its box: 0, 0 at the lower left, 1, 1 at the upper right. By itself it follows the pivot.</summary>
     public Vector2 Align
@@ -119,11 +82,7 @@ public class Label : Widget
     }
 
     /// <summary>Whether marks in the text are read. Switch them off for texts that other players wrote.</summary>
-    public bool ReadsMarks
-    {
-        get => marks;
-        set => Resize(ref marks, value);
-    }
+    public bool ReadsMarks { get; set => Resize(ref field, value); } = true;
 
     // ---- Size
 
@@ -136,7 +95,7 @@ public class Label : Widget
 
     public override float Height
     {
-        get => height > 0 && fit != TextFit.Grow ? height : Math.Max(Layout.Height, height);
+        get => height > 0 && Fit != TextFit.Grow ? height : Math.Max(Layout.Height, height);
         set => Resize(ref height, value);
     }
 
@@ -170,8 +129,8 @@ public class Label : Widget
     protected internal override void Paint(Ui ui)
     {
         TextLayout lines = Layout;
-        Tint fill = gradient
-            ? new Tint(topColor ?? color ?? style.Fill.Top, bottomColor ?? color ?? style.Fill.Bottom)
+        Tint fill = HasGradient
+            ? new Tint(TopColor ?? color ?? Style.Fill.Top, BottomColor ?? color ?? Style.Fill.Bottom)
             : Color;
         ui.Write(lines, Box.SkipLeft(Indent).SkipRight(Outdent), setStyle! with { Fill = fill }, Align);
     }
@@ -190,29 +149,29 @@ public class Label : Widget
 
     private TextLayout SetText()
     {
-        setStyle = FontSize == style.Size ? style : style.At(FontSize);
+        setStyle = FontSize == Style.Size ? Style : Style.At(FontSize);
         float room = width > 0 ? Math.Max(1, width - Indent - Outdent) : float.PositiveInfinity;
-        int lines = fit == TextFit.Cut && !wraps ? 1 : fit == TextFit.Cut && maxLines == 0 && height > 0
-            ? Math.Max(1, (int)(height / (setStyle.Size * setStyle.LineHeight) + 0.01f)) : maxLines;
-        float wrapAt = wraps || fit == TextFit.Cut ? room : float.PositiveInfinity;
-        TextLayout set = TextSetter.Set(text, setStyle, wrapAt, lines, marks);
-        return fit == TextFit.Shrink ? Shrink(set, room, wrapAt) : set;
+        int lines = Fit == TextFit.Cut && !Wraps ? 1 : Fit == TextFit.Cut && MaxLines == 0 && height > 0
+            ? Math.Max(1, (int)(height / (setStyle.Size * setStyle.LineHeight) + 0.01f)) : MaxLines;
+        float wrapAt = Wraps || Fit == TextFit.Cut ? room : float.PositiveInfinity;
+        TextLayout set = TextSetter.Set(Text, setStyle, wrapAt, lines, ReadsMarks);
+        return Fit == TextFit.Shrink ? Shrink(set, room, wrapAt) : set;
     }
 
     private TextLayout Shrink(TextLayout set, float room, float wrapAt)
     {
         TextStyle full = setStyle!;
         float share = 1;
-        while (share > SmallestShare && (set.IsCut || set.Width > room + 0.01f || height > 0 && wraps && set.Height > height + 0.01f))
+        while (share > SmallestShare && (set.IsCut || set.Width > room + 0.01f || height > 0 && Wraps && set.Height > height + 0.01f))
         {
-            share = wraps ? share - 0.05f : Math.Min(room / set.Width * share, share - 0.001f);
+            share = Wraps ? share - 0.05f : Math.Min(room / set.Width * share, share - 0.001f);
             setStyle = full with { Size = full.Size * share, Tracking = full.Tracking * share };
-            set = TextSetter.Set(text, setStyle, wrapAt, maxLines, marks);
+            set = TextSetter.Set(Text, setStyle, wrapAt, MaxLines, ReadsMarks);
         }
         return set;
     }
 
     private protected override void ForgetSize() => layout = null;
 
-    private void FillCaption() => Text = TextOf(caption) ?? text;
+    private void FillCaption() => Text = TextOf(caption) ?? Text;
 }

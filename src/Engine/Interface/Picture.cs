@@ -18,63 +18,42 @@ public enum PictureFit
 /// <summary>Shows a texture: one that was loaded, a download that comes later, or what a camera sees.</summary>
 public class Picture : Widget
 {
-    private Texture? texture;
-    private PictureFit fit;
-    private Vector2 scroll;
-    private Box part = new(0, 0, 1, 1);
-
     /// <summary>Null while there is nothing to show.</summary>
-    public Texture? Texture
-    {
-        get => texture;
-        set => Change(ref texture, value);
-    }
+    public Texture? Texture { get; set => Change(ref field, value); }
 
-    public PictureFit Fit
-    {
-        get => fit;
-        set => Change(ref fit, value);
-    }
+    public PictureFit Fit { get; set => Change(ref field, value); }
 
     /// <summary>The part of the texture that is seen, in shares counted from its lower left. Beyond its edges it begins anew.</summary>
-    public Box Part
-    {
-        get => part;
-        set => Change(ref part, value);
-    }
+    public Box Part { get; set => Change(ref field, value); } = new(0, 0, 1, 1);
 
     /// <summary>How far the seen part runs on in each second, in shares of the texture.</summary>
-    public Vector2 Scrolling
-    {
-        get => scroll;
-        set => Change(ref scroll, value);
-    }
+    public Vector2 Scrolling { get; set => Change(ref field, value); }
 
     /// <summary>Takes over the size that the texture has in pixels.</summary>
     public void TakeTextureSize()
     {
-        if (texture != null)
-            Size = new Vector2(texture.Width, texture.Height);
+        if (Texture != null)
+            Size = new Vector2(Texture.Width, Texture.Height);
     }
 
     protected override void OnUpdate()
     {
-        if (scroll != Vector2.Zero)
-            Part = part with { Left = (part.Left + scroll.X * Clock.Delta) % 1, Bottom = (part.Bottom + scroll.Y * Clock.Delta) % 1 };
+        if (Scrolling != Vector2.Zero)
+            Part = Part with { Left = (Part.Left + Scrolling.X * Clock.Delta) % 1, Bottom = (Part.Bottom + Scrolling.Y * Clock.Delta) % 1 };
     }
 
     protected internal override void Paint(Ui ui)
     {
-        if (texture is null || !texture)
+        if (Texture is null || !Texture)
             return;
-        Box box = Box, seen = part;
-        float shape = texture.Width * seen.Width / (texture.Height * seen.Height), ownShape = box.Width / box.Height;
-        if (fit == PictureFit.Cover)
+        Box box = Box, seen = Part;
+        float shape = Texture.Width * seen.Width / (Texture.Height * seen.Height), ownShape = box.Width / box.Height;
+        if (Fit == PictureFit.Cover)
             seen = shape > ownShape
                 ? Box.At(seen.Center, seen.Width * ownShape / shape, seen.Height)
                 : Box.At(seen.Center, seen.Width, seen.Height * shape / ownShape);
-        else if (fit == PictureFit.Inside)
+        else if (Fit == PictureFit.Inside)
             box = shape > ownShape ? Box.At(box.Center, box.Width, box.Width / shape) : Box.At(box.Center, box.Height * shape, box.Height);
-        ui.Texture(texture, box, new PixelRect(seen.Left, 1 - seen.Top, seen.Right, 1 - seen.Bottom), Color);
+        ui.Texture(Texture, box, new PixelRect(seen.Left, 1 - seen.Top, seen.Right, 1 - seen.Bottom), Color);
     }
 }

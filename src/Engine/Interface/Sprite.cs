@@ -14,84 +14,54 @@ public enum FillFrom
 /// <summary>A picture from an atlas, by name. Without a name it shows nothing.</summary>
 public class Sprite : Widget
 {
-    private SpriteAtlas? atlas;
-    private string name = "";
-    private float fill = 1;
-    private FillFrom fillFrom;
-    private bool mirrored, flipped;
-
     /// <summary>Where the sprite comes from; the game's own look unless another atlas is given.</summary>
-    public SpriteAtlas? Atlas
-    {
-        get => atlas;
-        set => Change(ref atlas, value);
-    }
+    public SpriteAtlas? Atlas { get; set => Change(ref field, value); }
 
-    public string SpriteName
-    {
-        get => name;
-        set => Change(ref name, value ?? "");
-    }
+    public string SpriteName { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>Whether the atlas has a sprite of the name.</summary>
-    public bool IsValid => Source.Has(name);
+    public bool IsValid => Source.Has(SpriteName);
 
     /// <summary>How much of it is seen, from 0 to 1.</summary>
-    public float Fill
-    {
-        get => fill;
-        set => Change(ref fill, Math.Clamp(value, 0, 1));
-    }
+    public float Fill { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
-    public FillFrom FillFrom
-    {
-        get => fillFrom;
-        set => Change(ref fillFrom, value);
-    }
+    public FillFrom FillFrom { get; set => Change(ref field, value); }
 
     /// <summary>Swaps left and right.</summary>
-    public bool IsMirrored
-    {
-        get => mirrored;
-        set => Change(ref mirrored, value);
-    }
+    public bool IsMirrored { get; set => Change(ref field, value); }
 
     /// <summary>Swaps top and bottom.</summary>
-    public bool IsUpsideDown
-    {
-        get => flipped;
-        set => Change(ref flipped, value);
-    }
+    public bool IsUpsideDown { get; set => Change(ref field, value); }
 
     /// <summary>Takes over the size that the sprite was drawn at, if it has one.</summary>
     public void TakeSpriteSize()
     {
-        if (Source.Find(name)?.Size is { IsEmpty: false } size)
+        if (Source.Find(SpriteName)?.Size is { IsEmpty: false } size)
             (Width, Height) = (size.Width, size.Height);
     }
 
-    protected SpriteAtlas Source => atlas ?? SpriteAtlas.Skin;
+    protected SpriteAtlas Source => Atlas ?? SpriteAtlas.Skin;
 
-    protected internal override void Paint(Ui ui) => Show(ui, name, Color);
+    protected internal override void Paint(Ui ui) => Show(ui, SpriteName, Color);
 
     /// <summary>Draws one of the atlas's sprites over the whole area.</summary>
     protected void Show(Ui ui, string sprite, Tint tint)
     {
-        if (sprite.Length == 0 || fill <= 0)
+        if (sprite.Length == 0 || Fill <= 0)
             return;
         Box box = Box;
-        ui.PushClip(fillFrom switch
+        ui.PushClip(FillFrom switch
         {
-            _ when fill >= 1 => box.Inset(-1000),
-            FillFrom.Left => box.TakeLeft(box.Width * fill),
-            FillFrom.Right => box.TakeRight(box.Width * fill),
-            FillFrom.Bottom => box.TakeBottom(box.Height * fill),
-            _ => box.TakeTop(box.Height * fill),
+            _ when Fill >= 1 => box.Inset(-1000),
+            FillFrom.Left => box.TakeLeft(box.Width * Fill),
+            FillFrom.Right => box.TakeRight(box.Width * Fill),
+            FillFrom.Bottom => box.TakeBottom(box.Height * Fill),
+            _ => box.TakeTop(box.Height * Fill),
         });
         int before = ui.Count;
         ui.Sprite(Source, sprite, box, tint);
         ui.PopClip();
-        if (mirrored || flipped)
-            ui.Mirror(before, box, mirrored, flipped);
+        if (IsMirrored || IsUpsideDown)
+            ui.Mirror(before, box, IsMirrored, IsUpsideDown);
     }
 }

@@ -10,12 +10,8 @@ namespace Vellmarch.Engine.Interface;
 /// </summary>
 public partial class TextInput : Widget
 {
-    private string value = "", hint = "";
-    private TextStyle style = TextStyle.Plain;
-    private Color hintColor = new(0.6f, 0.6f, 0.6f);
+    private string value = "";
     private TextLayout? layout;
-    private float align;
-    private bool lines, secret;
 
     public TextInput() => Touchable = true;
 
@@ -36,28 +32,16 @@ public partial class TextInput : Widget
     }
 
     /// <summary>Is shown while nothing is written.</summary>
-    public string Hint
-    {
-        get => hint;
-        set => Change(ref hint, value ?? "");
-    }
+    public string Hint { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>The most UTF-16 units that fit in; 0 for no limit.</summary>
     public int CharacterLimit { get; set; }
 
     /// <summary>Whether Enter begins a new line instead of submitting.</summary>
-    public bool HasLines
-    {
-        get => lines;
-        set => Resize(ref lines, value);
-    }
+    public bool HasLines { get; set => Resize(ref field, value); }
 
     /// <summary>Shows dots in place of what is written.</summary>
-    public bool IsSecret
-    {
-        get => secret;
-        set => Resize(ref secret, value);
-    }
+    public bool IsSecret { get; set => Resize(ref field, value); }
 
     /// <summary>Says which characters are taken; null for all.</summary>
     public Func<char, bool>? Allows { get; set; }
@@ -86,24 +70,12 @@ public partial class TextInput : Widget
 
     // ---- Look
 
-    public TextStyle Style
-    {
-        get => style;
-        set => Resize(ref style, value);
-    }
+    public TextStyle Style { get; set => Resize(ref field, value); } = TextStyle.Plain;
 
-    public Color HintColor
-    {
-        get => hintColor;
-        set => Change(ref hintColor, value);
-    }
+    public Color HintColor { get; set => Change(ref field, value); } = new(0.6f, 0.6f, 0.6f);
 
     /// <summary>Where a line stands that leaves room: 0 at the left, 1 at the right.</summary>
-    public float Align
-    {
-        get => align;
-        set => Change(ref align, value);
-    }
+    public float Align { get; set => Change(ref field, value); }
 
     public Color CaretColor { get; set; } = Color.White;
 
@@ -122,9 +94,9 @@ public partial class TextInput : Widget
         if (anchor != caret && HasFocus)
             PaintSelection(ui, line);
         if (value.Length == 0)
-            ui.Text(hint, HasLines ? line.TakeTop(LineHeight) : box, style.In(hintColor), align);
+            ui.Text(Hint, HasLines ? line.TakeTop(LineHeight) : box, Style.In(HintColor), Align);
         else
-            ui.Write(Layout, line, style, new Vector2(0, 1));
+            ui.Write(Layout, line, Style, new Vector2(0, 1));
         if (isCaretSeen)
         {
             (int row, float x) = Layout.CaretAt(caret);
@@ -135,11 +107,11 @@ public partial class TextInput : Widget
 
     private protected override void ForgetSize() => layout = null;
 
-    private float LineHeight => style.Size * style.LineHeight;
+    private float LineHeight => Style.Size * Style.LineHeight;
 
     /// <summary>The text in its lines, as it is shown.</summary>
     private TextLayout Layout =>
-        layout ??= TextSetter.Set(IsSecret ? new string('•', value.Length) : value, style, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
+        layout ??= TextSetter.Set(IsSecret ? new string('•', value.Length) : value, Style, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
 
     /// <summary>Where the lines lie: a single one is centred and slides so that the caret stays in sight.</summary>
     private Box LineBox(Box box)
@@ -152,7 +124,7 @@ public partial class TextInput : Widget
         }
         slide = Math.Clamp(slide, x - box.Width, x);
         slide = Math.Clamp(slide, 0, Math.Max(0, Layout.Width + 2 - box.Width));
-        return Box.At(box.Center, box.Width, LineHeight).Move(Math.Max(0, box.Width - Layout.Width) * align - slide, 0);
+        return Box.At(box.Center, box.Width, LineHeight).Move(Math.Max(0, box.Width - Layout.Width) * Align - slide, 0);
     }
 
     private void PaintSelection(Ui ui, Box line)

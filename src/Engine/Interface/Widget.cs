@@ -13,11 +13,6 @@ namespace Vellmarch.Engine.Interface;
 /// </remarks>
 public class Widget : Component
 {
-    private float width = 100, height = 100;
-    private float alpha = 1;
-    private Color color = Color.White;
-    private Pivot pivot = Pivot.Center;
-
     // ---- Place and size
 
     /// <summary>Where its pivot lies, counted from the object above it.</summary>
@@ -41,17 +36,9 @@ public class Widget : Component
         set => Object.LocalEulerAngles = new Vector3(0, 0, value);
     }
 
-    public virtual float Width
-    {
-        get => width;
-        set => Resize(ref width, value);
-    }
+    public virtual float Width { get; set => Resize(ref field, value); } = 100;
 
-    public virtual float Height
-    {
-        get => height;
-        set => Resize(ref height, value);
-    }
+    public virtual float Height { get; set => Resize(ref field, value); } = 100;
 
     public Vector2 Size
     {
@@ -59,11 +46,7 @@ public class Widget : Component
         set => (Width, Height) = (value.X, value.Y);
     }
 
-    public Pivot Pivot
-    {
-        get => pivot;
-        set => Change(ref pivot, value);
-    }
+    public Pivot Pivot { get; set => Resize(ref field, value); } = Pivot.Center;
 
     /// <summary>Its area, counted from its own position.</summary>
     public virtual Box Box => Pivot.BoxOf(Width, Height);
@@ -105,18 +88,10 @@ public class Widget : Component
     // ---- Look
 
     /// <summary>The colour that it is drawn with; it does not reach what lies below.</summary>
-    public virtual Color Color
-    {
-        get => color;
-        set => Change(ref color, value);
-    }
+    public virtual Color Color { get; set => Change(ref field, value); } = Color.White;
 
     /// <summary>How solid it and everything below it is, from 0 to 1.</summary>
-    public float Alpha
-    {
-        get => alpha;
-        set => alpha = Math.Clamp(value, 0, 1);
-    }
+    public float Alpha { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
     /// <summary>Moves it in front of (or behind) the others in its panel, whatever the order of the layout.</summary>
     public int Depth

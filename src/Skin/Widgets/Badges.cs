@@ -78,37 +78,22 @@ public class Stars : Widget
 {
     private const float Step = 0.92f;
 
-    private int lit, limit;
-    private float size = 26;
-
     public Stars() => Arrange();
 
-    public int Lit
-    {
-        get => lit;
-        set => Resize(ref lit, value);
-    }
+    public int Lit { get; set => Resize(ref field, value); }
 
     /// <summary>How many places there are; 0 shows lit ones alone.</summary>
-    public int Limit
-    {
-        get => limit;
-        set => Resize(ref limit, value);
-    }
+    public int Limit { get; set => Resize(ref field, value); }
 
-    public float StarSize
-    {
-        get => size;
-        set => Resize(ref size, value);
-    }
+    public float StarSize { get; set => Resize(ref field, value); } = 26;
 
     protected override void Arrange()
     {
-        if (size != Height || Width != WholeWidth)
-            (Width, Height) = (WholeWidth, size);
+        if (StarSize != Height || Width != WholeWidth)
+            (Width, Height) = (WholeWidth, StarSize);
     }
 
-    protected override void Paint(Ui ui) => Draw(ui, new Vector2(Box.Left, Box.Center.Y), size, lit, limit);
+    protected override void Paint(Ui ui) => Draw(ui, new Vector2(Box.Left, Box.Center.Y), StarSize, Lit, Limit);
 
     internal static void Draw(Ui ui, Vector2 left, float size, int lit, int limit = 0)
     {
@@ -116,31 +101,21 @@ public class Stars : Widget
             ui.Sprite(i < lit ? "star.on" : "star.off", Box.At(left.X + size * (0.5f + i * Step), left.Y, size, size));
     }
 
-    private float WholeWidth => size * (Math.Max(lit, limit) * Step + 1 - Step);
+    private float WholeWidth => StarSize * (Math.Max(Lit, Limit) * Step + 1 - Step);
 }
 
 /// <summary>Small tiles that tell which of several pages is shown.</summary>
 public class PageDots : Widget
 {
-    private int count = 1, current;
-
     public PageDots() => (Width, Height) = (120, 14);
 
-    public int Count
-    {
-        get => count;
-        set => Change(ref count, value);
-    }
+    public int Count { get; set => Change(ref field, value); } = 1;
 
-    public int Current
-    {
-        get => current;
-        set => Change(ref current, value);
-    }
+    public int Current { get; set => Change(ref field, value); }
 
     protected override void Paint(Ui ui)
     {
-        for (int i = 0; i < count; i++)
-            ui.Sprite(i == current ? "tile.on" : "tile.off", Box.At(Box.Center.X + (i - (count - 1) / 2f) * 28, Box.Center.Y, 22, 14));
+        for (int i = 0; i < Count; i++)
+            ui.Sprite(i == Current ? "tile.on" : "tile.off", Box.At(Box.Center.X + (i - (Count - 1) / 2f) * 28, Box.Center.Y, 22, 14));
     }
 }

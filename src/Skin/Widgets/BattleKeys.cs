@@ -8,118 +8,71 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>A tall key of the battle page: a skill with its uses left, or a plain order such as waiting.</summary>
 public class SkillKey : Button
 {
-    private string icon = "", text = "", uses = "";
-    private int element, rest;
-    private bool chosen;
-
     public SkillKey() => (Width, Height) = (108, 112);
 
-    public string Icon
-    {
-        get => icon;
-        set => Change(ref icon, value ?? "");
-    }
+    public string Icon { get; set => Change(ref field, value ?? ""); } = "";
 
-    public string Text
-    {
-        get => text;
-        set => Change(ref text, value ?? "");
-    }
+    public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>How often it can still be used; empty for always.</summary>
-    public string Uses
-    {
-        get => uses;
-        set => Change(ref uses, value ?? "");
-    }
+    public string Uses { get; set => Change(ref field, value ?? ""); } = "";
 
-    public int Element
-    {
-        get => element;
-        set => Change(ref element, value);
-    }
+    public int Element { get; set => Change(ref field, value); }
 
     /// <summary>Turns until it can be used again.</summary>
-    public int Rest
-    {
-        get => rest;
-        set => Change(ref rest, value);
-    }
+    public int Rest { get; set => Change(ref field, value); }
 
-    public bool IsChosen
-    {
-        get => chosen;
-        set => Change(ref chosen, value);
-    }
+    public bool IsChosen { get; set => Change(ref field, value); }
 
     protected override void Paint(Ui ui)
     {
-        bool ready = rest == 0 && Enabled;
-        Box key = Box.Move(0, (chosen ? 12 : 0) + 4 * Hover - 4 * Press);
-        if (chosen)
+        bool ready = Rest == 0 && Enabled;
+        Box key = Box.Move(0, (IsChosen ? 12 : 0) + 4 * Hover - 4 * Press);
+        if (IsChosen)
             ui.Sprite("key.glow", key);
         ui.Sprite(ready ? "key" : "key.off", key);
 
         Vector2 middle = key.Center + new Vector2(0, 14);
         if (SpriteName.Length > 0)
             ui.Sprite(Source, SpriteName, Box.At(middle, 56, 56), Tint.Alpha(ready ? 1 : 0.45f));
-        else if (icon.Length > 0)
+        else if (Icon.Length > 0)
         {
-            ui.Icon(icon, middle - new Vector2(0, 2.5f), 48, Palette.Night.Fade(0.55f));
-            ui.Icon(icon, middle, 48, ready ? new Tint(Palette.Gleam, Palette.Brass) : Palette.Mist.Fade(0.45f));
+            ui.Icon(Icon, middle - new Vector2(0, 2.5f), 48, Palette.Night.Fade(0.55f));
+            ui.Icon(Icon, middle, 48, ready ? new Tint(Palette.Gleam, Palette.Brass) : Palette.Mist.Fade(0.45f));
         }
-        ui.Text(text, key.Inset(9, 9).TakeBottom(24), Lettering.Button.At(17).In(ready ? Palette.Paper : Palette.Mist.Fade(0.7f)), 0.5f);
-        if (element > 0)
-            ui.Sprite($"element.{element}", Box.At(key.Left + 15, key.Top - 13, 28, 28), Tint.Alpha(ready ? 1 : 0.5f));
-        if (rest > 0)
-            ui.Text(rest.ToString(CultureInfo.InvariantCulture), Box.At(middle, 60, 40), Lettering.PageTitle.In(Palette.Paper).Outlined(), 0.5f);
-        else if (uses.Length > 0)
-            ui.Text("x" + uses, key.Inset(9, 8).TakeTop(18), Lettering.Strong.At(15).In(Palette.Paper).Outlined(1.5f), 1);
+        ui.Text(Text, key.Inset(9, 9).TakeBottom(24), Lettering.Button.At(17).In(ready ? Palette.Paper : Palette.Mist.Fade(0.7f)), 0.5f);
+        if (Element > 0)
+            ui.Sprite($"element.{Element}", Box.At(key.Left + 15, key.Top - 13, 28, 28), Tint.Alpha(ready ? 1 : 0.5f));
+        if (Rest > 0)
+            ui.Text(Rest.ToString(CultureInfo.InvariantCulture), Box.At(middle, 60, 40), Lettering.PageTitle.In(Palette.Paper).Outlined(), 0.5f);
+        else if (Uses.Length > 0)
+            ui.Text("x" + Uses, key.Inset(9, 8).TakeTop(18), Lettering.Strong.At(15).In(Palette.Paper).Outlined(1.5f), 1);
     }
 }
 
 /// <summary>A place of the lobby, standing on a block cut out of the map.</summary>
 public class PlaceButton : Button
 {
-    private string icon = "", text = "", ground = "meadow";
-    private bool here;
-
     public PlaceButton() => (Width, Height) = (150, 86);
 
-    public string Icon
-    {
-        get => icon;
-        set => Change(ref icon, value ?? "");
-    }
+    public string Icon { get; set => Change(ref field, value ?? ""); } = "";
 
-    public string Text
-    {
-        get => text;
-        set => Change(ref text, value ?? "");
-    }
+    public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>"meadow", "wheat", "clay", "lavender", "water" or "stone".</summary>
-    public string Ground
-    {
-        get => ground;
-        set => Change(ref ground, value);
-    }
+    public string Ground { get; set => Change(ref field, value); } = "meadow";
 
     /// <summary>Whether the player is there now.</summary>
-    public bool IsHere
-    {
-        get => here;
-        set => Change(ref here, value);
-    }
+    public bool IsHere { get; set => Change(ref field, value); }
 
     protected override void Paint(Ui ui)
     {
-        Vector2 center = Box.Center + new Vector2(0, 18 + (here ? 10 : 4) + 6 * Hover - 6 * Press);
-        if (here)
+        Vector2 center = Box.Center + new Vector2(0, 18 + (IsHere ? 10 : 4) + 6 * Hover - 6 * Press);
+        if (IsHere)
             ui.Sprite("glow", Box.At(center, 170, 110), Palette.Marigold.Fade(0.5f));
-        ui.Sprite("block." + ground, Box.At(center, 92, 62));
-        ui.Icon(icon, center + new Vector2(0, 12), 42, Palette.Night.Fade(0.55f));
-        ui.Icon(icon, center + new Vector2(0, 15), 42, Palette.Paper);
-        ui.Text(text, Box.TakeBottom(30), Lettering.Button.At(18).In(here ? Palette.Gleam : Palette.Mist.Lighter(Hover)), 0.5f);
+        ui.Sprite("block." + Ground, Box.At(center, 92, 62));
+        ui.Icon(Icon, center + new Vector2(0, 12), 42, Palette.Night.Fade(0.55f));
+        ui.Icon(Icon, center + new Vector2(0, 15), 42, Palette.Paper);
+        ui.Text(Text, Box.TakeBottom(30), Lettering.Button.At(18).In(IsHere ? Palette.Gleam : Palette.Mist.Lighter(Hover)), 0.5f);
     }
 }

@@ -8,28 +8,19 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>How much of a currency there is, with a button to get more where there is a way.</summary>
 public class CoinCounter : Widget
 {
-    private string coin = "gold", text = "0";
     private RoundButton? more;
 
     public CoinCounter() => (Width, Height) = (150, 34);
 
     /// <summary>"gold", "gem", "karma" or "action".</summary>
-    public string Coin
-    {
-        get => coin;
-        set => Change(ref coin, value);
-    }
+    public string Coin { get; set => Change(ref field, value); } = "gold";
 
     public long Amount
     {
         set => Text = value.ToString("N0", CultureInfo.InvariantCulture);
     }
 
-    public string Text
-    {
-        get => text;
-        set => Change(ref text, value ?? "");
-    }
+    public string Text { get; set => Change(ref field, value ?? ""); } = "0";
 
     /// <summary>Called when the player wants more; giving it brings the button.</summary>
     public Action? More
@@ -49,8 +40,8 @@ public class CoinCounter : Widget
     protected override void Paint(Ui ui)
     {
         ui.Sprite("well.night", Box.Inset(4, 0));
-        ui.Sprite("coin." + coin, Box.At(Box.Left + 10, Box.Center.Y, 34, 34));
-        ui.Text(text, Box.SkipLeft(30).SkipRight(more is null ? 16 : 38), Lettering.Number.At(17).In(Palette.Paper), 1);
+        ui.Sprite("coin." + Coin, Box.At(Box.Left + 10, Box.Center.Y, 34, 34));
+        ui.Text(Text, Box.SkipLeft(30).SkipRight(more is null ? 16 : 38), Lettering.Number.At(17).In(Palette.Paper), 1);
     }
 }
 
@@ -106,52 +97,29 @@ public class Stepper : Widget
 /// <summary>A row of a list of values: a sign, a name, its value and what is added to it.</summary>
 public class ValueRow : Widget
 {
-    private string icon = "", text = "", number = "", more = "";
-    private bool striped;
-
     public ValueRow() => (Width, Height) = (330, 40);
 
-    public string Icon
-    {
-        get => icon;
-        set => Change(ref icon, value ?? "");
-    }
+    public string Icon { get; set => Change(ref field, value ?? ""); } = "";
 
-    public string Text
-    {
-        get => text;
-        set => Change(ref text, value ?? "");
-    }
+    public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
-    public string Value
-    {
-        get => number;
-        set => Change(ref number, value ?? "");
-    }
+    public string Value { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>What bonuses add, such as "+14"; a leading minus shows as a loss.</summary>
-    public string More
-    {
-        get => more;
-        set => Change(ref more, value ?? "");
-    }
+    public string More { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>Set it for every other row of a list.</summary>
-    public bool IsStriped
-    {
-        get => striped;
-        set => Change(ref striped, value);
-    }
+    public bool IsStriped { get; set => Change(ref field, value); }
 
     protected override void Paint(Ui ui)
     {
-        if (striped)
+        if (IsStriped)
             ui.Fill(Box, Palette.Sand.Fade(0.55f));
-        if (icon.Length > 0)
-            ui.Icon(icon, new Vector2(Box.Left + 20, Box.Center.Y), 22, Palette.Bronze);
-        float left = icon.Length > 0 ? 42 : 10, right = more.Length > 0 ? 62 : 10;
-        ui.Text(text, Box.SkipLeft(left).SkipRight(right + 70), Lettering.Strong);
-        ui.Text(number, Box.SkipLeft(left).SkipRight(right), Lettering.Number, 1);
-        ui.Text(more, Box.TakeRight(60).SkipRight(10), Lettering.Strong.At(15).In((more.StartsWith('-') ? Palette.Coral : Palette.Jade).Darker(0.2f)), 1);
+        if (Icon.Length > 0)
+            ui.Icon(Icon, new Vector2(Box.Left + 20, Box.Center.Y), 22, Palette.Bronze);
+        float left = Icon.Length > 0 ? 42 : 10, right = More.Length > 0 ? 62 : 10;
+        ui.Text(Text, Box.SkipLeft(left).SkipRight(right + 70), Lettering.Strong);
+        ui.Text(Value, Box.SkipLeft(left).SkipRight(right), Lettering.Number, 1);
+        ui.Text(More, Box.TakeRight(60).SkipRight(10), Lettering.Strong.At(15).In((More.StartsWith('-') ? Palette.Coral : Palette.Jade).Darker(0.2f)), 1);
     }
 }

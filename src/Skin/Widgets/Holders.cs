@@ -11,8 +11,6 @@ public class InputField : TextInput
 {
     private const float Border = 14;
 
-    private string icon = "";
-
     public InputField()
     {
         (Width, Height) = (300, 44);
@@ -20,19 +18,15 @@ public class InputField : TextInput
     }
 
     /// <summary>A sign at its right end, such as "Magnify".</summary>
-    public string Icon
-    {
-        get => icon;
-        set => Resize(ref icon, value ?? "");
-    }
+    public string Icon { get; set => Resize(ref field, value ?? ""); } = "";
 
-    protected override Box TextBox => Box.Inset(Border, HasLines ? 10 : 0).SkipRight(icon.Length > 0 ? 26 : 0);
+    protected override Box TextBox => Box.Inset(Border, HasLines ? 10 : 0).SkipRight(Icon.Length > 0 ? 26 : 0);
 
     protected override void Paint(Ui ui)
     {
         ui.Sprite(HasFocus ? "field.active" : "field", Box, Tint.Alpha(Enabled ? 1 : 0.6f));
-        if (icon.Length > 0)
-            ui.Icon(icon, new Vector2(Box.Right - Border - 8, Box.Center.Y), 24, Palette.Wheat);
+        if (Icon.Length > 0)
+            ui.Icon(Icon, new Vector2(Box.Right - Border - 8, Box.Center.Y), 24, Palette.Wheat);
         base.Paint(ui);
     }
 }
@@ -87,11 +81,7 @@ public class CheckBox : Toggle
 /// <summary>A brass slider.</summary>
 public class BrassSlider : Slider
 {
-    public BrassSlider()
-    {
-        (Width, Height) = (240, 32);
-        HitArea = Box.Inset(-16, -8);
-    }
+    public BrassSlider() => (Width, Height) = (240, 32);
 
     protected override void Arrange() => HitArea = Box.Inset(-16, -8);
 
@@ -107,11 +97,7 @@ public class BrassSlider : Slider
 /// <summary>Shows beside a list which part of it is seen.</summary>
 public class BrassScrollBar : ScrollBar
 {
-    public BrassScrollBar()
-    {
-        (Width, Height) = (10, 300);
-        HitArea = Box.Inset(-8, 0);
-    }
+    public BrassScrollBar() => (Width, Height) = (10, 300);
 
     protected override void Arrange() => HitArea = Box.Inset(-8, 0);
 
@@ -127,29 +113,19 @@ public class GlassBar : ProgressBar
 {
     private static readonly TextStyle Writing = Lettering.Small.In(Palette.Paper).Outlined(1.5f);
 
-    private string liquid = "jade", text = "";
-
     public GlassBar() => (Width, Height) = (200, 12);
 
-    public string Liquid
-    {
-        get => liquid;
-        set => Change(ref liquid, value);
-    }
+    public string Liquid { get; set => Change(ref field, value); } = "jade";
 
     /// <summary>Is written over the middle; the bar should be 18 high for that.</summary>
-    public string Text
-    {
-        get => text;
-        set => Change(ref text, value ?? "");
-    }
+    public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
     protected override void Paint(Ui ui)
     {
         ui.Sprite("progress.groove", Box);
-        Draw(ui, Box, Value, liquid);
-        if (text.Length > 0)
-            ui.Text(text, Box.Inset(8, 0), Writing, 0.5f);
+        Draw(ui, Box, Value, Liquid);
+        if (Text.Length > 0)
+            ui.Text(Text, Box.Inset(8, 0), Writing, 0.5f);
     }
 
     internal static void Draw(Ui ui, Box box, float share, string liquid)

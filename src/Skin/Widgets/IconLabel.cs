@@ -7,23 +7,13 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>A text with an icon before it. Without an icon it is a plain label.</summary>
 public class IconLabel : Label
 {
-    private string icon = "";
-    private Color? iconColor;
     private float iconSize;
 
     /// <summary>A name of the icon set, such as "Sword".</summary>
-    public string Icon
-    {
-        get => icon;
-        set => Resize(ref icon, value ?? "");
-    }
+    public string Icon { get; set => Resize(ref field, value ?? ""); } = "";
 
     /// <summary>The colour of the text unless another is given.</summary>
-    public Color? IconColor
-    {
-        get => iconColor;
-        set => Change(ref iconColor, value);
-    }
+    public Color? IconColor { get; set => Change(ref field, value); }
 
     /// <summary>A little more than the letters' size unless another is given.</summary>
     public float IconSize
@@ -32,12 +22,12 @@ public class IconLabel : Label
         set => Resize(ref iconSize, value);
     }
 
-    protected override float Indent => icon.Length > 0 ? IconSize + FontSize * 0.35f : 0;
+    protected override float Indent => Icon.Length > 0 ? IconSize + FontSize * 0.35f : 0;
 
     protected override void Paint(Ui ui)
     {
-        if (icon.Length > 0)
-            ui.Icon(icon, new(TextStart - Indent + IconSize / 2, Box.Center.Y), IconSize, iconColor ?? Color);
+        if (Icon.Length > 0)
+            ui.Icon(Icon, new(TextStart - Indent + IconSize / 2, Box.Center.Y), IconSize, IconColor ?? Color);
         base.Paint(ui);
     }
 }

@@ -12,11 +12,10 @@ public class PageHead : Widget
 
     public PageHead()
     {
-        Pivot = Pivot.Left;
         back = new RoundButton { Name = "back", Icon = "ArrowLeftBold", Enamel = Enamel.Gold, Parent = Object };
         title = new Label { Name = "title", Style = Lettering.PageTitle, Pivot = Pivot.Left, Parent = Object };
         note = new Label { Name = "note", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Parent = Object };
-        (Width, Height) = (600, 68);
+        (Pivot, Width, Height) = (Pivot.Left, 600, 68);
     }
 
     public string Title

@@ -7,8 +7,6 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>A round key with an icon. A word can stand below it.</summary>
 public class RoundButton : EnamelKey
 {
-    private string icon = "";
-
     public RoundButton() => Diameter = 48;
 
     public float Diameter
@@ -18,11 +16,7 @@ public class RoundButton : EnamelKey
     }
 
     /// <summary>A name of the icon set, such as "Cog".</summary>
-    public string Icon
-    {
-        get => icon;
-        set => Change(ref icon, value ?? "");
-    }
+    public string Icon { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>The word below the button; null until it has one.</summary>
     public Label? Label { get; private set; }
@@ -50,12 +44,12 @@ public class RoundButton : EnamelKey
     protected override void Paint(Ui ui)
     {
         base.Paint(ui);
-        if (icon.Length == 0)
+        if (Icon.Length == 0)
             return;
         Vector2 center = Cap.Center;
         float size = Width * 0.56f;
-        ui.Icon(icon, center - Vector2.UnitY, size, Edge);
-        ui.Icon(icon, center, size, Letters);
+        ui.Icon(Icon, center - Vector2.UnitY, size, Edge);
+        ui.Icon(Icon, center, size, Letters);
     }
 
     private Label MakeLabel()

@@ -6,8 +6,6 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>What somebody says. It is as high as the words need; its tail points to the speaker.</summary>
 public class SpeechBubble : Label
 {
-    private bool right;
-
     public SpeechBubble()
     {
         (Style, Wraps, Fit, Width) = (Lettering.Body, true, TextFit.Grow, 256);
@@ -15,11 +13,7 @@ public class SpeechBubble : Label
     }
 
     /// <summary>Whether the speaker stands at the right.</summary>
-    public bool SpeakerIsRight
-    {
-        get => right;
-        set => Change(ref right, value);
-    }
+    public bool SpeakerIsRight { get; set => Change(ref field, value); }
 
     public override float Height
     {
@@ -36,7 +30,7 @@ public class SpeechBubble : Label
         ui.Sprite("bubble", Box);
         int before = ui.Count;
         ui.Sprite("bubble.tail", new Box(Box.Left - 20, Box.Center.Y - 16, 26, 26));
-        if (right)
+        if (SpeakerIsRight)
             ui.Mirror(before, Box, leftAndRight: true, topAndBottom: false);
         base.Paint(ui);
     }

@@ -34,21 +34,15 @@ public class GlassPanel : Panel
 /// <summary>A loose slip of paper, as the entries of a list are written on. It moves a little when the pointer is over it.</summary>
 public class Slip : Button
 {
-    private bool chosen;
-
     public Slip() => (SpriteName, HoverColor, PressedColor) = ("panel.slip", Color.White, new Color(0.94f, 0.92f, 0.88f));
 
     /// <summary>Whether it glows as the entry that was chosen.</summary>
-    public bool IsChosen
-    {
-        get => chosen;
-        set => Change(ref chosen, value);
-    }
+    public bool IsChosen { get; set => Change(ref field, value); }
 
     protected override void Paint(Ui ui)
     {
-        if (chosen || Hover > 0)
-            ui.Sprite("slip.glow", Box, Tint.Alpha(chosen ? 1 : Hover * 0.55f));
+        if (IsChosen || Hover > 0)
+            ui.Sprite("slip.glow", Box, Tint.Alpha(IsChosen ? 1 : Hover * 0.55f));
         base.Paint(ui);
     }
 }
@@ -78,15 +72,9 @@ public class Backdrop : Sprite
 /// <summary>Darkens all that lies behind it and keeps touches from it.</summary>
 public class Shade : Blocker
 {
-    private float darkness = 0.62f;
+    public float Darkness { get; set => Change(ref field, value); } = 0.62f;
 
-    public float Darkness
-    {
-        get => darkness;
-        set => Change(ref darkness, value);
-    }
-
-    protected override void Paint(Ui ui) => ui.Fill(Box, Palette.Night.Fade(darkness));
+    protected override void Paint(Ui ui) => ui.Fill(Box, Palette.Night.Fade(Darkness));
 }
 
 /// <summary>A thin line with a tile in its middle, between the parts of a page.</summary>

@@ -7,16 +7,11 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>One of several things to choose from: on is the chosen one.</summary>
 public abstract class Choice : Toggle
 {
-    private string text = "";
     private string? caption;
 
     protected Choice() => Group = 1;
 
-    public string Text
-    {
-        get => text;
-        set => Change(ref text, value ?? "");
-    }
+    public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>The key of the caption that stands on it.</summary>
     public string? Caption
@@ -25,7 +20,7 @@ public abstract class Choice : Toggle
         set
         {
             caption = value;
-            Text = Label.TextOf(caption) ?? text;
+            Text = Label.TextOf(caption) ?? Text;
         }
     }
 
