@@ -11,8 +11,8 @@ switch (args)
         return Bake(folder, names);
     case ["bake", .. string[] names]:
         return Bake(Path.Combine("artifacts", "assets"), names);
-    case ["sheets", string folder]:
-        Sheets.Save(folder);
+    case ["sheets", string folder, .. string[] names]:
+        Sheets.Save(folder, names);
         return 0;
     case ["listen", .. string[] names]:
         return Examination.Run(names) ? 0 : 1;
@@ -24,7 +24,7 @@ switch (args)
         Console.WriteLine("""
             bake [--out <folder>]           makes everything seen and heard, as far as it has changed
             bake [--out <folder>] <names>   makes anew what has one of the names in its path
-            sheets <folder>                 saves pictures of everybody and everything, side by side
+            sheets <folder> [names]         saves pictures of everybody and everything, side by side
             listen [names]                  listens to the sounds and lists what is wrong
             draw <name> <picture> [from seconds]   draws a sound, for those who cannot hear it
             """);

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Skin.Land;
-using Vellmarch.Skin.Land.Props;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
@@ -18,8 +17,9 @@ public static class ModelShots
 
     private static IEnumerator Parade()
     {
-        MapPlan plan = new([.. Enumerable.Repeat("ggpggppgg", 10)], [.. Enumerable.Repeat("222221111", 10)]);
-        Landscape land = Landscape.Make(plan, [new(Prop.Oak, 0.5f, 0.5f), new(Prop.House, 1.6f, 2f, 90), new(Prop.Blossom, 8.5f, 0.6f)]);
+        MapPlan plan = new(Region.Of("Village"), 9, 9, [.. Enumerable.Range(0, 81).Select(i => i % 9 < 5 ? 2 : 1)],
+            [.. Enumerable.Range(0, 81).Select(i => (int)(i % 9 == 5 ? Thing.Road : i == 8 ? Thing.Tree : Thing.None))]);
+        Landscape land = Landscape.Make(plan);
         LandRenderer ground = Scenes.Active.Add(new LandRenderer());
         (ground.Ground, ground.Liquids) = (land.Firm.ToMesh(), land.Liquid.ToMesh());
         for (int i = 0; i < Files * 5; i++)

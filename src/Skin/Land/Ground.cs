@@ -28,13 +28,13 @@ public sealed class Ground
 
     public static Solid Make(MapPlan plan)
     {
-        var ground = new Ground(plan);
+        Ground ground = new(plan);
         for (int x = 0; x < plan.Width; x++)
         {
             for (int z = 0; z < plan.Depth; z++)
             {
-                if (plan.Has(x, z))
-                    ground.AddCell(x, z);
+                if (plan[x, z] is { } tile)
+                    ground.AddCell(x, z, tile);
             }
         }
         // Level ground is never seen from below, so it needs no outline; that saves a third of the work.
@@ -42,9 +42,8 @@ public sealed class Ground
         return new Solid().Add(ground.solid).Add(ground.fringe.Smooth(60).Outline(0));
     }
 
-    private void AddCell(int x, int z)
+    private void AddCell(int x, int z, Tile tile)
     {
-        Tile tile = plan[x, z];
         float level = plan.Floor(x, z);
         if (tile.Liquid is null)
             AddTop(x, z, tile, level);
@@ -61,8 +60,7 @@ public sealed class Ground
             }
             if (below < level - 0.01f)
             {
-                var start = (X: (x + fromX) * Parts, Z: (z + fromZ) * Parts);
-                var along = (X: toX - fromX, Z: toZ - fromZ);
+                (int X, int Z) start = ((x + fromX) * Parts, (z + fromZ) * Parts), along = (toX - fromX, toZ - fromZ);
                 AddWall(start, along, tile, level, MathF.Max(below - 0.12f, Abyss));
                 if (tile.Edge != Edge.Plain)
                     AddFringe(start, along, tile, level);
@@ -81,7 +79,7 @@ public sealed class Ground
                 Vector3 point = lattice.Top(gx, gz, level, inset: 1, drop: 0);
                 bool rim = lattice.Inward(gx, gz, level) != Vector2.Zero;
                 float open = lattice.Open((float)gx / Parts, (float)gz / Parts, level);
-                Add(solid, point, TopColor(tile, point, (x + z) % 2 == 0, rim), open, (int)tile.Grain + Gridded, new Vector2(point.X, point.Z) / 2);
+                Add(solid, point, TopColor(lattice.Border(gx, gz, tile), point, (x + z) % 2 == 0, rim), open, (int)tile.Grain + Gridded, new Vector2(point.X, point.Z) / 2);
                 if (i < Parts && j < Parts)
                 {
                     int a = first + i * (Parts + 1) + j, b = a + Parts + 1;

@@ -1,57 +1,118 @@
+using System.Numerics;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin.Land.Props;
 using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Skin.Land;
 
+/// <summary>Something that stands on a map beyond what its grid says.</summary>
+/// <param name="Turn">Degrees from +z towards +x.</param>
+/// <param name="Height">Where it stands; null for the ground of its cell.</param>
+public readonly record struct Decoration(Thing Thing, int X, int Z, float Turn = 0, float? Height = null);
+
 /// <summary>A whole map as two surfaces: everything solid in one, everything that flows in the other.</summary>
+/// <remarks>
+/// Cells reach from one whole number to the next here, while units stand on whole numbers: what shows the land has to lie half
+/// a cell back, at <see cref="Corner"/>.
+/// </remarks>
 public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
 {
+    public static readonly Vector3 Corner = new(-0.5f, 0, -0.5f);
+
+    /// <summary>The sides of a cell: towards +x, +z, -x and -z.</summary>
+    private static readonly (int X, int Z)[] Sides = [(1, 0), (0, 1), (-1, 0), (0, -1)];
+
     /// <param name="alone">Leaves out the small islands around the map.</param>
-    public static Landscape Make(MapPlan plan, IEnumerable<PropSpot> props, bool alone = false)
+    public static Landscape Make(MapPlan plan, IEnumerable<Decoration>? decorations = null, bool alone = false)
     {
         Solid firm = new Solid().Add(Ground.Make(plan));
         if (!alone)
             firm.Add(Islets.Make(plan));
-        var taken = new HashSet<(int, int)>();
-        int seed = 1;
-        foreach (PropSpot spot in props)
-        {
-            int x = (int)spot.X, z = (int)spot.Z;
-            taken.Add((x, z));
-            firm.Add(PropMaker.Make(spot.Prop, seed++).Turn(0, spot.Turn, 0).Move(spot.X, plan.Height(x, z), spot.Z));
-        }
+        HashSet<(int, int)> built = [];
         for (int x = 0; x < plan.Width; x++)
         {
             for (int z = 0; z < plan.Depth; z++)
             {
-                if (plan.Has(x, z) && !taken.Contains((x, z)))
-                    Grow(firm, plan, x, z);
+                if (plan.IsFirm(x, z) && !built.Contains((x, z)))
+                    AddThing(firm, plan, x, z, built);
+                if (plan[x, z] is { } tile && !plan.IsBridge(x, z) && plan.ThingAt(x, z) < Thing.Tree)
+                    Grow(firm, plan, tile, x, z);
             }
+        }
+        foreach (Decoration item in decorations ?? [])
+        {
+            if (ThingMaker.Make(item.Thing, new Site(plan.Region, Seed(item.X, item.Z) + 5)) is { } thing)
+                firm.Add(thing.Turn(0, item.Turn, 0).Move(plan.Middle(item.X, item.Z) with { Y = item.Height ?? plan.Height(item.X, item.Z) }));
         }
         return new Landscape(plan, firm, Liquids.Make(plan));
     }
 
-    /// <summary>Grass, flowers and pebbles, mostly near the corners of a cell, where no unit hides them.</summary>
-    private static void Grow(Solid firm, MapPlan plan, int x, int z)
+    private static int Seed(int x, int z) => x * 31 + z * 7 + 1;
+
+    private static void AddThing(Solid firm, MapPlan plan, int x, int z, HashSet<(int, int)> built)
     {
-        Tile tile = plan[x, z];
-        if (tile.Bridge)
+        Thing thing = plan.ThingAt(x, z);
+        Site site = new(plan.Region, Seed(x, z));
+        Vector3 middle = plan.Middle(x, z);
+        float turn = 0;
+        if (thing == Thing.House)
         {
-            bool alongZ = plan.CanStand(x, z - 1) || plan.CanStand(x, z + 1);
-            firm.Add(Things.Bridge().Turn(0, alongZ ? 90 : 0, 0).Move(x + 0.5f, plan.Height(x, z), z + 0.5f));
+            // Two neighbours share a longer house.
+            int next = Array.FindIndex(Sides, 0, 2, side => plan.ThingAt(x + side.X, z + side.Z) == Thing.House
+                && plan.Height(x + side.X, z + side.Z) == plan.Height(x, z) && !built.Contains((x + side.X, z + side.Z)));
+            if (next >= 0)
+            {
+                built.Add((x + Sides[next].X, z + Sides[next].Z));
+                middle += new Vector3(Sides[next].X, 0, Sides[next].Z) / 2;
+                site = site with { Cells = 2 };
+            }
+            turn = DoorTurn(plan, x, z, next);
         }
+        else if (thing is Thing.Fence or Thing.Wall)
+        {
+            bool[] goesOn = [.. Sides.Select(side => plan.ThingAt(x + side.X, z + side.Z) is Thing.Fence or Thing.Wall or Thing.House)];
+            site = goesOn.Contains(true) ? site with { GoesOn = goesOn } : site;
+        }
+        else if (thing == Thing.Planks)
+        {
+            site = site with { Falls = [.. Sides.Select(side => !plan.IsFirm(x + side.X, z + side.Z))] };
+        }
+        if (ThingMaker.Make(thing, site) is { } made)
+            firm.Add(made.Turn(0, turn, 0).Move(middle));
+    }
+
+    /// <summary>Doors look at a road if there is one, else at the side that players see.</summary>
+    /// <param name="along">The side towards which the house is longer; -1 for none.</param>
+    private static float DoorTurn(MapPlan plan, int x, int z, int along)
+    {
+        ReadOnlySpan<float> turns = [90, 0, 270, 180];
+        int best = along == 0 ? 3 : 0, most = -1;
+        for (int side = 0; side < Sides.Length; side++)
+        {
+            if (along >= 0 && side % 2 == along % 2)
+                continue;
+            Thing front = plan.ThingAt(x + Sides[side].X, z + Sides[side].Z);
+            int worth = !plan.IsFirm(x + Sides[side].X, z + Sides[side].Z) || front >= Thing.Tree ? 0 : (front == Thing.Road ? 4 : 2) + (side is 0 or 3 ? 1 : 0);
+            if (worth > most)
+                (best, most) = (side, worth);
+        }
+        return turns[best];
+    }
+
+    /// <summary>Grass, flowers and pebbles, mostly near the corners of a cell, where no unit hides them.</summary>
+    private static void Grow(Solid firm, MapPlan plan, Tile tile, int x, int z)
+    {
         const int Tries = 5;
         for (int i = 0; i < Tries; i++)
         {
-            int seed = (x * 31 + z) * Tries + i;
+            int seed = Seed(x, z) * Tries + i;
             float angle = MathF.Tau * Noise.Chance(seed, 1), far = 0.36f + 0.08f * Noise.Chance(seed, 2), chance = Noise.Chance(seed, 3);
-            Solid? plant = chance < tile.Growth * 0.55f ? Plants.Tuft(seed, tile.Top)
-                : chance < tile.Growth * 0.68f ? Plants.Flower(seed)
-                : tile.Grain == Grain.Earth && chance > 0.88f ? Stones.Pebble(seed).Outline(0)
+            Solid? plant = chance < tile.Growth * 0.55f ? Herbs.Tuft(seed, plan.Region.Herb)
+                : chance < tile.Growth * 0.66f ? Herbs.Flower(seed)
+                : tile.Pebbles && chance > 0.88f ? Stones.Pebble(plan.Region, seed)
                 : null;
-            if (plant is not null)
-                firm.Add(plant.Move(x + 0.5f + far * MathF.Sin(angle), plan.Height(x, z), z + 0.5f + far * MathF.Cos(angle)));
+            if (plant != null)
+                firm.Add(plant.Move(x + 0.5f + far * MathF.Sin(angle), plan.Floor(x, z), z + 0.5f + far * MathF.Cos(angle)));
         }
     }
 }

@@ -10,7 +10,7 @@ namespace Vellmarch.Skin.Land;
 /// </summary>
 internal sealed class Lattice(MapPlan plan)
 {
-    public const int Parts = 3;
+    public const int Parts = 4;
 
     /// <summary>How far a top edge is rounded off.</summary>
     private const float Rim = 0.060f;
@@ -62,8 +62,24 @@ internal sealed class Lattice(MapPlan plan)
     {
         float soft = 1;
         foreach ((int x, int z, _) in Touching(gx, gz))
-            soft = plan.Has(x, z) ? MathF.Min(soft, plan[x, z].Bumps) : soft;
+            soft = plan[x, z] is { } tile ? MathF.Min(soft, tile.Bumps) : soft;
         return soft;
+    }
+
+    /// <summary>
+    /// The ground whose colour a point shows. Where a cell differs from its neighbours, its border already belongs to the ground
+    /// around, so that roads get soft edges and round corners.
+    /// </summary>
+    public Tile Border(int gx, int gz, Tile tile)
+    {
+        if (tile == plan.Region.Ground || tile.Bumps < 1)
+            return tile;
+        foreach ((int x, int z, _) in Touching(gx, gz))
+        {
+            if (plan[x, z] == plan.Region.Ground)
+                return plan.Region.Ground;
+        }
+        return tile;
     }
 
     /// <summary>Shakes a point out of the straight rows that the grid would leave in soft ground.</summary>
@@ -80,7 +96,7 @@ internal sealed class Lattice(MapPlan plan)
         {
             for (int j = cellZ - 1; j <= cellZ + 1; j++)
             {
-                if (plan.Height(i, j) > level + 0.2f)
+                if (plan.Floor(i, j) > level + 0.2f)
                 {
                     float dx = MathF.Max(MathF.Max(i - x, x - i - 1), 0), dz = MathF.Max(MathF.Max(j - z, z - j - 1), 0);
                     open = MathF.Min(open, Curve.Mix(0.45f, 1, Curve.Smooth(MathF.Sqrt(dx * dx + dz * dz) / 0.5f)));

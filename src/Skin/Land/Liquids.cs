@@ -22,12 +22,12 @@ public sealed class Liquids
 
     public static Solid Make(MapPlan plan)
     {
-        var liquids = new Liquids(plan);
+        Liquids liquids = new(plan);
         for (int x = 0; x < plan.Width; x++)
         {
             for (int z = 0; z < plan.Depth; z++)
             {
-                if (plan.Has(x, z) && plan[x, z].Liquid is { } liquid)
+                if (plan[x, z]?.Liquid is { } liquid)
                 {
                     liquids.AddSurface(x, z, liquid);
                     liquids.AddFalls(x, z, liquid);
@@ -61,7 +61,7 @@ public sealed class Liquids
         ReadOnlySpan<(int X, int Z, int FromX, int FromZ)> sides = [(0, -1, 0, 0), (1, 0, 1, 0), (0, 1, 1, 1), (-1, 0, 0, 1)];
         foreach ((int outX, int outZ, int fromX, int fromZ) in sides)
         {
-            if (plan.Has(x + outX, z + outZ))
+            if (plan[x + outX, z + outZ] != null)
                 continue;
             var outward = new Vector3(outX, 0, outZ);
             var along = new Vector3(-outZ, 0, outX);
@@ -94,7 +94,7 @@ public sealed class Liquids
         {
             for (int j = cellZ - 2; j <= cellZ + 2; j++)
             {
-                if (plan.Has(i, j) && plan[i, j].Liquid is null)
+                if (plan[i, j] is { Liquid: null })
                 {
                     float dx = MathF.Max(MathF.Max(i - x, x - i - 1), 0), dz = MathF.Max(MathF.Max(j - z, z - j - 1), 0);
                     nearest = MathF.Min(nearest, MathF.Sqrt(dx * dx + dz * dz));

@@ -1,51 +1,78 @@
+using System.Numerics;
+
 namespace Vellmarch.Skin.Land;
 
-/// <summary>The grid of a battle map: a kind of ground and a height for each cell. x runs down the rows, z along them.</summary>
+/// <summary>
+/// The grid of a battle map as stages write it: a height and a thing for each cell. x runs down the rows, z along them; the
+/// numbers of a row follow each other.
+/// </summary>
 public sealed class MapPlan
 {
     public const float Step = 0.5f;
 
     /// <summary>How far a liquid lies below the banks of its height.</summary>
-    public const float LiquidDepth = 0.22f;
+    private const float LiquidDepth = 0.22f;
 
-    private readonly Tile[,] tiles;
-    private readonly int[,] steps;
+    /// <summary>How far a dry ditch lies below them.</summary>
+    private const float DitchDepth = 0.62f;
 
-    /// <param name="tiles">Rows of tile codes.</param>
-    /// <param name="steps">Rows of heights, counted in steps; 0 is a gap.</param>
-    public MapPlan(string[] tiles, string[] steps)
+    private static readonly (int X, int Z)[] Neighbours = [(1, 0), (0, 1), (-1, 0), (0, -1)];
+
+    private readonly int[] heights;
+    private readonly Thing[] things;
+    private readonly Tile?[] tiles;
+    private readonly float[] floors;
+
+    /// <param name="heights">0 is a gap, 1 the ground, each further number a step up; below 0 there is no cell.</param>
+    /// <param name="things">Numbers of <see cref="Thing"/>. Where a list is too short, there is nothing.</param>
+    public MapPlan(Region region, int width, int depth, IReadOnlyList<int> heights, IReadOnlyList<int> things)
     {
-        Width = tiles.Length;
-        Depth = tiles[0].Length;
-        this.tiles = new Tile[Width, Depth];
-        this.steps = new int[Width, Depth];
-        for (int x = 0; x < Width; x++)
-        {
-            for (int z = 0; z < Depth; z++)
-            {
-                this.tiles[x, z] = Tiles.Of(tiles[x][z]);
-                this.steps[x, z] = steps[x][z] - '0';
-            }
-        }
+        (Region, Width, Depth) = (region, width, depth);
+        this.heights = [.. Enumerable.Range(0, width * depth).Select(i => i < heights.Count ? heights[i] : 0)];
+        this.things = [.. Enumerable.Range(0, width * depth).Select(i => i < things.Count ? (Thing)things[i] : Thing.None)];
+        tiles = [.. Enumerable.Range(0, width * depth).Select(i => TileOf(i / depth, i % depth))];
+        floors = [.. tiles.Select((tile, i) => tile is null ? float.NegativeInfinity
+            : tile != region.Gap ? Height(i / depth, i % depth)
+            : 2 * Step - (tile.Liquid is null ? DitchDepth : LiquidDepth))];
     }
+
+    public Region Region { get; }
 
     public int Width { get; }
 
     public int Depth { get; }
 
-    public Tile this[int x, int z] => tiles[x, z];
+    /// <summary>What stands on a cell; nothing outside of the map.</summary>
+    public Thing ThingAt(int x, int z) => IsInside(x, z) ? things[x * Depth + z] : Thing.None;
 
-    public bool Has(int x, int z) => x >= 0 && z >= 0 && x < Width && z < Depth && steps[x, z] > 0;
+    /// <summary>Whether a cell has ground to stand on, or planks.</summary>
+    public bool IsFirm(int x, int z) => IsInside(x, z) && heights[x * Depth + z] > 0;
 
-    /// <summary>Whether there is ground or a bridge.</summary>
-    public bool CanStand(int x, int z) => Has(x, z) && (tiles[x, z].Liquid is null || tiles[x, z].Bridge);
+    /// <summary>Whether planks lead over a gap there.</summary>
+    public bool IsBridge(int x, int z) => IsFirm(x, z) && ThingAt(x, z) == Thing.Planks && Array.Exists(Neighbours, way => IsGap(x + way.X, z + way.Z));
 
-    /// <summary>Height on which a unit stands; far below the map where there is no ground.</summary>
-    public float Height(int x, int z) => Has(x, z) ? steps[x, z] * Step : float.NegativeInfinity;
+    /// <summary>The ground of a cell; null where one looks down into the sky.</summary>
+    public Tile? this[int x, int z] => IsInside(x, z) ? tiles[x * Depth + z] : null;
 
-    /// <summary>Height of the solid ground, which under a liquid lies lower.</summary>
-    public float Floor(int x, int z) => Has(x, z) && tiles[x, z].Liquid is not null ? Height(x, z) - LiquidDepth : Height(x, z);
+    /// <summary>Height on which a unit stands.</summary>
+    public float Height(int x, int z) => IsInside(x, z) ? (Math.Max(heights[x * Depth + z], 1) + 1) * Step : float.NegativeInfinity;
 
-    /// <summary>The middle of a cell, where a unit's feet are.</summary>
-    public System.Numerics.Vector3 Middle(int x, int z) => new(x + 0.5f, Height(x, z), z + 0.5f);
+    /// <summary>Height of the surface that one sees; far below where there is none.</summary>
+    public float Floor(int x, int z) => IsInside(x, z) ? floors[x * Depth + z] : float.NegativeInfinity;
+
+    /// <summary>The middle of a cell, where a unit's feet are, in the space of the land.</summary>
+    public Vector3 Middle(int x, int z) => new(x + 0.5f, Height(x, z), z + 0.5f);
+
+    private Tile? TileOf(int x, int z)
+    {
+        if (heights[x * Depth + z] < 0)
+            return null;
+        if (heights[x * Depth + z] == 0 || IsBridge(x, z))
+            return Region.Gap;
+        return ThingAt(x, z) switch { Thing.Road => Region.Road, Thing.Crops => Region.Field, _ => Region.Ground };
+    }
+
+    private bool IsInside(int x, int z) => x >= 0 && z >= 0 && x < Width && z < Depth;
+
+    private bool IsGap(int x, int z) => IsInside(x, z) && heights[x * Depth + z] == 0;
 }

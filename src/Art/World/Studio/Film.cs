@@ -42,6 +42,8 @@ public sealed class Film(int width, int height, Sight sight)
     /// <param name="line">Shows not the solid but a line of this width around it, in units of the world.</param>
     public void Add(Solid solid, int layer, float line = 0)
     {
+        if (solid.Triangles.Count == 0)
+            return;
         Vector3[] corners = new Vector3[solid.Vertices.Count];
         for (int i = 0; i < corners.Length; i++)
         {

@@ -1,38 +1,59 @@
 using SkiaSharp;
 using Vellmarch.Art.World.Cast;
-using Vellmarch.Art.World.Creatures;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.Painting;
 using Vellmarch.Art.World.People;
 using Vellmarch.Engine.World;
+using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Art.World.Studio;
 
 /// <summary>Pictures that show many things side by side, to see whether they are the work of one hand.</summary>
 public static class Sheets
 {
-    public static void Save(string folder)
+    /// <param name="names">Saves only those sheets; all without any.</param>
+    public static void Save(string folder, params string[] names)
     {
         Directory.CreateDirectory(folder);
-        Save(Path.Combine(folder, "heroes.png"), 7, Company.All, look =>
+        Sheet("heroes", 7, Company.All, look =>
         {
             Figure figure = look.Make();
             Pose pose = new(figure.Anatomy.Skeleton.Count);
             StanceSolver.Solve(Guards.Portrait(look.Bearing), figure.Anatomy, pose);
             return PortraitStudio.Take(figure, pose, new Frame(0.6f, 1.5f, 240, 300), Mood.Calm)[0];
         });
-        Save(Path.Combine(folder, "busts.png"), 7, Company.All, look =>
+        Sheet("busts", 7, Company.All, look =>
         {
             Figure figure = look.Make();
             Pose pose = new(figure.Anatomy.Skeleton.Count);
             StanceSolver.Solve(Guards.Portrait(look.Bearing), figure.Anatomy, pose);
             return PortraitStudio.Take(figure, pose, new Frame(0.84f, 0.84f, 240, 240), Mood.Calm)[0];
         });
-        Save(Path.Combine(folder, "creatures.png"), 5, Enum.GetValues<Creature>(), creature =>
+        Sheet("regions", 3, Regions.All, region => LandStudio.Take(Landscape.Make(Sample(region)), 620, 430, 9.4f));
+
+        Sheet("village", 1, [Regions.All[0]], region => LandStudio.Take(Landscape.Make(Sample(region)), 1400, 900, 6.6f));
+        Sheet("hush", 1, [Regions.All[4]], region => LandStudio.Take(Landscape.Make(Sample(region)), 1400, 900, 6.6f));
+
+        void Sheet<T>(string name, int columns, IReadOnlyList<T> things, Func<T, SKBitmap> take)
         {
-            Figure figure = CreatureMaker.Make(creature);
-            return PortraitStudio.Take(figure, new Pose(figure.Anatomy.Skeleton.Count), new Frame(0.6f, 1.5f, 300, 300) { Heading = 150, Tilt = 20 }, Mood.Calm)[0];
-        });
+            if (names.Length == 0 || names.Contains(name))
+                Save(Path.Combine(folder, name + ".png"), columns, things, take);
+        }
+    }
+
+    /// <summary>A map that has something of everything.</summary>
+    private static MapPlan Sample(Region region)
+    {
+        string[] heights = ["3332211111", "3332211111", "2222111111", "1111111111", "0000110000", "1111111111", "1111111222", "1112211222", "1112211111", "1111111111"];
+        string[] things = ["HHT..L.g.T", "....f..gu.", "T..b..X.uR", "rrrrrrrrrr", "....pp....", "..L.rr.ww.", "HH..rr.ww.", "W..s.r.FF.", "WWW..r.C..", "T.R.Sr.HHT"];
+        Dictionary<char, Thing> letters = new()
+        {
+            ['.'] = Thing.None, ['r'] = Thing.Road, ['g'] = Thing.TallGrass, ['f'] = Thing.Flowers, ['b'] = Thing.Bench, ['s'] = Thing.Stump, ['p'] = Thing.Planks,
+            ['u'] = Thing.Reeds, ['w'] = Thing.Crops, ['T'] = Thing.Tree, ['R'] = Thing.Rock, ['H'] = Thing.House, ['L'] = Thing.Milelamp, ['C'] = Thing.Cart,
+            ['F'] = Thing.Fence, ['W'] = Thing.Wall, ['S'] = Thing.Pillar, ['X'] = Thing.Closed,
+        };
+        return new MapPlan(region, heights.Length, heights[0].Length, [.. heights.SelectMany(row => row.Select(height => height - '0'))],
+            [.. things.SelectMany(row => row.Select(letter => (int)letters[letter]))]);
     }
 
     /// <summary>Lays pictures side by side, each on a card.</summary>

@@ -1,0 +1,47 @@
+using System.Numerics;
+using SkiaSharp;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+using Vellmarch.Skin.Land;
+
+namespace Vellmarch.Art.World.Studio;
+
+/// <summary>Takes pictures of whole maps from where players see them.</summary>
+public static class LandStudio
+{
+    private const int Scale = 2;
+
+    public static SKBitmap Take(Landscape land, int width, int height, float high)
+    {
+        MapPlan plan = land.Plan;
+        Light light = plan.Region.Light;
+        Vector3 middle = new(plan.Width / 2f, 1, plan.Depth / 2f);
+        Sight sight = new(middle, -45, 32, high);
+        Film film = new(width * Scale, height * Scale, sight);
+        film.Add(land.Firm, 0);
+        film.Add(land.Liquid, 2);
+        film.Add(land.Firm, 1, film.Pixel * Scale * 0.8f);
+        LandLook look = new(light, new Shade([land.Firm], light.ToSun, middle, MathF.Max(plan.Width, plan.Depth) * 1.6f, 2048));
+
+        SKBitmap picture = new(width, height);
+        Parallel.For(0, height, y =>
+        {
+            for (int x = 0; x < width; x++)
+            {
+                Vector3 sum = default;
+                for (int part = 0; part < Scale * Scale; part++)
+                {
+                    int layer = film.Look((y * Scale + part / Scale) * film.Width + x * Scale + part % Scale, out Spot spot);
+                    Color sky = Color.Lerp(light.SkyHigh, light.SkyLow, (float)y / height);
+                    sum += Vector3.Clamp(layer switch
+                    {
+                        0 => look.Show(spot), 1 => look.Line(spot), 2 => look.ShowLiquid(spot), _ => new Vector3(sky.R, sky.G, sky.B),
+                    }, Vector3.Zero, Vector3.One);
+                }
+                sum *= 255f / (Scale * Scale);
+                picture.SetPixel(x, y, new SKColor((byte)sum.X, (byte)sum.Y, (byte)sum.Z));
+            }
+        });
+        return picture;
+    }
+}
