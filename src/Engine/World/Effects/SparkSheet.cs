@@ -24,8 +24,7 @@ public static class SparkSheet
         ("mote", canvas => canvas.Fill(Diamond(0.20f, 0.30f), Tint).Fill(Diamond(0.11f, 0.18f), White)),
         ("streak", canvas => canvas.Fill(Area.Stroke((-0.46f, 0, 0.004f), (0.20f, 0, 0.060f), (0.44f, 0, 0.004f)), Tint)
             .Fill(Area.Stroke((-0.20f, 0, 0.002f), (0.22f, 0, 0.026f), (0.38f, 0, 0.002f)), White)),
-        ("flame", canvas => canvas.Fill(Area.Stroke((0, 0.22f, 0.20f), (0.02f, 0, 0.14f), (-0.04f, -0.38f, 0.005f)), Tint)
-            .Fill(Area.Stroke((0, 0.24f, 0.10f), (0.01f, 0.05f, 0.06f), (-0.01f, -0.12f, 0.004f)), White with { W = 0.8f })),
+        ("flame", Flame),
         ("shard", canvas => canvas.Fill(Area.Polygon(new(-0.08f, 0.38f), new(0.14f, 0.10f), new(0.06f, -0.42f), new(-0.16f, -0.02f)), Tint)
             .Fill(Area.Polygon(new(-0.06f, 0.30f), new(0.02f, 0.04f), new(0.05f, -0.36f), new(-0.13f, -0.01f)), White with { W = 0.6f })),
         ("cross", Cross),
@@ -37,13 +36,13 @@ public static class SparkSheet
             .Fill(Area.Stroke((0, 0.34f, 0.012f), (0.02f, 0, 0.020f), (0, -0.28f, 0.006f)), White with { W = 0.7f })),
         ("bolt", canvas => canvas.Fill(Bolt(0), Tint).Fill(Bolt(-0.035f), White)),
         ("note", Note),
-        ("rock", canvas => canvas.Fill(Area.Polygon(new(-0.30f, 0.20f), new(-0.22f, -0.18f), new(0.06f, -0.32f), new(0.30f, -0.08f), new(0.24f, 0.24f)).Grown(0.02f),
-            p => Tint with { X = Math.Clamp(0.85f + p.Y * 0.6f, 0, 1), Y = Math.Clamp(0.15f - p.Y * 0.6f, 0, 1) })),
+        ("rock", Rock),
         ("rise", canvas => Arrow(canvas, 1)),
         ("sink", canvas => Arrow(canvas, -1)),
         ("heart", canvas => canvas.Fill(Heart(0.045f), Ink).Fill(Heart(0), Tint).Fill(Area.Ellipse(-0.14f, -0.12f, 0.06f, 0.045f, -30), White)),
         ("shield", Shield),
         ("gust", Gust),
+        ("breeze", Breeze),
         ("chest", Chest),
         ("skull", Skull),
         ("flake", Flake),
@@ -74,6 +73,30 @@ public static class SparkSheet
     {
         foreach ((float x, float y, float size) in (ReadOnlySpan<(float, float, float)>)[(-0.12f, 0.06f, 0.25f), (0.14f, 0.08f, 0.23f), (0.02f, -0.10f, 0.27f)])
             canvas.Fill(Area.Ellipse(x, y, size, size), p => new Vector4(Math.Clamp(0.65f + p.Y, 0, 1), Math.Clamp(0.35f - p.Y, 0, 1), 0, 1));
+    }
+
+    /// <summary>A tongue that leans and is hottest at its root.</summary>
+    private static void Flame(Canvas canvas)
+    {
+        Area tongue = Area.Stroke((-0.02f, 0.24f, 0.19f), (0.05f, 0.04f, 0.14f), (-0.05f, -0.18f, 0.075f), (0.06f, -0.44f, 0.004f));
+        Area heart = Area.Stroke((-0.02f, 0.28f, 0.11f), (0.03f, 0.12f, 0.075f), (-0.02f, -0.06f, 0.004f));
+        canvas.Fill(tongue, p => new Vector4(Math.Clamp(0.82f - p.Y * 0.4f, 0, 1), Math.Clamp(0.18f + p.Y * 0.4f, 0, 1), 0, 1))
+            .Fill(heart, _ => new Vector4(0.35f, 0.65f, 0, 1), blur: 0.03f);
+    }
+
+    private static void Rock(Canvas canvas)
+    {
+        Area stone = Area.Polygon(new(-0.30f, 0.18f), new(-0.24f, -0.16f), new(0.04f, -0.32f), new(0.30f, -0.10f), new(0.26f, 0.22f), new(-0.04f, 0.31f));
+        Area top = Area.Polygon(new(-0.24f, -0.16f), new(0.04f, -0.32f), new(0.30f, -0.10f), new(0.02f, -0.02f));
+        Area side = Area.Polygon(new(0.02f, -0.02f), new(0.30f, -0.10f), new(0.26f, 0.22f), new(-0.04f, 0.31f));
+        canvas.Fill(stone.Grown(0.045f), Ink).Fill(stone, Tint).Fill(top, new Vector4(0.55f, 0.45f, 0, 1)).Fill(side, new Vector4(0.72f, 0, 0, 1));
+    }
+
+    /// <summary>Two arcs of moving air, without ink.</summary>
+    private static void Breeze(Canvas canvas)
+    {
+        canvas.Fill(Area.Stroke((-0.45f, 0.06f, 0.002f), (-0.20f, 0.17f, 0.030f), (0.14f, 0.16f, 0.042f), (0.45f, -0.04f, 0.003f)), new Vector4(0.25f, 0.75f, 0, 1))
+            .Fill(Area.Stroke((-0.30f, -0.12f, 0.002f), (-0.06f, -0.03f, 0.018f), (0.18f, -0.06f, 0.022f), (0.34f, -0.16f, 0.002f)), new Vector4(0.4f, 0.6f, 0, 0.85f));
     }
 
     private static void Cross(Canvas canvas)

@@ -3,32 +3,20 @@ using System.Numerics;
 namespace Vellmarch.Engine.World;
 
 /// <summary>
-/// Moving patterns that repeat without a seam: red a web of light as on the ground of a pool, green soft hills,
-/// blue the round heads of clouds.
+/// Moving patterns that repeat without a seam: red a web of light as on the ground of a pool, green soft hills.
 /// </summary>
 public static class RippleSheet
 {
     private const int Size = 256;
     private const int Cells = 7;
 
-    public static Canvas Paint() => new Canvas(Size, Size).Cover((x, y) => new Vector4(Web(x, y), Hills(x, y), Puffs(x, y), 1));
+    public static Canvas Paint() => new Canvas(Size, Size).Cover((x, y) => new Vector4(Web(x, y), Hills(x, y), 0, 1));
 
     /// <summary>Bright where two neighbouring cells are equally near.</summary>
     private static float Web(float x, float y)
     {
         (float first, float second) = Nearest(x * Cells, y * Cells, Cells, 41);
         return 1 - Curve.Smooth((second - first) / 0.34f);
-    }
-
-    private static float Puffs(float x, float y)
-    {
-        float sum = 0;
-        foreach ((int cells, float weight) in (ReadOnlySpan<(int, float)>)[(4, 0.55f), (9, 0.30f), (18, 0.15f)])
-        {
-            (float first, _) = Nearest(x * cells, y * cells, cells, 50 + cells);
-            sum += weight * (1 - MathF.Min(first, 1));
-        }
-        return sum;
     }
 
     private static float Hills(float x, float y)

@@ -13,7 +13,7 @@ internal sealed class LandPainter : IDisposable
     private readonly ConditionalWeakTable<MeshData, GpuMesh> meshes = [];
     private readonly GpuProgram land = new("land.vert", "land.frag"), line = new("land.vert", "line.frag", "OUTLINED"), shadow = new("land.vert", "depth.frag");
     private readonly GpuProgram liquid = new("land.vert", "liquid.frag"), sky = new("screen.vert", "sky.frag");
-    private readonly GpuTexture grains = Load(PaintedSheets.Grains), ripples = Load(PaintedSheets.Ripples);
+    private readonly GpuTexture grains = Load(PaintedSheets.Grains), ripples = Load(PaintedSheets.Ripples), clouds = Load(PaintedSheets.Clouds);
 
     public void DrawShadows(CameraScene scene, ShadowMap map, bool plain)
     {
@@ -56,10 +56,10 @@ internal sealed class LandPainter : IDisposable
     /// <summary>Fills whatever is still empty; draw it last, so that hidden sky costs nothing.</summary>
     public void DrawSky(CameraScene scene)
     {
-        Light light = scene.Light;
-        Color dim = Light.Ambient;
+        (Light light, Color dim, Lens lens) = (scene.Light, Light.Ambient, scene.Lens);
         sky.Use().Set("depth", 1f).Set("high", light.SkyHigh * dim).Set("low", light.SkyLow * dim).Set("cloud", light.Cloud * dim)
-            .Set("aspect", scene.Camera.Size.X / scene.Camera.Size.Y).Set("time", Clock.Time).Bind("ripples", ripples, 2);
+            .Set("haze", light.Haze * dim).Set("aspect", scene.Camera.Size.X / scene.Camera.Size.Y).Set("time", Clock.Time)
+            .Set("shift", new Vector2(Vector3.Dot(lens.Place, lens.Right), -Vector3.Dot(lens.Place, lens.Up))).Bind("clouds", clouds, 2);
         Gpu.FillTarget();
     }
 
@@ -71,6 +71,7 @@ internal sealed class LandPainter : IDisposable
             mesh.Dispose();
         grains.Dispose();
         ripples.Dispose();
+        clouds.Dispose();
     }
 
     private static GpuTexture Load(Texture sheet) =>

@@ -8,18 +8,21 @@ namespace Vellmarch.Engine.Platform.Graphics.Scenes;
 /// </summary>
 internal static class PaintedSheets
 {
-    private static readonly Task<Texture> grains, ripples, sparks;
+    private static readonly Task<Texture> grains, ripples, clouds, sparks;
 
     static PaintedSheets()
     {
         grains = Begin(GrainSheet.Paint);
         ripples = Begin(RippleSheet.Paint);
+        clouds = Begin(CloudSheet.Paint);
         sparks = Begin(SparkSheet.Paint);
     }
 
     public static Texture Grains => grains.Result;
 
     public static Texture Ripples => ripples.Result;
+
+    public static Texture Clouds => clouds.Result;
 
     public static Texture Sparks => sparks.Result;
 
