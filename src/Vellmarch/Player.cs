@@ -39,8 +39,7 @@ internal sealed class Player : IDisposable
         pages = new InterfaceRenderer();
         Window.SetPainter(PictureLayer.World, DrawWorld);
         Window.SetPainter(PictureLayer.Interface, pages.Draw);
-        if (Game.Sign is { } sign)
-            window.SetIcon(sign);
+        window.SetIcon(Game.Sign);
 
         if (server != null)
         {

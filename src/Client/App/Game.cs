@@ -7,17 +7,21 @@ using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 using Vellmarch.Skin;
+using Vellmarch.Skin.Painting;
 
 namespace Vellmarch.Client.App;
 
 /// <summary>Puts the client together, with or without a window.</summary>
 public static class Game
 {
+    private const int SignSize = 128;
+
     /// <summary>The picture for the task bar.</summary>
-    public static Texture? Sign => Vellmarch.Engine.Assets.AssetStore.Load<Texture>("UI/Sign");
+    public static Texture Sign => SpriteAtlas.Skin.Find(Logo.Sign)!.ToTexture("sign", SignSize, SignSize);
 
     /// <summary>Makes the look, the texts and the scenes known to the engine.</summary>
     /// <param name="content">The world as it came with the program; its texts serve until newer ones are downloaded.</param>

@@ -5,12 +5,34 @@ using Vellmarch.Skin.Carving;
 
 namespace Vellmarch.Skin.Painting;
 
-/// <summary>The name of the game, cast in brass.</summary>
+/// <summary>The name of the game, cast in brass, and its sign: a lit milelamp.</summary>
 public static class Logo
 {
     private const string Name = "Vellmarch";
 
-    public static void Register(SpriteAtlas atlas) => atlas.Add("logo", new PaintedSprite(Paint, Bleed: 30));
+    public const string Sign = "logo.sign";
+
+    public static void Register(SpriteAtlas atlas)
+    {
+        atlas.Add("logo", new PaintedSprite(Paint, Bleed: 30));
+        atlas.Add(Sign, new PaintedSprite(PaintSign));
+    }
+
+    private static void PaintSign(SKCanvas canvas, SKSize size)
+    {
+        float side = size.Width, middle = side / 2;
+        using SKPath plate = Shapes.Round(SKRect.Create(size).Inset(side * 0.03f), side * 0.22f);
+        using SKPath lamp = Shapes.Diamond(middle, middle, side * 0.48f, side * 0.68f);
+        canvas.Fill(plate, Palette.Teal, Palette.Petrol, Palette.Night);
+        canvas.Save();
+        canvas.ClipPath(plate, antialias: true);
+        canvas.Glow(middle, middle, side * 0.62f, Palette.Marigold);
+        canvas.Restore();
+        canvas.Stroke(plate, side * 0.035f, Palette.Gleam, Palette.Brass, Palette.Rust);
+        canvas.Stroke(lamp, Palette.Night, side * 0.13f);
+        canvas.Stroke(lamp, side * 0.07f, Palette.Gleam, Palette.Brass, Palette.Bronze);
+        canvas.Fill(lamp, SKColors.White, Palette.Gleam, Palette.Marigold);
+    }
 
     private static void Paint(SKCanvas canvas, SKSize size)
     {

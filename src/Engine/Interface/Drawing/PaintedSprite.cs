@@ -19,6 +19,10 @@ public sealed record PaintedSprite(
     // The stretched middle of a sliced sprite, as painted.
     private const float Middle = 4;
 
+    /// <summary>Paints it by itself, for those who need a picture rather than a widget.</summary>
+    public Texture ToTexture(string name, int width, int height) =>
+        new(name, width, height, Pictures.PaintPixels(width, height, canvas => Paint(canvas, new SKSize(width, height))));
+
     /// <summary>How large it has to be painted to be shown at a size. One too small for its borders is painted as it is shown.</summary>
     internal SKSize PaintedSize(float width, float height) => PaintedAt > 0
         ? new SKSize(PaintedAt, PaintedAt)

@@ -29,21 +29,24 @@ internal static class Pictures
     /// <summary>Whether so much has been painted that it is time to begin afresh.</summary>
     public static bool AreTooMany => pixels > MostPixels;
 
-    public static Region Paint(int width, int height, Action<SKCanvas> paint)
+    public static Region Paint(int width, int height, Action<SKCanvas> paint) => Place(width, height, PaintPixels(width + 2 * Gap, height + 2 * Gap, canvas =>
     {
-        byte[] painted = new byte[(width + 2 * Gap) * (height + 2 * Gap) * 4];
-        unsafe
+        canvas.ClipRect(new SKRect(Gap, Gap, Gap + width, Gap + height));
+        canvas.Translate(Gap, Gap);
+        paint(canvas);
+    }));
+
+    /// <summary>Four bytes a pixel, row by row from the top, colours multiplied by their cover.</summary>
+    public static unsafe byte[] PaintPixels(int width, int height, Action<SKCanvas> paint)
+    {
+        byte[] painted = new byte[width * height * 4];
+        fixed (byte* first = painted)
         {
-            fixed (byte* first = painted)
-            {
-                SKImageInfo info = new(width + 2 * Gap, height + 2 * Gap, SKColorType.Rgba8888, SKAlphaType.Premul);
-                using SKSurface surface = SKSurface.Create(info, (nint)first, info.RowBytes);
-                surface.Canvas.ClipRect(new SKRect(Gap, Gap, Gap + width, Gap + height));
-                surface.Canvas.Translate(Gap, Gap);
-                paint(surface.Canvas);
-            }
+            SKImageInfo info = new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            using SKSurface surface = SKSurface.Create(info, (nint)first, info.RowBytes);
+            paint(surface.Canvas);
         }
-        return Place(width, height, painted);
+        return painted;
     }
 
     /// <summary>Gives all textures back; every region handed out before is void afterwards.</summary>
