@@ -17,6 +17,10 @@ public enum Ease
 
 public static class Easing
 {
+    /// <summary>Moves a value towards its goal by at most one step.</summary>
+    public static float Approach(float value, float goal, float step) =>
+        value < goal ? Math.Min(goal, value + step) : Math.Max(goal, value - step);
+
     /// <summary>Where a value is after a part of its time; both from 0 to 1, though some curves swing past their end.</summary>
     public static float At(this Ease ease, float t) => ease switch
     {

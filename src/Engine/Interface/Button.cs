@@ -66,7 +66,7 @@ public class Button : Sprite, IPressed, IClicked
         bool isOver = Pointer.Hovered == Object, isHeld = isOver && Pointer.Pressed == Object && !Pointer.IsDragging;
         float hover = isOver ? 1 : 0, press = isHeld ? 1 : 0;
         if (!isPosed && (Hover != hover || Press != press))
-            Feel(Approach(Hover, hover, Clock.RealDelta / HoverTime), Approach(Press, press, Clock.RealDelta / PressTime));
+            Feel(Easing.Approach(Hover, hover, Clock.RealDelta / HoverTime), Easing.Approach(Press, press, Clock.RealDelta / PressTime));
     }
 
     protected internal override void Paint(Ui ui)
@@ -84,7 +84,4 @@ public class Button : Sprite, IPressed, IClicked
         Arrange();
         Repaint();
     }
-
-    private static float Approach(float value, float goal, float step) =>
-        value < goal ? Math.Min(goal, value + step) : Math.Max(goal, value - step);
 }

@@ -9,9 +9,9 @@ public static class Backdrops
 {
     public static void Register(SpriteAtlas atlas)
     {
-        atlas.Add("scene.dusk", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Dusk).Paint()));
-        atlas.Add("scene.morning", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Morning, 0.4f, 8, townX: 9.2f).Paint()));
-        atlas.Add("scene.veiled", new PaintedSprite(Veiled, Fineness: 0.25f));
+        atlas.Add("scene.dusk", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Dusk).Paint(), IsSlow: true));
+        atlas.Add("scene.morning", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Morning, 0.4f, 8, townX: 9.2f).Paint(), IsSlow: true));
+        atlas.Add("scene.veiled", new PaintedSprite(Veiled, Fineness: 0.25f, IsSlow: true));
         atlas.Add("scene.travellers", new PaintedSprite((c, s) => new Travellers(c, s).Paint()));
     }
 

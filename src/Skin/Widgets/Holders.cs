@@ -47,7 +47,7 @@ public class Switch : Toggle
         base.OnUpdate();
         float goal = IsOn ? 1 : 0;
         if (position != goal)
-            Change(ref position, position < 0 ? goal : Motion.Approach(position, goal, Clock.RealDelta / Motion.Value));
+            Change(ref position, position < 0 ? goal : Easing.Approach(position, goal, Clock.RealDelta / Motion.Value));
     }
 
     protected override void Paint(Ui ui)

@@ -67,6 +67,15 @@ public class Backdrop : Sprite
         SpriteName = "scene.veiled";
         Parts.Add(Anchor.Fill());
     }
+
+    protected override void Paint(Ui ui)
+    {
+        int before = ui.Count;
+        base.Paint(ui);
+        // The country takes a moment to be painted; until then it is night.
+        if (ui.Count == before)
+            ui.Fill(Box, Palette.Petrol);
+    }
 }
 
 /// <summary>Darkens all that lies behind it and keeps touches from it.</summary>

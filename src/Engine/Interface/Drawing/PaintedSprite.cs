@@ -12,9 +12,10 @@ public delegate void SpritePainter(SKCanvas canvas, SKSize size);
 /// can be painted small: <paramref name="PaintedAt"/> is then the side of the square that is stretched, or
 /// <paramref name="Fineness"/> the share of the pixels along each side.
 /// </summary>
+/// <param name="IsSlow">Takes so long that another thread paints it; until then its latest picture is shown, or nothing.</param>
 /// <param name="Size">Its own size, for those who want to show it as it is; nothing when any size suits it.</param>
 public sealed record PaintedSprite(
-    SpritePainter Paint, float Bleed = 0, float SliceX = 0, float SliceY = 0, float PaintedAt = 0, SKSize Size = default, float Fineness = 1)
+    SpritePainter Paint, float Bleed = 0, float SliceX = 0, float SliceY = 0, float PaintedAt = 0, SKSize Size = default, float Fineness = 1, bool IsSlow = false)
 {
     // The stretched middle of a sliced sprite, as painted.
     private const float Middle = 4;

@@ -13,7 +13,7 @@ internal static class Pictures
 {
     private const int PageSize = 4096;
     private const int LargestShared = PageSize * PageSize / 20;
-    private const long MostPixels = 6L * PageSize * PageSize;
+    private const long MostPixels = 4L * PageSize * PageSize;
 
     // A transparent pixel around every picture keeps its neighbours out when it is filtered.
     private const int Gap = 1;
@@ -29,12 +29,15 @@ internal static class Pictures
     /// <summary>Whether so much has been painted that it is time to begin afresh.</summary>
     public static bool AreTooMany => pixels > MostPixels;
 
-    public static Region Paint(int width, int height, Action<SKCanvas> paint) => Place(width, height, PaintPixels(width + 2 * Gap, height + 2 * Gap, canvas =>
+    public static Region Paint(int width, int height, Action<SKCanvas> paint) => Place(width, height, PaintApart(width, height, paint));
+
+    /// <summary>Paints a picture that still has to be placed; any thread may do so.</summary>
+    public static byte[] PaintApart(int width, int height, Action<SKCanvas> paint) => PaintPixels(width + 2 * Gap, height + 2 * Gap, canvas =>
     {
         canvas.ClipRect(new SKRect(Gap, Gap, Gap + width, Gap + height));
         canvas.Translate(Gap, Gap);
         paint(canvas);
-    }));
+    });
 
     /// <summary>Four bytes a pixel, row by row from the top, colours multiplied by their cover.</summary>
     public static unsafe byte[] PaintPixels(int width, int height, Action<SKCanvas> paint)
@@ -49,6 +52,15 @@ internal static class Pictures
         return painted;
     }
 
+    /// <summary>Gives a large picture's texture back once nothing shows it any more.</summary>
+    public static void Release(Region region)
+    {
+        if (Single.Find(page => page.Texture == region.Texture) is not { Pending.Count: 0 } page)
+            return;
+        Single.Remove(page);
+        pixels -= (long)page.Texture.Width * page.Texture.Height;
+    }
+
     /// <summary>Gives all textures back; every region handed out before is void afterwards.</summary>
     public static void Clear()
     {
@@ -58,7 +70,7 @@ internal static class Pictures
         Version++;
     }
 
-    private static Region Place(int width, int height, byte[] painted)
+    public static Region Place(int width, int height, byte[] painted)
     {
         if (width * height <= LargestShared)
         {

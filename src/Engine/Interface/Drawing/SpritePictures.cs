@@ -2,20 +2,27 @@ using SkiaSharp;
 
 namespace Vellmarch.Engine.Interface.Drawing;
 
-/// <summary>
-/// A sprite as it lies on its texture, with its borders in pixels. A stretched one is drawn without its outermost half
-/// pixel, which would mix with the neighbours.
-/// </summary>
-internal readonly record struct SpritePicture(Region Region, int Bleed, int SliceX, int SliceY, float Trim);
+/// <summary>A sprite as it lies on its texture, with its borders in pixels.</summary>
+internal readonly record struct SpritePicture(Region Region, int Bleed, int SliceX, int SliceY);
 
 /// <summary>The sprites that were drawn so far, each painted once for every size, at the pixel density of the window.</summary>
 internal static class SpritePictures
 {
-    private static readonly Dictionary<(PaintedSprite Sprite, int Width, int Height), SpritePicture> Painted = new();
+    private static readonly Dictionary<Order, SpritePicture> Painted = [];
+    private static readonly Dictionary<PaintedSprite, SpritePicture> Latest = [];
+    private static readonly Dictionary<PaintedSprite, List<Widget>> Awaited = [];
     private static readonly PaintedSprite Missing = new(PaintMissing);
     private static int version;
 
-    public static SpritePicture Get(SpriteAtlas atlas, string name, float width, float height, float scale)
+    static SpritePictures() => Loop.AddReset(Awaited.Clear);
+
+    /// <summary>A sprite as large as somebody wants to show it.</summary>
+    /// <param name="Width">In pixels, without what reaches beyond its area.</param>
+    private readonly record struct Order(PaintedSprite Sprite, int Width, int Height);
+
+    /// <summary>The picture of a sprite; of a slow one its latest until the right one is ready, or nothing.</summary>
+    /// <param name="asker">Is painted again when a slow picture is ready.</param>
+    public static SpritePicture? Get(SpriteAtlas atlas, string name, float width, float height, float scale, Widget asker)
     {
         PaintedSprite? sprite = atlas.Find(name);
         if (sprite is null)
@@ -26,26 +33,66 @@ internal static class SpritePictures
         if (version != Pictures.Version)
         {
             Painted.Clear();
+            Latest.Clear();
             version = Pictures.Version;
         }
         scale *= sprite.Fineness;
         SKSize size = sprite.PaintedSize(width, height);
-        var key = (sprite, ToPixels(size.Width, scale), ToPixels(size.Height, scale));
-        if (!Painted.TryGetValue(key, out SpritePicture picture))
-            Painted.Add(key, picture = Paint(name, sprite, size, scale));
-        return picture;
+        Order order = new(sprite, ToPixels(size.Width, scale), ToPixels(size.Height, scale));
+        if (Painted.TryGetValue(order, out SpritePicture picture))
+            return picture;
+        int bleed = (int)MathF.Ceiling(sprite.Bleed * scale);
+        if (sprite.IsSlow)
+        {
+            PaintLater(name, order, size, bleed, scale, asker);
+            return Latest.TryGetValue(sprite, out picture) ? picture : null;
+        }
+        byte[] pixels = PaintPixels(name, order, size, bleed);
+        return Painted[order] = Place(order, pixels, size, bleed, scale);
     }
 
-    private static SpritePicture Paint(string name, PaintedSprite sprite, SKSize size, float scale)
+    /// <summary>Has a slow sprite painted by another thread, one size at a time, since a window that is being resized wants many.</summary>
+    private static void PaintLater(string name, Order order, SKSize size, int bleed, float scale, Widget asker)
     {
-        int width = ToPixels(size.Width, scale), height = ToPixels(size.Height, scale), bleed = (int)MathF.Ceiling(sprite.Bleed * scale);
-        Region region = Pictures.Paint(width + 2 * bleed, height + 2 * bleed, canvas =>
+        if (Awaited.TryGetValue(order.Sprite, out List<Widget>? askers))
+        {
+            askers.Add(asker);
+            return;
+        }
+        Awaited[order.Sprite] = [asker];
+        Errands.Run(() =>
+        {
+            byte[] pixels = PaintPixels(name, order, size, bleed);
+            Loop.Post(() =>
+            {
+                if (version == Pictures.Version)
+                {
+                    if (Latest.Remove(order.Sprite, out SpritePicture old))
+                        Forget(order.Sprite, old);
+                    Latest[order.Sprite] = Painted[order] = Place(order, pixels, size, bleed, scale);
+                }
+                if (Awaited.Remove(order.Sprite, out List<Widget>? waiting))
+                    waiting.ForEach(static widget => widget.Repaint());
+            });
+            return Task.CompletedTask;
+        });
+    }
+
+    private static void Forget(PaintedSprite sprite, SpritePicture old)
+    {
+        foreach (Order order in Painted.Keys.Where(order => order.Sprite == sprite).ToArray())
+            Painted.Remove(order);
+        Pictures.Release(old.Region);
+    }
+
+    private static byte[] PaintPixels(string name, Order order, SKSize size, int bleed) =>
+        Pictures.PaintApart(order.Width + 2 * bleed, order.Height + 2 * bleed, canvas =>
         {
             canvas.Translate(bleed, bleed);
-            canvas.Scale(width / size.Width, height / size.Height);
+            canvas.Scale(order.Width / size.Width, order.Height / size.Height);
             try
             {
-                sprite.Paint(canvas, size);
+                order.Sprite.Paint(canvas, size);
             }
             catch (Exception error)
             {
@@ -53,8 +100,13 @@ internal static class SpritePictures
                 PaintMissing(canvas, size);
             }
         });
-        (float borderX, float borderY) = sprite.Borders(size);
-        return new SpritePicture(region, bleed, (int)MathF.Round(borderX * scale), (int)MathF.Round(borderY * scale), sprite.PaintedAt > 0 || sprite.Fineness < 1 ? 0.5f : 0);
+
+    private static SpritePicture Place(Order order, byte[] pixels, SKSize size, int bleed, float scale)
+    {
+        (float borderX, float borderY) = order.Sprite.Borders(size);
+        return new SpritePicture(
+            Pictures.Place(order.Width + 2 * bleed, order.Height + 2 * bleed, pixels), bleed,
+            (int)MathF.Round(borderX * scale), (int)MathF.Round(borderY * scale));
     }
 
     private static int ToPixels(float units, float scale) => Math.Clamp((int)MathF.Round(units * scale), 1, 8192);

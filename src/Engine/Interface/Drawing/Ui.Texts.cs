@@ -76,7 +76,8 @@ public sealed partial class Ui
     {
         float thickness = MathF.Max(1, MathF.Round(style.Size * scale * 0.08f)), stroke = MathF.Round(ink.Stroke * scale);
         float top = MathF.Round(baseline - style.Face.CapHeight * style.Size * scale * 0.45f - thickness / 2);
-        Region plain = SpritePictures.Get(SpriteAtlas.Skin, SpriteAtlas.Plain, 4, 4, scale).Region;
+        if (SpritePictures.Get(SpriteAtlas.Skin, SpriteAtlas.Plain, 4, 4, scale, painted) is not { Region: var plain })
+            return;
         Add(plain, new PixelRect(MathF.Round(from), top - stroke, MathF.Round(to), top + thickness + stroke), new PixelRect(1, 1, 2, 2), tint);
     }
 }

@@ -10,6 +10,7 @@ public sealed partial class Ui
 {
     private readonly Stack<PixelRect> clips = new();
     private List<Quad> quads = [];
+    private Widget painted = null!;
     private Vector2 corner;
     private float scale = 1;
 
@@ -22,7 +23,7 @@ public sealed partial class Ui
 
     internal void Begin(Widget widget, List<Quad> into)
     {
-        quads = into;
+        (painted, quads) = (widget, into);
         quads.Clear();
         clips.Clear();
         clips.Push(PixelRect.Everywhere);
@@ -44,16 +45,20 @@ public sealed partial class Ui
     {
         if (box.Width <= 0 || box.Height <= 0 || string.IsNullOrEmpty(name))
             return;
-        SpritePicture image = SpritePictures.Get(atlas, name, box.Width, box.Height, scale);
+        if (SpritePictures.Get(atlas, name, box.Width, box.Height, scale, painted) is not { } image)
+            return;
         PixelRect target = ToPixels(box);
         PixelRect outer = new(target.Left - image.Bleed, target.Top - image.Bleed, target.Right + image.Bleed, target.Bottom + image.Bleed);
 
         Region region = image.Region;
         int borderX = image.SliceX > 0 ? image.SliceX + image.Bleed : 0, borderY = image.SliceY > 0 ? image.SliceY + image.Bleed : 0;
+        // One that is stretched as a whole goes without its outermost half pixel, which would mix with the neighbours.
+        bool isStretched = borderX + borderY == 0 && (region.Width != outer.Width || region.Height != outer.Height);
+        float trim = isStretched ? 0.5f : 0;
         ReadOnlySpan<float> x = [outer.Left, outer.Left + borderX, outer.Right - borderX, outer.Right];
         ReadOnlySpan<float> y = [outer.Top, outer.Top + borderY, outer.Bottom - borderY, outer.Bottom];
-        ReadOnlySpan<float> u = [image.Trim, borderX + image.Trim, region.Width - borderX - image.Trim, region.Width - image.Trim];
-        ReadOnlySpan<float> v = [image.Trim, borderY + image.Trim, region.Height - borderY - image.Trim, region.Height - image.Trim];
+        ReadOnlySpan<float> u = [trim, borderX + trim, region.Width - borderX - trim, region.Width - trim];
+        ReadOnlySpan<float> v = [trim, borderY + trim, region.Height - borderY - trim, region.Height - trim];
 
         // Without a border the outer strips are empty and only the middle is drawn.
         for (int row = 0; row < 3; row++)
@@ -70,8 +75,9 @@ public sealed partial class Ui
     /// <summary>Covers a box with copies of a square pattern.</summary>
     public void Pattern(string name, Box box, float size, Tint tint)
     {
+        if (SpritePictures.Get(SpriteAtlas.Skin, name, size, size, scale, painted) is not { Region: var region })
+            return;
         PushClip(box);
-        Region region = SpritePictures.Get(SpriteAtlas.Skin, name, size, size, scale).Region;
         PixelRect area = ToPixels(box);
         for (float y = area.Top; y < area.Bottom; y += region.Height)
         {

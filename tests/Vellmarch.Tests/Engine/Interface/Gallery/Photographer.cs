@@ -33,9 +33,12 @@ internal sealed class Photographer : IDisposable
     public SKBitmap Take(int width, int height)
     {
         Screen.Resize(width, height);
-        // What has changed its size is painted sharp once it rests.
-        for (int i = 0; i < 4; i++)
+        // What has changed its size is painted sharp once it rests, and large scenes by other threads.
+        for (int i = 0; i < 6; i++)
+        {
             Loop.Step(0.1f);
+            Errands.AwaitAll(TimeSpan.FromSeconds(10));
+        }
         using RenderTarget target = new(width, height, withDepth: false);
         target.Begin();
         RenderTarget.Clear(Color.Black);
