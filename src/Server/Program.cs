@@ -1,14 +1,24 @@
 using System.Net;
 using System.Runtime.InteropServices;
 using Vellmarch.Server;
+using Vellmarch.Server.Check;
 using Vellmarch.Shared.Wire;
+
+if (args is ["--check"])
+{
+    IReadOnlyList<string> faults = ContentCheck.Run(ShippedFolders.Content);
+    foreach (string fault in faults)
+        Console.WriteLine(fault);
+    Console.WriteLine(faults.Count == 0 ? "The world's tables hold together." : $"{faults.Count} faults in the world's tables.");
+    return faults.Count == 0 ? 0 : 1;
+}
 
 // The server alone, for several players: --port N --data FOLDER, and --listen ADDRESS for players on other machines.
 IConfiguration arguments = new ConfigurationBuilder().AddCommandLine(args).Build();
 string data = Path.GetFullPath(arguments["data"] ?? "server-data");
 if (!ushort.TryParse(arguments["port"] ?? "12321", out ushort port) || !IPAddress.TryParse(arguments["listen"] ?? "127.0.0.1", out IPAddress? address))
 {
-    Console.Error.WriteLine("Usage: [--port NUMBER] [--data FOLDER] [--listen ADDRESS]");
+    Console.Error.WriteLine("Usage: [--port NUMBER] [--data FOLDER] [--listen ADDRESS], or --check to look through the world's tables");
     return 1;
 }
 

@@ -4,7 +4,7 @@ namespace Vellmarch.Shared.Tables.Battle;
 public sealed partial class Skill
 {
     /// <summary>A skill with this in its internal name stands for one of several others.</summary>
-    private const string SwitchMark = "SwitchS_";
+    public const string SwitchMark = "SwitchS_";
 
     private readonly int[] powerByLevel;
     private readonly int[] occurrenceByLevel;

@@ -1,0 +1,106 @@
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Server.Check;
+
+/// <summary>Skills and what they do, the people who have them, and the things they carry.</summary>
+public sealed partial class ContentCheck
+{
+    private Table<SkillDataObject> skills = null!;
+    private Table<PassiveSkill> passives = null!;
+    private Table<Buff> buffs = null!;
+    private Table<UnitDataObject> units = null!;
+    private Table<ItemDataObject> items = null!;
+    private Table<WeaponDesignData> weapons = null!;
+
+    private void CheckBattle()
+    {
+        skills = Rows<SkillDataObject>("Skill.txt", static row => row.id);
+        passives = Rows<PassiveSkill>("PassiveSkill.txt", static row => row.id);
+        buffs = Rows<Buff>("Buff.txt", static row => row.id);
+        PlaceZoneBuff[] zones = Read<PlaceZoneBuff[]>("StaticData/ZoneBuff.txt") ?? [];
+
+        foreach (SkillDataObject skill in skills.Rows.Where(static row => row.id > 0))
+        {
+            string who = skills.Name(skill);
+            NeedsCaption(who, $"Skill_{skill.id}");
+            skills.Needs(who, "trigger skill", skill.triggerSkillArray.Append(skill.triggerSkill), least: 1);
+            if (skill.name?.Contains(Skill.SwitchMark) == true)
+                skills.Needs(who, "skill in its place", skill.sbuffIDs, least: 1);
+            else
+                buffs.Needs(who, "its own buff", skill.sbuffIDs?.Select(Math.Abs), least: 1);
+            if (skill.type != Skill.Type.BuffZone)
+                buffs.Needs(who, "buff", skill.buffIDs?.Select(Math.Abs), least: 1);
+            else if (skill.buffIDs is [var zone and > 0, ..] && zone > zones.Length)
+                faults.Add($"{who}: there is no zone {zone}");
+        }
+        foreach (PassiveSkill passive in passives.Rows.Where(static row => row.id > 0))
+            NeedsCaption(passives.Name(passive), $"P_Skill_{passive.id}");
+        foreach (PlaceZoneBuff zone in zones)
+            buffs.Needs($"ZoneBuff.txt {zone.id}", "buff", zone.buffs, least: 1);
+    }
+
+    private void CheckPeople()
+    {
+        units = Rows<UnitDataObject>("Unit.txt", static row => row.id);
+        items = Rows<ItemDataObject>("Item.txt", static row => row.id);
+        weapons = Rows<WeaponDesignData>("Weapon_C.json", static row => row.id);
+        Table<ClassObject> classes = Rows<ClassObject>("Class.txt", static row => row.id);
+        Table<ClassConfig> looks = Rows<ClassConfig>("ClassConfig.txt", static row => row.id);
+        Table<Race> races = Rows<Race>("UnitRace.txt", static row => row.id);
+
+        foreach (UnitDataObject unit in units.Rows)
+        {
+            string who = units.Name(unit);
+            NeedsCaption(who, $"unit_{unit.id}");
+            classes.Needs(who, "class", unit._class);
+            looks.Needs(who, "class", unit._class);
+            races.Needs(who, "race", unit.race);
+            passives.Needs(who, "passive skill", unit.passiveSkill);
+            passives.Needs(who, "skill in the legion", unit.legionSkill);
+            skills.Needs(who, "skill", unit.fixedSkill?.Append(unit.ChaseSkill));
+            buffs.Needs(who, "buff", unit.BreakBuff?.Append(unit.DefenderBuff));
+            weapons.Needs(who, "weapon", unit.weapon, least: 1);
+            if (unit.naturalSkill is { } natural)
+            {
+                skills.Needs(who, "natural skill", natural.skillID);
+                items.Needs(who, "item of the natural skill", natural.itemID);
+            }
+            if (unit.change is { } change)
+            {
+                units.Needs(who, "other form", change.unitID);
+                items.Needs(who, "item of the other form", change.itemID);
+            }
+            if (unit.talent is { Length: > 0 } talent && content.Read($"StaticData/Talent/{talent}.txt") is null)
+                faults.Add($"{who}: there is no devotion table '{talent}'");
+        }
+        foreach (UnitPromotionObject promotion in Rows<UnitPromotionObject>("UnitPromotion.txt", static row => row.id).Rows)
+        {
+            string who = $"UnitPromotion.txt {promotion.id}";
+            units.Needs(who, "unit", [promotion.id, promotion.promote]);
+            items.Needs(who, "item", promotion.GetItems().Select(static item => item.id));
+        }
+    }
+
+    private void CheckThings()
+    {
+        foreach (ItemDataObject item in items.Rows)
+            NeedsCaption(items.Name(item), $"Item_{item.id}");
+        foreach (WeaponDesignData weapon in weapons.Rows)
+        {
+            NeedsCaption(weapons.Name(weapon), $"Weapon_{weapon.id}");
+            skills.Needs(weapons.Name(weapon), "skill", [weapon.skill_1, weapon.skill_2, weapon.skill_3, weapon.skill_4, weapon.skill_5], least: 1);
+        }
+        foreach (JewelryDataObject jewel in Read<JewelryDataObject[]>("StaticData/Jewelry.txt") ?? [])
+        {
+            string who = $"Jewelry.txt {jewel.itemID}";
+            items.Needs(who, "item", [jewel.itemID, jewel.nextLvItemID]);
+            buffs.Needs(who, "buff", [.. jewel.buffIDs ?? [], .. jewel.sBuffIDs ?? [], .. jewel.initBuffIDs ?? []], least: 1);
+        }
+        foreach (SpellObject song in Rows<SpellObject>("Spellbook.txt", static row => row.id).Rows)
+        {
+            skills.Needs($"Spellbook.txt {song.id}", "skill", song.harvestId);
+            items.Needs($"Spellbook.txt {song.id}", "page", song.pagingCollection);
+        }
+    }
+}

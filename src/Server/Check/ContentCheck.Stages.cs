@@ -1,0 +1,108 @@
+using System.Text.Json;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Check;
+
+/// <summary>Areas with their stages, and whatever is given, sold or asked for anywhere.</summary>
+public sealed partial class ContentCheck
+{
+    private void CheckStages()
+    {
+        Table<QuestGroupObject> areas = Rows<QuestGroupObject>("QuestData/QuestInfo.txt", static row => row.groupId);
+        Table<RewardInfo> rewards = Rows<RewardInfo>("QuestData/RewardInfo.txt", static row => row.id);
+        Table<UnitDataObject> props = Rows<UnitDataObject>("Props.txt", static row => row.id);
+        foreach (QuestGroupObject area in areas.Rows)
+        {
+            areas.Needs(areas.Name(area), "area before it", area.prevQuests);
+            if (area.name is { Length: > 0 } name)
+                NeedsCaption(areas.Name(area), name);
+            Table<QuestObject> stages = Rows<QuestObject>($"QuestData/{area.groupId}.txt", static row => row.id);
+            foreach (QuestObject stage in stages.Rows)
+            {
+                string who = stages.Name(stage);
+                stages.Needs(who, "stage before it", stage.prevQuests, least: 1);
+                rewards.Needs(who, "reward", [.. stage.firstRewards ?? [], .. stage.turnBonusRewardIDs ?? [], .. stage.levelBonusRewardIDs ?? []], least: 1);
+                if (stage.map?.Length != stage.width * stage.height)
+                    faults.Add($"{who}: a map of {stage.width} x {stage.height} has {stage.map?.Length ?? 0} cells");
+                if (stage is { nameOR: null or "", name.Length: > 0 })
+                    NeedsCaption(who, stage.name);
+                CheckPlaces(who, stage, [.. stage.enemys ?? [], .. stage.allies ?? [], .. stage.units ?? []], units);
+                CheckPlaces(who, stage, stage.props ?? [], props);
+            }
+        }
+    }
+
+    private void CheckPlaces(string who, QuestObject stage, UnitSlot[] slots, Table<UnitDataObject> kinds)
+    {
+        foreach (UnitSlot slot in slots)
+        {
+            kinds.Needs(who, "unit", slot.id);
+            if (slot.defender is { } supporter)
+                kinds.Needs(who, "supporter", supporter.id);
+            skills.Needs(who, "skill", [slot.skill1?.FirstOrDefault() ?? 0, slot.skill2?.FirstOrDefault() ?? 0, slot.skill3?.FirstOrDefault() ?? 0], least: 1);
+            if (slot.x < 0 || slot.y < 0 || slot.x >= stage.width || slot.y >= stage.height)
+                faults.Add($"{who}: unit {slot.id} stands at {slot.x}, {slot.y}, outside of the map");
+        }
+    }
+
+    /// <summary>Conditions look like goods, but their numbers mean other things.</summary>
+    private const string Conditions = "conditionList";
+
+    /// <summary>All tables write goods in the same way: a word, an id or value, and an amount.</summary>
+    private void CheckGoods()
+    {
+        foreach (string path in content.Below("StaticData").Concat(content.Below("Server")).Where(path => content.Read(path)![0] is '[' or '{'))
+        {
+            try
+            {
+                using JsonDocument table = JsonDocument.Parse(content.Read(path)!, new JsonDocumentOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+                CheckGoods(path, table.RootElement);
+            }
+            catch (JsonException problem)
+            {
+                faults.Add($"{path}: {problem.Message}");
+            }
+        }
+    }
+
+    /// <summary>What new players own, and whom the server plays.</summary>
+    private void CheckServer()
+    {
+        if (Read<Starter>("Server/Starter.json") is { } starter)
+        {
+            units.Needs("Starter.json", "unit", starter.units);
+            items.Needs("Starter.json", "item", starter.items.Select(static item => item.id));
+        }
+        foreach (Person person in Read<Person[]>("Server/People.json") ?? [])
+            units.Needs($"People.json {person.uid}", "unit", person.units);
+    }
+
+    private void CheckGoods(string path, JsonElement part)
+    {
+        if (part.ValueKind == JsonValueKind.Array)
+        {
+            foreach (JsonElement entry in part.EnumerateArray())
+                CheckGoods(path, entry);
+        }
+        if (part.ValueKind != JsonValueKind.Object)
+            return;
+        if (part.TryGetProperty("amount", out _) && part.TryGetProperty("type", out JsonElement type) && type.ValueKind == JsonValueKind.String
+            && (part.TryGetProperty("value", out JsonElement number) || part.TryGetProperty("id", out number))
+            && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int id))
+        {
+            bool exists = type.GetString()!.ToLowerInvariant() switch
+            {
+                "item" => items.Has(id),
+                "skill" => skills.Has(id),
+                "unit" => units.Has(id),
+                "weapon" => weapons.Has(id),
+                _ => true,
+            };
+            if (!exists)
+                faults.Add($"{path}: there is no {type} {id}");
+        }
+        foreach (JsonProperty inner in part.EnumerateObject().Where(static inner => inner.Name != Conditions))
+            CheckGoods(path, inner.Value);
+    }
+}
