@@ -1,3 +1,4 @@
+using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
@@ -20,7 +21,7 @@ public static class EffectTemplates
         foreach (string file in content.Below(Folder).Where(file => file.EndsWith(Ending, StringComparison.Ordinal)))
         {
             Lazy<EffectData> data = new(() => Read(content, file));
-            Templates.Register(file[..^Ending.Length], () => new Effect { Data = data.Value });
+            Templates.Register(file[..^Ending.Length], () => new Effect { Data = data.Value, Parts = { new FXCallback() } });
         }
     }
 

@@ -50,6 +50,7 @@ public partial class BakedSoundTests
     {
         string source = Path.Combine(ShippedFolders.Content, "..", "src", "Client");
         IEnumerable<string> named = Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
+            .Concat(Directory.EnumerateFiles(ShippedFolders.Content, "*", SearchOption.AllDirectories))
             .SelectMany(file => SoundPath().Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value));
         string[] otherwise =
         [
@@ -76,6 +77,6 @@ public partial class BakedSoundTests
         Raylib.UnloadWave(wave);
     }
 
-    [GeneratedRegex("\"((?:SFX|BGM)/[\\w/]+)\"")]
+    [GeneratedRegex("\"((?:SFX|BGM)/[\\w/]*\\w)\"")]
     private static partial Regex SoundPath();
 }
