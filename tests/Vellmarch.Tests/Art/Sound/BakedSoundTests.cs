@@ -48,17 +48,19 @@ public partial class BakedSoundTests
     [Fact]
     public void Every_sound_that_the_game_names_is_there()
     {
-        string source = Path.Combine(ShippedFolders.Content, "..", "src", "Client");
-        IEnumerable<string> named = Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
-            .Concat(Directory.EnumerateFiles(ShippedFolders.Content, "*", SearchOption.AllDirectories))
-            .SelectMany(file => SoundPath().Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value));
-        string[] otherwise =
+        string[] texts = [.. ReadAll(Path.Combine(ShippedFolders.Content, "..", "src", "Client"), "*.cs"), .. ReadAll(ShippedFolders.Content, "*")];
+        IEnumerable<string> paths = texts.SelectMany(static text => SoundPath().Matches(text)).Select(static match => match.Groups[1].Value);
+        IEnumerable<string> names = texts.SelectMany(static text => SoundName().Matches(text))
+            .Select(static match => (Folder: match.Groups[1].Value == "sound" ? "SFX/" : "BGM/", Name: match.Groups[2].Value))
+            .Select(static named => named.Name.Contains('/') ? named.Name : named.Folder + named.Name);
+        IEnumerable<string> voices = texts.SelectMany(static text => Voice().Matches(text))
+            .Select(static match => $"Unit/CV/{match.Groups[1].Value}/{match.Groups[1].Value}_stage_0");
+        string[] builtIn =
         [
             "SFX/tip", "SFX/cancel", "SFX/Whoop", "SFX/Hit", "SFX/Block", "SFX/CriHit", "SFX/Trun", "SFX/title_01", "SFX/title_02",
-            "SFX/title_03", "BGM/op", "BGM/base", "BGM/ally", "BGM/enemy", "BGM/Boss", "BGM/revolutionary", "BGM/victory",
-            "BGM/gameover", "Unit/CV/2001/2001_stage_0",
+            "SFX/title_03", "BGM/op", "BGM/base", "BGM/ally", "BGM/enemy", "BGM/Boss", "BGM/revolutionary", "BGM/victory", "BGM/gameover",
         ];
-        Assert.DoesNotContain(named.Concat(otherwise).Distinct(), path => !Files.ContainsKey(path + ".qoa"));
+        Assert.DoesNotContain(builtIn.Concat(paths).Concat(names).Concat(voices).Distinct(), path => !Files.ContainsKey(path + ".qoa"));
     }
 
     [Theory]
@@ -79,4 +81,13 @@ public partial class BakedSoundTests
 
     [GeneratedRegex("\"((?:SFX|BGM)/[\\w/]*\\w)\"")]
     private static partial Regex SoundPath();
+
+    [GeneratedRegex("\"(BGM|bgmPath|songBGM|music|sound)\": *\"([^\"]+)\"")]
+    private static partial Regex SoundName();
+
+    [GeneratedRegex("\"CV\": *([0-9]+)")]
+    private static partial Regex Voice();
+
+    private static IEnumerable<string> ReadAll(string folder, string pattern) =>
+        Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Select(File.ReadAllText);
 }
