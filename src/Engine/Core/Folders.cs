@@ -14,9 +14,6 @@ public static class Folders
         set => data = Make(Path.GetFullPath(value));
     }
 
-    /// <summary>What came with the program; it is only read.</summary>
-    public static string Shipped { get; set; } = AppContext.BaseDirectory;
-
     /// <summary>The full path of a name below a folder, or null if the name leads out of it.</summary>
     public static string? Below(string folder, string name)
     {
