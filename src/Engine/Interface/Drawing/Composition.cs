@@ -11,7 +11,8 @@ internal readonly struct QuadCorner(float x, float y, float u, float v, uint col
 }
 
 /// <summary>Quads that follow each other on one texture.</summary>
-internal readonly record struct QuadRun(Texture Texture, int Start, int Count);
+/// <param name="IsExact">Whether all of them show the texture's pixels as they are.</param>
+internal readonly record struct QuadRun(Texture Texture, bool IsExact, int Start, int Count);
 
 /// <summary>
 /// Puts together what the whole interface shows. Widgets that have not changed keep their quads; only their place, their
@@ -28,6 +29,7 @@ public static partial class Composition
     private static float[] alphas = [];
     private static int used, runStart;
     private static Texture? runTexture;
+    private static bool runIsExact;
 
     /// <summary>Rectangles in the last picture.</summary>
     public static int Quads => used / 4;
@@ -80,8 +82,9 @@ public static partial class Composition
             Paint(widget);
         foreach (ref readonly Quad quad in CollectionsMarshal.AsSpan(widget.Quads))
         {
-            if (runTexture != quad.Texture)
-                BeginRun(quad.Texture);
+            bool isExact = quad.IsExact && place.IsExact;
+            if (runTexture != quad.Texture || runIsExact != isExact)
+                BeginRun(quad.Texture, isExact);
             uint top = Premultiply(quad.Top, alpha), bottom = Premultiply(quad.Bottom, alpha);
             if (place.IsUpright)
                 AddUpright(quad, place, clip, top, bottom);
@@ -132,17 +135,17 @@ public static partial class Composition
         used += 4;
     }
 
-    private static void BeginRun(Texture texture)
+    private static void BeginRun(Texture texture, bool isExact)
     {
         EndRun();
-        runTexture = texture;
+        (runTexture, runIsExact) = (texture, isExact);
         runStart = used;
     }
 
     private static void EndRun()
     {
         if (runTexture != null && used > runStart)
-            RunList.Add(new QuadRun(runTexture, runStart / 4, (used - runStart) / 4));
+            RunList.Add(new QuadRun(runTexture, runIsExact, runStart / 4, (used - runStart) / 4));
     }
 
     private static void Reserve()

@@ -20,13 +20,16 @@ internal readonly struct Placement
             corner.X * world.M11 + corner.Y * world.M21 + world.M41, corner.X * world.M12 + corner.Y * world.M22 + world.M42));
         // Shown as large as it was painted, a widget stands on whole pixels, so that its edges stay sharp.
         if (IsUpright && MathF.Abs(AcrossX - 1) < 1e-4f && MathF.Abs(DownY - 1) < 1e-4f)
-            (AcrossX, DownY, start) = (1, 1, new Vector2(MathF.Round(start.X), MathF.Round(start.Y)));
+            (IsExact, AcrossX, DownY, start) = (true, 1, 1, new Vector2(MathF.Round(start.X), MathF.Round(start.Y)));
     }
 
     /// <summary>How wide a painted pixel is in the window; negative when it is turned over.</summary>
     public float AcrossX { get; }
 
     public float DownY { get; }
+
+    /// <summary>Whether each painted pixel is one of the window's.</summary>
+    public bool IsExact { get; }
 
     public bool IsUpright => acrossY == 0 && downX == 0;
 

@@ -66,8 +66,9 @@ public sealed partial class Ui
             for (int column = 0; column < 3; column++)
             {
                 PixelRect part = new(x[column], y[row], x[column + 1], y[row + 1]);
+                // The stretched strips of a sliced sprite are of one colour along their way.
                 if (!part.IsEmpty)
-                    Add(region, part, new PixelRect(u[column], v[row], u[column + 1], v[row + 1]), tint);
+                    Add(region, part, new PixelRect(u[column], v[row], u[column + 1], v[row + 1]), tint, !isStretched);
             }
         }
     }
@@ -108,7 +109,7 @@ public sealed partial class Ui
                     target.Left + (piece.Left - part.Left) * acrossX, target.Top + (piece.Top - part.Top) * downY,
                     target.Right - (part.Right - piece.Right) * acrossX, target.Bottom - (part.Bottom - piece.Bottom) * downY);
                 if (!place.IsEmpty)
-                    Add(texture, place, new PixelRect(piece.Left - left, piece.Top - top, piece.Right - left, piece.Bottom - top), tint);
+                    Add(texture, place, new PixelRect(piece.Left - left, piece.Top - top, piece.Right - left, piece.Bottom - top), tint, isExact: false);
             }
         }
     }
@@ -140,18 +141,18 @@ public sealed partial class Ui
 
     // ---- Pixels
 
-    private void Add(Region region, PixelRect target, PixelRect part, Tint tint)
+    private void Add(Region region, PixelRect target, PixelRect part, Tint tint, bool isExact = true)
     {
         float u = 1f / region.Texture.Width, v = 1f / region.Texture.Height;
         PixelRect source = new(
             (region.X + part.Left) * u, (region.Y + part.Top) * v, (region.X + part.Right) * u, (region.Y + part.Bottom) * v);
-        Add(region.Texture, target, source, tint);
+        Add(region.Texture, target, source, tint, isExact);
     }
 
-    private void Add(Texture texture, PixelRect target, PixelRect source, Tint tint)
+    private void Add(Texture texture, PixelRect target, PixelRect source, Tint tint, bool isExact)
     {
         PixelRect clip = clips.Peek();
-        Quad quad = new(texture, target, source, tint.Top.ToPixel(), tint.Bottom.ToPixel());
+        Quad quad = new(texture, target, source, tint.Top.ToPixel(), tint.Bottom.ToPixel(), isExact);
         if (target.Intersect(clip).IsEmpty)
             return;
         quads.Add(clip.Contains(target) ? quad : quad.Cut(clip));

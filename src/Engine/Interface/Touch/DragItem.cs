@@ -36,13 +36,14 @@ public sealed class DragItem : Component, IDragged, IPressed
     {
         IsDragged = true;
         Started?.Invoke();
-        Pointer.Carried = Moved;
-        rest = new Vector2(Moved.LocalPosition.X, Moved.LocalPosition.Y);
+        rest = new Vector2(Object.LocalPosition.X, Object.LocalPosition.Y);
         Ghost.Show();
-        Follow();
+        (Ghost?.Object ?? Object).GetOrAdd<PointerGhost>().Enabled = true;
     }
 
-    void IDragged.OnDrag(Vector2 movement) => Follow();
+    void IDragged.OnDrag(Vector2 movement)
+    {
+    }
 
     void IDragged.OnDragEnd()
     {
@@ -53,16 +54,12 @@ public sealed class DragItem : Component, IDragged, IPressed
 
     protected override void OnDisabled() => End();
 
-    private SceneObject Moved => Ghost?.Object ?? Object;
-
-    private void Follow() => Moved.Position = new Vector3(Pointer.Position, Moved.Position.Z);
-
     private void End()
     {
         if (!IsDragged)
             return;
         IsDragged = false;
-        Pointer.Carried = null;
+        (Ghost?.Object ?? Object).Get<PointerGhost>()?.Enabled = false;
         Ghost.Hide();
         if (Ghost is null)
             Object.LocalPosition = new Vector3(rest, Object.LocalPosition.Z);

@@ -24,6 +24,7 @@ public enum SmallCopies
 public sealed unsafe class GpuTexture : IDisposable
 {
     private readonly int window = Gpu.Window;
+    private readonly TextureFilter mixing;
     private Texture2D texture;
 
     /// <param name="pixels">Four bytes a pixel, row by row from the top; empty for a picture that is filled later.</param>
@@ -38,7 +39,8 @@ public sealed unsafe class GpuTexture : IDisposable
             texture = Wrap(Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, 1), width, height);
         if (copies != SmallCopies.None)
             Raylib.GenTextureMipmaps(ref texture);
-        Raylib.SetTextureFilter(texture, !smooth ? TextureFilter.Point : copies == SmallCopies.Mixed ? TextureFilter.Trilinear : TextureFilter.Bilinear);
+        mixing = !smooth ? TextureFilter.Point : copies == SmallCopies.Mixed ? TextureFilter.Trilinear : TextureFilter.Bilinear;
+        Raylib.SetTextureFilter(texture, mixing);
         Raylib.SetTextureWrap(texture, edge == TextureEdge.Repeat ? TextureWrap.Repeat : TextureWrap.Clamp);
     }
 
@@ -51,6 +53,19 @@ public sealed unsafe class GpuTexture : IDisposable
 
     /// <summary>False once the window is closed for which it was loaded.</summary>
     internal bool IsUsable => window == Gpu.Window;
+
+    /// <summary>Whether neighbouring pixels are mixed; off, it is drawn faster where it is shown pixel by pixel.</summary>
+    internal bool IsMixed
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Raylib.SetTextureFilter(texture, value ? mixing : TextureFilter.Point);
+        }
+    } = true;
 
     public uint Id => texture.Id;
 

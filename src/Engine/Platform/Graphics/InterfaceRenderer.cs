@@ -44,7 +44,10 @@ public sealed class InterfaceRenderer : IDisposable
         program.Use().Set("size", new Vector2(Screen.PixelWidth, Screen.PixelHeight));
         foreach (QuadRun run in Composition.Runs)
         {
-            program.Bind("picture", GpuTexture.Of(run.Texture), 0);
+            GpuTexture texture = GpuTexture.Of(run.Texture);
+            // Pages hold pictures as they are shown; without mixing pixels they are drawn a good deal faster.
+            texture.IsMixed = !run.IsExact;
+            program.Bind("picture", texture, 0);
             for (int start = run.Start, end = run.Start + run.Count; start < end;)
             {
                 int inBatch = start % BatchSize, count = Math.Min(end - start, BatchSize - inBatch);

@@ -23,8 +23,8 @@ internal static partial class Sheets
         new Panel { Children = { new Backdrop(), parts } };
 
     private static Widget Controls() => Ground(
-        new LacquerPanel { Width = 800, Height = 262, Position = new(-216, 205), Children = { ButtonStates() } },
-        Tabs(new Vector2(-548, 72), "Chosen", "Tab", "Hover", "Off"),
+        new LacquerPanel { Width = 800, Height = 250, Position = new(-216, 217), Children = { ButtonStates() } },
+        Tabs(new Vector2(-548, 70), "Chosen", "Tab", "Hover", "Off"),
         new PaperPanel { Width = 800, Height = 364, Position = new(-216, -130), Children = { Signs() } },
         new PaperPanel { Width = 416, Height = 672, Position = new(408, 0), Children = { Settings() } });
 
