@@ -1,6 +1,7 @@
 using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Audio;
 
@@ -77,10 +78,31 @@ public sealed class SFXVolumeTrigger : Component
     protected override void OnEnabled() => CheckAndPlaySFX(sfx, Clock.ExactRealTime);
 }
 
-/// <summary>A sound that an animation asks for.</summary>
+/// <summary>A sound for which a clip of its object calls.</summary>
 public sealed class AnimationSoundTrigger : Component
 {
+    private Animator? animator;
+
     public Sound? Sound { get; set; }
 
     public void PlaySound() => SystemSFX.Play(Sound);
+
+    protected override void OnEnabled()
+    {
+        animator = Object.Get<Animator>();
+        if (animator)
+            animator.Heard += Hear;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (animator)
+            animator.Heard -= Hear;
+    }
+
+    private void Hear(string what)
+    {
+        if (what == nameof(PlaySound))
+            PlaySound();
+    }
 }

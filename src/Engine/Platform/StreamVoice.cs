@@ -8,8 +8,8 @@ namespace Vellmarch.Engine.Platform;
 /// </summary>
 internal sealed unsafe class StreamVoice : IVoice
 {
-    /// <summary>Samples of a piece: enough for a frame that takes long.</summary>
-    public const int PieceLength = 16384;
+    /// <summary>Samples of a piece: enough for a scene that takes long to build.</summary>
+    public const int PieceLength = 32768;
 
     private readonly SampleReader samples;
     private readonly AudioStream stream;

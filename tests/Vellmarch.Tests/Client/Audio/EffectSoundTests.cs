@@ -4,6 +4,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Tests.Engine.Audio;
 
@@ -80,6 +81,17 @@ public sealed class EffectSoundTests : ClientTest, IAudioDevice
         Assert.Equal(["spark", "spark"], heard);
 
         void Appear() => new SFXVolumeTrigger { sfx = spark }.Object.Spawn();
+    }
+
+    [Fact]
+    public void A_clip_calls_for_its_sound()
+    {
+        Animator animator = new() { StartClip = "Wave" };
+        animator.Add("Wave", new Clip("Wave", 1, []) { Events = [new ClipMark(0.2f, "Step"), new ClipMark(0.5f, "PlaySound")] });
+        animator.Object.Add(new AnimationSoundTrigger { Sound = Silent.Sound("hello", 1) });
+        animator.Object.Spawn();
+        Frames(10);
+        Assert.Equal(["hello"], heard);
     }
 
     [Fact]
