@@ -1,0 +1,74 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Tests.Engine.Interface;
+
+public class DrawingTests : EngineTest
+{
+    private sealed class Broken : Widget
+    {
+        protected override void Paint(Ui ui) => throw new InvalidOperationException("no paint left");
+    }
+
+    private static Sprite Area(float width = 100, float height = 100) => new() { SpriteName = SpriteAtlas.Plain, Width = width, Height = height };
+
+    private static int Draw()
+    {
+        Frames();
+        Composition.Build();
+        return Composition.Quads;
+    }
+
+    [Fact]
+    public void Only_what_can_be_seen_is_drawn()
+    {
+        Sprite inside = Area(), outside = Area();
+        outside.Position = new Vector2(0, 400);
+        Panel panel = Scenes.Active.Add(new Panel { Width = 200, Height = 200, Children = { inside, outside } });
+        Assert.Equal(2, Draw());
+        panel.Clips = true;
+        Assert.Equal(1, Draw());
+        panel.ClipOffset = new Vector2(0, 400);
+        Assert.Equal(1, Draw());
+        panel.Alpha = 0;
+        Assert.Equal(0, Draw());
+        panel.Alpha = 1;
+        (panel.ClipOffset, inside.Enabled) = (Vector2.Zero, false);
+        Assert.Equal(0, Draw());
+        inside.Enabled = true;
+        inside.Turn = 45;
+        // Turned by half a right angle, its corners reach over the edge and are cut off.
+        (panel.Width, panel.Height) = (110, 110);
+        Assert.Equal(3, Draw());
+        inside.SpriteName = "";
+        Assert.Equal(0, Draw());
+    }
+
+    [Theory]
+    [InlineData(float.NaN, 1)]
+    [InlineData(float.PositiveInfinity, 1)]
+    [InlineData(-50, 1)]
+    [InlineData(1e9f, 1)]
+    [InlineData(100, 0)]
+    [InlineData(100, float.NaN)]
+    public void Broken_numbers_in_a_layout_do_no_harm(float size, float scale)
+    {
+        Label text = new() { Text = "Lamps on the road", Width = size, Wraps = true, Fit = TextFit.Grow };
+        Panel panel = new() { Clips = true, Width = size, Height = size, Children = { Area(size, size), text } };
+        Widget sound = Area();
+        Scenes.Active.Add(new Panel { Children = { new Widget { Scale = scale, Children = { panel, new Table { Children = { Area(size, size) } } } }, sound } });
+        Pointer.Click(sound);
+        Assert.True(Draw() >= 1);
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void A_widget_that_cannot_be_painted_is_named_and_leaves_the_others_alone()
+    {
+        Scenes.Active.Add(new Panel { Children = { new Broken { Name = "poor thing" }, Area() } });
+        Assert.Equal((1, 1), (Draw(), Draw()));
+        Assert.Contains("poor thing", Assert.Single(Complaints));
+    }
+}
