@@ -89,8 +89,12 @@ public class ScrollBar : Widget, IPressed, IDragged
     {
         Box box = Box, thumb = ThumbBox;
         float room = IsVertical ? box.Height - thumb.Height : box.Width - thumb.Width;
-        if (room > 0)
-            Value = IsVertical ? (box.Top - thumb.Height / 2 - middle.Y) / room : (middle.X - box.Left - thumb.Width / 2) / room;
+        if (room <= 0)
+            return;
+        float before = position;
+        Value = IsVertical ? (box.Top - thumb.Height / 2 - middle.Y) / room : (middle.X - box.Left - thumb.Width / 2) / room;
+        if (position != before)
+            Changed?.Invoke(position);
     }
 
     private void Place()

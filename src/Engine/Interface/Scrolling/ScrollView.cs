@@ -149,11 +149,6 @@ public partial class ScrollView : Panel, ILaidOut
         if (bar is null)
             return;
         bar.IsVertical = vertical;
-        bar.Moved = () =>
-        {
-            isPlayers = true;
-            UpdatePosition();
-            isPlayers = false;
-        };
+        bar.Moved = UpdatePosition;
     }
 }

@@ -113,6 +113,8 @@ public class ScrollTests : EngineTest
         Pointer.Wheel(-20);
         Frames(100, 0.03f);
         Assert.Equal(1, told[^1]);
+        Drag(bar.Position + bar.ThumbBox.Center, new(200, 500));
+        Assert.Equal((0, 0), (told[^1], list.Position.Y));
 
         bar.Value = -0.4f;
         Assert.Equal((0, "0"), (bar.Value, Seen(75)));
