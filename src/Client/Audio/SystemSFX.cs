@@ -27,11 +27,11 @@ public sealed class SystemSFX : Component
 
     public static void Play(Sound? clip) => GetInstance().source.PlayOneShot(clip);
 
-    /// <summary>Plays a sound where a unit stands.</summary>
+    /// <summary>Plays a sound where a unit stands. Units keep their sounds, so any take of it is played in its place.</summary>
     public static void Play(AudioSource place, Sound? clip)
     {
         place.Volume = GetInstance().getSFXVolume;
-        place.PlayOneShot(clip);
+        place.PlayOneShot(GetSFX(clip?.Path) ?? clip);
     }
 
     /// <summary>The sound at a path, any of its takes; null when there is none.</summary>

@@ -9,12 +9,20 @@ public sealed class Sound
     /// <summary>Longer ones are read while they play.</summary>
     private const float LongestWhole = 12;
 
-    private Sound(string name, string ending, byte[] bytes, float length) =>
-        (Name, Ending, Bytes, Length) = (name, ending, bytes, length);
+    private Sound(string file, byte[] bytes, float length)
+    {
+        (Bytes, Length) = (bytes, length);
+        Ending = System.IO.Path.GetExtension(file).ToLowerInvariant();
+        Path = file[..^Ending.Length];
+        Name = System.IO.Path.GetFileName(Path);
+    }
 
     public static string[] Endings { get; } = [".wav", ".qoa"];
 
-    /// <summary>The path's last part, without its ending.</summary>
+    /// <summary>Where it was loaded from, without the ending.</summary>
+    public string Path { get; }
+
+    /// <summary>The path's last part.</summary>
     public string Name { get; }
 
     /// <summary>In seconds.</summary>
@@ -33,10 +41,9 @@ public sealed class Sound
     public static Sound? Read(AssetData file)
     {
         ReadOnlySpan<byte> bytes = file.Bytes;
-        string ending = Path.GetExtension(file.Path).ToLowerInvariant();
         float length = QoaReader.Open(file.Bytes) is { } packed ? packed.Length / (float)packed.Rate
             : bytes.StartsWith("RIFF"u8) ? LengthOfWav(bytes) : 0;
-        return length > 0 ? new Sound(Path.GetFileNameWithoutExtension(file.Path), ending, file.Bytes, length) : null;
+        return length > 0 ? new Sound(file.Path, file.Bytes, length) : null;
     }
 
     private static float LengthOfWav(ReadOnlySpan<byte> bytes)

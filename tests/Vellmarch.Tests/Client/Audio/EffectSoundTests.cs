@@ -1,5 +1,6 @@
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
@@ -13,7 +14,7 @@ namespace Vellmarch.Tests.Client.Audio;
 public sealed class EffectSoundTests : ClientTest, IAudioDevice
 {
     private readonly IAudioDevice before = Listener.Device;
-    private readonly List<string> heard = [];
+    private readonly List<string> heard = [], takes = [];
 
     public EffectSoundTests()
     {
@@ -23,6 +24,7 @@ public sealed class EffectSoundTests : ClientTest, IAudioDevice
 
     IVoice IAudioDevice.Play(Sound sound, bool loops)
     {
+        takes.Add(sound.Name);
         heard.Add(sound.Name.Split('_')[0]);
         return before.Play(sound, loops);
     }
@@ -81,6 +83,17 @@ public sealed class EffectSoundTests : ClientTest, IAudioDevice
         Assert.Equal(["spark", "spark"], heard);
 
         void Appear() => new SFXVolumeTrigger { sfx = spark }.Object.Spawn();
+    }
+
+    [Fact]
+    public void Steps_of_a_unit_do_not_sound_like_a_machine()
+    {
+        AudioSource unit = SceneObject.Spawn("unit").Add<AudioSource>();
+        Sound step = FileManager.LoadSFX("Step/Grass")!;
+        for (int i = 0; i < 60; i++)
+            SystemSFX.Play(unit, step);
+        Assert.Equal(4, takes.Distinct().Count());
+        Assert.Equal(0.75f, unit.Volume);
     }
 
     [Fact]
