@@ -18,9 +18,6 @@ public sealed partial class Ui
     {
     }
 
-    /// <summary>The nearest length that is a whole number of pixels; what moves by such lengths does not tremble.</summary>
-    public static float Snap(float length) => MathF.Round(length * Screen.Scale) / Screen.Scale;
-
     internal void Begin(Widget widget, List<Quad> into)
     {
         (painted, quads) = (widget, into);

@@ -38,16 +38,6 @@ public static class Markup
         }
     }
 
-    /// <summary>The text without its marks.</summary>
-    public static string Strip(string text)
-    {
-        if (!text.Contains('['))
-            return text;
-        List<MarkedCharacter> characters = [];
-        Read(text, true, characters);
-        return string.Concat(characters.Select(character => char.ConvertFromUtf32(character.CodePoint)));
-    }
-
     private static int ReadMark(ReadOnlySpan<char> rest, ref Stack<Color>? colors, ref LetterMarks marks)
     {
         if (rest.StartsWith("[-]"))

@@ -35,7 +35,6 @@ public class TextTests : EngineTest
         Assert.Equal([LetterMarks.Struck, LetterMarks.Struck | LetterMarks.Italic], read.Skip(4).Take(2).Select(letter => letter.Marks));
         Assert.Equal("[FF0000]b[-]", new Label { Text = "[FF0000]b[-]", ReadsMarks = false }.Text);
         Assert.True(new Label { Text = "[FF0000]b[-]", ReadsMarks = false }.Width > 3 * new Label { Text = "[FF0000]b[-]" }.Width);
-        Assert.Equal("gold", Markup.Strip("[FFCC00]gold[-]"));
     }
 
     [Fact]
