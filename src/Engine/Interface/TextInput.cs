@@ -96,7 +96,7 @@ public partial class TextInput : Widget
         if (value.Length == 0)
             ui.Text(Hint, HasLines ? line.TakeTop(LineHeight) : box, Style.In(HintColor), Align);
         else
-            ui.Write(Layout, line, Style, new Vector2(0, 1));
+            ui.Write(Layout, line, Enabled ? Style : Style.In(HintColor), new Vector2(0, 1));
         if (isCaretSeen)
         {
             (int row, float x) = Layout.CaretAt(caret);

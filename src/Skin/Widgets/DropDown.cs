@@ -17,6 +17,7 @@ public class DropDown : PopupList
     {
         Label!.Position = new Vector2(Box.Left + 14, Box.Center.Y);
         Label.Width = Math.Max(1, Width - 52);
+        Label.Style = Enabled ? Lettering.Strong : Lettering.Strong.In(Palette.Wheat);
     }
 
     protected override void Paint(Ui ui)

@@ -8,7 +8,7 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>A list with its scroll bar at the right. Where it goes on beyond its edges, they fade into the panel's colour.</summary>
 public class ScrollList : Panel
 {
-    private const float FadeHeight = 36, BarRoom = 18, FadeOverhang = 3;
+    private const float FadeHeight = 26, BarRoom = 18, FadeOverhang = 3;
 
     private readonly EdgeFade fade;
 

@@ -22,9 +22,26 @@ internal static partial class Sheets
             new PageHead { Title = "Lists", Note = "48 of 120", Back = () => { }, Position = new(-616, 300) },
             new LacquerPanel { Width = 500, Height = 560, Position = new(-366, -40), Children = { Rows() } },
             new PaperPanel { Width = 300, Height = 560, Position = new(50, -40), Children = { Values() } },
+            new PaperPanel { Width = 400, Height = 130, Position = new(430, 0), Children = { Disabled() } },
             new PaperPanel { Width = 400, Height = 240, Position = new(430, -200) },
             log,
             new DropDown { Name = ToOpen, Items = { "By level", "By element", "By name", "By rarity" }, Value = "By name", Position = new(500, 250) });
+    }
+
+    private static Component[] Disabled()
+    {
+        CheckBox touched = new() { Position = new(164, 26) };
+        touched.Pose(1, 0);
+        return
+        [
+            new InputField { Value = "Disabled", Enabled = false, Width = 130, Position = new(-115, 26) },
+            new DropDown { Value = "Disabled", Enabled = false, Width = 130, Position = new(25, 26) },
+            new CheckBox { IsOn = true, Enabled = false, Position = new(124, 26) },
+            touched,
+            new BrassSlider { Value = 0.4f, Enabled = false, Width = 120, Position = new(-115, -28) },
+            new Switch { IsOn = true, Enabled = false, Position = new(0, -28) },
+            new Chip { Text = "Disabled", Enabled = false, Position = new(110, -28) },
+        ];
     }
 
     private static ScrollList Rows()
