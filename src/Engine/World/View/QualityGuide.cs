@@ -1,35 +1,42 @@
 namespace Vellmarch.Engine.World;
 
 /// <summary>
-/// Finds the quality that a machine can carry from the time its frames take. It gives way quickly when the picture stutters
-/// and climbs only when there is plenty of time left; a step up that did not hold is not tried again for long.
+/// Finds the quality that a machine can carry by how well it keeps pace. It gives way quickly when the picture stutters, and
+/// climbs when frames have been on time for a while; what turned out to be too much is not tried again.
 /// </summary>
 public static class QualityGuide
 {
     /// <summary>Frames slower than this, in seconds, are felt.</summary>
     private const float Slow = 1 / 28f;
 
-    /// <summary>Drawing that takes less leaves room for the next step.</summary>
-    private const float Easy = 1 / 110f;
+    /// <summary>A longer pause comes from loading something, not from drawing.</summary>
+    private const float Pause = 0.4f;
 
-    private const int FramesToGiveWay = 20, FramesToClimb = 90, FramesAfterFall = 3600;
+    private const int FramesToGiveWay = 15, FramesToClimb = 180;
 
-    private static int level = 1, patience, slowFrames, easyFrames;
+    private static int level, ceiling, late, punctual;
+
+    static QualityGuide()
+    {
+        Reset();
+        Loop.AddReset(Reset);
+    }
 
     public static Quality Quality => Quality.All[level];
 
-    /// <summary>Tells how long the drawing of a frame took; the window calls it after each.</summary>
+    /// <summary>Tells how long a frame took from the last one; whoever draws the world calls it.</summary>
     public static void Measure(float seconds)
     {
-        patience = Math.Max(0, patience - 1);
-        slowFrames = seconds > Slow ? slowFrames + 1 : Math.Max(0, slowFrames - 2);
-        easyFrames = seconds < Easy ? easyFrames + 1 : 0;
-        if (slowFrames >= FramesToGiveWay && level > 0)
+        if (seconds > Pause)
+            return;
+        late = seconds > Slow ? late + 1 : Math.Max(0, late - 1);
+        punctual = seconds < 1.25f / Host.FrameRate ? punctual + 1 : Math.Max(0, punctual - 10);
+        if (late >= FramesToGiveWay && level > 0)
         {
+            ceiling = level - 1;
             Change(-1);
-            patience = FramesAfterFall;
         }
-        else if (easyFrames >= FramesToClimb && patience == 0 && level < Quality.All.Count - 1)
+        else if (punctual >= FramesToClimb && level < ceiling)
         {
             Change(1);
         }
@@ -38,7 +45,13 @@ public static class QualityGuide
     private static void Change(int by)
     {
         level += by;
-        slowFrames = easyFrames = 0;
+        late = punctual = 0;
         Log.Info($"The world is drawn at {Quality.Name} quality now.");
+    }
+
+    private static void Reset()
+    {
+        (level, ceiling) = (1, Quality.All.Count - 1);
+        late = punctual = 0;
     }
 }

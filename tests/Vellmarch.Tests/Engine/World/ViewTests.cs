@@ -60,6 +60,27 @@ public class ViewTests : EngineTest
     }
 
     [Fact]
+    public void The_quality_follows_the_pace_and_does_not_try_twice_what_was_too_much()
+    {
+        Assert.Equal(Quality.Good, Quality.Current);
+        After(400, 1 / 60f);
+        Assert.Equal(Quality.Fine, Quality.Current);
+        After(1, 3);
+        Assert.Equal(Quality.Fine, Quality.Current);
+        After(20, 1 / 20f);
+        After(1000, 1 / 60f);
+        Assert.Equal(Quality.Good, Quality.Current);
+        After(20, 1 / 20f);
+        Assert.Equal(Quality.Light, Quality.Current);
+
+        static void After(int frames, float seconds)
+        {
+            for (int i = 0; i < frames; i++)
+                QualityGuide.Measure(seconds);
+        }
+    }
+
+    [Fact]
     public void A_click_reaches_the_nearest_thing_in_the_world_unless_a_widget_lies_before_it()
     {
         Button near = Add(new Vector3(4, 1, 4)), far = Add(new Vector3(4, 0, 5.2f));

@@ -24,6 +24,8 @@ public sealed class WorldPainter : IDisposable
             scene!.Dispose();
         }
         CameraScene[] seen = [.. Camera.All.Select(SceneOf)];
+        if (seen.Length > 0)
+            QualityGuide.Measure(Clock.RealDelta);
         models.Batch.Begin();
         foreach (CameraScene scene in seen)
         {
