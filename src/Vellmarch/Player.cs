@@ -55,7 +55,10 @@ internal sealed class Player : IDisposable
     public int Run()
     {
         if (options.Shot != null)
+        {
+            Quality.Chosen = Quality.Fine;
             return TakePicture();
+        }
         Game.Begin();
         if (options.Prove)
             return Prove();

@@ -40,6 +40,9 @@ public record struct MeshVertex
     public Bytes4 Skin;
 
     public Vector2 Uv;
+
+    /// <summary>Whether the face is painted here; the grain of ground stays far below.</summary>
+    public readonly bool HasFace => Finish.W > 127;
 }
 
 /// <summary>

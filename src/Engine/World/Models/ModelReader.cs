@@ -38,7 +38,7 @@ public static class ModelReader
         ModelSurface SurfaceOf(MeshPrimitive primitive, Node node)
         {
             MeshData mesh = GltfMesh.Read(primitive, node, joints, space);
-            bool hasFace = mesh.Vertices.Any(vertex => vertex.Finish.W > 127);
+            bool hasFace = mesh.Vertices.Any(static vertex => vertex.HasFace);
             return new ModelSurface(mesh, primitive.Material?.Name ?? "", TextureOf(primitive.Material)) { Dye = hasFace ? eyes : Color.White };
         }
 

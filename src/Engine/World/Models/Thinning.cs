@@ -8,7 +8,7 @@ public static class Thinning
     private const int Passes = 6;
 
     /// <summary>How much a triangle may tilt when one of its corners moves, as a cosine.</summary>
-    private const float MostTilt = 0.70f;
+    private const float MostTilt = 0.94f;
 
     /// <summary>A rough shape: corners within one small cube become one, and what collapses is left out.</summary>
     public static List<int> Merge(MeshData mesh, float cube)
@@ -107,13 +107,13 @@ public static class Thinning
         }
     }
 
-    /// <summary>A corner is fixed if another vertex shares its place, or if it lies on an open rim.</summary>
+    /// <summary>A corner is fixed if it carries a painted face, if another vertex shares its place, or if it lies on an open rim.</summary>
     private static bool[] FindFixed(MeshData mesh)
     {
         Dictionary<Vector3, int> sharing = [];
         foreach (MeshVertex vertex in mesh.Vertices)
             sharing[vertex.Position] = sharing.GetValueOrDefault(vertex.Position) + 1;
-        bool[] isFixed = [.. mesh.Vertices.Select(vertex => sharing[vertex.Position] > 1)];
+        bool[] isFixed = [.. mesh.Vertices.Select(vertex => vertex.HasFace || sharing[vertex.Position] > 1)];
         HashSet<(int, int)> edges = [];
         for (int i = 0; i < mesh.Triangles.Length; i++)
             edges.Add((mesh.Triangles[i], mesh.Triangles[i % 3 == 2 ? i - 2 : i + 1]));

@@ -37,7 +37,7 @@ internal static class CloudSheet
 
     private static Vector4 At(Puff[] puffs, Vector2 place)
     {
-        (float depth, float light) = (-Reach, 0.5f);
+        (float depth, float light) = (-Reach, 0.3f);
         foreach (Puff puff in puffs)
         {
             Vector2 off = place - puff.Middle;
@@ -48,7 +48,9 @@ internal static class CloudSheet
             if (inside <= depth)
                 continue;
             depth = inside;
-            light = 0.5f - (0.42f * off.X + 0.85f * off.Y) / puff.Radius / 2;
+            // Puffs are balls, so their shade has a round border.
+            Vector2 side = off / puff.Radius;
+            light = -0.30f * side.X - 0.72f * side.Y + 0.62f * MathF.Sqrt(MathF.Max(0, 1 - side.LengthSquared()));
         }
         return new Vector4(0.5f + Math.Clamp(depth / Reach, -1, 1) / 2, Math.Clamp(light, 0, 1), 0, 1);
     }

@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Vellmarch.Engine.World;
 
 /// <summary>How much work a picture of the world may be.</summary>
@@ -9,13 +11,15 @@ public sealed record Quality(string Name, float Scale, int ShadowSize, bool Plai
     /// <summary>For machines that must draw on the processor.</summary>
     public static readonly Quality Light = new("light", 0.75f, 1024, true);
 
+    public static readonly Quality Simple = new("simple", 1, 1536, true);
+
     public static readonly Quality Good = new("good", 1, 2048, false);
 
     /// <summary>For every machine with a graphics card.</summary>
     public static readonly Quality Fine = new("fine", 2, 3072, false);
 
     /// <summary>From the least work to the most.</summary>
-    public static readonly IReadOnlyList<Quality> All = [Light, Good, Fine];
+    public static readonly ImmutableArray<Quality> All = [Light, Simple, Good, Fine];
 
     /// <summary>What the player has chosen; null lets the measured frames decide.</summary>
     public static Quality? Chosen { get; set; }

@@ -12,7 +12,7 @@ public static class QualityGuide
     /// <summary>A longer pause comes from loading something, not from drawing.</summary>
     private const float Pause = 0.4f;
 
-    private const int FramesToGiveWay = 15, FramesToClimb = 180;
+    private const int FramesToGiveWay = 15, FramesToClimb = 90;
 
     private static int level, ceiling, late, punctual;
 
@@ -27,7 +27,7 @@ public static class QualityGuide
     /// <summary>Tells how long a frame took from the last one; whoever draws the world calls it.</summary>
     public static void Measure(float seconds)
     {
-        if (seconds > Pause)
+        if (seconds > Pause || Quality.Chosen != null)
             return;
         late = seconds > Slow ? late + 1 : Math.Max(0, late - 1);
         punctual = seconds < 1.25f / Host.FrameRate ? punctual + 1 : Math.Max(0, punctual - 10);
@@ -51,7 +51,7 @@ public static class QualityGuide
 
     private static void Reset()
     {
-        (level, ceiling) = (1, Quality.All.Count - 1);
+        (level, ceiling) = (Quality.All.IndexOf(Quality.Good), Quality.All.Length - 1);
         late = punctual = 0;
     }
 }

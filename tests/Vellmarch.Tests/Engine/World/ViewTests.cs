@@ -71,7 +71,7 @@ public class ViewTests : EngineTest
         After(1000, 1 / 60f);
         Assert.Equal(Quality.Good, Quality.Current);
         After(20, 1 / 20f);
-        Assert.Equal(Quality.Light, Quality.Current);
+        Assert.Equal(Quality.Simple, Quality.Current);
 
         static void After(int frames, float seconds)
         {

@@ -6,8 +6,8 @@ namespace Vellmarch.Engine.Platform.Graphics.Scenes;
 /// <summary>What a camera keeps in graphics memory from frame to frame, and what it sees in this one.</summary>
 internal sealed class CameraScene(Camera camera) : IDisposable
 {
-    /// <summary>Width of outlines in pixels of a picture that is 720 high.</summary>
-    private const float LineWidth = 1.15f;
+    /// <summary>Width of outlines in pixels of a picture that is 720 high, and the least in pixels that are drawn: thinner ones have gaps.</summary>
+    private const float LineWidth = 1.15f, LeastWidth = 1.3f;
 
     private RenderTarget? target;
     private ShadowMap? shadows;
@@ -27,7 +27,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
     public List<LandRenderer> Lands { get; } = [];
 
     /// <summary>How far outlines stand out at a distance of 1.</summary>
-    public float Line => Lens.PixelSize(1, 720) * LineWidth * MathF.Max(1, 720 / camera.Size.Y);
+    public float Line => MathF.Max(Lens.PixelSize(1, 720) * LineWidth, Lens.PixelSize(1, target!.Height) * LeastWidth);
 
     /// <summary>Looks which things are in the picture.</summary>
     public void Look()

@@ -9,6 +9,9 @@ internal sealed class ModelPainter : IDisposable
     /// <summary>How near things may be without shading a model; on the ground none shades itself.</summary>
     private const float Unshaded = 0.45f, UnshadedAlone = 0.035f;
 
+    /// <summary>How much farther away than a model its outline lies.</summary>
+    private const float Behind = 0.02f;
+
     private readonly GpuProgram solid = new("unit.vert", "unit.frag"), texturedSolid = new("unit.vert", "unit.frag", "TEXTURED");
     private readonly GpuProgram clear = new("unit.vert", "unit.frag", "SEE_THROUGH"), texturedClear = new("unit.vert", "unit.frag", "SEE_THROUGH", "TEXTURED");
     private readonly GpuProgram ink = new("unit.vert", "ink.frag", "OUTLINED"), shadow = new("unit.vert", "depth.frag");
@@ -29,7 +32,8 @@ internal sealed class ModelPainter : IDisposable
         // The same bodies, a little thicker and turned inside out, show only as lines around what is already there.
         Gpu.SetCull(Cull.Outside);
         Batch.Draw(BatchGroup.Outlined, ink, ink, program => program
-            .Set("camera", scene.Lens.Matrix).Set("ink", Inks.Dark).Set("outline", scene.Line));
+            .Set("camera", scene.Lens.Matrix).Set("ink", Inks.Dark).Set("outline", scene.Line)
+            .Set("behind", scene.Lens.Forward * Behind));
     }
 
     public void DrawSeeThrough(CameraScene scene)

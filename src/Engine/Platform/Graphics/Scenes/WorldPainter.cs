@@ -10,7 +10,7 @@ public sealed class WorldPainter : IDisposable
     private readonly LandPainter lands = new();
     private readonly MarkPainter marks = new();
     private readonly SparkPainter sparks = new();
-    private readonly GpuProgram finish = new("screen.vert", "finish.frag");
+    private readonly GpuProgram finish = new("screen.vert", "finish.frag"), smoothFinish = new("screen.vert", "finish.frag", "SMOOTHED");
 
     /// <summary>Begins, on other threads, what making a painter would otherwise have to wait for.</summary>
     public static void Prepare() => PaintedSheets.Prepare();
@@ -50,6 +50,7 @@ public sealed class WorldPainter : IDisposable
         marks.Dispose();
         sparks.Dispose();
         finish.Dispose();
+        smoothFinish.Dispose();
     }
 
     private CameraScene SceneOf(Camera camera) =>
@@ -72,6 +73,6 @@ public sealed class WorldPainter : IDisposable
         marks.Draw(scene);
         models.DrawSeeThrough(scene);
         sparks.Draw(scene);
-        scene.End(finish);
+        scene.End(quality.Scale > 1 ? finish : smoothFinish);
     }
 }

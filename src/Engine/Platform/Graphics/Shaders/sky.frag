@@ -18,9 +18,9 @@ vec3 heaped(vec3 behind, vec2 where, float growth, vec3 lit, vec3 shaded, float 
 {
     vec2 seen = texture(clouds, where).rg;
     float inside = seen.r - 0.5 + growth, soft = max(fwidth(inside), 0.002), blend = max(fwidth(seen.g), 0.02);
-    vec3 color = mix(shaded, lit, smoothstep(-blend, blend, seen.g - 0.52));
+    vec3 color = mix(shaded, lit, smoothstep(-blend, blend, seen.g - 0.27));
     // Their upper rim catches the sun.
-    color = mix(color, lit * 1.04, smoothstep(0.17, 0.10, inside) * smoothstep(0.55, 0.75, seen.g));
+    color = mix(color, lit * 1.04, smoothstep(0.17, 0.10, inside) * smoothstep(0.6, 0.8, seen.g));
     return mix(behind, color, clamp(inside / soft + 0.5, 0.0, 1.0) * cover);
 }
 

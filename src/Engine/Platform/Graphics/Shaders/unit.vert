@@ -13,6 +13,7 @@ uniform sampler2D joints;   // four numbers of four for each joint, the first th
 uniform sampler2D paints;   // eight for each surface, see below
 uniform mat4 camera;
 uniform mat4 sunView;
+uniform vec3 behind;
 uniform float outline;      // how far the outline stands out at a distance of 1
 
 out vec3 seenBySun;
@@ -55,7 +56,8 @@ void main()
     gl_Position = camera * vec4(place, 1.0);
 #ifdef OUTLINED
     vec3 away = vec3(dot(rowX.xyz, hull), dot(rowY.xyz, hull), dot(rowZ.xyz, hull));
-    gl_Position = camera * vec4(place + away * outline * gl_Position.w, 1.0);
+    // A little farther away than they are, so that lines show around forms but not between parts that touch.
+    gl_Position = camera * vec4(place + away * outline * gl_Position.w + behind, 1.0);
 #endif
 
     int dyed = int(skin.w * 255.0 + 0.5);
