@@ -19,12 +19,14 @@ public static class WorldJobs
     ];
 
     private static IEnumerable<BakeJob> People => Company.All.Select(look =>
-        new BakeJob($"unit/{look.Model % 100}_batch", $"Unit/{look.Model}.glb", Source, () => ModelFile.Pack(look.Make(), ("clips", look.Bearing.ToString()))));
+        new BakeJob($"unit/{look.Model % 100}_batch", $"Unit/{look.Model}.glb", Source,
+            () => ModelFile.Pack(look.Make(), ("clips", look.Bearing.ToString()))));
 
     /// <summary>One folder for each way to carry a weapon; its clips have the names that the game plays.</summary>
     private static IEnumerable<BakeJob> Clips =>
         from bearing in Enum.GetValues<Bearing>()
         from movement in MovementBook.For(bearing).Values
         let path = $"Unit/Animation/{bearing}/{movement.Name}.glb"
-        select new BakeJob("builtin", "BuiltIn/" + path, Source, () => ClipFile.Pack(movement, Build.Female.MakeAnatomy())) { Aliases = [path] };
+        select new BakeJob("builtin", "BuiltIn/" + path, Source,
+            () => ClipFile.Pack(movement, Build.Female.MakeAnatomy())) { Aliases = [path] };
 }

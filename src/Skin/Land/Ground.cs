@@ -79,7 +79,8 @@ public sealed class Ground
                 Vector3 point = lattice.Top(gx, gz, level, inset: 1, drop: 0);
                 bool rim = lattice.Inward(gx, gz, level) != Vector2.Zero;
                 float open = lattice.Open((float)gx / Parts, (float)gz / Parts, level);
-                Add(solid, point, TopColor(lattice.Border(gx, gz, tile), point, (x + z) % 2 == 0, rim), open, (int)tile.Grain + Gridded, new Vector2(point.X, point.Z) / 2);
+                Add(solid, point, TopColor(lattice.Border(gx, gz, tile), point, (x + z) % 2 == 0, rim), open, (int)tile.Grain + Gridded,
+                    new Vector2(point.X, point.Z) / 2);
                 if (i < Parts && j < Parts)
                 {
                     int a = first + i * (Parts + 1) + j, b = a + Parts + 1;
@@ -130,7 +131,8 @@ public sealed class Ground
     private Vector3 CliffPoint(Vector3 point, float soft)
     {
         Vector3 moved = Lattice.Moved(point, soft);
-        float narrow = 0.16f * Curve.Between(0.1f, Abyss, point.Y) * (0.6f + 0.8f * Noise.Soft(point.X * 0.8f, point.Z * 0.8f + point.Y, 3));
+        float narrow = 0.16f * Curve.Between(0.1f, Abyss, point.Y) * (0.6f + 0.8f * Noise.Soft(point.X * 0.8f, point.Z * 0.8f + point.Y,
+            3));
         var middle = new Vector3(plan.Width / 2f, moved.Y, plan.Depth / 2f);
         return Vector3.Lerp(moved, middle, narrow);
     }
@@ -177,7 +179,8 @@ public sealed class Ground
         }
     }
 
-    private static void Add(Solid solid, Vector3 place, Color colour, float open, int grain, Vector2 uv) => solid.Vertices.Add(new MeshVertex
+    private static void Add(Solid solid, Vector3 place, Color colour, float open, int grain, Vector2 uv) =>
+        solid.Vertices.Add(new MeshVertex
     {
         Position = place,
         Color = Bytes4.From(colour.R, colour.G, colour.B, open),

@@ -42,7 +42,8 @@ public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
         foreach (Decoration item in decorations ?? [])
         {
             if (ThingMaker.Make(item.Thing, new Site(plan.Region, Seed(item.X, item.Z) + 5)) is { } thing)
-                firm.Add(thing.Turn(0, item.Turn, 0).Move(plan.Middle(item.X, item.Z) with { Y = item.Height ?? plan.Height(item.X, item.Z) }));
+                firm.Add(thing.Turn(0, item.Turn, 0)
+                    .Move(plan.Middle(item.X, item.Z) with { Y = item.Height ?? plan.Height(item.X, item.Z) }));
         }
         return new Landscape(plan, firm, Liquids.Make(plan));
     }
@@ -92,7 +93,8 @@ public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
             if (along >= 0 && side % 2 == along % 2)
                 continue;
             Thing front = plan.ThingAt(x + Sides[side].X, z + Sides[side].Z);
-            int worth = !plan.IsFirm(x + Sides[side].X, z + Sides[side].Z) || front >= Thing.Tree ? 0 : (front == Thing.Road ? 4 : 2) + (side is 0 or 3 ? 1 : 0);
+            int worth = !plan.IsFirm(x + Sides[side].X, z + Sides[side].Z) || front >= Thing.Tree ? 0 : (front == Thing.Road ? 4 : 2)
+                + (side is 0 or 3 ? 1 : 0);
             if (worth > most)
                 (best, most) = (side, worth);
         }

@@ -74,7 +74,8 @@ public sealed class Liquids
                 {
                     float across = (float)k / Parts;
                     Vector3 place = start + along * across + outward * (0.20f * MathF.Sqrt(t)) - new Vector3(0, down, 0);
-                    Add(place, liquid, Shore(start.X + along.X * across, start.Z + along.Z * across), new Vector2(x + z + across, down + 0.4f * t));
+                    Add(place, liquid, Shore(start.X + along.X * across, start.Z + along.Z * across),
+                        new Vector2(x + z + across, down + 0.4f * t));
                     if (row > 0 && k > 0)
                     {
                         int d = solid.Vertices.Count - 1, c = d - 1, b = d - Parts - 1, a = b - 1;

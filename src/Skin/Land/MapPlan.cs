@@ -49,7 +49,8 @@ public sealed class MapPlan
     public bool IsFirm(int x, int z) => IsInside(x, z) && heights[x * Depth + z] > 0;
 
     /// <summary>Whether planks lead over a gap there.</summary>
-    public bool IsBridge(int x, int z) => IsFirm(x, z) && ThingAt(x, z) == Thing.Planks && Array.Exists(Neighbours, way => IsGap(x + way.X, z + way.Z));
+    public bool IsBridge(int x, int z) => IsFirm(x, z) && ThingAt(x, z) == Thing.Planks
+        && Array.Exists(Neighbours, way => IsGap(x + way.X, z + way.Z));
 
     /// <summary>The ground of a cell; null where one looks down into the sky.</summary>
     public Tile? this[int x, int z] => IsInside(x, z) ? tiles[x * Depth + z] : null;

@@ -21,7 +21,8 @@ public static class Regions
         Gap = new Tile(default, default, Grain.None, Soil, Grain.Earth) { Liquid = Stream },
         Light = new Light { Sun = Hex("FFEFCB"), Rim = Hex("FFE2AE") },
         Trees = [TreeKind.Oak, TreeKind.Apple, TreeKind.Oak, TreeKind.Autumn],
-        Houses = new HouseStyle(Hex("FBECD2"), Hex("8A573F"), RoofKind.Tiles, Hue.Crimson, Hex("D8743C"), Hue.Crimson.Darker(0.12f), Hex("C2583F")),
+        Houses = new HouseStyle(Hex("FBECD2"), Hex("8A573F"), RoofKind.Tiles, Hue.Crimson, Hex("D8743C"), Hue.Crimson.Darker(0.12f),
+            Hex("C2583F")),
     };
 
     /// <summary>The same villages after dusk, and the wood where forgotten ones stand. The only warm colour is lamplight.</summary>
@@ -53,7 +54,8 @@ public static class Regions
             SkyHigh = Hex("D6E8DE"), SkyLow = Hex("8DBEBB"), Cloud = Hex("EFF6EE"),
         },
         Trees = [TreeKind.Willow],
-        Houses = new HouseStyle(Hex("D8C7A0"), Hex("6F5646"), RoofKind.Thatch, Hex("D9B45E"), Hex("C7A257"), Hex("B9AA6A")) { Stilts = true },
+        Houses = new HouseStyle(Hex("D8C7A0"), Hex("6F5646"), RoofKind.Thatch, Hex("D9B45E"), Hex("C7A257"),
+            Hex("B9AA6A")) { Stilts = true },
         Rock = Hex("9DA6A4"), Cover = Hex("7FB56B"), Herb = Hex("7DB277"), Closed = Thing.Boat,
     };
 
@@ -64,7 +66,8 @@ public static class Regions
         Road = new Tile(Hex("C9BFC9"), Hex("B1A7B8"), Grain.Stone, Hex("B5A9B4"), Grain.Stone) { Bumps = 0 },
         Field = new Tile(Hex("C9B49A"), Hex("B39C88"), Grain.Earth, Hex("B5A9B4"), Grain.Stone) { Pebbles = true },
         Gap = new Tile(Hex("A79A9E"), Hex("8E8292"), Grain.Earth, Hex("8F8596"), Grain.Stone) { Pebbles = true, Bumps = 0.6f },
-        Light = new Light { ToSun = From(-0.15f, 1, -0.35f), Sun = Hex("FFFBEA"), Shade = Hex("8A84B8"), SkyHigh = Hex("D7EAF6"), SkyLow = Hex("9CC3E4") },
+        Light = new Light { ToSun = From(-0.15f, 1, -0.35f), Sun = Hex("FFFBEA"), Shade = Hex("8A84B8"), SkyHigh = Hex("D7EAF6"),
+            SkyLow = Hex("9CC3E4") },
         Trees = [TreeKind.Poplar],
         Houses = new HouseStyle(Hex("FBF4E6"), Hex("4A4560"), RoofKind.Flat, Hex("6F6A86")) { Ruled = true },
         Rock = Hex("C9C0C8"), Cover = Hex("E6DDD2"), Herb = Hex("B9BD8A"), Closed = Thing.Pin,
@@ -78,7 +81,8 @@ public static class Regions
         Field = new Tile(Hex("C5CBE0"), Hex("AEB5D0"), Grain.Earth, Hex("98A3C4"), Grain.Stone),
         Light = Light.Snow,
         Trees = [TreeKind.SnowFir],
-        Houses = new HouseStyle(Hex("B98A66"), Hex("6A4743"), RoofKind.Snow, Hex("6C7FB6"), Hex("7D6FAE")) { Window = new Paint(Hex("FFB648"), Glow: 0.9f) },
+        Houses = new HouseStyle(Hex("B98A66"), Hex("6A4743"), RoofKind.Snow, Hex("6C7FB6"),
+            Hex("7D6FAE")) { Window = new Paint(Hex("FFB648"), Glow: 0.9f) },
         Rock = Hex("A9B2CE"), Cover = Hex("F6FAFF"), Herb = Hex("9DB4A8"), Closed = Thing.WashingLine,
     };
 

@@ -20,7 +20,8 @@ public static class Shades
     public static Color Lighter(this Color color, float amount) => color.Mix(Hue.Sunlight, amount);
 
     /// <summary>Darker the way shade does it: towards plum, not towards black.</summary>
-    public static Color Darker(this Color color, float amount) => color.Mix(new Color(color.R * 0.42f, color.G * 0.30f, color.B * 0.50f), amount);
+    public static Color Darker(this Color color, float amount) => color.Mix(new Color(color.R * 0.42f, color.G * 0.30f, color.B * 0.50f),
+        amount);
 
     public static Color Mix(this Color color, Color other, float amount) => Color.Lerp(color, other, amount);
 

@@ -24,6 +24,8 @@ public sealed class Solid
     /// <summary>Joins a finished part to this one.</summary>
     public Solid Add(Solid part)
     {
+        if (Triangles.Count > 0)
+            Smooth();
         part.Smooth();
         isSmooth = true;
         int first = Vertices.Count;

@@ -37,7 +37,8 @@ public static class ClipFile
         for (int i = 0; i < bones.Length; i++)
         {
             Vector3 place = anatomy.Offset((Bone)i);
-            Vector4[] turns = Steady([.. poses.Select(pose => new Vector4(pose[i].Turn.X, pose[i].Turn.Y, pose[i].Turn.Z, pose[i].Turn.W))]);
+            Vector4[] turns =
+                Steady([.. poses.Select(pose => new Vector4(pose[i].Turn.X, pose[i].Turn.Y, pose[i].Turn.Z, pose[i].Turn.W))]);
             Vector4[] places = [.. poses.Select(pose => new Vector4(place + pose[i].Shift, 0))];
             Vector4[] sizes = [.. poses.Select(pose => new Vector4(pose[i].Stretch, 0))];
             if (Moves(turns, Vector4.UnitW))
@@ -92,7 +93,8 @@ public static class ClipFile
     {
         for (int i = from + 1; i < to; i++)
         {
-            if (Vector4.Distance(Vector4.Lerp(values[from], values[to], (times[i] - times[from]) / (times[to] - times[from])), values[i]) > Tolerance)
+            if (Vector4.Distance(Vector4.Lerp(values[from], values[to], (times[i] - times[from]) / (times[to] - times[from])),
+                values[i]) > Tolerance)
                 return false;
         }
         return true;

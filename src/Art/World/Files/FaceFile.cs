@@ -23,14 +23,16 @@ internal static class FaceFile
         {
             Vector2 middle = new Vector2(i % Columns + 0.5f, i / Columns + 0.5f) * CellSize;
             const float Half = CellSize / 2f;
-            FacePainter.Paint(canvas.Window(middle.X, middle.Y, Half, Half - 2, Half - 2), Kinds[i / Moods.Length], Moods[i % Moods.Length]);
+            FacePainter.Paint(canvas.Window(middle.X, middle.Y, Half, Half - 2, Half - 2), Kinds[i / Moods.Length],
+                Moods[i % Moods.Length]);
         }
         using SKBitmap bitmap = new(new SKImageInfo(canvas.Width, canvas.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         canvas.ToBytes().CopyTo(bitmap.GetPixelSpan());
         return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
-    public static byte[] Cells() => JsonSerializer.SerializeToUtf8Bytes(new { columns = Columns, rows = Rows, kinds = Names(Kinds), moods = Names(Moods) });
+    public static byte[] Cells() =>
+        JsonSerializer.SerializeToUtf8Bytes(new { columns = Columns, rows = Rows, kinds = Names(Kinds), moods = Names(Moods) });
 
     private static string[] Names<T>(T[] values) => [.. values.Select(value => value!.ToString()!)];
 }

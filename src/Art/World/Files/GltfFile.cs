@@ -42,7 +42,8 @@ internal static class GltfFile
     }
 
     /// <summary>Rows of numbers for the corners of a surface; each row must be a multiple of four bytes.</summary>
-    public static Accessor AddRows<T>(ModelRoot root, T[] rows, DimensionType parts, EncodingType encoding = EncodingType.FLOAT, bool normalized = false)
+    public static Accessor AddRows<T>(ModelRoot root, T[] rows, DimensionType parts, EncodingType encoding = EncodingType.FLOAT,
+        bool normalized = false)
         where T : unmanaged
     {
         Accessor accessor = root.CreateAccessor();

@@ -23,7 +23,8 @@ public static class ModelFile
         Node[] bones = GltfFile.AddBones(root, figure.Anatomy);
         SharpGLTF.Schema2.Skin skin = root.CreateSkin();
         skin.BindJoints([.. bones.Select((bone, i) => (bone, Matrix4x4.CreateTranslation(-figure.Anatomy[(Bone)i])))]);
-        foreach (IGrouping<string, FigurePart> parts in figure.Parts.Where(part => part.Solid.Triangles.Count > 0).GroupBy(part => part.Name))
+        foreach (IGrouping<string, FigurePart> parts in figure.Parts.Where(part => part.Solid.Triangles.Count > 0)
+            .GroupBy(part => part.Name))
         {
             Node node = root.DefaultScene.CreateNode(parts.Key);
             node.Mesh = root.CreateMesh(parts.Key);
@@ -63,15 +64,18 @@ public static class ModelFile
         surface.SetVertexAccessor("POSITION", GltfFile.AddRows(root, Rows(v => v.Position), DimensionType.VEC3));
         surface.SetVertexAccessor("NORMAL", GltfFile.AddRows(root, Rows(v => v.Normal), DimensionType.VEC3));
         surface.SetVertexAccessor("_HULL", GltfFile.AddRows(root, Rows(v => v.Hull), DimensionType.VEC3));
-        surface.SetVertexAccessor("COLOR_0", GltfFile.AddRows(root, Rows(v => v.Color), DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, true));
-        surface.SetVertexAccessor("_FINISH", GltfFile.AddRows(root, Rows(v => v.Finish), DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, true));
+        surface.SetVertexAccessor("COLOR_0", GltfFile.AddRows(root, Rows(v => v.Color), DimensionType.VEC4, EncodingType.UNSIGNED_BYTE,
+            true));
+        surface.SetVertexAccessor("_FINISH", GltfFile.AddRows(root, Rows(v => v.Finish), DimensionType.VEC4, EncodingType.UNSIGNED_BYTE,
+            true));
         if (corners.Exists(v => v.Uv != Vector2.Zero))
             surface.SetVertexAccessor("TEXCOORD_0", GltfFile.AddRows(root, Rows(v => v.Uv), DimensionType.VEC2));
         if (corners.Exists(v => v.Skin.W > 0))
             surface.SetVertexAccessor("_DYE", GltfFile.AddRows(root, Rows(v => (float)v.Skin.W), DimensionType.SCALAR));
         if (!bends)
             return;
-        surface.SetVertexAccessor("JOINTS_0", GltfFile.AddRows(root, Rows(v => new Bytes4(v.Skin.X, v.Skin.Z == 0 ? (byte)0 : v.Skin.Y, 0, 0)),
+        surface.SetVertexAccessor("JOINTS_0",
+            GltfFile.AddRows(root, Rows(v => new Bytes4(v.Skin.X, v.Skin.Z == 0 ? (byte)0 : v.Skin.Y, 0, 0)),
             DimensionType.VEC4, EncodingType.UNSIGNED_BYTE));
         surface.SetVertexAccessor("WEIGHTS_0", GltfFile.AddRows(root, Rows(v => new Bytes4((byte)(255 - v.Skin.Z), v.Skin.Z, 0, 0)),
             DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, true));

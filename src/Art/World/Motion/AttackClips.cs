@@ -17,13 +17,15 @@ public static class AttackClips
         Stance drawn = guard with
         {
             Hips = new(0.02f, -0.16f, -0.22f), HipsTurn = new(-4, 42, 0), ChestTurn = new(-10, 34, -6), HeadTurn = new(4, 6, 0),
-            HandR = new(0.55f, 0.62f, -0.30f), AimR = new(0.62f, 0.66f, -0.45f), EdgeR = new(0.5f, 0, 0.8f), HandL = new(0.05f, -0.20f, 0.80f),
+            HandR = new(0.55f, 0.62f, -0.30f), AimR = new(0.62f, 0.66f, -0.45f), EdgeR = new(0.5f, 0, 0.8f),
+            HandL = new(0.05f, -0.20f, 0.80f),
             FootR = new(0.14f, 0, -0.44f), FootL = new(0.06f, 0, 0.20f),
         };
         Stance struck = guard with
         {
             Hips = new(0, -0.30f, 0.42f), HipsTurn = new(10, -30, 0), ChestTurn = new(16, -34, 0), HeadTurn = new(10, 0, 0),
-            HandR = new(0.05f, -0.25f, 0.92f), AimR = new(0.42f, 0.10f, 0.95f), EdgeR = new(-0.9f, -0.4f, 0.3f), HandL = new(0.60f, -0.50f, -0.30f),
+            HandR = new(0.05f, -0.25f, 0.92f), AimR = new(0.42f, 0.10f, 0.95f), EdgeR = new(-0.9f, -0.4f, 0.3f),
+            HandL = new(0.60f, -0.50f, -0.30f),
             FootR = new(0.12f, 0, -0.40f), FootL = new(0.08f, 0, 0.78f), ToeR = new(30, 20),
         };
         Stance through = struck with
@@ -33,7 +35,8 @@ public static class AttackClips
         };
         return new StanceMovement.Script(Attack)
             .Key(0, guard).Mood(Mood.Grim).Key(0.22f, drawn).Key(0.10f, drawn with { HandR = new(0.52f, 0.68f, -0.36f) }).Cue(Cue.Whoop)
-            .Mood(Mood.Shout).Key(0.08f, struck).Cue(Cue.Hit).Key(0.07f, through).Key(0.20f, through with { HandR = new(-0.66f, -0.74f, 0.28f) })
+            .Mood(Mood.Shout).Key(0.08f, struck).Cue(Cue.Hit).Key(0.07f, through)
+            .Key(0.20f, through with { HandR = new(-0.66f, -0.74f, 0.28f) })
             .Mood(Mood.Calm).Key(0.32f, guard).End();
     }
 
@@ -54,7 +57,8 @@ public static class AttackClips
         };
         return new StanceMovement.Script(Attack)
             .Key(0, guard).Mood(Mood.Grim).Key(0.30f, drawn).Key(0.14f, drawn with { HandR = new(0.06f, 0.88f, -0.18f) }).Cue(Cue.Whoop)
-            .Mood(Mood.Shout).Key(0.10f, struck).Cue(Cue.Hit).Key(0.06f, struck with { Hips = new(0, -0.48f, 0.32f), AimR = new(0, -0.26f, 1) })
+            .Mood(Mood.Shout).Key(0.10f, struck).Cue(Cue.Hit)
+            .Key(0.06f, struck with { Hips = new(0, -0.48f, 0.32f), AimR = new(0, -0.26f, 1) })
             .Key(0.24f, struck).Mood(Mood.Calm).Key(0.36f, guard).End();
     }
 
@@ -145,7 +149,8 @@ public static class AttackClips
         };
         return new StanceMovement.Script(name)
             .Key(0, guard).Mood(Mood.Grim).Key(0.26f, gather).Key(0.26f, raise).Cue(Cue.Cast).Key(0.18f, raise).Mood(Mood.Shout)
-            .Key(0.10f, release).Cue(Cue.Hit).Key(0.30f, release with { Hips = new(0, -0.24f, 0.26f) }).Mood(Mood.Calm).Key(0.34f, guard).End();
+            .Key(0.10f, release).Cue(Cue.Hit).Key(0.30f, release with { Hips = new(0, -0.24f, 0.26f) }).Mood(Mood.Calm).Key(0.34f, guard)
+            .End();
     }
 
     /// <summary>For healers and singers: arms open wide while the body sways.</summary>

@@ -5,7 +5,7 @@ namespace Vellmarch.Art.World.Motion;
 /// <summary>How a person carries what they fight with. It shapes every clip, from standing to cheering.</summary>
 public enum Bearing
 {
-    Bare, Sword, GreatSword, Pole, Axe, Bow, Crossbow, Daggers, Staff, Tome, Harp, Rider,
+    Bare, Sword, GreatSword, Pole, Axe, Bow, Crossbow, Daggers, Staff, Tome, Harp, Rider, Ward, Throw, Fans,
 }
 
 /// <summary>The stance that each bearing starts from and comes back to.</summary>
@@ -39,6 +39,20 @@ public static class Guards
             HandR = new(0.25f, -0.55f, 0.45f), AimR = new(0.34f, 0.90f, -0.06f), EdgeR = new(0.4f, 0, 1),
             HandL = new(0.40f, -0.55f, 0.40f), AimL = new(0, 1, 0.1f), EdgeL = new(-0.05f, 0, 1),
         },
+        Bearing.Ward => Ready with
+        {
+            HandR = new(0.50f, -0.40f, 0.20f), AimR = new(0.10f, 0.90f, 0.42f), EdgeR = new(1, 0, 0.2f),
+            HandL = new(0.12f, -0.42f, 0.60f), AimL = new(0, 1, 0.1f), EdgeL = new(-0.02f, 0, 1),
+        },
+        Bearing.Throw => Ready with
+        {
+            HandR = new(0.40f, -0.46f, 0.40f), AimR = new(0, 0.95f, 0.30f), EdgeR = new(0, -0.3f, 1), HandL = new(0.26f, -0.50f, 0.48f),
+        },
+        Bearing.Fans => Ready with
+        {
+            HandR = new(0.48f, -0.30f, 0.44f), AimR = new(0.30f, 0.90f, 0.20f), EdgeR = new(-0.3f, 0, 1),
+                HandL = new(0.34f, -0.52f, 0.46f), AimL = new(-0.40f, 0.80f, 0.30f), EdgeL = new(0.3f, 0, 1),
+        },
         Bearing.Bow => Ready with
         {
             HandL = new(0.42f, -0.58f, 0.42f), AimL = new(-0.12f, 0.95f, 0.27f), EdgeL = new(0, 0, 1),
@@ -56,7 +70,8 @@ public static class Guards
         },
         Bearing.Staff => Ready with
         {
-            Hips = new(0, -0.03f, 0), ChestTurn = Vector3.Zero, HandR = new(0.48f, -0.50f, 0.42f), AimR = new(0.04f, 1, 0.06f), EdgeR = new(0, 0, 1),
+            Hips = new(0, -0.03f, 0), ChestTurn = Vector3.Zero, HandR = new(0.48f, -0.50f, 0.42f), AimR = new(0.04f, 1, 0.06f),
+                EdgeR = new(0, 0, 1),
             HandL = new(0.12f, -0.72f, 0.42f),
         },
         Bearing.Tome => Ready with
@@ -91,7 +106,8 @@ public static class Guards
         };
         return bearing switch
         {
-            Bearing.Sword or Bearing.Axe or Bearing.Rider => ease with { HandL = new(0.10f, -0.62f, 0.50f), AimL = new(0, 1, 0.1f),
+            Bearing.Sword or Bearing.Axe or Bearing.Rider or Bearing.Ward =>
+                ease with { HandL = new(0.10f, -0.62f, 0.50f), AimL = new(0, 1, 0.1f),
                 EdgeL = new(0.05f, 0, 1) },
             Bearing.Bow => ease with { HandL = new(0.35f, -0.25f, 0.60f), AimL = new(-0.12f, 1, -0.1f), EdgeL = new(1, 0, 0.5f),
                 HandR = new(0.26f, -0.80f, 0.20f), AimR = Vector3.Zero, HeldR = 0 },

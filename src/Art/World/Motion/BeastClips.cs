@@ -9,14 +9,16 @@ public static class BeastClips
 {
     public static readonly Movement[] All =
     [
-        new Script("Idle", loops: true).Key(0, Stand()).Key(1.0f, Stand(-0.012f, neck: 5, tail: 14)).Key(0.5f, Stand(-0.006f, neck: 2, tail: -6))
+        new Script("Idle", loops: true).Key(0, Stand()).Key(1.0f, Stand(-0.012f, neck: 5, tail: 14))
+            .Key(0.5f, Stand(-0.006f, neck: 2, tail: -6))
             .Key(0.9f, Stand()).End(),
         Run(),
         new Script("Jump").Key(0, Stand()).Key(0.12f, Stand(-0.07f, neck: 10)).Cue(Cue.Jump).Key(0.14f, Leap(-24, -46, 40))
             .Key(0.18f, Leap(-4, -30, 30)).Key(0.12f, Stand(-0.07f, neck: 14)).Cue(Cue.Landing).Key(0.22f, Stand()).End(),
         new Script("Wound").Key(0, Stand()).Mood(Mood.Hurt).Key(0.08f, Rear(-16, back: 0.10f).Turn(Bone.Neck, -26, 16, 10))
             .Key(0.20f, Stand(-0.05f, neck: 24)).Key(0.34f, Stand()).End(),
-        new Script("Block").Key(0, Stand()).Mood(Mood.Grim).Key(0.10f, Stand(-0.07f, neck: 34)).Cue(Cue.Hit).Key(0.16f, Stand(-0.08f, neck: 30))
+        new Script("Block").Key(0, Stand()).Mood(Mood.Grim).Key(0.10f, Stand(-0.07f, neck: 34)).Cue(Cue.Hit)
+            .Key(0.16f, Stand(-0.08f, neck: 30))
             .Key(0.24f, Stand()).End(),
         new Script("Dodge").Key(0, Stand()).Key(0.08f, Stand(-0.06f)).Cue(Cue.Jump)
             .Key(0.12f, Leap(-18, -20, 20).Shift(Bone.Root, 0, 0.10f, -0.26f)).Key(0.12f, Stand(-0.06f).Shift(Bone.Root, 0, 0, -0.30f))
@@ -36,7 +38,8 @@ public static class BeastClips
         // Bent knees take up what the trunk sinks.
         float bend = MathF.Sqrt(MathF.Max(-drop, 0)) * 130;
         return new Posture().Shift(Bone.Hips, 0, drop, 0).Turn(Bone.Neck, neck).Turn(Bone.Tail, 0, tail)
-            .TurnPair(Bone.UpperArmR, bend * 0.5f).TurnPair(Bone.ForearmR, -bend).TurnPair(Bone.ThighR, -bend * 0.5f).TurnPair(Bone.ShinR, bend);
+            .TurnPair(Bone.UpperArmR, bend * 0.5f).TurnPair(Bone.ForearmR, -bend).TurnPair(Bone.ThighR, -bend * 0.5f)
+            .TurnPair(Bone.ShinR, bend);
     }
 
     private static Posture Leap(float pitch, float front, float hind) => new Posture().Turn(Bone.Hips, pitch).Turn(Bone.Neck, -pitch * 0.5f)
@@ -44,7 +47,8 @@ public static class BeastClips
         .TurnPair(Bone.UpperArmR, front).TurnPair(Bone.ForearmR, 30).TurnPair(Bone.ThighR, hind).TurnPair(Bone.ShinR, 20);
 
     /// <summary>Up on the hind legs.</summary>
-    private static Posture Rear(float pitch, float back = 0) => new Posture().Turn(Bone.Root, pitch).Shift(Bone.Root, 0, -pitch * 0.002f, -back)
+    private static Posture Rear(float pitch, float back = 0) => new Posture().Turn(Bone.Root, pitch)
+        .Shift(Bone.Root, 0, -pitch * 0.002f, -back)
         .Turn(Bone.Neck, -pitch * 0.6f).TurnPair(Bone.UpperArmR, pitch * 1.6f).TurnPair(Bone.ForearmR, 50).TurnPair(Bone.ThighR, -pitch);
 
     private static Posture Fallen(float roll) => new Posture().Turn(Bone.Root, 0, 0, roll).Shift(Bone.Root, 0.20f, 0.10f, 0)

@@ -46,7 +46,8 @@ public sealed class JointMovement : Movement
         }
 
         /// <summary>Turns a joint and its twin on the other side alike.</summary>
-        public Posture TurnPair(Bone right, float x, float y = 0, float z = 0) => Turn(right, x, y, z).Turn(Rig.Bones.Mirror(right), x, -y, -z);
+        public Posture TurnPair(Bone right, float x, float y = 0, float z = 0) => Turn(right, x, y, z)
+            .Turn(Rig.Bones.Mirror(right), x, -y, -z);
 
         public Posture Shift(Bone joint, float x, float y, float z)
         {

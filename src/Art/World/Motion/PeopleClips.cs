@@ -45,9 +45,11 @@ public static class PeopleClips
                 HipsTurn = new Vector3(10 * effort, -9 * swing, 0),
                 ChestTurn = new Vector3(12 * effort, 20 * swing, 0),
                 HeadTurn = new Vector3(4 * effort, 0, 0),
-                HandR = Vector3.Lerp(guard.HandR, new Vector3(0.42f, -0.50f, -0.15f), 0.7f) + new Vector3(0, 0.05f * bounce, -0.30f * swing),
+                HandR = Vector3.Lerp(guard.HandR, new Vector3(0.42f, -0.50f, -0.15f), 0.7f) + new Vector3(0, 0.05f * bounce,
+                    -0.30f * swing),
                 HandL = Vector3.Lerp(guard.HandL, new Vector3(0.30f, -0.55f, 0.10f), 0.6f) + new Vector3(0, 0.05f * bounce, 0.40f * swing),
-                FootR = right * reach, FootL = left * reach, ToeR = new Vector2(toeRight * effort, 0), ToeL = new Vector2(toeLeft * effort, 0),
+                FootR = right * reach, FootL = left * reach, ToeR = new Vector2(toeRight * effort, 0),
+                    ToeL = new Vector2(toeLeft * effort, 0),
                 Wings = new Vector3(10 + 14 * bounce, 34, 0),
             });
             if (i is 1 or 5)
@@ -92,7 +94,8 @@ public static class PeopleClips
         {
             Hips = new(0, 0.10f, 0), HipsTurn = new(4, 0, 0), ChestTurn = new(-8, 0, 0), HeadTurn = new(6, 0, 0),
             HandR = new(0.75f, 0.35f, 0.25f), HandL = new(0.75f, 0.45f, 0.25f),
-            FootR = new(0.04f, 0.20f, -0.34f), FootL = new(0.04f, 0.46f, 0.22f), ToeR = new(55, 0), ToeL = new(28, 0), Wings = new(-30, 10, 0),
+            FootR = new(0.04f, 0.20f, -0.34f), FootL = new(0.04f, 0.46f, 0.22f), ToeR = new(55, 0), ToeL = new(28, 0),
+                Wings = new(-30, 10, 0),
         };
         return new StanceMovement.Script("Jump")
             .Key(0, guard).Key(0.12f, crouch).Cue(Cue.Jump).Key(0.14f, flight)
@@ -111,7 +114,8 @@ public static class PeopleClips
         Stance bent = guard with
         {
             Hips = new(0, -0.26f, -0.24f), HipsTurn = new(12, 6, 0), ChestTurn = new(26, 6, 0), HeadTurn = new(18, 0, 4),
-            HandR = new(0.40f, -0.70f, 0.35f), HandL = new(-0.10f, -0.55f, 0.42f), FootR = new(0.12f, 0, -0.56f), FootL = new(0.10f, 0, 0.10f),
+            HandR = new(0.40f, -0.70f, 0.35f), HandL = new(-0.10f, -0.55f, 0.42f), FootR = new(0.12f, 0, -0.56f),
+                FootL = new(0.10f, 0, 0.10f),
         };
         return new StanceMovement.Script("Wound")
             .Key(0, guard).Mood(Mood.Hurt).Key(0.08f, struck).Key(0.20f, bent).Key(0.16f, bent).Mood(Mood.Grim).Key(0.28f, guard).End();
@@ -129,7 +133,7 @@ public static class PeopleClips
         Stance pushed = brace with { Hips = new(0, -0.36f, -0.22f), ChestTurn = new(2, -14, 0), HandR = new(0, -0.05f, 0.56f),
             HandL = new(0.04f, -0.10f, 0.62f) };
         return new StanceMovement.Script("Block")
-            .Key(0, guard).Mood(Mood.Grim).Key(0.10f, brace).Cue(Cue.Hit).Key(0.07f, pushed).Key(0.16f, brace).Key(0.26f, guard).End();
+            .Key(0, guard).Mood(Mood.Grim).Key(0.10f, brace).Key(0.07f, pushed).Key(0.16f, brace).Key(0.26f, guard).End();
     }
 
     /// <summary>A hop aside with the trunk drawn away from the blow.</summary>
@@ -168,16 +172,19 @@ public static class PeopleClips
         {
             Hips = new(0, -0.56f, -0.10f), HipsTurn = new(6, 0, 0), ChestTurn = new(24, 0, 0), HeadTurn = new(34, 0, 8),
             HandR = new(0.30f, -0.90f, 0.10f), HandL = new(0.30f, -0.90f, 0.10f), AimR = new(0.6f, -0.2f, 0.8f), HeldR = 1, SecondGrip = 0,
-            FootR = new(0.06f, 0.16f, -0.55f), FootL = new(0.06f, 0.16f, -0.55f), ToeR = new(80, 0), ToeL = new(80, 0), Wings = new(-30, 0, 20),
+            FootR = new(0.06f, 0.16f, -0.55f), FootL = new(0.06f, 0.16f, -0.55f), ToeR = new(80, 0), ToeL = new(80, 0),
+                Wings = new(-30, 0, 20),
         };
         Stance lying = knees with
         {
-            Tumble = new(0, 0, -84), Hips = new(0.34f, -0.40f, 0.10f), HipsTurn = new(10, 0, 0), ChestTurn = new(16, 0, 0), HeadTurn = new(16, 0, 6),
+            Tumble = new(0, 0, -84), Hips = new(0.34f, -0.40f, 0.10f), HipsTurn = new(10, 0, 0), ChestTurn = new(16, 0, 0),
+                HeadTurn = new(16, 0, 6),
             HandR = new(0.10f, -0.50f, 0.80f), HandL = new(0.05f, -0.60f, 0.60f), AimR = new(0.2f, 0.5f, 0.9f),
             FootR = new(0.34f, 0.10f, -0.30f), FootL = new(-0.20f, 0.04f, -0.46f), Wings = new(-30, 0, 0),
         };
         return new StanceMovement.Script("Dead")
-            .Key(0, guard).Mood(Mood.Hurt).Key(0.09f, struck).Key(0.30f, knees).Mood(Mood.Faint).Key(0.14f, knees with { HeadTurn = new(40, 0, 10) })
+            .Key(0, guard).Mood(Mood.Hurt).Key(0.09f, struck).Key(0.30f, knees).Mood(Mood.Faint)
+            .Key(0.14f, knees with { HeadTurn = new(40, 0, 10) })
             .Key(0.26f, lying).Cue(Cue.Landing).Key(0.08f, lying with { Tumble = new(0, 0, -78) }).Key(0.10f, lying).End();
     }
 
@@ -189,12 +196,14 @@ public static class PeopleClips
         {
             Hips = new(0, 0.32f, 0), HipsTurn = new(0, -14, 0), ChestTurn = new(-12, -10, -6), HeadTurn = new(-12, 0, -6), SecondGrip = 0,
             HandR = new(0.35f, 0.92f, 0.10f), AimR = new(0.15f, 1, 0.1f), HandL = new(0.45f, -0.20f, 0.45f), EdgeR = new(0, 0, 1),
-            FootR = new(0.08f, 0.30f, -0.10f), FootL = new(0.04f, 0.62f, -0.20f), ToeR = new(45, 0), ToeL = new(70, 0), Wings = new(30, 0, 0),
+            FootR = new(0.08f, 0.30f, -0.10f), FootL = new(0.04f, 0.62f, -0.20f), ToeR = new(45, 0), ToeL = new(70, 0),
+                Wings = new(30, 0, 0),
         };
         Stance proud = guard with
         {
             Hips = new(0, -0.05f, 0), HipsTurn = new(0, -10, 0), ChestTurn = new(-6, -8, -4), HeadTurn = new(-8, 0, -8), SecondGrip = 0,
-            HandR = new(0.32f, 0.90f, 0.10f), AimR = new(0.12f, 1, 0), EdgeR = new(0, 0, 1), HandL = new(0.62f, -0.42f, -0.05f), AimL = Vector3.Zero,
+            HandR = new(0.32f, 0.90f, 0.10f), AimR = new(0.12f, 1, 0), EdgeR = new(0, 0, 1), HandL = new(0.62f, -0.42f, -0.05f),
+                AimL = Vector3.Zero,
             FootR = new(0.10f, 0, -0.06f), FootL = new(0.14f, 0, 0.10f),
         };
         return new StanceMovement.Script("Victory")

@@ -11,19 +11,25 @@ public static class WingClips
     [
         Beats("Idle", 0.56f, 2, lean: 0, wide: 1),
         Beats("Run", 0.36f, 2, lean: 24, wide: 1.2f),
-        new Script("Jump").Key(0, Hover(0)).Key(0.12f, Hover(40, -0.06f)).Cue(Cue.Jump).Key(0.14f, Hover(-50, 0.14f)).Key(0.16f, Hover(30, 0.10f))
+        new Script("Jump").Key(0, Hover(0)).Key(0.12f, Hover(40, -0.06f)).Cue(Cue.Jump).Key(0.14f, Hover(-50, 0.14f))
+            .Key(0.16f, Hover(30, 0.10f))
             .Cue(Cue.Landing).Key(0.22f, Hover(0)).End(),
-        new Script("Wound").Key(0, Hover(0)).Mood(Mood.Hurt).Key(0.08f, Hover(50, 0.02f, -0.18f, -34)).Key(0.20f, Hover(-30, -0.10f, -0.12f, 10))
+        new Script("Wound").Key(0, Hover(0)).Mood(Mood.Hurt).Key(0.08f, Hover(50, 0.02f, -0.18f, -34))
+            .Key(0.20f, Hover(-30, -0.10f, -0.12f, 10))
             .Key(0.30f, Hover(0)).End(),
-        new Script("Block").Key(0, Hover(0)).Mood(Mood.Grim).Key(0.10f, Hover(-20, 0, -0.04f, 10).TurnPair(Bone.WingR, 0, -70, 10)).Cue(Cue.Hit)
+        new Script("Block").Key(0, Hover(0)).Mood(Mood.Grim).Key(0.10f, Hover(-20, 0, -0.04f, 10).TurnPair(Bone.WingR, 0, -70, 10))
+            .Cue(Cue.Hit)
             .Key(0.18f, Hover(-20, 0, -0.08f, 10).TurnPair(Bone.WingR, 0, -66, 10)).Key(0.24f, Hover(0)).End(),
         new Script("Dodge").Key(0, Hover(0)).Key(0.08f, Hover(40, -0.05f)).Cue(Cue.Jump).Key(0.14f, Hover(-50, 0.16f, -0.30f, -26))
             .Key(0.16f, Hover(20, 0.06f, -0.22f)).Cue(Cue.Landing).Key(0.24f, Hover(0)).End(),
-        new Script("Dead").Key(0, Hover(0)).Mood(Mood.Hurt).Key(0.12f, Hover(60, 0.06f, -0.10f, -30)).Mood(Mood.Faint).Key(0.28f, Grounded(0.02f))
+        new Script("Dead").Key(0, Hover(0)).Mood(Mood.Hurt).Key(0.12f, Hover(60, 0.06f, -0.10f, -30)).Mood(Mood.Faint)
+            .Key(0.28f, Grounded(0.02f))
             .Cue(Cue.Landing).Key(0.08f, Grounded(0.05f)).Key(0.10f, Grounded(0.02f)).End(),
-        new Script("Atk_0").Key(0, Hover(0)).Mood(Mood.Grim).Key(0.22f, Hover(56, 0.14f, -0.16f, -24)).Key(0.10f, Hover(60, 0.16f, -0.20f, -28))
+        new Script("Atk_0").Key(0, Hover(0)).Mood(Mood.Grim).Key(0.22f, Hover(56, 0.14f, -0.16f, -24))
+            .Key(0.10f, Hover(60, 0.16f, -0.20f, -28))
             .Cue(Cue.Whoop).Mood(Mood.Shout)
-            .Key(0.10f, Hover(-46, -0.10f, 0.46f, 46).Turn(Bone.Jaw, 34)).Cue(Cue.Hit).Key(0.16f, Hover(30, 0.04f, 0.26f, -8)).Mood(Mood.Calm)
+            .Key(0.10f, Hover(-46, -0.10f, 0.46f, 46).Turn(Bone.Jaw, 34)).Cue(Cue.Hit).Key(0.16f, Hover(30, 0.04f, 0.26f, -8))
+            .Mood(Mood.Calm)
             .Key(0.32f, Hover(0)).End(),
         new Script("Cast").Key(0, Hover(0)).Mood(Mood.Grim).Key(0.30f, Hover(50, 0.10f, -0.10f, -20)).Cue(Cue.Cast)
             .Key(0.20f, Hover(56, 0.12f, -0.12f, -24)).Mood(Mood.Shout).Key(0.10f, Hover(-30, 0, 0.16f, 20).Turn(Bone.Jaw, 36)).Cue(Cue.Hit)
@@ -37,7 +43,8 @@ public static class WingClips
         .TurnPair(Bone.WingR, 0, 0, beat).TurnPair(Bone.WingTipR, 0, 0, beat * 0.6f).TurnPair(Bone.ThighR, 10 + lean * 0.4f);
 
     /// <summary>Sunk to the ground with the wings spread flat.</summary>
-    private static Posture Grounded(float lift) => new Posture().Shift(Bone.Root, 0, lift, 0).Turn(Bone.Hips, 10, 0, 24).Turn(Bone.Head, 14, 0, 10)
+    private static Posture Grounded(float lift) => new Posture().Shift(Bone.Root, 0, lift, 0).Turn(Bone.Hips, 10, 0, 24)
+        .Turn(Bone.Head, 14, 0, 10)
         .TurnPair(Bone.WingR, 0, 20, -34).TurnPair(Bone.WingTipR, 0, 0, -20).TurnPair(Bone.ThighR, 60)
         .Shift(Bone.Hips, 0, -0.24f, 0);
 

@@ -30,7 +30,8 @@ public static partial class FacePainter
         }
 
         Area Line(params (float X, float Y)[] points) => Area.Stroke([.. points.Select((point, i) =>
-            (side * (EyeX + point.X), EyeY + point.Y, (i == 0 || i == points.Length - 1 ? 0.6f : 1) * (style.Lashes > 0 ? 0.030f : 0.034f)))]);
+            (side * (EyeX + point.X), EyeY + point.Y,
+                (i == 0 || i == points.Length - 1 ? 0.6f : 1) * (style.Lashes > 0 ? 0.030f : 0.034f)))]);
     }
 
     /// <param name="frown">How far the inner end of the upper lid is pulled down, as a part of the eye; below 0 the outer end.</param>
@@ -40,7 +41,8 @@ public static partial class FacePainter
         float x = side * EyeX, high = style.EyeHigh, wide = style.EyeWide;
         Vector2[] upper =
         [
-            Lid(-1.00f, 0.02f), Lid(-0.86f, -0.46f), Lid(-0.48f, -0.84f), Lid(0.08f, -1.00f), Lid(0.62f, -0.86f), Lid(0.98f, -0.42f), Lid(1.04f, -0.10f),
+            Lid(-1.00f, 0.02f), Lid(-0.86f, -0.46f), Lid(-0.48f, -0.84f), Lid(0.08f, -1.00f), Lid(0.62f, -0.86f), Lid(0.98f, -0.42f),
+                Lid(1.04f, -0.10f),
         ];
         Vector2[] lower = [new(0.92f, 0.46f), new(0.58f, 0.86f), new(0.05f, 1.00f), new(-0.50f, 0.84f), new(-0.88f, 0.44f)];
         Area open = Area.Polygon(Smooth([.. upper, .. lower]));
@@ -55,7 +57,8 @@ public static partial class FacePainter
             float light = Math.Clamp(down * 0.75f - 0.18f, 0, 0.5f);
             return new Vector4(dark, 1 - dark - light, light, 1);
         });
-        canvas.Fill(iris.Without(Area.Ellipse(look, EyeY + 0.02f, wide * 0.80f - 0.028f, high * 0.86f - 0.028f)), new Vector4(0.8f, 0.2f, 0, 0.8f));
+        canvas.Fill(iris.Without(Area.Ellipse(look, EyeY + 0.02f, wide * 0.80f - 0.028f, high * 0.86f - 0.028f)),
+            new Vector4(0.8f, 0.2f, 0, 0.8f));
         canvas.Fill(Area.Ellipse(look, EyeY + 0.01f, wide * 0.36f, high * 0.42f).And(open), new Vector4(0.92f, 0.08f, 0, 1));
         canvas.Fill(Area.Ellipse(x + 0.065f, EyeY - high * (0.36f - lid * 0.9f), wide * 0.36f, high * 0.29f).And(open), White);
         canvas.Fill(Area.Ellipse(x - 0.07f, EyeY + high * 0.48f, wide * 0.17f, high * 0.13f).And(open), White with { W = 0.85f });
@@ -72,7 +75,8 @@ public static partial class FacePainter
             Vector2[] line = new Vector2[points.Length * Steps];
             for (int i = 0; i < line.Length; i++)
             {
-                Vector3 point = Curve.Through(Point(i / Steps - 1), Point(i / Steps), Point(i / Steps + 1), Point(i / Steps + 2), i % Steps / (float)Steps);
+                Vector3 point = Curve.Through(Point(i / Steps - 1), Point(i / Steps), Point(i / Steps + 1), Point(i / Steps + 2),
+                    i % Steps / (float)Steps);
                 line[i] = At(new Vector2(point.X, point.Y));
             }
             return line;
@@ -93,12 +97,14 @@ public static partial class FacePainter
         if (style.Lashes > 0)
         {
             Vector2 high = upper[4], low = upper[5];
-            canvas.Fill(Area.Stroke(At(high + new Vector2(0.1f, 0.1f), 0.034f), At(high + new Vector2(0.1f + 0.46f * style.Lashes, 0.14f), 0.022f),
+            canvas.Fill(Area.Stroke(At(high + new Vector2(0.1f, 0.1f), 0.034f),
+                At(high + new Vector2(0.1f + 0.46f * style.Lashes, 0.14f), 0.022f),
                 At(high + new Vector2(0.1f + 0.72f * style.Lashes, -0.04f), 0.004f)), Ink);
             canvas.Fill(Area.Stroke(At(low, 0.030f), At(low + new Vector2(0.28f * style.Lashes, 0.06f), 0.018f),
                 At(low + new Vector2(0.50f * style.Lashes, -0.08f), 0.004f)), Ink);
         }
-        canvas.Fill(Area.Stroke(At(new(0.25f, 1.0f), 0.006f), At(new(0.6f, 0.86f), 0.016f), At(new(0.90f, 0.50f), 0.008f)), Ink with { W = 0.75f });
+        canvas.Fill(Area.Stroke(At(new(0.25f, 1.0f), 0.006f), At(new(0.6f, 0.86f), 0.016f), At(new(0.90f, 0.50f), 0.008f)),
+            Ink with { W = 0.75f });
 
         (float, float, float) At(Vector2 point, float width)
         {
@@ -114,7 +120,8 @@ public static partial class FacePainter
         Area eye = Area.Ellipse(x, EyeY, 0.165f, 0.235f);
         if (angry)
         {
-            eye = eye.And(Area.Polygon(new(x - side * 0.5f, EyeY + 0.10f), new(x + side * 0.5f, EyeY - 0.42f), new(x + side * 0.5f, EyeY + 1),
+            eye = eye.And(Area.Polygon(new(x - side * 0.5f, EyeY + 0.10f), new(x + side * 0.5f, EyeY - 0.42f),
+                new(x + side * 0.5f, EyeY + 1),
                 new(x - side * 0.5f, EyeY + 1)));
         }
         canvas.Fill(eye, p =>

@@ -41,16 +41,20 @@ public static partial class FacePainter
 
     private static void PaintFreckles(Canvas canvas, int side)
     {
-        foreach ((float x, float y) in (ReadOnlySpan<(float, float)>)[(0.50f, 0.50f), (0.62f, 0.55f), (0.74f, 0.49f), (0.57f, 0.60f), (0.70f, 0.61f)])
+        foreach ((float x, float y) in (ReadOnlySpan<(float, float)>)[(0.50f, 0.50f), (0.62f, 0.55f), (0.74f, 0.49f), (0.57f, 0.60f),
+            (0.70f, 0.61f)])
             canvas.Fill(Area.Ellipse(side * x, y, 0.020f, 0.017f), Red with { W = 0.55f });
     }
 
     private static void PaintWrinkles(Canvas canvas, int side)
     {
-        canvas.Fill(Area.Stroke((side * 0.24f, 0.44f, 0.004f), (side * 0.34f, 0.54f, 0.013f), (side * 0.36f, 0.68f, 0.004f)), Red with { W = 0.6f });
-        canvas.Fill(Area.Stroke((side * 0.28f, 0.36f, 0.004f), (side * 0.46f, 0.41f, 0.011f), (side * 0.62f, 0.37f, 0.004f)), Red with { W = 0.5f });
+        canvas.Fill(Area.Stroke((side * 0.24f, 0.44f, 0.004f), (side * 0.34f, 0.54f, 0.013f), (side * 0.36f, 0.68f, 0.004f)),
+            Red with { W = 0.6f });
+        canvas.Fill(Area.Stroke((side * 0.28f, 0.36f, 0.004f), (side * 0.46f, 0.41f, 0.011f), (side * 0.62f, 0.37f, 0.004f)),
+            Red with { W = 0.5f });
         foreach (float y in (ReadOnlySpan<float>)[0.05f, 0.16f])
-            canvas.Fill(Area.Stroke((side * 0.72f, y, 0.010f), (side * 0.80f, y - 0.02f + 0.3f * (y - 0.1f), 0.003f)), Red with { W = 0.6f });
+            canvas.Fill(Area.Stroke((side * 0.72f, y, 0.010f), (side * 0.80f, y - 0.02f + 0.3f * (y - 0.1f), 0.003f)),
+                Red with { W = 0.6f });
     }
 
     private static void PaintBrow(Canvas canvas, FaceStyle style, Mood mood, int side)

@@ -38,7 +38,8 @@ public sealed class Body(Build build)
             next++;
         Cut low = profile[next - 1], high = profile[next];
         float t = Math.Clamp((y - low.Middle.Y) / (high.Middle.Y - low.Middle.Y), 0, 1);
-        return Cut.At(y, Curve.Mix(low.Wide, high.Wide, t) + off, Curve.Mix(low.Deep, high.Deep, t) + off, Curve.Mix(low.Middle.Z, high.Middle.Z, t));
+        return Cut.At(y, Curve.Mix(low.Wide, high.Wide, t) + off, Curve.Mix(low.Deep, high.Deep, t) + off,
+            Curve.Mix(low.Middle.Z, high.Middle.Z, t));
     }
 
     public Solid Neck(Paint paint) => Form.Ring(7, Cut.At(0.600f, 0.038f, 0.036f), Cut.At(0.690f, 0.034f, 0.034f))

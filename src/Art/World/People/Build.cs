@@ -26,6 +26,24 @@ public sealed record Build
 
     public static readonly Build Male = new() { Shoulders = 0.116f, Chest = 0.098f, Waist = 0.082f, Hips = 0.088f, Limbs = 1.14f };
 
+    /// <summary>A woman who lifts things.</summary>
+    public static readonly Build Strong = Female with { Shoulders = 0.118f, Chest = 0.100f, Waist = 0.080f, Hips = 0.098f, Limbs = 1.22f };
+
+    public static readonly Build Broad = Male with { Shoulders = 0.148f, Chest = 0.126f, Waist = 0.108f, Hips = 0.106f, Limbs = 1.50f };
+
+    public static readonly Build Round = Male with { Shoulders = 0.128f, Chest = 0.122f, Waist = 0.128f, Hips = 0.116f, Limbs = 1.30f };
+
+    public static readonly Build Soft = Female with { Shoulders = 0.112f, Chest = 0.112f, Waist = 0.104f, Hips = 0.112f, Limbs = 1.16f };
+
+    /// <summary>Almost as wide as tall.</summary>
+    public static readonly Build Wide = Male with { Shoulders = 0.165f, Chest = 0.160f, Waist = 0.168f, Hips = 0.140f, Limbs = 1.45f };
+
+    /// <summary>Cairnfolk.</summary>
+    public static readonly Build Stone = Male with { Shoulders = 0.205f, Chest = 0.170f, Waist = 0.140f, Hips = 0.130f, Limbs = 1.7f,
+        Reach = 1.25f };
+
+    public static readonly Build Slight = Male with { Shoulders = 0.102f, Chest = 0.084f, Waist = 0.068f, Hips = 0.080f, Limbs = 0.92f };
+
     public Anatomy MakeAnatomy()
     {
         // The arms rest half lowered: halfway to wherever a clip will take them.

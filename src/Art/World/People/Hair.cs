@@ -32,7 +32,7 @@ public sealed class Hair(Color colour)
     /// <param name="joint">What the loose end swings with.</param>
     public Hair Lock(float width, float thickness, Bone joint, params ReadOnlySpan<Vector3> path)
     {
-        const int Steps = 4;
+        const int Steps = 5;
         var cuts = new Cut[Steps + 1];
         for (int i = 0; i <= Steps; i++)
         {
@@ -45,7 +45,7 @@ public sealed class Hair(Color colour)
         Vector3 outward = middle - Skull.Middle with { Y = MathF.Min(middle.Y, Skull.Middle.Y) };
         Vector3 root = cuts[0].Middle;
         float length = Vector3.Distance(root, cuts[^1].Middle);
-        solid.Add(Form.Loft(5, Vector3.Cross(outward, along), cuts).Paint(Shade)
+        solid.Add(Form.Loft(6, Vector3.Cross(outward, along), cuts).Paint(Shade)
             .Tie(p => Ties.Between(Bone.Head, joint, Curve.Between(0.15f, 0.75f, Vector3.Distance(p, root) / length))).Smooth(Softness));
         return this;
     }
@@ -66,6 +66,18 @@ public sealed class Hair(Color colour)
         return this;
     }
 
+    /// <summary>A lock that ends as if cut along a ruler.</summary>
+    public Hair Block(float width, params ReadOnlySpan<Vector3> path)
+    {
+        const int Steps = 4;
+        Cut[] cuts = new Cut[Steps + 1];
+        for (int i = 0; i <= Steps; i++)
+            cuts[i] = new Cut(Curve.Along(path, (float)i / Steps), width * (i == 0 ? 0.7f : 1), 0.028f);
+        Vector3 along = Vector3.Normalize(cuts[^1].Middle - cuts[0].Middle), outward = cuts[Steps / 2].Middle - Skull.Middle;
+        solid.Add(Form.Loft(4, Vector3.Cross(outward, along), cuts).Paint(Shade).Tie(Bone.Head));
+        return this;
+    }
+
     /// <summary>A round bun or curl.</summary>
     public Hair Knot(Vector3 middle, float radius, Bone joint = Bone.Head)
     {
@@ -74,9 +86,9 @@ public sealed class Hair(Color colour)
     }
 
     /// <summary>One turn of a braid.</summary>
-    public Hair Strand(Vector3 middle, float size, float lean)
+    public Hair Strand(Vector3 middle, float size, float lean, Bone joint = Bone.Chest)
     {
-        solid.Add(Form.Ball(size, size * 0.62f, size * 0.85f, 4, 6).Turn(0, 0, lean).Move(middle).Paint(Shade).Tie(Bone.Chest).Smooth(Softness));
+        solid.Add(Form.Ball(size, size * 0.62f, size * 0.85f, 4, 6).Turn(0, 0, lean).Move(middle).Paint(Shade).Tie(joint).Smooth(Softness));
         return this;
     }
 

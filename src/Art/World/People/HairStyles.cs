@@ -8,10 +8,12 @@ namespace Vellmarch.Art.World.People;
 public enum HairStyle
 {
     Tousled, Bob, Long, Ponytail, TwinTails, Braid, Spiky, Buns, Curls, Swept, Pixie, Topknot,
+    Plait, Bunches, Mane, WildMane, LowBun, ShortTail, CrownBraid, Windblown,
+    TwoPlaits, Combed, SideLock, Fluffy, Mop, Parted, HighBun, Square, Tuft,
 }
 
 /// <summary>Each style is a fringe, something at the sides and something at the back.</summary>
-public static class HairStyles
+public static partial class HairStyles
 {
     /// <param name="ribbon">Colour of bands and ribbons, usually that of the clothes.</param>
     public static Solid Make(HairStyle style, Color colour, Paint ribbon)
@@ -30,7 +32,25 @@ public static class HairStyles
             HairStyle.Curls => hair.Curls(),
             HairStyle.Swept => hair.SweptFringe().ShortSides().ShortBack(),
             HairStyle.Pixie => hair.SweptFringe().BobSides().ShortBack(),
-            _ => hair.PartedFringe().ShortSides().Topknot(ribbon),
+            HairStyle.Topknot => hair.PartedFringe().ShortSides().Topknot(ribbon),
+            HairStyle.Plait => hair.PartedFringe().ShortSides().CombedBack().Plait(),
+            HairStyle.Bunches => hair.StraightFringe().ShortSides().CombedBack().Bunches(ribbon),
+            HairStyle.Mane => hair.Mane(),
+            HairStyle.WildMane => hair.TousledFringe().LongSides().WildBack(),
+            HairStyle.LowBun => hair.PartedFringe().ShortSides().CombedBack().Knot(Side(0, 0.820f, -0.245f), 0.082f),
+            HairStyle.ShortTail => hair.SweptFringe().ShortSides().CombedBack().ShortTail(ribbon),
+            HairStyle.CrownBraid => hair.PartedFringe().ShortSides().CombedBack().CrownBraid(),
+            HairStyle.Windblown => hair.Windblown(),
+            HairStyle.TwoPlaits => hair.StraightFringe().ShortSides().CombedBack().TwoPlaits(ribbon),
+            HairStyle.Combed => hair.CombedBack().Combed(),
+            HairStyle.SideLock => hair.SweptFringe().BobSides().ShortBack().SideLock(ribbon),
+            HairStyle.Fluffy => hair.TousledFringe().ShortSides().ShortBack().Fluff(),
+            HairStyle.Mop => hair.Mop().BobSides().ShortBack(),
+            HairStyle.Parted => hair.MiddleParting().ShortSides().ShortBack(),
+            HairStyle.HighBun => hair.MiddleParting().CombedBack().Knot(Side(0, 1.160f, -0.100f), 0.096f)
+                .Band(Side(0, 1.100f, -0.080f), Side(0, 1, -0.3f), 0.056f, ribbon),
+            HairStyle.Square => hair.Square(),
+            _ => hair.Tuft(),
         };
         return hair.Finish();
     }
@@ -66,7 +86,8 @@ public static class HairStyles
         .Locks(0.062f, 0.034f, Bone.Head, Skull.At(74, 46, 0.06f), Skull.At(78, 0, 0.18f), Skull.At(60, -46, 0.20f));
 
     private static Hair LongSides(this Hair hair) => hair
-        .Locks(0.046f, 0.028f, Bone.Head, Skull.At(70, 46, 0.06f), Skull.At(74, -4, 0.15f), Skull.At(62, -46, 0.22f), Side(0.165f, 0.600f, 0.060f));
+        .Locks(0.046f, 0.028f, Bone.Head, Skull.At(70, 46, 0.06f), Skull.At(74, -4, 0.15f), Skull.At(62, -46, 0.22f),
+        Side(0.165f, 0.600f, 0.060f));
 
     private static Hair ShortBack(this Hair hair)
     {
@@ -127,7 +148,8 @@ public static class HairStyles
 
     private static Hair Braid(this Hair hair, Paint ribbon)
     {
-        Vector3[] path = [Side(0.150f, 0.760f, -0.060f), Side(0.175f, 0.680f, 0.050f), Side(0.135f, 0.570f, 0.125f), Side(0.110f, 0.440f, 0.130f)];
+        Vector3[] path = [Side(0.150f, 0.760f, -0.060f), Side(0.175f, 0.680f, 0.050f), Side(0.135f, 0.570f, 0.125f),
+            Side(0.110f, 0.440f, 0.130f)];
         const int Strands = 7;
         for (int i = 0; i < Strands; i++)
         {
@@ -154,13 +176,15 @@ public static class HairStyles
     private static Hair Buns(this Hair hair, Paint ribbon)
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            hair.Knot(Side(side * 0.175f, 1.105f, -0.050f), 0.088f).Band(Side(side * 0.140f, 1.050f, -0.040f), Side(side, 1.6f, 0), 0.062f, ribbon);
+            hair.Knot(Side(side * 0.175f, 1.105f, -0.050f), 0.088f).Band(Side(side * 0.140f, 1.050f, -0.040f), Side(side, 1.6f, 0), 0.062f,
+                ribbon);
         return hair;
     }
 
     private static Hair Curls(this Hair hair)
     {
-        foreach ((float up, int count, float radius) in (ReadOnlySpan<(float, int, float)>)[(-30, 7, 0.074f), (4, 10, 0.084f), (38, 9, 0.092f),
+        foreach ((float up, int count, float radius) in (ReadOnlySpan<(float, int, float)>)[(-30, 7, 0.074f), (4, 10, 0.084f),
+            (38, 9, 0.092f),
             (68, 5, 0.096f)])
         {
             for (int i = 0; i < count; i++)

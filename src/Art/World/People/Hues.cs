@@ -5,7 +5,8 @@ namespace Vellmarch.Art.World.People;
 public static class SkinHue
 {
     /// <summary>From the palest to the darkest.</summary>
-    public static readonly Color[] All = [Color.Hex("FFDCC4"), Color.Hex("F8C9A4"), Color.Hex("DFA074"), Color.Hex("B4774D"), Color.Hex("956043")];
+    public static readonly Color[] All = [Color.Hex("FFDCC4"), Color.Hex("F8C9A4"), Color.Hex("DFA074"), Color.Hex("B4774D"),
+        Color.Hex("956043")];
 }
 
 public static class HairHue
@@ -30,4 +31,11 @@ public static class EyeHue
     public static readonly Color Violet = Color.Hex("9A5BD6");
     public static readonly Color Red = Color.Hex("E0484F");
     public static readonly Color Amber = Color.Hex("E5A421");
+}
+
+public static class HornHue
+{
+    public static readonly Color Bone = Color.Hex("E9D9B8");
+    public static readonly Color Dark = Color.Hex("A98674");
+    public static readonly Color Painted = Color.Hex("F0862F");
 }

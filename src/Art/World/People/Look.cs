@@ -1,7 +1,10 @@
+using Vellmarch.Art.World.Creatures;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.Painting;
 using Vellmarch.Art.World.Rig;
+using Vellmarch.Art.World.Weapons;
 using Vellmarch.Engine;
+using Vellmarch.Skin;
 using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.People;
@@ -10,12 +13,12 @@ namespace Vellmarch.Art.World.People;
 /// <param name="Model">The number under which the game finds the model.</param>
 public sealed record Look(string Name, int Model)
 {
-    public bool Woman { get; init; } = true;
+    public Build Build { get; init; } = Build.Female;
 
     /// <summary>1 is a grown-up; children have larger heads for their size.</summary>
     public float Height { get; init; } = 1;
 
-    public Outfit Outfit { get; init; }
+    public FaceKind Face { get; init; }
 
     /// <summary>Null for none.</summary>
     public HairStyle? Hair { get; init; }
@@ -26,11 +29,17 @@ public sealed record Look(string Name, int Model)
 
     public Color Eyes { get; init; } = EyeHue.Blue;
 
-    /// <summary>The main colour of the clothes.</summary>
-    public Color Cloth { get; init; } = Hue.Azure;
+    /// <summary>Its colour is that of the glass bead at the throat: 1 Light, 2 Darkness, 3 Earth, 4 Water, 5 Fire, 6 Wind.</summary>
+    public int Element { get; init; }
 
-    /// <summary>A smaller second colour: scarfs, feathers, jewels, the grip of the weapon.</summary>
+    /// <summary>From 1 to 5. Better weapons tell it from afar.</summary>
+    public int Rank { get; init; } = 1;
+
+    /// <summary>Ribbons in the hair, and the trim of weapons.</summary>
     public Color Accent { get; init; } = Hue.Crimson;
+
+    /// <summary>Everything that the tailor does, one piece over the other.</summary>
+    public required Action<Tailor> Wears { get; init; }
 
     public Weapon Right { get; init; }
 
@@ -38,19 +47,26 @@ public sealed record Look(string Name, int Model)
 
     public Bearing Bearing { get; init; }
 
+    /// <summary>What carries the person; riders sit on it in the game and in their portrait.</summary>
+    public Mount? Mount { get; init; }
+
     public Figure Make()
     {
-        Body body = new(Woman ? Build.Female : Build.Male);
-        Solid clothes = new Tailor(body).Dress(Outfit, Cloth, Accent, Skin).Finish();
-        Solid hair = Hair is { } style ? Tailor.Press(Outfit, HairStyles.Make(style, HairColor, Accent)) : new Solid();
+        Body body = new(Build);
+        Tailor tailor = new(body, Skin);
+        Wears(tailor);
+        if (Element > 0)
+            tailor.Bead(new Paint(Palette.OfElement(Element), Gloss: 1, Glow: 0.7f));
+        Smith smith = new(Rank, Accent);
+        Solid hair = Hair is { } style ? tailor.Press(HairStyles.Make(style, HairColor, Accent)) : new Solid();
         return new Figure(body.Anatomy.Sized(Height, MathF.Pow(Height, -0.4f)),
-            new FigurePart(Figure.Body, body.Neck(Skin).Add(clothes)),
+            new FigurePart(Figure.Body, new Solid().Add(body.Neck(Skin)).Add(tailor.Finish())),
             new FigurePart(Figure.Head, Skull.Make(Skin)),
             new FigurePart(Figure.Hair, hair),
-            new FigurePart(Figure.WeaponR, Armory.Held(Right, Accent, body.Anatomy, Bone.GripR)),
-            new FigurePart(Figure.WeaponL, Armory.Held(Left, Left == Weapon.Shield ? Cloth : Accent, body.Anatomy, Bone.GripL)))
+            new FigurePart(Figure.WeaponR, smith.Held(Right, body.Anatomy, Bone.GripR)),
+            new FigurePart(Figure.WeaponL, smith.Held(Left, body.Anatomy, Bone.GripL)))
         {
-            Eyes = Eyes, Face = Woman ? FaceKind.Woman : FaceKind.Man,
+            Eyes = Eyes, Face = Face,
         };
     }
 }

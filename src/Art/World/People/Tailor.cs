@@ -7,9 +7,16 @@ using Vellmarch.Skin.Solids;
 namespace Vellmarch.Art.World.People;
 
 /// <summary>Cuts clothes to a body. An outfit is a sentence of these pieces; later pieces lie over earlier ones.</summary>
-public sealed partial class Tailor(Body body)
+/// <param name="skin">Shows wherever nothing else is.</param>
+public sealed partial class Tailor(Body body, Color skin)
 {
     private readonly Solid clothes = new();
+    private Func<Vector3, bool>? pressed;
+
+    /// <summary>How far the widest sleeve stands off the wrist, as gloves have to go over it.</summary>
+    private float wrist;
+
+    public Color Skin => skin;
 
     public Solid Finish() => clothes;
 
@@ -17,13 +24,24 @@ public sealed partial class Tailor(Body body)
     public Tailor Shirt(Paint paint, Paint sleevePaint, float sleeves = 2, float loose = 0)
     {
         clothes.Add(body.Trunk(paint));
-        clothes.AddPair(body.Arm(sleevePaint, 0, sleeves, 0.006f, loose));
-        return this;
+        return Sleeve(sleevePaint, sleeves, 0.006f, loose);
+    }
+
+    private Tailor Sleeve(Paint paint, float to, float off, float loose)
+    {
+        wrist = to > 1.4f ? MathF.Max(wrist, off + loose * 0.7f) : wrist;
+        return Pair(body.Arm(paint, 0, to, off, loose));
     }
 
     public Tailor BareArms(Paint skin) => Pair(body.Arm(skin));
 
-    public Tailor Trousers(Paint paint, float to = 2, float loose = 0) => Pair(body.Leg(paint, 0, to, 0.004f, loose));
+    public Tailor Trousers(Paint paint, float to = 2, float loose = 0)
+    {
+        const float Off = 0.004f;
+        clothes.Add(Form.Ring(9, body.Girth(0.300f, Off), body.Girth(0.322f, Off), body.Girth(0.368f, Off), body.Girth(0.425f, Off))
+            .Paint(paint).Tie(body.TrunkSkin));
+        return Pair(body.Leg(paint, 0, to, Off, loose));
+    }
 
     /// <param name="from">How high the shaft reaches: 1 is the knee, 2 the ankle.</param>
     public Tailor Boots(Paint paint, Paint cuff, float from = 1.25f)
@@ -36,11 +54,16 @@ public sealed partial class Tailor(Body body)
     public Tailor Gloves(Paint paint, Paint cuff, float from = 1.4f)
     {
         clothes.AddPair(body.Hand(paint));
-        clothes.AddPair(body.Arm(paint, from, 2, 0.008f, 0.004f));
-        return Pair(body.Arm(cuff, from - 0.04f, from + 0.16f, 0.015f));
+        float over = MathF.Max(wrist, 0.006f) + 0.004f;
+        clothes.AddPair(body.Arm(paint, from, 2, over));
+        return Pair(body.Arm(cuff, from - 0.04f, from + 0.16f, over + 0.005f));
     }
 
     public Tailor BareHands(Paint skin) => Pair(body.Hand(skin));
+
+    public Tailor BareFeet() => Pair(body.Foot(skin));
+
+    public Tailor BareLegs() => Pair(body.Leg(skin));
 
     public Tailor Bracelets() => Pair(body.Arm(Hue.Gold, 1.70f, 1.84f, 0.012f)).Pair(body.Arm(Hue.Gold, 0.55f, 0.68f, 0.010f));
 
@@ -60,7 +83,8 @@ public sealed partial class Tailor(Body body)
             cuts[i] = new Cut(Curve.Along(path, t), 0.008f, 0.030f + 0.022f * MathF.Pow(MathF.Abs(2 * t - 1), 3));
         }
         clothes.Add(Form.Loft(4, new Vector3(0, 0.3f, 1), cuts).Paint(paint)
-            .Tie(p => Ties.Between(Bone.Chest, p.X > 0 ? Bone.UpperArmR : Bone.UpperArmL, 0.7f * Curve.Between(0.12f, 0.28f, MathF.Abs(p.X)))));
+            .Tie(p => Ties.Between(Bone.Chest, p.X > 0 ? Bone.UpperArmR : Bone.UpperArmL,
+            0.7f * Curve.Between(0.12f, 0.28f, MathF.Abs(p.X)))));
         return this;
     }
 
@@ -121,7 +145,10 @@ public sealed partial class Tailor(Body body)
             0.62f * Curve.Between(0.40f, hem, p.Y) * Curve.Between(0, 0.05f, MathF.Abs(p.X)));
 
     /// <summary>A long coat, open in front.</summary>
-    public Tailor Coat(Paint paint, Paint trim, float hem, float flare)
+    public Tailor Coat(Paint paint, Paint trim, float hem, float flare) => Coat(p => p.Y < Curve.Mix(hem, 0.44f, 0.13f) ? trim : paint,
+        hem, flare);
+
+    private Tailor Coat(Func<Vector3, Paint> paint, float hem, float flare)
     {
         const float Top = 0.44f;
         Cut waist = body.Girth(Top, 0.012f);
@@ -129,10 +156,11 @@ public sealed partial class Tailor(Body body)
         {
             float around = Angles.Radians(Curve.Mix(28, 332, u)), grow = flare * MathF.Pow(MathF.Max(v, 0), 0.8f);
             float fold = 1 + 0.05f * v * MathF.Cos(around * 6);
-            return new Vector3(MathF.Sin(around) * (Curve.Mix(waist.Wide, body.Build.Hips + 0.01f, v) + grow) * fold, Curve.Mix(Top, hem, v),
+            return new Vector3(MathF.Sin(around) * (Curve.Mix(waist.Wide, body.Build.Hips + 0.01f, v) + grow) * fold,
+                Curve.Mix(Top, hem, v),
                 MathF.Cos(around) * (waist.Deep + 0.02f * v + grow) * fold);
         });
-        clothes.Add(coat.PaintFaces(p => p.Y < Curve.Mix(hem, Top, 0.13f) ? trim : paint).Tie(SkirtSkin(hem)));
+        clothes.Add(coat.PaintFaces(paint).Tie(SkirtSkin(hem)));
         return this;
     }
 
@@ -182,7 +210,8 @@ public sealed partial class Tailor(Body body)
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
             clothes.Add(Form.Loft(5, Vector3.UnitX,
-                    new Cut(new(side * 0.020f, 0.630f, -0.070f), 0.020f, 0.010f), new Cut(new(side * 0.034f, 0.570f, -0.125f), 0.032f, 0.009f),
+                    new Cut(new(side * 0.020f, 0.630f, -0.070f), 0.020f, 0.010f),
+                        new Cut(new(side * 0.034f, 0.570f, -0.125f), 0.032f, 0.009f),
                     new Cut(new(side * 0.048f, 0.450f, -0.155f), 0.036f, 0.008f),
                     new Cut(new(side * 0.052f, side > 0 ? 0.330f : 0.370f, -0.165f), 0.030f, 0.007f))
                 .Paint(paint.Darker(0.15f)).Tie(Ties.Along(body.Anatomy, 0.06f, Bone.Chest, Bone.Cape, Bone.CapeEnd)));

@@ -21,7 +21,8 @@ internal sealed class Face
         pixels = canvas.ToBytes();
     }
 
-    public static Face Of(FaceKind kind, Mood mood) => Known.GetOrAdd((kind, mood), static key => new Lazy<Face>(() => new Face(key.Item1, key.Item2))).Value;
+    public static Face Of(FaceKind kind, Mood mood) =>
+        Known.GetOrAdd((kind, mood), static key => new Lazy<Face>(() => new Face(key.Item1, key.Item2))).Value;
 
     /// <summary>Ink, eye colour, white and cover at a place from 0 to 1.</summary>
     public Vector4 At(Vector2 place)

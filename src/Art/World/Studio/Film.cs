@@ -76,7 +76,8 @@ public sealed class Film(int width, int height, Sight sight)
             index = ~index - 1;
         (Solid solid, int layer) = solids[index];
         int first = (triangle - firsts[index]) * 3;
-        MeshVertex a = solid.Vertices[solid.Triangles[first]], b = solid.Vertices[solid.Triangles[first + 1]], c = solid.Vertices[solid.Triangles[first + 2]];
+        MeshVertex a = solid.Vertices[solid.Triangles[first]], b = solid.Vertices[solid.Triangles[first + 1]],
+            c = solid.Vertices[solid.Triangles[first + 2]];
         float v = shares[pixel].X, w = shares[pixel].Y, u = 1 - v - w;
         spot.Place = a.Position * u + b.Position * v + c.Position * w;
         spot.Normal = a.Normal * u + b.Normal * v + c.Normal * w;
@@ -97,8 +98,10 @@ public sealed class Film(int width, int height, Sight sight)
 
     private void Lay(Vector3 a, Vector3 b, Vector3 c, float area, int triangle)
     {
-        int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))), right = Math.Min(width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)));
-        int top = Math.Max(0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), bottom = Math.Min(height - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
+        int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))),
+            right = Math.Min(width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)));
+        int top = Math.Max(0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))),
+            bottom = Math.Min(height - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
         float scale = 1 / area, stepV = (c.Y - a.Y) * scale, stepW = (a.Y - b.Y) * scale;
         for (int y = top; y <= bottom; y++)
         {

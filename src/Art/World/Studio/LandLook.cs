@@ -17,7 +17,8 @@ internal sealed class LandLook(Light light, Shade shade)
 
     private readonly Vector3 sun = Rgb(light.Sun), shaded = Rgb(light.Shade), haze = Rgb(light.Haze);
 
-    public Vector3 Line(in Spot spot) => Vector3.Lerp(Vector3.Lerp(Rgb(Skin.Solids.Hue.Ink), Rgb(spot.Color) * 0.45f, 0.55f), haze, Haze(spot));
+    public Vector3 Line(in Spot spot) => Vector3.Lerp(Vector3.Lerp(Rgb(Skin.Solids.Hue.Ink), Rgb(spot.Color) * 0.45f, 0.55f), haze,
+        Haze(spot));
 
     public Vector3 Show(in Spot spot)
     {
@@ -58,7 +59,8 @@ internal sealed class LandLook(Light light, Shade shade)
 
     private static float Grain(Vector2 uv, int part)
     {
-        int x = (int)((uv.X - MathF.Floor(uv.X)) * SheetSize) & (SheetSize - 1), y = (int)((uv.Y - MathF.Floor(uv.Y)) * SheetSize) & (SheetSize - 1);
+        int x = (int)((uv.X - MathF.Floor(uv.X)) * SheetSize) & (SheetSize - 1),
+            y = (int)((uv.Y - MathF.Floor(uv.Y)) * SheetSize) & (SheetSize - 1);
         return Grains.Value[(y * SheetSize + x) * 4 + part] / 255f;
     }
 

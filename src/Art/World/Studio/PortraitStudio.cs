@@ -55,7 +55,8 @@ public static class PortraitStudio
     private static SKBitmap[] Develop(Film film, UnitLook look, Figure figure, Mood[] moods)
     {
         Vector4[] sums = new Vector4[moods.Length];
-        SKBitmap[] pictures = [.. moods.Select(_ => new SKBitmap(film.Width / Scale, film.Height / Scale, SKColorType.Rgba8888, SKAlphaType.Unpremul))];
+        SKBitmap[] pictures =
+            [.. moods.Select(_ => new SKBitmap(film.Width / Scale, film.Height / Scale, SKColorType.Rgba8888, SKAlphaType.Unpremul))];
         Face[] faces = [.. moods.Select(mood => Face.Of(figure.Face, mood))];
         for (int y = 0; y < film.Height / Scale; y++)
         {
@@ -70,7 +71,8 @@ public static class PortraitStudio
                     bool changes = layer == 0 && spot.Finish.W > 0.5f;
                     Vector3 color = layer == 1 ? UnitLook.Line(spot) : changes ? default : look.Show(spot, null, default);
                     for (int i = 0; i < sums.Length; i++)
-                        sums[i] += new Vector4(Vector3.Clamp(changes ? look.Show(spot, faces[i], figure.Eyes) : color, Vector3.Zero, Vector3.One), 1);
+                        sums[i] += new Vector4(Vector3.Clamp(changes ? look.Show(spot, faces[i], figure.Eyes) : color, Vector3.Zero,
+                            Vector3.One), 1);
                 }
                 for (int i = 0; i < sums.Length; i++)
                     pictures[i].SetPixel(x, y, Pixel(sums[i]));

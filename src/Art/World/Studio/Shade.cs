@@ -24,7 +24,9 @@ public sealed class Shade
         sun = new Sight(middle, heading, tilt, reach);
         foreach (Solid solid in solids)
         {
-            Vector3[] corners = [.. solid.Vertices.Select(vertex => Seen(vertex.Position))];
+            // A painted face is shaded by what is worn around it, not by its own cheeks.
+            float thin = solid.Vertices.Exists(vertex => vertex.Finish.W > 0) ? 0.05f : 0;
+            Vector3[] corners = [.. solid.Vertices.Select(vertex => Seen(vertex.Position - vertex.Normal * thin))];
             for (int i = 0; i < solid.Triangles.Count; i += 3)
                 Lay(corners[solid.Triangles[i]], corners[solid.Triangles[i + 1]], corners[solid.Triangles[i + 2]]);
         }
@@ -54,8 +56,10 @@ public sealed class Shade
         float area = (b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y);
         if (area == 0)
             return;
-        int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))), right = Math.Min(size - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)));
-        int low = Math.Max(0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), high = Math.Min(size - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
+        int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))),
+            right = Math.Min(size - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)));
+        int low = Math.Max(0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))),
+            high = Math.Min(size - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
         for (int y = low; y <= high; y++)
         {
             for (int x = left; x <= right; x++)

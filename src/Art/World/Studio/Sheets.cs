@@ -11,24 +11,14 @@ namespace Vellmarch.Art.World.Studio;
 /// <summary>Pictures that show many things side by side, to see whether they are the work of one hand.</summary>
 public static class Sheets
 {
-    /// <param name="names">Saves only those sheets; all without any.</param>
+    /// <param name="names">Saves only those sheets; all without any. Names of people give a sheet that shows them larger.</param>
     public static void Save(string folder, params string[] names)
     {
         Directory.CreateDirectory(folder);
-        Sheet("heroes", 7, Company.All, look =>
-        {
-            Figure figure = look.Make();
-            Pose pose = new(figure.Anatomy.Skeleton.Count);
-            StanceSolver.Solve(Guards.Portrait(look.Bearing), figure.Anatomy, pose);
-            return PortraitStudio.Take(figure, pose, new Frame(0.6f, 1.5f, 240, 300), Mood.Calm)[0];
-        });
-        Sheet("busts", 7, Company.All, look =>
-        {
-            Figure figure = look.Make();
-            Pose pose = new(figure.Anatomy.Skeleton.Count);
-            StanceSolver.Solve(Guards.Portrait(look.Bearing), figure.Anatomy, pose);
-            return PortraitStudio.Take(figure, pose, new Frame(0.84f, 0.84f, 240, 240), Mood.Calm)[0];
-        });
+        Sheet("heroes", 7, Company.All, look => Portrait(look, new Frame(0.66f, 1.6f, 260, 340)));
+        Sheet("busts", 7, Company.All, look => Portrait(look, new Frame(0.84f, 0.84f, 240, 240)));
+        if (Company.All.Where(look => names.Contains(look.Name)).ToArray() is { Length: > 0 } chosen)
+            Save(Path.Combine(folder, "chosen.png"), 4, chosen, look => Portrait(look, new Frame(0.66f, 1.6f, 460, 600)));
         Sheet("regions", 3, Regions.All, region => LandStudio.Take(Landscape.Make(Sample(region)), 620, 430, 9.4f));
 
         Sheet("village", 1, [Regions.All[0]], region => LandStudio.Take(Landscape.Make(Sample(region)), 1400, 900, 6.6f));
@@ -41,15 +31,27 @@ public static class Sheets
         }
     }
 
+    private static SKBitmap Portrait(Look look, Frame frame)
+    {
+        Figure figure = look.Make();
+        Pose pose = new(figure.Anatomy.Skeleton.Count);
+        StanceSolver.Solve(Guards.Portrait(look.Bearing), figure.Anatomy, pose);
+        return PortraitStudio.Take(figure, pose, frame, Mood.Calm)[0];
+    }
+
     /// <summary>A map that has something of everything.</summary>
     private static MapPlan Sample(Region region)
     {
-        string[] heights = ["3332211111", "3332211111", "2222111111", "1111111111", "0000110000", "1111111111", "1111111222", "1112211222", "1112211111", "1111111111"];
-        string[] things = ["HHT..L.g.T", "....f..gu.", "T..b..X.uR", "rrrrrrrrrr", "....pp....", "..L.rr.ww.", "HH..rr.ww.", "W..s.r.FF.", "WWW..r.C..", "T.R.Sr.HHT"];
+        string[] heights = ["3332211111", "3332211111", "2222111111", "1111111111", "0000110000", "1111111111", "1111111222", "1112211222",
+            "1112211111", "1111111111"];
+        string[] things = ["HHT..L.g.T", "....f..gu.", "T..b..X.uR", "rrrrrrrrrr", "....pp....", "..L.rr.ww.", "HH..rr.ww.", "W..s.r.FF.",
+            "WWW..r.C..", "T.R.Sr.HHT"];
         Dictionary<char, Thing> letters = new()
         {
-            ['.'] = Thing.None, ['r'] = Thing.Road, ['g'] = Thing.TallGrass, ['f'] = Thing.Flowers, ['b'] = Thing.Bench, ['s'] = Thing.Stump, ['p'] = Thing.Planks,
-            ['u'] = Thing.Reeds, ['w'] = Thing.Crops, ['T'] = Thing.Tree, ['R'] = Thing.Rock, ['H'] = Thing.House, ['L'] = Thing.Milelamp, ['C'] = Thing.Cart,
+            ['.'] = Thing.None, ['r'] = Thing.Road, ['g'] = Thing.TallGrass, ['f'] = Thing.Flowers, ['b'] = Thing.Bench,
+                ['s'] = Thing.Stump, ['p'] = Thing.Planks,
+            ['u'] = Thing.Reeds, ['w'] = Thing.Crops, ['T'] = Thing.Tree, ['R'] = Thing.Rock, ['H'] = Thing.House, ['L'] = Thing.Milelamp,
+                ['C'] = Thing.Cart,
             ['F'] = Thing.Fence, ['W'] = Thing.Wall, ['S'] = Thing.Pillar, ['X'] = Thing.Closed,
         };
         return new MapPlan(region, heights.Length, heights[0].Length, [.. heights.SelectMany(row => row.Select(height => height - '0'))],

@@ -17,7 +17,8 @@ public sealed class Sight
         this.middle = middle;
         High = high;
         Quaternion turn = Angles.FromDegrees(tilt, heading, 0);
-        (right, up, Forward) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(Vector3.UnitY, turn), Vector3.Transform(Vector3.UnitZ, turn));
+        (right, up, Forward) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(Vector3.UnitY, turn),
+            Vector3.Transform(Vector3.UnitZ, turn));
     }
 
     public float High { get; }

@@ -25,7 +25,8 @@ internal sealed class UnitLook(Light light, Vector3 toViewer, Shade shade, float
         if (face != null && spot.Finish.W > 0.5f)
         {
             Vector4 drawn = face.At(spot.Uv);
-            color = color * (1 - drawn.W) + Ink * drawn.X + Rgb(eyes) * drawn.Y + new Vector3(drawn.Z) + Lips * (drawn.W - drawn.X - drawn.Y - drawn.Z);
+            color = color * (1 - drawn.W) + Ink * drawn.X + Rgb(eyes) * drawn.Y + new Vector3(drawn.Z)
+                + Lips * (drawn.W - drawn.X - drawn.Y - drawn.Z);
         }
 
         Vector3 normal = Vector3.Normalize(spot.Normal);
@@ -35,7 +36,8 @@ internal sealed class UnitLook(Light light, Vector3 toViewer, Shade shade, float
         Vector3 shown = Vector3.Lerp(shaded, color * sunColor, lit);
 
         float facing = Vector3.Dot(normal, toViewer), edge = 1 - MathF.Max(facing, 0);
-        shown += rimColor * Curve.Between(0.62f, 0.78f, edge) * (0.10f + 0.22f * Curve.Between(0.4f, 0.7f, turned)) * Curve.Mix(0.4f, 1, open);
+        shown += rimColor * Curve.Between(0.62f, 0.78f, edge) * (0.10f + 0.22f * Curve.Between(0.4f, 0.7f, turned)) * Curve.Mix(0.4f, 1,
+            open);
         shown += sunColor * Curve.Between(0.90f, 0.94f, Vector3.Dot(normal, middle)) * spot.Finish.X * 0.45f * Curve.Mix(0.3f, 1, open);
 
         float ring = Curve.Between(0.13f, 0.05f, MathF.Abs(normal.Y - 0.66f)) * Curve.Between(0.1f, 0.5f, facing);

@@ -19,7 +19,8 @@ internal static class Buildings
         float wide = cells - 0.20f;
         Color roof = style.Roofs[seed % style.Roofs.Length];
         Solid house = new Solid().Add(Form.Box(wide, Wall, Deep, 0.02f).Move(0, 0.08f + Wall / 2, 0).Paint(style.Wall))
-            .Add(Form.Box(wide + 0.08f, 0.12f, Deep + 0.08f, 0.03f).Move(0, 0.04f, 0).Paint(style.Stilts ? style.Beam : Foundation).Grained(Grain.Stone));
+            .Add(Form.Box(wide + 0.08f, 0.12f, Deep + 0.08f, 0.03f).Move(0, 0.04f, 0).Paint(style.Stilts ? style.Beam : Foundation)
+            .Grained(Grain.Stone));
         AddBeams(house, style, wide);
         house.Add(style.Roof == RoofKind.Flat ? FlatRoof(wide, roof) : PitchedRoof(style, wide, roof));
 
@@ -29,7 +30,8 @@ internal static class Buildings
             house.Add(Window(style, seed + (int)(x * 9)).Move(x, 0.44f, Deep / 2));
         for (float x = -wide / 2 + 0.26f; x < wide / 2 - 0.1f; x += 0.46f)
             house.Add(Window(style, seed + 3).Turn(0, 180, 0).Move(x, 0.44f, -Deep / 2));
-        house.Add(Window(style, seed + 1).Turn(0, 90, 0).Move(wide / 2, 0.44f, 0)).Add(Window(style, seed + 2).Turn(0, -90, 0).Move(-wide / 2, 0.44f, 0));
+        house.Add(Window(style, seed + 1).Turn(0, 90, 0).Move(wide / 2, 0.44f, 0))
+            .Add(Window(style, seed + 2).Turn(0, -90, 0).Move(-wide / 2, 0.44f, 0));
         if (style.Stilts)
             house = Raised(house, style, wide);
         return house.Grounded(0.6f, 0.25f);
@@ -44,7 +46,8 @@ internal static class Buildings
             return;
         }
         foreach ((int x, int z) in (ReadOnlySpan<(int, int)>)[(1, 1), (1, -1), (-1, 1), (-1, -1)])
-            house.Add(Form.Box(0.075f, Wall + 0.02f, 0.075f, 0.012f).Move(x * wide / 2, 0.09f + Wall / 2, z * Deep / 2).Paint(style.Beam).Grained(Grain.Wood, 1.4f));
+            house.Add(Form.Box(0.075f, Wall + 0.02f, 0.075f, 0.012f).Move(x * wide / 2, 0.09f + Wall / 2, z * Deep / 2).Paint(style.Beam)
+                .Grained(Grain.Wood, 1.4f));
         foreach (int x in (ReadOnlySpan<int>)[1, -1])
             house.Add(Form.Box(0.045f, 0.07f, Deep + 0.04f, 0.01f).Move(x * wide / 2, Wall + 0.06f, 0).Paint(style.Beam));
     }
@@ -54,9 +57,11 @@ internal static class Buildings
     {
         const float Up = 0.20f;
         Solid raised = new Solid().Add(house.Move(0, Up, 0))
-            .Add(Form.Box(wide + 0.06f, 0.05f, 0.94f, 0.012f).Move(0, Up - 0.01f, 0.02f).Paint(style.Beam.Lighter(0.2f)).Grained(Grain.Wood));
+            .Add(Form.Box(wide + 0.06f, 0.05f, 0.94f, 0.012f).Move(0, Up - 0.01f, 0.02f).Paint(style.Beam.Lighter(0.2f))
+            .Grained(Grain.Wood));
         foreach ((float x, float z) in (ReadOnlySpan<(float, float)>)[(1, 1), (1, -1), (-1, 1), (-1, -1)])
-            raised.Add(Form.Tower(6, Cut.At(-0.15f, 0.045f, 0.045f), Cut.At(Up, 0.040f, 0.040f)).Move(x * (wide / 2 - 0.06f), 0, z * 0.38f).Paint(style.Beam));
+            raised.Add(Form.Tower(6, Cut.At(-0.15f, 0.045f, 0.045f), Cut.At(Up, 0.040f, 0.040f)).Move(x * (wide / 2 - 0.06f), 0, z * 0.38f)
+                .Paint(style.Beam));
         return raised.Scale(1, 0.94f, 1);
     }
 
@@ -67,7 +72,8 @@ internal static class Buildings
             .Add(Form.Box(wide - 0.06f, 0.05f, Deep - 0.06f, 0.015f).Move(0, Wall + 0.17f, 0).Paint(color.Lighter(0.25f)));
         // A measuring pole that says where the roof is.
         for (int i = 0; i < 5; i++)
-            roof.Add(Form.Tower(5, Cut.At(0, 0.020f, 0.020f), Cut.At(0.10f, 0.020f, 0.020f)).Move(wide / 2 - 0.12f, Wall + 0.17f + i * 0.10f, -0.26f).Paint(i % 2 == 0 ? Hue.Crimson : Hue.Cream));
+            roof.Add(Form.Tower(5, Cut.At(0, 0.020f, 0.020f), Cut.At(0.10f, 0.020f, 0.020f))
+                .Move(wide / 2 - 0.12f, Wall + 0.17f + i * 0.10f, -0.26f).Paint(i % 2 == 0 ? Hue.Crimson : Hue.Cream));
         return roof;
     }
 
@@ -76,12 +82,16 @@ internal static class Buildings
         float over = style.Roof == RoofKind.Thatch ? 0.20f : 0.16f;
         Solid roof = new Solid().Add(Gable(wide - 0.02f).Paint(style.Wall));
         foreach (int side in (ReadOnlySpan<int>)[0, 180])
-            roof.Add((style.Roof == RoofKind.Thatch ? Thatch(wide + over, color) : Tiled(wide + over, color, style.Roof == RoofKind.Snow)).Turn(0, side, 0));
-        roof.Add(Form.Loft(6, Vector3.UnitY, Cut.Round(-(wide + over + 0.02f) / 2, Ridge + 0.02f, 0, 0.045f), Cut.Round((wide + over + 0.02f) / 2, Ridge + 0.02f, 0, 0.045f))
+            roof.Add((style.Roof == RoofKind.Thatch ? Thatch(wide + over, color) : Tiled(wide + over, color, style.Roof == RoofKind.Snow))
+                .Turn(0, side, 0));
+        roof.Add(Form.Loft(6, Vector3.UnitY, Cut.Round(-(wide + over + 0.02f) / 2, Ridge + 0.02f, 0, 0.045f),
+            Cut.Round((wide + over + 0.02f) / 2, Ridge + 0.02f, 0, 0.045f))
             .Paint(style.Roof == RoofKind.Snow ? Color.Hex("F6FAFF") : color.Darker(0.25f)));
         return roof
-            .Add(Form.Box(0.15f, 0.44f, 0.15f, 0.015f).Move(wide / 2 - 0.24f, Ridge - 0.04f, -0.16f).Paint(Color.Hex("C08A77")).Grained(Grain.Stone, 1.4f))
-            .Add(Form.Box(0.19f, 0.055f, 0.19f, 0.015f).Move(wide / 2 - 0.24f, Ridge + 0.19f, -0.16f).Paint(style.Roof == RoofKind.Snow ? Color.Hex("F6FAFF") : Color.Hex("9A93A8")));
+            .Add(Form.Box(0.15f, 0.44f, 0.15f, 0.015f).Move(wide / 2 - 0.24f, Ridge - 0.04f, -0.16f).Paint(Color.Hex("C08A77"))
+            .Grained(Grain.Stone, 1.4f))
+            .Add(Form.Box(0.19f, 0.055f, 0.19f, 0.015f).Move(wide / 2 - 0.24f, Ridge + 0.19f, -0.16f)
+            .Paint(style.Roof == RoofKind.Snow ? Color.Hex("F6FAFF") : Color.Hex("9A93A8")));
     }
 
     /// <summary>The triangle under the roof; the ridge runs along x.</summary>
@@ -116,7 +126,8 @@ internal static class Buildings
                     hem[i + 2] = new(-part / 2 + part * i / (Tiles * 2), -length * (i % 2 == 0 ? 0.50f : 0.66f));
                 Color tone = color.Mix(color.Lighter(0.22f), 1 - t).Darker(0.16f * Noise.Chance(row, piece, 31));
                 side.Add(Form.Slab(new Vector2(0, length * 0.2f), 0.052f, 0.050f, hem).Turn(pitch - 90 - 5, 0, 0)
-                    .Move((piece + 0.5f) * part - wide / 2, Ridge - rise * t + 0.015f, run * t).Paint(snow && row < Rows - 1 ? Color.Hex(row == 0 ? "FFFFFF" : "EEF4FF") : tone));
+                    .Move((piece + 0.5f) * part - wide / 2, Ridge - rise * t + 0.015f, run * t)
+                    .Paint(snow && row < Rows - 1 ? Color.Hex(row == 0 ? "FFFFFF" : "EEF4FF") : tone));
             }
         }
         return side;
@@ -127,7 +138,8 @@ internal static class Buildings
     {
         (float run, float rise, float pitch, float length) = Slope(0.17f, 1);
         return Form.Box(wide, length + 0.04f, 0.13f, 0.04f).Bend(p => p with { Z = p.Z + 0.018f * MathF.Sin(p.X * 23) })
-            .Turn(pitch - 90, 0, 0).Move(0, Ridge - rise / 2 + 0.03f, run / 2).Paint(p => color.Lighter(0.3f * Curve.Between(0.7f, 1.2f, p.Y))).Grained(Grain.Wood, 2);
+            .Turn(pitch - 90, 0, 0).Move(0, Ridge - rise / 2 + 0.03f, run / 2)
+            .Paint(p => color.Lighter(0.3f * Curve.Between(0.7f, 1.2f, p.Y))).Grained(Grain.Wood, 2);
     }
 
     private static (float Run, float Rise, float Pitch, float Length) Slope(float over, int rows)

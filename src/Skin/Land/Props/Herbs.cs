@@ -16,9 +16,11 @@ internal static class Herbs
         for (int i = 0; i < Blades; i++)
         {
             float around = 360f * i / Blades + 70 * Noise.Chance(seed, i), high = (0.11f + 0.11f * Noise.Chance(seed, i, 2)) * size;
-            Vector3 tip = Vector3.Transform(new Vector3(0, high, 0.075f), Angles.FromDegrees(0, around, 0)), foot = tip * new Vector3(0.4f, 0, 0.4f);
+            Vector3 tip = Vector3.Transform(new Vector3(0, high, 0.075f), Angles.FromDegrees(0, around, 0)),
+                foot = tip * new Vector3(0.4f, 0, 0.4f);
             Vector3 side = Vector3.Normalize(new Vector3(tip.Z, 0, -tip.X)) * 0.017f;
-            tuft.Vertices.AddRange([new MeshVertex { Position = foot - side }, new MeshVertex { Position = foot + side }, new MeshVertex { Position = tip }]);
+            tuft.Vertices.AddRange([new MeshVertex { Position = foot - side }, new MeshVertex { Position = foot + side },
+                new MeshVertex { Position = tip }]);
             int first = i * 3;
             tuft.Triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 1]);
         }
@@ -48,7 +50,8 @@ internal static class Herbs
         if (i % 2 == 0)
         {
             reed.Add(Form.Tower(4, Cut.At(0, 0.010f, 0.010f), Cut.At(0.46f, 0.008f, 0.008f)).Paint(color.Darker(0.2f)).Outline(0))
-                .Add(Form.Tower(5, Cut.At(0.36f, 0.010f, 0.010f), Cut.At(0.38f, 0.024f, 0.024f), Cut.At(0.50f, 0.022f, 0.022f), Cut.At(0.53f, 0, 0)).Paint(Hue.DarkLeather).Outline(0));
+                .Add(Form.Tower(5, Cut.At(0.36f, 0.010f, 0.010f), Cut.At(0.38f, 0.024f, 0.024f), Cut.At(0.50f, 0.022f, 0.022f),
+                Cut.At(0.53f, 0, 0)).Paint(Hue.DarkLeather).Outline(0));
         }
         return reed.Swaying(0, 0.5f, 0.5f).Move(place * 0.12f);
     });
@@ -59,11 +62,13 @@ internal static class Herbs
         Solid rows = new();
         foreach (float z in (ReadOnlySpan<float>)[-0.25f, 0.25f])
         {
-            rows.Add(Form.Loft(6, Vector3.UnitY, new Cut(new(-0.46f, 0, z), 0.045f, 0.12f), new Cut(new(0.46f, 0, z), 0.045f, 0.12f)).Paint(Color.Hex("8A5A40")).Grained(Grain.Earth));
+            rows.Add(Form.Loft(6, Vector3.UnitY, new Cut(new(-0.46f, 0, z), 0.045f, 0.12f), new Cut(new(0.46f, 0, z), 0.045f, 0.12f))
+                .Paint(Color.Hex("8A5A40")).Grained(Grain.Earth));
             for (int i = 0; i < 4; i++)
             {
                 Vector3 place = new(-0.36f + 0.24f * i, 0.05f, z + 0.03f * (Noise.Chance(seed, i) - 0.5f));
-                rows.Add(Form.Ball(0.055f, 0.045f, 0.055f, 4, 7).Move(place).Paint(p => p.Y > 0.065f ? Hue.Rose.Mix(Hue.Violet, 0.3f) : Hue.Cream));
+                rows.Add(Form.Ball(0.055f, 0.045f, 0.055f, 4, 7).Move(place)
+                    .Paint(p => p.Y > 0.065f ? Hue.Rose.Mix(Hue.Violet, 0.3f) : Hue.Cream));
                 rows.Add(Tuft(seed * 5 + i, Color.Hex("6FAE4F"), 0.9f).Move(place + new Vector3(0, 0.03f, 0)));
             }
         }

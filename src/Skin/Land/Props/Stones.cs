@@ -17,13 +17,15 @@ internal static class Stones
     public static Solid Pebble(Region region, int seed) => Boulder(region, 0.05f + 0.05f * Noise.Chance(seed, 1), seed, 4, 5).Outline(0);
 
     /// <summary>A ball with corners knocked off; something grows on top.</summary>
-    private static Solid Boulder(Region region, float radius, int seed, int rows = 5, int columns = 7) => Form.Ball(1, rows, columns).Bend(p =>
+    private static Solid Boulder(Region region, float radius, int seed, int rows = 5, int columns = 7) => Form.Ball(1, rows, columns)
+        .Bend(p =>
         {
             int row = (int)MathF.Round((p.Y + 1) * 6), column = (int)MathF.Round(MathF.Atan2(p.X, p.Z) * 7 / MathF.Tau + 7) % 7;
             float chip = MathF.Abs(p.Y) > 0.99f ? 0.9f : 0.80f + 0.36f * Noise.Chance(row, column, seed);
             return new Vector3(p.X * chip, MathF.Min(p.Y * chip, 0.72f), p.Z * chip) * radius;
         })
-        .PaintFaces(p => p.Y > radius * 0.55f ? region.Cover : region.Rock.Darker(0.25f * Noise.Chance((int)(p.X * 90), (int)(p.Z * 90), seed)))
+        .PaintFaces(p => p.Y > radius * 0.55f ? region.Cover
+        : region.Rock.Darker(0.25f * Noise.Chance((int)(p.X * 90), (int)(p.Z * 90), seed)))
         .Smooth(24).Grained(Grain.Stone, 0.7f);
 
     /// <summary>A pillar that ends at a broken edge, with leaves climbing up.</summary>
@@ -87,7 +89,8 @@ internal static class Stones
             {
                 Color tone = region.Rock.Lighter(0.25f).Darker(0.25f * Noise.Chance(seed, row, salt));
                 float shift = 0.02f * (Noise.Chance(seed, row, salt + 9) - 0.5f);
-                courses.Add(Form.Box(length + (row == 3 ? 0.05f : 0), 0.135f, row == 3 ? 0.32f : 0.26f, 0.025f).Move(shift, 0.07f + row * 0.135f, shift)
+                courses.Add(Form.Box(length + (row == 3 ? 0.05f : 0), 0.135f, row == 3 ? 0.32f : 0.26f, 0.025f)
+                    .Move(shift, 0.07f + row * 0.135f, shift)
                     .Paint(row == 3 ? tone.Mix(region.Cover, 0.35f) : tone).Grained(Grain.Stone, 0.8f));
             }
             return courses;

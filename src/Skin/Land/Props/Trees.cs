@@ -34,7 +34,8 @@ internal static class Trees
         for (int i = 0; i < 6; i++)
         {
             float around = 360f * i / 6 + 40 * Noise.Chance(seed, i);
-            Vector3 place = Vector3.Transform(new Vector3(0, 0.20f + 0.08f * Noise.Chance(seed, i, 7), 0.21f), Angles.FromDegrees(0, around, 0));
+            Vector3 place = Vector3.Transform(new Vector3(0, 0.20f + 0.08f * Noise.Chance(seed, i, 7), 0.21f),
+                Angles.FromDegrees(0, around, 0));
             bush.Add(Form.Ball(0.024f, 4, 5).Move(place).Paint(Hue.Crimson));
         }
         return bush.Grounded(0.5f, 0.2f).Swaying(0.1f, 0.4f, 0.2f).Turn(0, 360 * Noise.Chance(seed, 8), 0);
@@ -46,7 +47,8 @@ internal static class Trees
         float lean = (Noise.Chance(seed, 1) - 0.5f) * 0.16f;
         Solid tree = Trunk(bark, lean);
         ReadOnlySpan<(float X, float Y, float Z, float Radius)> clumps =
-            [(0, 0.98f, 0, 0.40f), (0.26f, 0.76f, 0.06f, 0.27f), (-0.25f, 0.80f, -0.08f, 0.29f), (-0.04f, 0.76f, 0.27f, 0.27f), (0.06f, 0.82f, -0.26f, 0.26f)];
+            [(0, 0.98f, 0, 0.40f), (0.26f, 0.76f, 0.06f, 0.27f), (-0.25f, 0.80f, -0.08f, 0.29f), (-0.04f, 0.76f, 0.27f, 0.27f),
+                (0.06f, 0.82f, -0.26f, 0.26f)];
         for (int i = 0; i < clumps.Length; i++)
         {
             (float x, float y, float z, float radius) = clumps[i];
@@ -77,9 +79,12 @@ internal static class Trees
         for (int i = 0; i < Curtains; i++)
         {
             float around = 360f * i / Curtains + 16 * Noise.Chance(seed, i), drop = 0.46f + 0.22f * Noise.Chance(seed, i, 2);
-            Solid curtain = Form.Loft(5, Vector3.UnitX, new Cut(new(0, 1.06f, 0.20f), 0.10f, 0.06f), new Cut(new(0, 1.00f, 0.36f), 0.13f, 0.06f),
-                new Cut(new(0, 0.82f, 0.44f), 0.11f, 0.045f), new Cut(new(0, 1.00f - drop, 0.45f), 0.05f, 0.025f), new Cut(new(0, 0.94f - drop, 0.44f), 0, 0));
-            tree.Add(curtain.Turn(0, around, 0).Paint(p => dark.Mix(light, Curve.Between(0.4f, 1.15f, p.Y))).Smooth(Form.RoundCrease).Grained(Grain.Meadow, 1.3f));
+            Solid curtain = Form.Loft(5, Vector3.UnitX, new Cut(new(0, 1.06f, 0.20f), 0.10f, 0.06f),
+                new Cut(new(0, 1.00f, 0.36f), 0.13f, 0.06f),
+                new Cut(new(0, 0.82f, 0.44f), 0.11f, 0.045f), new Cut(new(0, 1.00f - drop, 0.45f), 0.05f, 0.025f),
+                    new Cut(new(0, 0.94f - drop, 0.44f), 0, 0));
+            tree.Add(curtain.Turn(0, around, 0).Paint(p => dark.Mix(light, Curve.Between(0.4f, 1.15f, p.Y))).Smooth(Form.RoundCrease)
+                .Grained(Grain.Meadow, 1.3f));
         }
         return Grown(tree, seed, 1.06f + 0.16f * Noise.Chance(seed, 5));
     }
@@ -91,7 +96,8 @@ internal static class Trees
         Solid tree = new Solid()
             .Add(Form.Tower(6, Cut.At(-0.02f, 0.075f, 0.075f), Cut.At(0.40f, 0.060f, 0.060f)).Paint(PaleBark))
             .Add(Form.Tower(6, Cut.At(0.14f, 0.074f, 0.074f), Cut.At(0.20f, 0.073f, 0.073f)).Paint(Hue.Slate))
-            .Add(Form.Tower(8, Cut.At(0.32f, 0.10f, 0.10f), Cut.At(0.38f, 0.22f, 0.22f), Cut.At(0.92f, 0.24f, 0.24f), Cut.At(1.30f, 0.13f, 0.13f), Cut.At(1.42f, 0, 0))
+            .Add(Form.Tower(8, Cut.At(0.32f, 0.10f, 0.10f), Cut.At(0.38f, 0.22f, 0.22f), Cut.At(0.92f, 0.24f, 0.24f),
+            Cut.At(1.30f, 0.13f, 0.13f), Cut.At(1.42f, 0, 0))
                 .Paint(p => dark.Mix(light, Curve.Between(0.3f, 1.4f, p.Y))).Smooth(40).Grained(Grain.Meadow, 1.2f));
         return tree.Grounded(0.55f, 0.4f).Swaying(0.5f, 1.4f, 0.25f).Scale(0.96f + 0.06f * Noise.Chance(seed, 5));
     }
@@ -100,8 +106,10 @@ internal static class Trees
     private static Solid Bent(int seed)
     {
         Color dark = Color.Hex("7A6A62"), light = Color.Hex("D9A86A");
-        Solid tree = new Solid().Add(Form.Loft(7, Vector3.UnitX, new Cut(new(0, -0.05f, 0), 0.13f, 0.13f), new Cut(new(0, 0.10f, 0.01f), 0.090f, 0.090f),
-            new Cut(new(-0.06f, 0.45f, 0.04f), 0.065f, 0.065f), new Cut(new(-0.24f, 0.78f, 0.08f), 0.045f, 0.045f)).Paint(GreyBark).Grained(Grain.Wood, 1.6f));
+        Solid tree = new Solid()
+            .Add(Form.Loft(7, Vector3.UnitX, new Cut(new(0, -0.05f, 0), 0.13f, 0.13f), new Cut(new(0, 0.10f, 0.01f), 0.090f, 0.090f),
+            new Cut(new(-0.06f, 0.45f, 0.04f), 0.065f, 0.065f), new Cut(new(-0.24f, 0.78f, 0.08f), 0.045f, 0.045f)).Paint(GreyBark)
+                .Grained(Grain.Wood, 1.6f));
         foreach ((float x, float y, float z, float radius) in (ReadOnlySpan<(float, float, float, float)>)
             [(-0.20f, 0.92f, 0.06f, 0.27f), (-0.44f, 0.90f, 0.10f, 0.23f), (-0.62f, 0.84f, 0.06f, 0.15f), (-0.30f, 0.86f, -0.14f, 0.19f)])
         {
@@ -148,7 +156,8 @@ internal static class Trees
     /// <summary>Skirts of needles, each with a ragged hem; snow lies on the upper part of each.</summary>
     private static Solid Conifer(int seed, Color dark, Color light, Color snow, float cover)
     {
-        Solid tree = new Solid().Add(Form.Tower(6, Cut.At(-0.05f, 0.090f, 0.090f), Cut.At(0.40f, 0.060f, 0.060f)).Paint(Bark).Grained(Grain.Wood, 1.6f));
+        Solid tree = new Solid().Add(Form.Tower(6, Cut.At(-0.05f, 0.090f, 0.090f), Cut.At(0.40f, 0.060f, 0.060f)).Paint(Bark)
+            .Grained(Grain.Wood, 1.6f));
         const int Skirts = 4, Points = 12;
         for (int i = 0; i < Skirts; i++)
         {
@@ -167,6 +176,7 @@ internal static class Trees
                     .Mix(snow, cover * Curve.Between(low + 0.02f, low + 0.2f, p.Y)));
             tree.Add(skirt.Turn(0, 11 * i, 0).Smooth(70).Grained(Grain.Meadow, 1.2f));
         }
-        return tree.Grounded(0.5f, 0.5f).Swaying(0.4f, 1.7f, 0.45f).Turn(0, 360 * Noise.Chance(seed, 4), 0).Scale(0.94f + 0.24f * Noise.Chance(seed, 5));
+        return tree.Grounded(0.5f, 0.5f).Swaying(0.4f, 1.7f, 0.45f).Turn(0, 360 * Noise.Chance(seed, 4), 0)
+            .Scale(0.94f + 0.24f * Noise.Chance(seed, 5));
     }
 }
