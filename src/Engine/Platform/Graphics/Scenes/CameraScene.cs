@@ -6,7 +6,7 @@ namespace Vellmarch.Engine.Platform.Graphics.Scenes;
 /// <summary>What a camera keeps in graphics memory from frame to frame, and what it sees in this one.</summary>
 internal sealed class CameraScene(Camera camera) : IDisposable
 {
-    /// <summary>Width of outlines in pixels of a picture that is 720 high, and the least in pixels that are drawn: thinner ones have gaps.</summary>
+    /// <summary>Width of outlines in pixels, counted as if the picture was 720 high, and the least in pixels that are drawn: thinner ones have gaps.</summary>
     private const float LineWidth = 1.15f, LeastWidth = 1.3f;
 
     private RenderTarget? target;
@@ -27,7 +27,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
     public List<LandRenderer> Lands { get; } = [];
 
     /// <summary>How far outlines stand out at a distance of 1.</summary>
-    public float Line => MathF.Max(Lens.PixelSize(1, 720) * LineWidth, Lens.PixelSize(1, target!.Height) * LeastWidth);
+    public float Line => MathF.Max(Lens.PixelSize(1, MathF.Min(camera.Size.Y, 720)) * LineWidth, Lens.PixelSize(1, target!.Height) * LeastWidth);
 
     /// <summary>Looks which things are in the picture.</summary>
     public void Look()
@@ -120,12 +120,13 @@ internal sealed class CameraScene(Camera camera) : IDisposable
             Extent all = Lands.Select(land => WorldExtent(land)).Aggregate(static (all, one) => all.With(one));
             return (all.Middle, all.Radius);
         }
+        const float Step = 0.5f;
         Vector3 middle = Vector3.Zero;
         foreach (ModelRenderer model in Models)
             middle += model.Reach.Middle / Models.Count;
         float radius = Models.Select(model => Vector3.Distance(model.Reach.Middle, middle) + model.Reach.Radius).DefaultIfEmpty(1).Max();
-        // Whole steps keep the shadows calm while things move.
-        return (new Vector3(MathF.Round(middle.X), MathF.Round(middle.Y), MathF.Round(middle.Z)), MathF.Ceiling(radius + 1));
+        // Steps keep the shadows calm while things move.
+        return (Vector3.Round(middle / Step) * Step, MathF.Ceiling(radius / Step + 0.9f) * Step);
     }
 
     private static Extent WorldExtent(LandRenderer land)
