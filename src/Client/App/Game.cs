@@ -35,6 +35,7 @@ public static class Game
         EffectTemplates.Register(content);
         AppShots.Register();
         ModelShots.Register();
+        StageShot.Register();
         UiShots.Register();
     }
 

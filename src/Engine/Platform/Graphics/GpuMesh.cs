@@ -6,7 +6,7 @@ namespace Vellmarch.Engine.Platform.Graphics;
 internal sealed class GpuMesh(MeshData mesh) : IDisposable
 {
     /// <summary>Edge of a piece in units of the world.</summary>
-    private const float PieceSize = 6;
+    private const float PieceSize = 9;
 
     private readonly Piece[] pieces = [.. MeshCutter.Cut(mesh, PieceSize).Select(static piece => new Piece(piece))];
 
