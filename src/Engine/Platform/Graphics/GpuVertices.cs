@@ -17,6 +17,7 @@ public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
 {
     private const int FloatType = 0x1406, ByteType = 0x1401;
 
+    private readonly int window = Gpu.Window;
     private readonly uint array, vertexBuffer;
     private uint indexBuffer;
     private int indexRoom;
@@ -35,6 +36,13 @@ public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
         }
         LoadIndices(indices, indices.Length, changes);
         Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>Surfaces that nobody refers to any more are given back while pictures are drawn.</summary>
+    ~GpuVertices()
+    {
+        (uint, uint, uint) parts = (array, vertexBuffer, indexBuffer);
+        Gpu.ReleaseLater(window, () => Release(parts));
     }
 
     /// <summary>Replaces vertices from a place on.</summary>
@@ -74,9 +82,16 @@ public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
 
     public void Dispose()
     {
-        Rlgl.UnloadVertexArray(array);
-        Rlgl.UnloadVertexBuffer(vertexBuffer);
-        Rlgl.UnloadVertexBuffer(indexBuffer);
+        if (window == Gpu.Window)
+            Release((array, vertexBuffer, indexBuffer));
+        GC.SuppressFinalize(this);
+    }
+
+    private static void Release((uint Array, uint Vertices, uint Indices) parts)
+    {
+        Rlgl.UnloadVertexArray(parts.Array);
+        Rlgl.UnloadVertexBuffer(parts.Vertices);
+        Rlgl.UnloadVertexBuffer(parts.Indices);
     }
 
     private void LoadIndices(ReadOnlySpan<ushort> indices, int room, bool changes)

@@ -23,7 +23,7 @@ public static class ModelReader
         {
             IEnumerable<ModelSurface> surfaces = node.Mesh.Primitives
                 .Where(primitive => primitive.DrawPrimitiveType is PrimitiveType.TRIANGLES or PrimitiveType.TRIANGLE_FAN or PrimitiveType.TRIANGLE_STRIP)
-                .Select(primitive => SurfaceOf(primitive, node));
+                .SelectMany(primitive => SurfacesOf(primitive, node));
             parts.Add(new ModelPart(node.Name ?? node.Mesh.Name ?? "", [.. surfaces]));
         }
         if (parts.Sum(part => part.Surfaces.Sum(surface => surface.Mesh.Triangles.Length)) == 0)
@@ -35,11 +35,13 @@ public static class ModelReader
             GivenHeight = GltfSpace.Number(extras, "height"),
         };
 
-        ModelSurface SurfaceOf(MeshPrimitive primitive, Node node)
+        IEnumerable<ModelSurface> SurfacesOf(MeshPrimitive primitive, Node node)
         {
             MeshData mesh = GltfMesh.Read(primitive, node, joints, space);
             bool hasFace = mesh.Vertices.Any(static vertex => vertex.HasFace);
-            return new ModelSurface(mesh, primitive.Material?.Name ?? "", TextureOf(primitive.Material)) { Dye = hasFace ? eyes : Color.White };
+            Texture? texture = TextureOf(primitive.Material);
+            return MeshCutter.Cut(mesh, cell: 0).Select(piece =>
+                new ModelSurface(piece, primitive.Material?.Name ?? "", texture) { Dye = hasFace ? eyes : Color.White });
         }
 
         Texture? TextureOf(SharpGLTF.Schema2.Material? material)

@@ -68,7 +68,7 @@ internal sealed class BatchPage : IDisposable
     private readonly List<(int Start, int End)> free;
     private readonly List<ushort> indices = [];
     private readonly int[] starts = new int[Enum.GetValues<BatchGroup>().Length + 1];
-    private int arranged;
+    private int arranged, used;
 
     /// <param name="least">As many vertices as the first surface needs.</param>
     public BatchPage(Texture? texture, Texture? dyeMask, int least)
@@ -84,6 +84,8 @@ internal sealed class BatchPage : IDisposable
 
     public Texture? DyeMask { get; }
 
+    public bool IsEmpty => used == 0;
+
     public List<BatchedSurface> Chosen { get; } = [];
 
     /// <summary>Takes a surface in, or answers nothing when there is no room.</summary>
@@ -98,11 +100,13 @@ internal sealed class BatchPage : IDisposable
         Bytes4 name = new((byte)number, (byte)(number >> 8), 0, 0);
         vertices.Update(Array.ConvertAll(mesh, vertex => new PageVertex { Mesh = vertex, Number = name }), start);
         arranged = 0;
+        used++;
         return new BatchedSurface(this, renderer, index, number, start);
     }
 
     public void Free(BatchedSurface surface)
     {
+        used--;
         int start = surface.Start, end = start + surface.Mesh.Vertices.Length;
         int place = free.FindIndex(gap => gap.Start >= end);
         place = place < 0 ? free.Count : place;

@@ -123,6 +123,9 @@ internal sealed class ModelBatch : IDisposable
         {
             surface.Page.Free(surface);
             freeNumbers.Push(surface.Number);
+            // Others will want the pages of plain surfaces, but hardly this texture's.
+            if (surface.Page is { IsEmpty: true, Texture: not null } && pages.Remove(surface.Page))
+                surface.Page.Dispose();
         }
     }
 
