@@ -63,8 +63,8 @@ public static class FileManager
     {
         if (IsDialog(path))
         {
-            if (LoadAsset<TextAsset>(path) is { } dialog)
-                return dialog.Text;
+            if ((LoadAsset<TextAsset>(path)?.Text ?? BuiltInText(path + ".json")) is { } dialog)
+                return dialog;
             Log.Warning($"Load {path} failed.");
             return "";
         }
@@ -77,8 +77,9 @@ public static class FileManager
     public static TextAsset? LoadTextAsset(string path)
     {
         if (!path.Contains('/'))
-            return AssetStore.LoadFrom<TextAsset>("event", path);
-        return AssetStore.LoadFrom<TextAsset>(path[..path.IndexOf('/')], path[(path.LastIndexOf('/') + 1)..]) ?? LoadAsset<TextAsset>(path);
+            path = "Event/" + path;
+        return AssetStore.LoadFrom<TextAsset>(path[..path.IndexOf('/')], path[(path.LastIndexOf('/') + 1)..]) ?? LoadAsset<TextAsset>(path)
+            ?? (BuiltInText(path + ".json") is { } text ? new TextAsset(path, text) : null);
     }
 
     public static bool IsDialog(string path) =>

@@ -29,6 +29,8 @@ public sealed partial class ContentCheck
                     NeedsCaption(who, stage.name);
                 CheckPlaces(who, stage, [.. stage.enemys ?? [], .. stage.allies ?? [], .. stage.units ?? []], units);
                 CheckPlaces(who, stage, stage.props ?? [], props);
+                foreach (Event story in stage.events ?? [])
+                    NeedsStory(who, story.eventID);
             }
         }
     }

@@ -30,6 +30,7 @@ public sealed partial class ContentCheck
         check.CheckPeople();
         check.CheckThings();
         check.CheckStages();
+        check.CheckStories();
         check.CheckGoods();
         check.CheckServer();
         return check.faults;

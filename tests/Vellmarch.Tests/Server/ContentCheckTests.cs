@@ -23,6 +23,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/Unit.txt", """[{"id":9}]""", "Unit.txt 9 has no caption 'unit_9'")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":2,"width":2,"height":2,"map":[1],"enemys":[{"id":77,"x":5}]}]""", "unit 77 is not in Unit.txt")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":2,"width":2,"height":2,"map":[1]}]""", "a map of 2 x 2 has 1 cells")]
+    [InlineData("StaticData/QuestData/4.txt", """[{"id":2,"events":[{"eventID":"lost"}]}]""", "4.txt 2: there is no story 'lost'")]
+    [InlineData("Event/one.json", """[{"command":"switch","option":[{"message":"Yes","to":"yes"}]}]""", "Event/one.json: nothing has the tag 'yes'")]
     [InlineData("Server/Drops.json", """[{"drops":[{"type":"item","value":12,"amount":1}]}]""", "Server/Drops.json: there is no item 12")]
     [InlineData("Server/GiftCodes.json", """[{""", "Server/GiftCodes.json")]
     public void A_slip_in_a_table_is_named(string path, string text, string fault)

@@ -1,0 +1,55 @@
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Check;
+
+/// <summary>The scripts of the story: links that lead somewhere, and stories that exist for everybody who names them.</summary>
+public sealed partial class ContentCheck
+{
+    private const string Stories = "Event", Ending = ".json";
+
+    /// <summary>Not a script: with it a borrowed unit comes.</summary>
+    private const string AllyArrives = "reinforcementHasArrived";
+
+    private void NeedsStory(string who, string story)
+    {
+        if (story != AllyArrives && content.Read($"{Stories}/{story}{Ending}") is null)
+            faults.Add($"{who}: there is no story '{story}'");
+    }
+
+    private void CheckStories()
+    {
+        foreach (string path in content.Below(Stories))
+        {
+            EventNode[] nodes = Read<EventNode[]>(path) ?? [];
+            HashSet<string> tags = [];
+            foreach (string tag in nodes.Select(static node => node.tag).OfType<string>().Where(tag => !tags.Add(tag)))
+                faults.Add($"{path}: the tag '{tag}' stands there twice");
+            foreach (EventNode node in nodes)
+            {
+                if ((node.command == EventNode.Switch) != node.option is { Length: > 0 })
+                    faults.Add($"{path}: answers and the command '{EventNode.Switch}' belong together");
+                foreach (EventNodeOption answer in node.option ?? [])
+                {
+                    if (string.IsNullOrEmpty(answer.to))
+                        faults.Add($"{path}: nothing follows the answer '{answer.message}'");
+                    NeedTags([answer.to, answer.femaleTo, answer.maleTo]);
+                }
+                NeedTags([node.to, node.femaleTo, node.maleTo]);
+            }
+
+            void NeedTags(string?[] links)
+            {
+                foreach (string link in links.OfType<string>().Where(link => link != "" && !tags.Contains(link)))
+                    faults.Add($"{path}: nothing has the tag '{link}'");
+            }
+        }
+        foreach (PlotReviewDataInfo row in Read<PlotReviewDataInfo[]>("StaticData/PlotReview.txt") ?? [])
+        {
+            string who = $"PlotReview.txt {row.storyName}";
+            foreach (string caption in new[] { row.classify, row.activityName, row.storyName }.OfType<string>())
+                NeedsCaption(who, caption);
+            foreach (string story in row.fileName ?? [])
+                NeedsStory(who, story);
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using System.Globalization;
+using Vellmarch.Server;
+using Vellmarch.Server.Check;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Tests.Content;
+
+/// <summary>The stages that come with the game can be played: nobody stands in a wall, and everybody can be reached.</summary>
+public sealed class StageContentTests
+{
+    private const string Folder = "StaticData/QuestData/";
+
+    /// <summary>From this number on, a thing on a cell closes it.</summary>
+    private const int FirstClosing = 51;
+
+    private static readonly ContentFolder Content = new(ShippedFolders.Content);
+    private static readonly Dictionary<int, UnitDataObject> Units = Read<UnitDataObject[]>("StaticData/Unit.txt").ToDictionary(static unit => unit.id);
+
+    public static TheoryData<string> Areas => [.. Content.Below("StaticData/QuestData").Where(static path => char.IsDigit(path[Folder.Length]))];
+
+    private static T Read<T>(string path) where T : class =>
+        Json.TryRead(Content.Read(path)!, out T? table, out string problem) ? table : throw new InvalidDataException($"{path}: {problem}");
+
+    [Fact]
+    public void The_tables_hold_together() => Assert.Empty(ContentCheck.Run(ShippedFolders.Content));
+
+    [Theory]
+    [MemberData(nameof(Areas))]
+    public void Every_stage_can_be_walked(string path)
+    {
+        List<string> faults = [];
+        foreach (QuestObject stage in Read<QuestObject[]>(path))
+        {
+            string who = $"{path} {stage.id}: ";
+            UnitSlot[] company = stage.allies ?? [];
+            UnitSlot[] others = [.. stage.enemys ?? [], .. stage.units ?? []];
+            foreach (UnitSlot slot in company.Concat(others).Where(slot => !Cells(slot).All(cell => IsOpen(stage, cell))))
+                faults.Add($"{who}{slot.id} does not fit at {slot.x}, {slot.y}");
+            foreach (IGrouping<Point, UnitSlot> crowd in company.Concat(others).Where(static slot => slot.turn < 1)
+                .SelectMany(static slot => Cells(slot).Select(cell => (cell, slot))).GroupBy(static entry => entry.cell, static entry => entry.slot).Where(static cell => cell.Count() > 1))
+                faults.Add($"{who}{string.Join(" and ", crowd.Select(static slot => slot.id))} stand on the same cell");
+
+            Point[] goals = [.. others.Select(static slot => new Point(slot.x, slot.y)), .. Spots(stage)];
+            foreach (UnitSlot slot in company)
+            {
+                HashSet<Point> reached = Walk(stage, new Point(slot.x, slot.y));
+                foreach (Point goal in goals.Where(goal => !reached.Contains(goal)))
+                    faults.Add($"{who}no way leads from {slot.x}, {slot.y} to {goal.X}, {goal.Y}");
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void The_story_grows_harder_step_by_step()
+    {
+        int before = 0;
+        foreach (QuestGroupObject area in Read<QuestGroupObject[]>(Folder + "QuestInfo.txt").Where(static area => area.groupCategory == QuestCategory.main))
+        {
+            foreach (QuestObject stage in Read<QuestObject[]>(Folder + area.groupId.ToString(CultureInfo.InvariantCulture) + ".txt"))
+            {
+                string who = $"{area.groupId}-{stage.id}";
+                int level = stage.levels![0];
+                Assert.True(level >= before && level <= before + 3, $"{who} jumps from level {before} to {level}");
+                Assert.True(stage.levels.Zip(stage.levels.Skip(1)).All(static pair => pair.First < pair.Second), $"{who}: each difficulty must be harder than the last");
+                Assert.All(stage.enemys!, enemy => Assert.InRange(enemy.GetLevel(0, stage.levels), level - 3, level + 3));
+                before = level;
+            }
+        }
+    }
+
+    /// <summary>Cells that a condition names: to stand on, or to keep others away from.</summary>
+    private static IEnumerable<Point> Spots(QuestObject stage) => (stage.conditionTypes ?? []).Zip(stage.conditions ?? [])
+        .Where(static condition => condition.First is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot)
+        .SelectMany(static condition => condition.Second.list.Chunk(2).Select(static spot => new Point(spot[0], spot[1])));
+
+    /// <summary>The cells that a unit takes up; large ones stand around their own.</summary>
+    private static IEnumerable<Point> Cells(UnitSlot slot)
+    {
+        int reach = (Units.GetValueOrDefault(slot.id)?.size ?? 1) / 2;
+        for (int x = slot.x - reach; x <= slot.x + reach; x++)
+        {
+            for (int y = slot.y - reach; y <= slot.y + reach; y++)
+                yield return new Point(x, y);
+        }
+    }
+
+    private static int Height(QuestObject stage, Point cell) =>
+        cell.X >= 0 && cell.Y >= 0 && cell.X < stage.width && cell.Y < stage.height ? stage.map![cell.Y + cell.X * stage.height] : 0;
+
+    private static bool IsOpen(QuestObject stage, Point cell) =>
+        Height(stage, cell) > 0 && stage.map_element![cell.Y + cell.X * stage.height] < FirstClosing;
+
+    /// <summary>People climb half a step at a time and drop any height.</summary>
+    private static HashSet<Point> Walk(QuestObject stage, Point start)
+    {
+        HashSet<Point> reached = [start];
+        Queue<Point> next = new([start]);
+        while (next.TryDequeue(out Point cell))
+        {
+            foreach (Point step in new[] { new Point(cell.X + 1, cell.Y), new Point(cell.X - 1, cell.Y), new Point(cell.X, cell.Y + 1), new Point(cell.X, cell.Y - 1) })
+            {
+                if (IsOpen(stage, step) && Height(stage, step) <= Height(stage, cell) + 1 && reached.Add(step))
+                    next.Enqueue(step);
+            }
+        }
+        return reached;
+    }
+}
