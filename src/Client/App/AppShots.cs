@@ -1,21 +1,60 @@
 using System.Collections;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.App;
 
-/// <summary>Pictures of the road from the logo to the lobby.</summary>
+/// <summary>Pictures of the road from the logo to the lobby, walked with a new account if the player's folder has none.</summary>
 public static class AppShots
 {
+    private const float Settling = 1.5f;
+
+    private static readonly string[] RoadToFigure = ["begin", "enter", "agree", "accept", "female"];
+
     public static void Register()
     {
         Shots.Add("logo", () => Visit("Logo", 2));
         Shots.Add("launch", () => Visit("Title", 1));
         Shots.Add("title", () => Visit("Title", 12));
+        Shots.Add("entrance", () => Walk("begin"));
+        Shots.Add("treaty", () => Walk("begin", "enter"));
+        Shots.Add("gender", () => Walk("begin", "enter", "agree", "accept"));
+        Shots.Add("figure", () => Walk([.. RoadToFigure, "next hair", "random name"]));
+        Shots.Add("lobby", EnterLobby);
+    }
+
+    /// <summary>Walks until the player stands in the lobby and everything there has settled.</summary>
+    public static IEnumerator EnterLobby()
+    {
+        yield return Scenes.Load("Title");
+        yield return Press("begin");
+        if (!Launch.InitMode.HasAccount)
+            yield return Walk([.. RoadToFigure[1..], "random name", "create"], fromTitle: false);
+        yield return Wait.Until("the lobby", static () => Lobby.BaseLobbyMode.instance && !Lobby.BaseLobbyMode.isInEnterNow && GlobalStates.currentMode == GlobalStates.Mode.LobbyMode, 60);
+        yield return Wait.Seconds(Settling);
     }
 
     private static IEnumerator Visit(string scene, float seconds)
     {
         yield return Scenes.Load(scene);
         yield return Wait.Seconds(seconds);
+    }
+
+    private static IEnumerator Walk(params string[] buttons) => Walk(buttons, fromTitle: true);
+
+    private static IEnumerator Walk(string[] buttons, bool fromTitle)
+    {
+        if (fromTitle)
+            yield return Scenes.Load("Title");
+        foreach (string button in buttons)
+            yield return Press(button);
+        yield return Wait.Seconds(Settling);
+    }
+
+    private static IEnumerator Press(string name)
+    {
+        yield return Wait.Until(name, () => SceneObject.Find(name)?.ActiveInScene == true, 60);
+        yield return Wait.Seconds(0.5f);
+        SceneObject.Find(name)?.Get<Button>()?.Click();
     }
 }

@@ -1,5 +1,8 @@
 using Vellmarch.Client.App.Launch;
+using Vellmarch.Client.App.Title;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
@@ -33,6 +36,7 @@ public static class Game
         RegisterScenes();
         Faces.Load();
         EffectTemplates.Register(content);
+        LobbySceneRoot.Register(content);
         AppShots.Register();
         ModelShots.Register();
         StageShot.Register();
@@ -44,6 +48,9 @@ public static class Game
     {
         Scenes.Register("Logo", LogoAni.Build);
         Scenes.Register("Title", InitMode.Build);
+        Scenes.Register("Op", TitleMode.Build);
+        Scenes.Register("UISystem", InitPrefab.Build);
+        Scenes.Register("UISystemGen", LobbyRoot.Steps);
     }
 
     /// <summary>Chooses the server.</summary>

@@ -1,17 +1,55 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Lobby;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App;
 
-/// <summary>The lobby is built once and kept; while the player is elsewhere it is hidden.</summary>
-public static class InitPrefab
+/// <summary>
+/// The way into the lobby. The lobby is built once and kept; while the player is elsewhere it is hidden, and on every later
+/// visit it only shows itself again.
+/// </summary>
+public sealed class InitPrefab : Panel
 {
+    private const string LobbyRoot = "____GameObject", LobbyScene = "UISystemGen";
+
+    /// <summary>These are counted before there is any progress, so that the player sees at once that something moves.</summary>
+    private const int FirstPercents = 15;
+
+    private readonly Label debugLabel;
+    private readonly GlassBar ProgBar;
+
+    private InitPrefab()
+    {
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        OnTop = true;
+        Depth = 150;
+        Children.Add(new Backdrop { SpriteName = "scene.morning" });
+        Children.Add(ProgBar = new GlassBar { Width = 420, Height = 16, Position = new Vector2(0, -272) });
+        Children.Add(debugLabel = new Label { Name = "progress", Style = Lettering.Subheading.In(Palette.Paper).Outlined(), Position = new Vector2(0, -240) });
+    }
+
     /// <summary>The root of the lobby's interface; null before the first visit.</summary>
     public static SceneObject? memoryObject { get; private set; }
+
+    public static void Build(Scene scene) => scene.Add(new InitPrefab());
 
     public static void Close()
     {
         if (memoryObject)
             memoryObject.Hide();
+    }
+
+    /// <summary>Throws the lobby away, as when another account takes over.</summary>
+    public static void Forget()
+    {
+        if (memoryObject)
+            memoryObject.DestroyNow();
+        memoryObject = null;
     }
 
     public static void GoStageScene()
@@ -30,5 +68,42 @@ public static class InitPrefab
     {
         Close();
         Scenes.Load("GuildArena");
+    }
+
+    protected override void OnStarted() => StartRoutine(Enter());
+
+    private IEnumerator Enter()
+    {
+        if (memoryObject)
+        {
+            this.SetAlpha(0);
+            yield return null;
+            memoryObject.Show();
+            BaseLobbyMode.Renew();
+            Destroy();
+            yield break;
+        }
+        for (int percent = 0; percent <= FirstPercents; percent++)
+        {
+            Show(percent);
+            yield return Wait.Seconds(0.05f);
+        }
+        SceneLoad load = Scenes.LoadSlowly(LobbyScene, onTop: true);
+        while (!load.IsDone)
+        {
+            Show(Math.Min(99, (int)(load.Progress * 100) + FirstPercents));
+            yield return null;
+        }
+        Show(100);
+        memoryObject = SceneObject.Find(LobbyRoot);
+        memoryObject?.KeepAcrossScenes();
+        yield return Wait.Seconds(0.25f);
+        Destroy();
+    }
+
+    private void Show(int percent)
+    {
+        debugLabel.Text = percent.ToString(CultureInfo.InvariantCulture) + "%";
+        ProgBar.Value = percent / 100f;
     }
 }

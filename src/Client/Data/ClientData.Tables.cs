@@ -1,3 +1,4 @@
+using Vellmarch.Client.Storage.Pictures;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -55,7 +56,8 @@ public sealed partial class ClientData
     public string[]? loadingTips { get; private set; }
 
     /// <summary>Pictures for loading screens.</summary>
-    public WebImgList? webImgList { get; private set; }
+    /// <summary>The pictures of the loading screens.</summary>
+    public WebImgCache loadScrCache { get; } = new();
 
     public MasterDataSwitcher? StaticMasterData { get; private set; }
     public static AvatarColors? avatarColors { get; private set; }
@@ -179,7 +181,11 @@ public sealed partial class ClientData
     public void SetupStaticExpeditionInfoObject() =>
         StaticExpeditionInfoObject = LoadRows<ExpeditionInfoObject>("Expedition.txt", row => row.ID);
 
-    public void SetuploadScrCache() => webImgList = Load<WebImgList>("WebImgList.txt");
+    public void SetuploadScrCache()
+    {
+        loadScrCache.Setup(Load<WebImgList>("WebImgList.txt"));
+        CoroutineHub.GetInstance().StartRoutine(loadScrCache.DownloadAll());
+    }
 
     public void SetupStaticPlotReviewData() => StaticPlotReviewData = Load<PlotReviewDataInfo[]>("PlotReview.txt");
 

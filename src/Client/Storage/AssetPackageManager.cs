@@ -118,6 +118,24 @@ public static class AssetPackageManager
         }
     }
 
+    /// <summary>Deletes what was downloaded; the next start fetches it again.</summary>
+    public static void ClearKept()
+    {
+        if (!Directory.Exists(KeptFolder))
+            return;
+        foreach (string file in Directory.EnumerateFiles(KeptFolder).ToArray())
+        {
+            try
+            {
+                File.Delete(file);
+            }
+            catch (IOException error)
+            {
+                Log.Warning($"{file} could not be deleted: {error.Message}");
+            }
+        }
+    }
+
     /// <summary>"1.5 KB" for 1536.</summary>
     public static string SizeText(long bytes)
     {

@@ -27,6 +27,9 @@ public sealed class LocalDataCacheObject
         return cache;
     }
 
+    /// <summary>The file, or what stands for "no account yet".</summary>
+    public static LocalDataCacheObject LoadOrNew() => Load() ?? new LocalDataCacheObject();
+
     public void Save()
     {
         Credential.Save(deviceID);

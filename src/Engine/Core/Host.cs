@@ -27,11 +27,15 @@ public static class Host
     /// <summary>Shows a page of the web outside of the game; false when the machine cannot.</summary>
     public static Func<string, bool> OpenAddress { get; set; } = static _ => false;
 
+    /// <summary>Tells a player who has turned to another program something; it stays until the player comes back.</summary>
+    public static Action<string> Notify { get; set; } = static _ => { };
+
     internal static void Reset()
     {
         FocusChanged = null;
         hasFocus = true;
         FrameRate = 60;
         OpenAddress = static _ => false;
+        Notify = static _ => { };
     }
 }

@@ -47,6 +47,12 @@ public sealed class Window : IDisposable
         Clock.LongestFrame = LongestFrame;
         Loop.Draw = DrawPicture;
         Host.OpenAddress = SystemBrowser.Open;
+        Host.Notify = text => Raylib.SetWindowTitle($"{text} - {title}");
+        Host.FocusChanged += focused =>
+        {
+            if (focused)
+                Raylib.SetWindowTitle(title);
+        };
         Keys.Clipboard = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
         FitScreen();
     }

@@ -43,6 +43,24 @@ public sealed class Solid
         return copy;
     }
 
+    /// <summary>The faces whose first corner is wanted, as a solid of their own.</summary>
+    public Solid Take(Predicate<MeshVertex> wanted)
+    {
+        Smooth();
+        Solid taken = new() { isSmooth = true };
+        for (int i = 0; i < Triangles.Count; i += 3)
+        {
+            if (!wanted(Vertices[Triangles[i]]))
+                continue;
+            for (int k = i; k < i + 3; k++)
+            {
+                taken.Triangles.Add(taken.Vertices.Count);
+                taken.Vertices.Add(Vertices[Triangles[k]]);
+            }
+        }
+        return taken;
+    }
+
     public MeshData ToMesh()
     {
         Smooth();

@@ -31,6 +31,18 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     {
         AssetStore.MountAll(ShippedFolders.Assets);
         Server = await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server"), ContentFolder = ContentFolder });
+        StartGame();
+    }
+
+    /// <summary>Closes the game and starts it again, with the player's folder as it is.</summary>
+    protected void StartGameAgain()
+    {
+        Restart();
+        StartGame();
+    }
+
+    private void StartGame()
+    {
         SystemConfig.LoadFromURL = true;
         Game.Prepare(new ContentFolder(ContentFolder));
         Game.PlayOn(Server.Address, Server.Keys);

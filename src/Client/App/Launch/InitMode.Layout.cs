@@ -38,6 +38,10 @@ public sealed partial class InitMode
             {
                 new Rule { IsBright = true, Width = 420, Position = new Vector2(0, -238) },
                 (touchLabel = new Label { Caption = "Init_Touch", Text = "點擊畫面開始", Style = Lettering.PageTitle.At(32), Position = new Vector2(0, -274) }),
+                !HasAccount ? null : new RoundButton
+                {
+                    Name = "account", Icon = "Account", Clicked = OpenAccount, Parts = { new Anchor { Right = new Edge(1, -20), Top = new Edge(1, -20) } },
+                },
             },
         });
         Children.Add(UpdateWindowObject = new Window { Position = new Vector2(0, -262) });

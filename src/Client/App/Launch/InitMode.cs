@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Client.App.Title;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Net;
@@ -212,12 +213,23 @@ public sealed partial class InitMode : Panel
         }, Loop.Quit);
     }
 
+    /// <summary>The player wants to see to the account first.</summary>
+    private void OpenAccount()
+    {
+        if (leaving)
+            return;
+        ButtonSFX.Open();
+        TitleMode.EntersAtOnce = false;
+        StartRoutine(Leave(toTutorial: false));
+    }
+
     /// <summary>The player wants to begin.</summary>
     private void Go()
     {
         if (leaving)
             return;
         ButtonSFX.Ok();
+        TitleMode.EntersAtOnce = LocalDataCacheObject.Load() is { seqID: not "none" };
         TouchObject.Hide();
         if (HasAccount || !Prologue.IsThere)
             StartRoutine(Leave(toTutorial: false));

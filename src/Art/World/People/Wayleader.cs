@@ -1,0 +1,63 @@
+using Vellmarch.Art.World.Painting;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+using Vellmarch.Skin.Solids;
+
+namespace Vellmarch.Art.World.People;
+
+/// <summary>
+/// The player's own figure. Its colours are chosen in the game: coat, trim and scarf are the dyes of one material, trousers, boots
+/// and skin those of another. Hair comes in files of its own.
+/// </summary>
+internal static class Wayleader
+{
+    /// <summary>In the order of the numbers that figures remember.</summary>
+    private static readonly HairStyle[] Styles =
+    [
+        HairStyle.Ponytail, HairStyle.Braid, HairStyle.Tousled, HairStyle.Bob, HairStyle.Long,
+        HairStyle.TwinTails, HairStyle.Swept, HairStyle.Pixie, HairStyle.Curls, HairStyle.Spiky,
+    ];
+
+    private const byte DyesOfMaterial = 3;
+
+    private static readonly Color Ribbon = Hue.Gold.Color;
+
+    public static int HairCount => Styles.Length;
+
+    public static Figure Make(bool woman)
+    {
+        Body body = new(woman ? Build.Female : Build.Male);
+        string gender = woman ? "g" : "b";
+        (Paint coat, Paint trim, Paint scarf, Paint trousers, Paint boots, Paint skin) = (Dyed(1), Dyed(2), Dyed(3), Dyed(4), Dyed(5), Dyed(6));
+        Solid clothes = new Tailor(body, Color.White)
+            .Shirt(coat, coat, loose: 0.010f).Trousers(trousers).Boots(boots, boots.Darker(0.25f), 1.1f).Gloves(boots, boots.Darker(0.25f), 1.5f)
+            .Layer(coat, 0.430f, 0.606f, 0.016f).Coat(coat, trim, 0.200f, 0.048f).Buttons(Hue.Gold, 3, 0.450f, 0.560f, 0.018f)
+            .Belt(Hue.DarkLeather, Hue.Gold).Collar(coat.Darker(0.2f), 0.022f, 0.040f).LongScarf(scarf, 0.36f).Finish()
+            .Add(body.Neck(skin));
+        return new Figure(body.Anatomy,
+            new FigurePart(Figure.Body, clothes.Take(static vertex => vertex.Skin.W <= DyesOfMaterial), $"lead_{gender}_1"),
+            new FigurePart(Figure.Body, clothes.Take(static vertex => vertex.Skin.W > DyesOfMaterial)
+                .Edit((ref MeshVertex vertex) => vertex.Skin = vertex.Skin with { W = (byte)(vertex.Skin.W - DyesOfMaterial) }), $"lead_{gender}_2"),
+            new FigurePart(Figure.Head, Dye(Skull.Make(Color.White), 3)),
+            new FigurePart(Figure.Hair, MakeHair(2)))
+        {
+            Face = woman ? FaceKind.Head1_g : FaceKind.Head1_b,
+        };
+    }
+
+    /// <summary>One hair style alone; it bends with the joints of the figure that wears it.</summary>
+    public static Figure Hair(bool woman, int number) =>
+        new(new Body(woman ? Build.Female : Build.Male).Anatomy, new FigurePart(Figure.Hair, MakeHair(number)));
+
+    private static Solid MakeHair(int number)
+    {
+        Solid hair = HairStyles.Make(Styles[number], Color.White, Ribbon);
+        return hair.Edit((ref MeshVertex vertex) => vertex.Skin = vertex.Skin with { W = IsRibbon(vertex) ? (byte)0 : (byte)1 });
+    }
+
+    private static bool IsRibbon(MeshVertex vertex) => vertex.Color.X > vertex.Color.Z + 60;
+
+    private static Solid Dye(Solid solid, byte dye) => solid.Edit((ref MeshVertex vertex) => vertex.Skin = vertex.Skin with { W = dye });
+
+    private static Paint Dyed(byte dye) => new(Color.White, Dye: dye);
+}

@@ -1,0 +1,111 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.App.Title;
+
+/// <summary>What a player can do about the account of this device and its files.</summary>
+public sealed partial class TitleMode
+{
+    private const int RightCode = 0;
+
+    /// <summary>Which account came over.</summary>
+    private sealed class TransferAcc
+    {
+        public string UID = "";
+        public int code;
+    }
+
+    private void OnClickTransferAccount()
+    {
+        ButtonSFX.Open();
+        TransferInput.Value = "";
+        TransferPanel.Show();
+        TransferInput.HasFocus = true;
+    }
+
+    private void OnClickCloseTransferAccount()
+    {
+        ButtonSFX.Cancel();
+        TransferPanel.Hide();
+    }
+
+    private void OnClickSetTransferAccount()
+    {
+        if (TransferInput.Value.Trim() == "")
+            return;
+        ButtonSFX.Ok();
+        StartRoutine(SetTransferAccount(TransferInput.Value.Trim()));
+    }
+
+    private IEnumerator SetTransferAccount(string code)
+    {
+        TransferPanel.Hide();
+        LoadingPanel.Cover();
+        // The account gets a new secret, so that the former device can no longer open it.
+        string secret = Credential.Make();
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("SetTransferAccount", new() { ["deviceID"] = secret, ["transferID"] = code }, reply);
+        LoadingPanel.Close();
+
+        if (reply.IsFailed || !Json.TryRead(reply.Result, out TransferAcc? moved))
+        {
+            Log.Warning("SetTransferAccount failed!!!");
+            string reason = Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("UnkownError");
+            MessageBox.Show(Caption.Get("Error"), reason, null, isCancel: false);
+            yield break;
+        }
+        if (moved is not { code: RightCode, UID.Length: > 0 })
+        {
+            MessageBox.Show(Caption.Get("Error"), Caption.Get("TransferAccountWrongCode"), null, isCancel: false);
+            yield break;
+        }
+        (Account.deviceID, Account.seqID, Account.publicID) = (secret, moved.UID, "");
+        Account.Save();
+        MessageBox.Show(Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountDone"), BackToTitle1, isCancel: false);
+    }
+
+    private static void BackToTitle1()
+    {
+        InitPrefab.Forget();
+        MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
+    }
+
+    private void OnClickClearCache()
+    {
+        ButtonSFX.Ok();
+        MessageBox.Show(Caption.Get("System"), Caption.Get("ClearCacheMsg"), () => StartRoutine(ClearCache()), null);
+    }
+
+    private IEnumerator ClearCache()
+    {
+        AssetPackageManager.ClearKept();
+        ForgetBattle();
+        yield return Wait.UntilPlayer(() => !MessageBox.showing);
+        MessageBox.Show(Caption.Get("ClearCache"), Caption.Get("Done"), ReturnToTitle, isCancel: false);
+    }
+
+    private void OnClickClearAccount()
+    {
+        ButtonSFX.Ok();
+        MessageBox.Show(Caption.Get("System"), Caption.Get("ClearAccountMsg1"), () => StartRoutine(ClearAccount()), null);
+    }
+
+    /// <summary>The account stays on the server; this device forgets it after a second question.</summary>
+    private IEnumerator ClearAccount()
+    {
+        yield return Wait.UntilPlayer(() => !MessageBox.showing);
+        MessageBox.Show(Caption.Get("System"), Caption.Get("ClearAccountMsg2"), () =>
+        {
+            Account.Clear();
+            ForgetBattle();
+            MessageBox.Show(Caption.Get("ClearferAccountTitle"), Caption.Get("Done"), ReturnToTitle, isCancel: false);
+        }, null);
+    }
+
+    private static void ForgetBattle() => LocalFileHandler.instance.SaveEnciphered("", BattleSave);
+}

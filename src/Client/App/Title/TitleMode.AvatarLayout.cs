@@ -1,0 +1,123 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.Themes;
+using Vellmarch.Client.Models;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.App.Title;
+
+/// <summary>Where figures are made: a yard with one free spot, and a sheet with everything that can be chosen.</summary>
+public sealed partial class TitleMode
+{
+    private const string WorkshopPlace = "Themes/Workshop";
+    private const float SheetWidth = 400, RowHeight = 52, BesideEachOther = 0.62f;
+
+    private Widget SelectGender = null!;
+    private PaperPanel CharGenUI = null!;
+    private PaperButton GenderBtn = null!;
+    private Label GenderLabel = null!, HairIDLabel = null!, FaceIDLabel = null!, nameInputLabel = null!;
+    private Sprite HairColorSprite = null!, EyesColorSprite = null!, SkinColorSprite = null!;
+    private TextInput nameInput = null!, inviteCodeLabel = null!;
+    private Panel invitePanel = null!;
+    private SceneObject? unitSpot, pair;
+
+    private void BuildAvatarEditor()
+    {
+        Children.Add(SelectGender = new Widget
+        {
+            Name = "gender", Parts = { Anchor.Fill() },
+            Children =
+            {
+                new GlassPanel
+                {
+                    Width = 340, Height = 68, Position = new Vector2(0, 268),
+                    Children = { new Label { Caption = "SelectGender", Style = Lettering.PageTitle } },
+                },
+                new TealButton { Name = "female", Caption = "Female", Icon = "GenderFemale", Width = 240, Height = 64, Position = new Vector2(-150, -250), Clicked = CreateFemaleAvatar },
+                new TealButton { Name = "male", Caption = "Male", Icon = "GenderMale", Width = 240, Height = 64, Position = new Vector2(150, -250), Clicked = CreateMaleAvatar },
+            },
+        });
+        Children.Add(CharGenUI = new PaperPanel
+        {
+            Name = "workshop", Width = SheetWidth, Height = 590, Position = new Vector2(400, 0),
+            Children =
+            {
+                new Label { Caption = "CreateAvatar", Style = Lettering.Heading, Position = new Vector2(0, 254) },
+                new Rule { Width = 300, Position = new Vector2(0, 230) },
+                Row(0, "Avatar_Gender", GenderLabel = Value(), GenderBtn = Arrow("switch gender", ChangeGender)),
+                Row(1, "Avatar_Hair", HairIDLabel = Value(), Arrow("next hair", ChangeHairStyle)),
+                Row(2, "Avatar_Face", FaceIDLabel = Value(), Arrow("next face", ChangeFaceStyle)),
+                Row(3, "Avatar_HairColor", HairColorSprite = Swatch(), Arrow("next hair colour", ChangeHairColor)),
+                Row(4, "Avatar_EyesColor", EyesColorSprite = Swatch(), Arrow("next eye colour", ChangeEyesColor)),
+                Row(5, "Avatar_SkinColor", SkinColorSprite = Swatch(), Arrow("next skin colour", ChangeSkinColor)),
+                new Rule { Width = 300, Position = new Vector2(0, -112) },
+                (nameInputLabel = new Label { Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -138) }),
+                (nameInput = new InputField { Name = "name", Width = 216, Position = new Vector2(-56, -172) }),
+                new PaperButton { Name = "random name", Icon = "DiceMultiple", Width = 100, Height = 44, Position = new Vector2(114, -172), Clicked = GenerateAvatarName },
+                new PaperButton { Name = "back", Caption = "Back", Width = 140, Position = new Vector2(-94, -246), Clicked = BackToSelectGender },
+                new GoldButton { Name = "create", Caption = "Avatar_Ready", Width = 180, Position = new Vector2(76, -246), Clicked = CreateAvatar },
+            },
+        });
+        Children.Add(invitePanel = new Panel
+        {
+            Name = "invitation", Width = Width, Height = Height,
+            Children =
+            {
+                new Shade { Darkness = 0.5f },
+                new PaperPanel
+                {
+                    Width = 560, Height = 290,
+                    Children =
+                    {
+                        new Label { Caption = "InviteCode_title", Style = Lettering.Heading, Position = new Vector2(0, 104) },
+                        new Label { Caption = "InviteCode_msg", Style = Lettering.Body, Width = 460, Height = 70, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 44) },
+                        (inviteCodeLabel = new InputField { Name = "code", Width = 320, CharacterLimit = 20, Position = new Vector2(0, -20) }),
+                        new PaperButton { Name = "no code", Caption = "InviteCode_none", Position = new Vector2(-112, -92), Clicked = OnClickInviteCodeCancel },
+                        new GoldButton { Name = "use code", Caption = "Confirm", Position = new Vector2(112, -92), Clicked = OnClickInviteCodeOK },
+                    },
+                },
+            },
+        });
+        SelectGender.Hide();
+        CharGenUI.Hide();
+        invitePanel.Hide();
+    }
+
+    /// <summary>Clears the view of the yard.</summary>
+    private void OpenWorkshop()
+    {
+        scenery.Hide();
+        LobbySceneRoot? place = Templates.Find(WorkshopPlace)?.Copy<LobbySceneRoot>();
+        place?.Object.Spawn();
+        unitSpot = place?.unitSpots.FirstOrDefault() ?? SceneObject.Spawn("spot");
+        pair = place?.unitSpots.ElementAtOrDefault(1);
+        foreach (int gender in pair ? new[] { Female, Male } : [])
+        {
+            if (MakeModel(gender) is not { } figure)
+                continue;
+            figure.Parent = pair;
+            figure.LocalPosition = new Vector3(gender == Female ? BesideEachOther : -BesideEachOther, 0, 0);
+            CharactorGen.MyUnitRefresh(figure, new CharactorGen { Gender = gender, HairID = gender == Female ? 0 : 2, HairColorID = gender == Female ? 2 : 0 });
+            figure.Add<MyUnit>().Stand();
+        }
+    }
+
+    private static Widget Row(int number, string caption, Widget value, Button turn)
+    {
+        value.Position = new Vector2(46, 0);
+        turn.Position = new Vector2(134, 0);
+        return new Widget
+        {
+            Name = caption, Width = SheetWidth, Height = RowHeight, Position = new Vector2(0, 196 - number * RowHeight),
+            Children = { new Label { Caption = caption, Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, 0) }, value, turn },
+        };
+    }
+
+    private static Label Value() => new() { Style = Lettering.Strong, Width = 90 };
+
+    private static Sprite Swatch() => new() { SpriteName = "icon.Rhombus", Width = 40, Height = 40 };
+
+    private static PaperButton Arrow(string name, Action clicked) => new() { Name = name, Icon = "ChevronRight", Width = 62, Height = 42, Clicked = clicked };
+}

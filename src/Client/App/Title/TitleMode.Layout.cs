@@ -1,0 +1,108 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.App.Title;
+
+/// <summary>The country at dusk, the way in, and at the edge what is seldom needed.</summary>
+public sealed partial class TitleMode
+{
+    private const float SideButton = 190;
+
+    private readonly Widget scenery, menu;
+    private readonly Window serverRes;
+    private readonly Panel TransferPanel;
+    private readonly TextInput TransferInput;
+    private readonly Label playerIDLabel;
+    private Transition Transition = null!;
+    private MessageBox MessageBox = null!;
+    private LoadingFreeze LoadingPanel = null!;
+    private UserTreatyPanel TreatyPanel = null!;
+
+    private TitleMode()
+    {
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        Children.Add(scenery = new Widget
+        {
+            Name = "scenery", Parts = { Anchor.Fill() },
+            Children =
+            {
+                new Backdrop { SpriteName = "scene.dusk" },
+                new Sprite
+                {
+                    SpriteName = "scene.travellers", Width = 600, Height = 380, Pivot = Pivot.BottomRight,
+                    Parts = { new Anchor { Right = new Edge(1), Bottom = new Edge(0) } },
+                },
+                new Sprite { SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.8f, Height = 170, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } } },
+                new TitleLogo { Position = new Vector2(0, 196) },
+            },
+        });
+        Children.Add(menu = new Widget
+        {
+            Name = "menu", Parts = { Anchor.Fill() },
+            Children =
+            {
+                new GoldButton { Name = "enter", Caption = "Title_Enter", Width = 320, Height = 68, Position = new Vector2(0, -236), Clicked = OnClickLogin },
+                new Grid
+                {
+                    Name = "more", PerLine = 1, CellWidth = SideButton, CellHeight = 50, Pivot = Pivot.BottomLeft,
+                    Parts = { new Anchor { Left = new Edge(0, 20), Bottom = new Edge(0, 44) } },
+                    Children =
+                    {
+                        NewsAddress is null ? null : Side("news", "Title_News", "Newspaper", OnClickNews),
+                        !Launch.Prologue.IsThere ? null : Side("prologue", "Title_Prologue", "Sword", GoToTutorial),
+                        Side("transfer", "TransferAccountTitle", "SwapHorizontal", OnClickTransferAccount),
+                        Side("clear cache", "ClearCache", "Broom", OnClickClearCache),
+                        Side("forget account", "ClearferAccountTitle", "AccountRemove", OnClickClearAccount),
+                    },
+                },
+            },
+        });
+        Children.Add(serverRes = new Window { Position = new Vector2(0, -262) });
+        Children.Add(playerIDLabel = new Label
+        {
+            Name = "player", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.BottomLeft,
+            Parts = { new Anchor { Left = new Edge(0, 20), Bottom = new Edge(0, 14) } },
+        });
+        Children.Add(TransferPanel = new Panel
+        {
+            Name = "transfer panel", Width = Width, Height = Height,
+            Children =
+            {
+                new Shade { Darkness = 0.55f },
+                new PaperPanel
+                {
+                    Width = 640, Height = 320,
+                    Children =
+                    {
+                        new Label { Caption = "TransferAccountTitle", Style = Lettering.Heading, Position = new Vector2(0, 118) },
+                        new Rule { Width = 380, Position = new Vector2(0, 94) },
+                        new Label { Caption = "TransferAccountHint", Style = Lettering.Body, Width = 540, Height = 84, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 42) },
+                        (TransferInput = new InputField { Name = "code", Width = 460, CharacterLimit = 40, Position = new Vector2(0, -30) }),
+                        new PaperButton { Name = "cancel", Caption = "Cancel", Position = new Vector2(-112, -106), Clicked = OnClickCloseTransferAccount },
+                        new GoldButton { Name = "take over", Caption = "TransferAccountTake", Position = new Vector2(112, -106), Clicked = OnClickSetTransferAccount },
+                    },
+                },
+            },
+        });
+        TransferPanel.Hide();
+        BuildAvatarEditor();
+    }
+
+    public static void Build(Scene scene)
+    {
+        TitleMode mode = new();
+        mode.MessageBox = MessageBox.AddTo(scene);
+        mode.LoadingPanel = scene.Add(new LoadingFreeze());
+        mode.Transition = scene.Add(new Transition());
+        mode.TreatyPanel = scene.Add(new UserTreatyPanel());
+        scene.Add(mode);
+    }
+
+    private static PaperButton Side(string name, string caption, string icon, Action clicked) =>
+        new() { Name = name, Caption = caption, Icon = icon, Width = SideButton, Height = 42, Clicked = clicked };
+}

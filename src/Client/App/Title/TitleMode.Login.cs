@@ -1,0 +1,191 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.App.Title;
+
+/// <summary>Logging in, and the ways on from there: the lobby, a battle that was interrupted, or the making of a figure.</summary>
+public sealed partial class TitleMode
+{
+    /// <summary>How the server calls a login that fits no account.</summary>
+    private const string UnknownAccount = "-2";
+
+    private IEnumerator DoLogin()
+    {
+        if (Account.seqID == NoAccount)
+        {
+            yield return GetFreeAccount();
+            yield break;
+        }
+
+        ServerResponseObject reply = new();
+        yield return ServerUtil.LoginProcessing(Account.seqID, reply);
+        Log.Info($"LoginProcess {reply.Result}");
+        if (!reply.IsFailed && reply.Result.StartsWith("err", StringComparison.Ordinal))
+            yield return GiveUp(reply.Result);
+        else if (!reply.IsFailed)
+            yield return EnterAccount();
+        else if (reply.IsDisconnect)
+            yield return GiveUp("FailedToConnectRetrying");
+        else if (reply.Status?.error == UnknownAccount)
+            MessageBox.Show(Caption.Get("Warning"), Caption.Get("FailedToLogin"), () => StartRoutine(GetFreeAccount()), GoBackToTitle);
+        else
+            StopWith(Caption.Get("FailedToLoginWithError", reply.Status?.error ?? reply.Result));
+    }
+
+    private IEnumerator EnterAccount()
+    {
+        Log.Info("Login was successful.");
+        ServerResponseObject fetched = new();
+        yield return ClientData.instance.FetchAvatar([Account.seqID], fetched);
+        if (fetched.IsFailed)
+        {
+            StopWith(Caption.Get("FailedToConnectRetrying"));
+            yield break;
+        }
+        if (ClientData.instance.GetAvatarWithUID(Account.seqID) is null)
+        {
+            Log.Info("Account is existed but no avatar.");
+            AcceptUserTreaty();
+            yield break;
+        }
+        SaveAccount();
+        EnterBase();
+    }
+
+    /// <summary>Makes an account with a secret of its own, and logs in with it.</summary>
+    private IEnumerator GetFreeAccount()
+    {
+        ClientData.instance.TransferID = "";
+        string secret = Credential.Make();
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("GetFreeAcountID", new() { ["deviceID"] = secret }, reply);
+        if (reply.IsFailed || !Json.TryRead(reply.Result, out ServerResponse? made) || made.newID == "")
+        {
+            Log.Error("GetFreeAcountID Failed!");
+            yield return GiveUp("FailedToConnectRetrying");
+            yield break;
+        }
+        (Account.deviceID, Account.seqID, Account.publicID) = (secret, made.newID, "");
+        SaveAccount();
+
+        ServerResponseObject login = new();
+        yield return ServerUtil.LoginProcessing(Account.seqID, login);
+        if (login.IsFailed)
+        {
+            // The account is kept, so the next attempt only has to log in.
+            yield return GiveUp("FailedToConnectRetrying");
+            yield break;
+        }
+        Log.Info("Login was successful.");
+        AcceptUserTreaty();
+    }
+
+    private static void SaveAccount()
+    {
+        if (SystemConfig.IsOn("isOfflineState"))
+            Log.Error("Save !!!!!!? fail");
+        else
+            Account.Save();
+    }
+
+    /// <summary>Enters the lobby, or the battle that was interrupted.</summary>
+    private void EnterBase()
+    {
+        Log.Info("Load ZQ_TacticsSave...");
+        ClientData.instance.saveString = LocalFileHandler.instance.Load(BattleSave);
+        if (ClientData.instance.saveString == "")
+            StartRoutine(EnterLobby());
+        else
+            MessageBox.Show(Caption.Get("AskResumeBattle_title"), Caption.Get("AskResumeBattle_msg"), () => StartRoutine(Resume()), () => StartRoutine(EnterLobby()));
+    }
+
+    private IEnumerator EnterLobby()
+    {
+        ClientData.instance.saveString = "";
+        Log.Info("Enter Base now...");
+        yield return DrawCurtain();
+        MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
+    }
+
+    private IEnumerator Resume()
+    {
+        Log.Warning("Continue the battle!!");
+        yield return DrawCurtain();
+        bool isUpdated = false;
+        yield return UpdateUserDataAndAvatar(() => isUpdated = true);
+        if (!isUpdated)
+            yield break;
+        if (ClientData.instance.userData is { } account)
+            yield return account.UpdateGuildBuildSimple();
+
+        string[] parts = ClientData.instance.saveString.Split('\n', 2);
+        if (parts.Length == 2 && int.TryParse(parts[0], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int stage)
+            && ClientData.instance.stageCache?.id == stage)
+        {
+            ClientData.instance.saveString = parts[1];
+            InitPrefab.GoStageScene();
+        }
+        else
+        {
+            ResumeBattleFailed();
+        }
+    }
+
+    private static IEnumerator UpdateUserDataAndAvatar(Action succeeded)
+    {
+        ServerResponseObject account = new();
+        yield return ServerUtil.RESTCall("GetUserData", new() { ["ignoreArr"] = Array.Empty<string>() }, account);
+        if (account.IsFailed)
+        {
+            yield return FailedTo("GetUserData");
+            yield break;
+        }
+        BaseLobbyMode.CheckAndUpdateUserData(account.Result, teamUseClient: true);
+
+        ServerResponseObject avatar = new();
+        yield return ServerUtil.RESTCall("GetAvatarData", new() { ["UID"] = Account.seqID }, avatar);
+        if (avatar.IsFailed || !Json.TryRead(avatar.Result, out AvatarObject? figure))
+        {
+            yield return FailedTo("GetAvatarData");
+            yield break;
+        }
+        ClientData.instance.AvatarData = figure;
+        succeeded();
+    }
+
+    private static IEnumerator FailedTo(string command)
+    {
+        Log.Error($"{command} Failed!");
+        yield return Wait.Seconds(ReadingTime);
+        GoBackToTitle();
+    }
+
+    private void ResumeBattleFailed()
+    {
+        Transition.FadeIn();
+        MessageBox.Show(Caption.Get("ResumeBattleFailed_title"), Caption.Get("ResumeBattleFailed_msg"), () =>
+        {
+            Log.Error("ZQ_TacticsSave ID Verify Failed, Deleting it!");
+            ClientData.instance.saveString = "";
+            MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
+        }, isCancel: false);
+    }
+
+    private IEnumerator DrawCurtain()
+    {
+        Status("EnteringGame");
+        yield return Wait.Seconds(1);
+        Transition.FadeOut();
+        MusicManager.stop(1);
+        Log.Info("Fade out music...");
+        yield return Wait.Seconds(CurtainTime);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.App.Title;
+
+/// <summary>
+/// Where the player gets in: with the account of this device, with a new one, or with one that comes from another device.
+/// </summary>
+public sealed partial class TitleMode : Engine.Interface.Panel
+{
+    private const float ReadingTime = 2, CurtainTime = 1.2f;
+    private const string NoAccount = "none", BattleSave = "ZQ_TacticsSave";
+
+    private static bool isGoTut;
+
+    public static TitleMode? instance { get; private set; }
+
+    /// <summary>A player with an account has said already that the game shall begin.</summary>
+    public static bool EntersAtOnce { get; set; }
+
+    private static LocalDataCacheObject Account => ClientData.instance.LocalDataCache ??= new LocalDataCacheObject();
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        instance = instance ? instance : this;
+        GlobalStates.currentMode = GlobalStates.Mode.TitleMode;
+    }
+
+    protected override void OnStarted()
+    {
+        isGoTut = false;
+        ClientData.instance.LocalDataCache = LocalDataCacheObject.LoadOrNew();
+        LoadNames();
+        playerIDLabel.Text = Account.publicID == "" ? "" : "ID:" + Account.publicID;
+        Transition.FadeIn();
+        MusicManager.play("title", 1, 1);
+        if (EntersAtOnce)
+            OnClickLogin();
+        EntersAtOnce = false;
+    }
+
+    private void OnClickLogin()
+    {
+        ClientData.instance.ForgetAccount();
+        ButtonSFX.Ok();
+        menu.Hide();
+        Status("LoadingData");
+        StartRoutine(DoLogin());
+    }
+
+    private void OnClickNews()
+    {
+        ButtonSFX.Tip();
+        if (NewsAddress is { } address)
+            Host.OpenAddress(address);
+    }
+
+    /// <summary>Where the server tells its news; null when it has none.</summary>
+    private static string? NewsAddress =>
+        ClientData.instance.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") is { Length: > 0 } address ? address : null;
+
+    /// <summary>The stage that is played before there is an account.</summary>
+    private void GoToTutorial()
+    {
+        if (isGoTut)
+            return;
+        isGoTut = true;
+        ButtonSFX.Tip();
+        GlobalStates.tutorial = true;
+        MusicManager.stop(0);
+        StartRoutine(BeginPrologue());
+    }
+
+    private IEnumerator BeginPrologue()
+    {
+        Transition.FadeOut();
+        yield return Wait.Seconds(1);
+        Launch.Prologue.Begin();
+    }
+
+    /// <summary>Begins again with the search for news of the game.</summary>
+    private static void ReturnToTitle()
+    {
+        InitPrefab.Close();
+        MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
+    }
+
+    private static void GoBackToTitle()
+    {
+        InitPrefab.Close();
+        MySceneManager.SwitchScene(MySceneManager.Type.LOGO);
+    }
+
+    /// <summary>Leaves the player time to read what went wrong, and begins again.</summary>
+    private IEnumerator GiveUp(string caption)
+    {
+        Status(caption);
+        yield return Wait.Seconds(ReadingTime);
+        GoBackToTitle();
+    }
+
+    private void Status(string caption)
+    {
+        serverRes.Open();
+        serverRes.Message(Caption.Get(caption));
+    }
+
+    /// <summary>Shows something to know; answering it begins again.</summary>
+    private void StopWith(string text) => MessageBox.Show(Caption.Get("Warning"), text, GoBackToTitle, isCancel: false);
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.App.Title;
+
+/// <summary>What a new player agrees to.</summary>
+public sealed class UserTreatyPanel : Panel
+{
+    private const string File = "StaticData/UserTreaty.txt";
+    private const int Longest = 1000;
+
+    private static string treaty = "";
+
+    private readonly PaperPanel sheet;
+    private readonly Label UserTreatyContent;
+    private readonly CheckBox Checked;
+    private readonly GoldButton ok;
+    private Action? Confirm, Cancel;
+
+    public UserTreatyPanel()
+    {
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        OnTop = true;
+        Children.Add(new Shade { Darkness = 0.5f });
+        Children.Add(sheet = new PaperPanel
+        {
+            Name = "treaty", Width = 820, Height = 560,
+            Children =
+            {
+                new Label { Caption = "Treaty_Title", Style = Lettering.Heading, Position = new Vector2(0, 236) },
+                new Rule { Width = 420, Position = new Vector2(0, 210) },
+                (UserTreatyContent = new Label
+                {
+                    Name = "text", Style = Lettering.Body, Width = 700, Height = 310, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(0, 42),
+                }),
+                new Rule { Width = 640, Position = new Vector2(0, -128) },
+                (Checked = new CheckBox { Name = "agree", Position = new Vector2(-182, -164), Changed = _ => SetCheckBox() }),
+                new Label { Caption = "Treaty_Agree", Style = Lettering.Strong, Pivot = Pivot.Left, Position = new Vector2(-154, -164) },
+                new PaperButton { Name = "refuse", Caption = "Cancel", Position = new Vector2(-116, -222), Clicked = OnNoCallback },
+                (ok = new GoldButton { Name = "accept", Caption = "Treaty_Accept", Position = new Vector2(116, -222), Clicked = OnOkCallback }),
+            },
+        });
+        Object.Active = false;
+    }
+
+    public bool AgreeTreaty => Checked.IsOn;
+
+    public void Open(Action confirm, Action cancel)
+    {
+        (Confirm, Cancel) = (confirm, cancel);
+        ButtonSFX.Tip();
+        if (treaty == "")
+            treaty = FileManager.LoadText(File);
+        UserTreatyContent.Text = treaty.Length > Longest ? treaty[..Longest] : treaty;
+        Checked.IsOn = false;
+        SetCheckBox();
+        this.Show();
+        sheet.PopIn();
+    }
+
+    private void SetCheckBox() => ok.Enabled = AgreeTreaty;
+
+    private void OnOkCallback()
+    {
+        ButtonSFX.Open();
+        if (!AgreeTreaty)
+            return;
+        this.Hide();
+        Confirm?.Invoke();
+    }
+
+    private void OnNoCallback()
+    {
+        ButtonSFX.Cancel();
+        this.Hide();
+        Cancel?.Invoke();
+    }
+}

@@ -1,0 +1,99 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby;
+
+/// <summary>What the server has waiting for the player: notices, and a queue of things to show.</summary>
+public sealed partial class BaseLobbyMode
+{
+    /// <summary>With these the server is told that the whole queue has been shown.</summary>
+    private static readonly string[] EventKinds = ["questCompletion", "dailyRewardCheck", "cutscene"];
+
+    /// <summary>Levels that an area counts while its stages tell of none.</summary>
+    private const int LevelsWhenUnknown = 30;
+
+    public IEnumerator GetNotice()
+    {
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("GetNotice", new() { ["noclear"] = true }, reply);
+        if (ClientData.Read<List<NoticeMsgResult>>(reply) is not { Count: > 0 } notices)
+            yield break;
+        yield return Wait.UntilPlayer(static () => !isWindowOpen && !UIFrameManager.GetPageFromURL(loadingURL).IsShown());
+        foreach (NoticeMsgResult notice in notices)
+        {
+            if (notice.command != "event" && Message(noticeMsgURL) is { } page)
+            {
+                page.Setup(notice.title ?? "", notice.msg ?? "", null);
+                yield return WhileShown(page);
+            }
+            yield return ServerUtil.RESTCall("ClearNotify", new() { ["msg"] = notice.msg }, new ServerResponseObject());
+        }
+    }
+
+    /// <summary>Shows what is in the queue, one after the other.</summary>
+    public IEnumerator RunEvent()
+    {
+        while (ClientData.instance.userData?.eventQueue is [var next, ..])
+        {
+            if (next.type == "questCompletion")
+                yield return ShowCompletionPanel(next.param ?? "");
+            else if (next.type is { } type && (NewsFlags.Contains(type) || type == "newLib"))
+                ClientFlag.Set(type, 0);
+            ClientData.instance.userData.eventQueue.RemoveAt(0);
+        }
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("CommitEvent", new() { ["eventNames"] = EventKinds }, reply);
+        Log.Info(reply.IsFailed ? "CommitEvent Background Is Faulted!" : "CommitEvent Background OK!");
+        hasEvent = false;
+    }
+
+    /// <summary>Tells the server that one thing has been shown.</summary>
+    public static IEnumerator CommitEvent(string eventName)
+    {
+        if (eventName == "")
+            yield break;
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("CommitEvent", new() { ["eventNames"] = new[] { eventName } }, reply);
+        if (reply.IsFailed)
+            Log.Warning("Failed to get gift list!!!");
+        else
+            ClientFlag.Set(eventName, 1);
+    }
+
+    /// <summary>Tells how much of an area has been played.</summary>
+    public static IEnumerator ShowCompletionPanel(string chapter)
+    {
+        if (!int.TryParse(chapter, NumberStyles.None, CultureInfo.InvariantCulture, out int id) || QuestGroupObject.GetQuestArea(id) is not { } area)
+        {
+            Log.Warning($"There is no area '{chapter}' to tell about.");
+            yield break;
+        }
+        int levels = (QuestObject.GetQuestObjects(id) ?? []).Sum(static quest => quest.levels?.Length ?? 0);
+        int done = ClientData.instance.userData?.questComplete?.GetValueOrDefault(chapter) is [var first, ..] ? first : 0;
+        int percent = (int)(done * 100f / (levels == 0 ? LevelsWhenUnknown : levels));
+        OpenMsg(Caption.Get("CompletionRewardTitle"), Caption.Get("CompletionRewardCaption", Caption.Get(area.name), $"{percent}%"), null);
+        yield return WhileShown(Message(msgBoxURL));
+    }
+
+    /// <summary>Fetches what is going on this week.</summary>
+    public static IEnumerator UpdateActivity()
+    {
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("GetActivityNow", [], reply);
+        ClientData.instance.activityData = ClientData.Read<List<ActivityDataObject>>(reply) ?? ClientData.instance.activityData;
+    }
+
+    private static IEnumerator WhileShown(MessagePage? page)
+    {
+        while (page.IsShown())
+            yield return null;
+    }
+}

@@ -1,0 +1,159 @@
+using System.Collections;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby;
+
+/// <summary>
+/// Runs the lobby. It lives as long as the process, in the lobby's kept root: whoever leaves the lobby hides that root, and
+/// every return goes through <see cref="Enter"/> again.
+/// </summary>
+public sealed partial class BaseLobbyMode : Component
+{
+    private const string NoAccount = "none", BattleSave = "ZQ_TacticsSave";
+    private const float ReadingTime = 2, CoverTime = 0.08f;
+
+    /// <summary>Hints of these kinds stay away until the server's queue reports something new.</summary>
+    private static readonly string[] NewsFlags = ["newGift", "newPost", "newAltar", "newExpedition"];
+
+    /// <summary>Pages to which a stage returns.</summary>
+    private static readonly string[] ReturnPages = ["/questpage/", "/arenalobby/", "/legionpage/"];
+
+    public static BaseLobbyMode? instance { get; private set; }
+
+    /// <summary>The page to return to after a stage; its own page sets it before it leaves the lobby.</summary>
+    public static string backQuestURL { get; set; } = "";
+
+    /// <summary>From the first step of the way in to its last.</summary>
+    public static bool isInEnterNow { get; private set; }
+
+    /// <summary>The last way in led back to <see cref="backQuestURL"/>.</summary>
+    public bool isUseBackQuestURL { get; set; }
+
+    /// <summary>Parent of the lobby's place.</summary>
+    public required SceneObject SceneRoot { get; init; }
+
+    /// <summary>Keeps touches from everything while the lobby is being prepared.</summary>
+    public required Component LoadingBlock { get; init; }
+
+    /// <summary>Begins again after the lobby has been shown.</summary>
+    public static void Renew() => instance?.StartEntering();
+
+    public static void GoBackTitle()
+    {
+        InitPrefab.Close();
+        MySceneManager.SwitchScene(MySceneManager.Type.LOGO);
+    }
+
+    protected override void OnCreated()
+    {
+        instance = instance ? instance : this;
+        GlobalInputHandler.GetInstance();
+        GlobalInputHandler.Ask = (title, text, yes, no) => OpenMsg(title, text, _ => yes(), _ => no());
+    }
+
+    protected override void OnStarted()
+    {
+        PushHelper.instance?.StartSync();
+        if (ClientData.instance.cqInvisibleRewardText is { Length: > 0 } reward)
+            OpenMsg(Caption.Get("ContinuousQuestInvisibleRewardTitle"), reward, null);
+        ClientData.instance.cqInvisibleRewardText = "";
+        StartEntering();
+    }
+
+    protected override void OnUpdate() => LetSomebodySpeak();
+
+    private void StartEntering()
+    {
+        userDataUpdatingWasFailed = false;
+        StartRoutine("Enter", Enter());
+    }
+
+    private IEnumerator Enter()
+    {
+        LocalFileHandler.instance.SaveEnciphered("", BattleSave);
+        isInEnterNow = true;
+        GlobalStates.currentMode = GlobalStates.Mode.LobbyMode;
+        GlobalStates.tutorial = false;
+        LoadingBlock.Show();
+        OpenLoadingPage();
+        yield return null;
+
+        ClientData.instance.LocalDataCache = LocalDataCacheObject.Load();
+        foreach (string flag in NewsFlags)
+            ClientFlag.Set(flag, 1);
+
+        string problem = "";
+        if (!ServerUtil.IsLogin())
+            yield return LogIn(word => problem = word);
+        AvatarObject? avatar = null;
+        if (problem == "")
+        {
+            yield return UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+            yield return FetchAvatar(found => avatar = found);
+            problem = avatar is null ? "FailedToConnectRetrying" : "";
+        }
+        LoadingBlock.Hide();
+        if (problem != "")
+        {
+            Leave(problem);
+            yield break;
+        }
+        ClientData.instance.AvatarData = avatar;
+        CloseWindowPage();
+        yield return changeLobbyThemes();
+        yield return UpdateActivity();
+        GoHomePage();
+        ReturnToFormerPage();
+        RefreshTeammates();
+        Tween.After(this, "cover", CoverTime, CloseLoadingPage);
+        if (hasEvent)
+            yield return RunEvent();
+        isInEnterNow = false;
+    }
+
+    /// <summary>Tells what went wrong; from there the way leads back to the beginning.</summary>
+    private void Leave(string problem)
+    {
+        isInEnterNow = false;
+        CloseLoadingPage();
+        OpenDebugMsg(Caption.Get(problem) is { Length: > 0 } words ? words : Caption.Get("UnkownError"));
+    }
+
+    private static IEnumerator LogIn(Action<string> failed)
+    {
+        if (ClientData.instance.LocalDataCache is not { seqID: not NoAccount and { Length: > 0 } account })
+        {
+            failed("error_LoginFirst");
+            yield break;
+        }
+        ServerResponseObject reply = new();
+        yield return ServerUtil.LoginProcessing(account, reply);
+        if (reply.IsFailed)
+            failed(reply.Result == "" ? "errorConnectFail" : reply.Result);
+    }
+
+    private static IEnumerator FetchAvatar(Action<AvatarObject?> found)
+    {
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("GetAvatarData", new() { ["UID"] = ClientData.instance.LocalDataCache?.seqID }, reply);
+        if (reply.IsFailed)
+            Log.Error("GetAvatarData Failed!");
+        found(ClientData.Read<AvatarObject>(reply));
+    }
+
+    private void ReturnToFormerPage()
+    {
+        if (!ReturnPages.Any(backQuestURL.Contains))
+            return;
+        isUseBackQuestURL = true;
+        CloseHomePage();
+        UIFrameManager.GoURL(backQuestURL);
+        backQuestURL = "";
+    }
+}

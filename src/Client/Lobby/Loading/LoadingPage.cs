@@ -1,0 +1,53 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Loading;
+
+/// <summary>Covers the lobby while much is fetched, with something to read. Waits that overlap share it.</summary>
+public sealed class LoadingPage : UIFramePage
+{
+    private Label tipLabel = null!;
+    private int count;
+
+    public override string URL => "/loading/";
+
+    public override void OnOpen(string[] param)
+    {
+        if (ClientData.instance.loadingTips is { Length: > 0 } tips)
+        {
+            string tip = tips[Random.Shared.Next(tips.Length)];
+            tipLabel.Text = Caption.Get(tip) is { Length: > 0 } words ? words : tip;
+        }
+        if (++count <= 1)
+            base.OnOpen(param);
+    }
+
+    public override void OnClose()
+    {
+        if (--count > 0)
+            this.Show();
+        else
+            base.OnClose();
+    }
+
+    protected override void Build()
+    {
+        OnTop = true;
+        Depth = 110;
+        Children.Add(new Backdrop { SpriteName = "scene.morning" });
+        Children.Add(new LoadingScrComic { Parts = { Anchor.Fill() } });
+        Children.Add(new Sprite { SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.85f, Height = 210, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } } });
+        Children.Add(new LoadingAnimation { Scale = 0.6f, Position = new Vector2(0, -206) });
+        Children.Add(tipLabel = new Label
+        {
+            Name = "tip", Style = Lettering.Strong.In(Palette.Paper), Width = 820, Height = 60, Wraps = true,
+            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -284),
+        });
+    }
+}

@@ -1,0 +1,16 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Client.Lobby.Loading;
+
+/// <summary>Any of the downloaded loading pictures; nothing while there is none.</summary>
+public sealed class LoadingScrComic : Picture
+{
+    public LoadingScrComic() => Fit = PictureFit.Cover;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ClientData.instance.loadScrCache.GetCachedImg(this);
+    }
+}

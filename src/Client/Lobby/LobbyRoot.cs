@@ -1,0 +1,42 @@
+using Vellmarch.Client.Lobby.Loading;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Client.Lobby;
+
+/// <summary>Builds what the lobby consists of: the place behind the pages, the router with all pages, and the controller.</summary>
+public static class LobbyRoot
+{
+    /// <summary>One step a frame, so that the way in can show how far it is.</summary>
+    public static IReadOnlyList<Action<Scene>> Steps { get; } = [BuildFrame, BuildOverlays];
+
+    private static void BuildFrame(Scene scene)
+    {
+        SceneObject root = scene.Add(new SceneObject("____GameObject"));
+        SceneObject place = new("place") { Parent = root };
+        Panel popups = new() { Name = "popups", Width = Screen.LayoutWidth, Height = Screen.LayoutHeight, Parent = root };
+        root.Add<UIFrameManager>();
+        Panel block = new() { Name = "loading block", OnTop = true, Depth = 120, Children = { new Blocker { Parts = { Anchor.Fill() } } } };
+        block.Hide();
+        block.Parent = root;
+        root.Add(new BaseLobbyMode { SceneRoot = place, PopupLayer = popups, LoadingBlock = block });
+    }
+
+    private static void BuildOverlays(Scene scene)
+    {
+        UIFrameManager router = UIFrameManager.ins!;
+        router.Add(new LoadingPage());
+        router.Add(new ConnectingPage());
+        router.Add(new WindowPage());
+        router.Add(new MessagePage(BaseLobbyMode.msgBoxURL));
+        router.Add(new MessagePage(BaseLobbyMode.fixedMsgBoxURL));
+        router.Add(new MessagePage(BaseLobbyMode.noticeMsgURL));
+        router.Add(new MessagePage(BaseLobbyMode.inputMsgBoxURL, MessageParts.Input));
+        router.Add(new MessagePage(BaseLobbyMode.numMsgBoxURL, MessageParts.Amount));
+        router.Add(new MessagePage(BaseLobbyMode.fixNumMsgBoxURL, MessageParts.Amount));
+        router.Add(new MessagePage(BaseLobbyMode.gachaMsgBoxURL));
+    }
+}

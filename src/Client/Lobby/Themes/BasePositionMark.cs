@@ -1,0 +1,106 @@
+using System.Collections;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Client.Lobby.Themes;
+
+/// <summary>A spot for a unit: it knows who stands there, and lets the unit breathe at the place's own pace.</summary>
+public sealed class BasePositionMark : Component
+{
+    private const string Idle = "Idle";
+    private const float LatestPose = 0.8f;
+
+    private Clip? idleAnim;
+    private float offset;
+
+    /// <summary>The spots of the home view, in the order in which they came.</summary>
+    public static List<BasePositionMark> Markers { get; private set; } = [];
+
+    public static List<BasePositionMark> GuildMarkers { get; private set; } = [];
+
+    public SceneObject? UnitObj { get; private set; }
+
+    public bool IsGuildSceneMaker { get; set; }
+
+    /// <summary>The key of the idle clip in the table of the unit's class.</summary>
+    public string animName { get; set; } = Idle;
+
+    /// <summary>Is played where the class has no such clip.</summary>
+    public Clip? IdleAnimation { get; set; }
+
+    public static void Reset() => (Markers, GuildMarkers) = ([], []);
+
+    /// <summary>Sends away everybody who stands on the spots of a view.</summary>
+    public static void Clear(bool isGuild)
+    {
+        foreach (BasePositionMark mark in isGuild ? GuildMarkers : Markers)
+        {
+            if (mark.UnitObj)
+                mark.UnitObj.Destroy();
+            mark.UnitObj = null;
+        }
+    }
+
+    /// <summary>Frees the spot on which a unit stands; the unit stays.</summary>
+    public static void RemoveUnit(SceneObject unit)
+    {
+        Markers.Find(mark => mark.UnitObj == unit)?.UnitObj = null;
+        GuildMarkers.Find(mark => mark.UnitObj == unit)?.UnitObj = null;
+    }
+
+    /// <summary>Puts a unit on a free spot, in a pose of its own; false when there is none.</summary>
+    public static bool AddUnit(SceneObject unit, bool isGuildUnit)
+    {
+        BasePositionMark? chosen = isGuildUnit ? null : LobbyUnitPlacer.GetNextSpot();
+        if (!chosen)
+        {
+            List<BasePositionMark> free = (isGuildUnit ? GuildMarkers : Markers).FindAll(static mark => mark && !mark.UnitObj);
+            if (free.Count == 0)
+                return false;
+            chosen = free[Random.Shared.Next(free.Count)];
+        }
+        chosen.Setup(unit, 0);
+        unit.SetParent(chosen.Parent, keepWorldPlace: false);
+        (unit.Position, unit.Rotation) = (chosen.Object.Position, chosen.Object.Rotation);
+        Tween.After(chosen, "pose", 0.05f, () => unit.Get<Animator>()?[Idle]?.Part = LatestPose * Random.Shared.NextSingle());
+        return true;
+    }
+
+    /// <param name="animOffset">How fast the unit breathes.</param>
+    public void Setup(SceneObject u, float animOffset)
+    {
+        (UnitObj, offset) = (u, animOffset);
+        StartRoutine(SetupMark());
+    }
+
+    protected override void OnStarted() => (IsGuildSceneMaker ? GuildMarkers : Markers).Add(this);
+
+    private IEnumerator SetupMark()
+    {
+        yield return null;
+        if (!UnitObj)
+            yield break;
+        if (UnitObj.Get<FakeUnit>() is { } fake && animName != "")
+        {
+            if (ClientData.GetUnitData(fake.UnitID) is not { } row || ClientData.instance.GetClassConfig(row._class) is not { } looks)
+            {
+                Log.Error($"Invalid unit ID:{fake.UnitID}");
+                yield break;
+            }
+            if (looks.animation?.GetValueOrDefault(animName) is { } path)
+                idleAnim = FileManager.LoadAsset<Clip>(path);
+        }
+        idleAnim ??= IdleAnimation;
+        if (UnitObj.Get<Animator>() is { } animator && idleAnim != null)
+        {
+            animator.Add(Idle, idleAnim);
+            animator.Play(Idle);
+            animator[Idle]!.Speed = offset;
+        }
+        foreach (WeaponSlot slot in UnitObj.GetAllBelow<WeaponSlot>())
+            slot.Hide();
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+using Vellmarch.Shared;
+using Vellmarch.Skin.Land;
+
+namespace Vellmarch.Client.Lobby.Themes;
+
+/// <summary>A look of the lobby: land, light, a camera, and spots for the team.</summary>
+public sealed class LobbySceneRoot : Component
+{
+    private const string Folder = "Themes", Ending = ".json";
+    private const float SwayPeriod = 40;
+
+    private Vector3 from, to;
+    private float sway;
+
+    public required SceneObject[] unitSpots { get; init; }
+
+    public required Camera sceneCam { get; init; }
+
+    /// <summary>Makes the themes of the content folder known as templates, under the paths by which the table names them.</summary>
+    public static void Register(ContentFolder content)
+    {
+        foreach (string file in content.Below(Folder).Where(file => file.EndsWith(Ending, StringComparison.Ordinal)))
+        {
+            Lazy<(ThemeData Data, MapPlan Plan, Landscape Land)> made = new(() =>
+            {
+                ThemeData data = ThemeData.Read(content, file);
+                MapPlan plan = data.ToPlan();
+                return (data, plan, Landscape.Make(plan));
+            });
+            Templates.Register(file[..^Ending.Length], () => Make(made.Value.Data, made.Value.Plan, made.Value.Land));
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        float aside = sway * MathF.Sin(Clock.Time * MathF.Tau / SwayPeriod);
+        sceneCam.Object.LocalPosition = from + new Vector3(aside, 0, 0);
+        sceneCam.Object.LookAt(Object.ToWorld(to));
+    }
+
+    private static LobbySceneRoot Make(ThemeData data, MapPlan plan, Landscape land)
+    {
+        Camera camera = new() { Name = "lobby camera", Angle = data.camera.angle, Light = plan.Region.Light };
+        LobbySceneRoot root = new()
+        {
+            sceneCam = camera,
+            unitSpots = [.. data.spots.Select((spot, i) => MakeSpot(spot, i, plan))],
+            from = ThemeData.Place(data.camera.from), to = ThemeData.Place(data.camera.to), sway = data.camera.sway,
+        };
+        LandRenderer ground = new() { Name = "land", Ground = land.Firm.ToMesh(), Liquids = land.Liquid.ToMesh(), Grid = 0 };
+        ground.Object.LocalPosition = Landscape.Corner;
+        root.Children.Add(ground);
+        root.Children.Add(camera);
+        foreach (SceneObject spot in root.unitSpots)
+            root.Children.Add(spot);
+        camera.Object.LocalPosition = root.from;
+        return root;
+    }
+
+    private static SceneObject MakeSpot(ThemeData.Spot place, int number, MapPlan plan)
+    {
+        SceneObject spot = new($"spot {number}");
+        spot.Add<BasePositionMark>();
+        spot.LocalPosition = new Vector3(place.x, plan.Height((int)MathF.Round(place.x), (int)MathF.Round(place.z)), place.z);
+        spot.LocalEulerAngles = new Vector3(0, place.turn, 0);
+        return spot;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.Lobby.Themes;
+
+/// <summary>Hands out a place's spots in groups that look good together.</summary>
+public sealed class LobbyUnitPlacer : Component
+{
+    private const int PerPattern = 4;
+
+    // They go on where the placer of the last place stopped.
+    private static int patternIdx, spotIdx;
+
+    public static LobbyUnitPlacer? instance { get; private set; }
+
+    public List<BasePositionMark> spots { get; init; } = [];
+
+    /// <summary>Each gives the spots for the first to the fourth unit; below 0 for none.</summary>
+    public List<Vector4> patterns { get; init; } = [];
+
+    /// <summary>The next spot of the pattern; null when it has none.</summary>
+    public static BasePositionMark? GetNextSpot()
+    {
+        if (!instance || instance.patterns.Count == 0)
+            return null;
+        if (spotIdx is < 0 or >= PerPattern)
+            spotIdx = 0;
+        int spot = (int)MathF.Round(instance.patterns[patternIdx][spotIdx], MidpointRounding.ToEven);
+        if (spot < 0 || spot >= instance.spots.Count)
+            return null;
+        spotIdx++;
+        return instance.spots[spot];
+    }
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        if (spots.Count > 0 && patterns.Count > 0)
+            MiscUtilities.RandomShuffle(patterns);
+        else
+            Enabled = false;
+    }
+
+    protected override void OnEnabled()
+    {
+        patternIdx++;
+        if (patternIdx >= 0 && patternIdx < patterns.Count)
+            return;
+        patternIdx = 0;
+        MiscUtilities.RandomShuffle(patterns);
+    }
+}
