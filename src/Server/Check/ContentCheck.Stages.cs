@@ -7,32 +7,46 @@ namespace Vellmarch.Server.Check;
 /// <summary>Areas with their stages, and whatever is given, sold or asked for anywhere.</summary>
 public sealed partial class ContentCheck
 {
+    private const string StageFolder = "QuestData/";
+
     private void CheckStages()
     {
-        Table<QuestGroupObject> areas = Rows<QuestGroupObject>("QuestData/QuestInfo.txt", static row => row.groupId);
-        Table<RewardInfo> rewards = Rows<RewardInfo>("QuestData/RewardInfo.txt", static row => row.id);
+        Table<QuestGroupObject> areas = Rows<QuestGroupObject>(StageFolder + "QuestInfo.txt", static row => row.groupId);
+        Table<RewardInfo> rewards = Rows<RewardInfo>(StageFolder + "RewardInfo.txt", static row => row.id);
         Table<UnitDataObject> props = Rows<UnitDataObject>("Props.txt", static row => row.id);
         foreach (QuestGroupObject area in areas.Rows)
         {
             areas.Needs(areas.Name(area), "area before it", area.prevQuests);
             if (area.name is { Length: > 0 } name)
                 NeedsCaption(areas.Name(area), name);
-            Table<QuestObject> stages = Rows<QuestObject>($"QuestData/{area.groupId}.txt", static row => row.id);
-            foreach (QuestObject stage in stages.Rows)
-            {
-                string who = stages.Name(stage);
-                stages.Needs(who, "stage before it", stage.prevQuests, least: 1);
-                rewards.Needs(who, "reward", [.. stage.firstRewards ?? [], .. stage.turnBonusRewardIDs ?? [], .. stage.levelBonusRewardIDs ?? []], least: 1);
-                if (stage.map?.Length != stage.width * stage.height)
-                    faults.Add($"{who}: a map of {stage.width} x {stage.height} has {stage.map?.Length ?? 0} cells");
-                if (stage is { nameOR: null or "", name.Length: > 0 })
-                    NeedsCaption(who, stage.name);
-                CheckPlaces(who, stage, [.. stage.enemys ?? [], .. stage.allies ?? [], .. stage.units ?? []], units);
-                CheckPlaces(who, stage, stage.props ?? [], props);
-                foreach (Event story in stage.events ?? [])
-                    NeedsStory(who, story.eventID);
-            }
+            if (area.suppressChestID >= 0)
+                items.Needs(areas.Name(area), "chest", area.suppressChestID);
+            rewards.Needs(areas.Name(area), "reward", area.suppressRewardsID, least: 1);
+            if (content.Read($"StaticData/{StageFolder}{area.groupId}.txt") is null)
+                faults.Add($"{areas.Name(area)} has no stages");
         }
+        // Some areas are opened by pages of their own and are not in the list.
+        foreach (string file in content.Below("StaticData/QuestData").Select(Path.GetFileName).OfType<string>().Where(static file => char.IsDigit(file[0])))
+        {
+            Table<QuestObject> stages = Rows<QuestObject>(StageFolder + file, static row => row.id);
+            foreach (QuestObject stage in stages.Rows)
+                CheckStage(stages.Name(stage), stage, stages, rewards, props);
+        }
+    }
+
+    private void CheckStage(string who, QuestObject stage, Table<QuestObject> stages, Table<RewardInfo> rewards, Table<UnitDataObject> props)
+    {
+        stages.Needs(who, "stage before it", stage.prevQuests, least: 1);
+        stages.Needs(who, "stage after it", stage.nextPointID, least: 1);
+        rewards.Needs(who, "reward", [.. stage.firstRewards ?? [], .. stage.turnBonusRewardIDs ?? [], .. stage.levelBonusRewardIDs ?? []], least: 1);
+        if (stage.map?.Length != stage.width * stage.height)
+            faults.Add($"{who}: a map of {stage.width} x {stage.height} has {stage.map?.Length ?? 0} cells");
+        if (stage is { nameOR: null or "", name.Length: > 0 })
+            NeedsCaption(who, stage.name);
+        CheckPlaces(who, stage, [.. stage.enemys ?? [], .. stage.allies ?? [], .. stage.units ?? []], units);
+        CheckPlaces(who, stage, stage.props ?? [], props);
+        foreach (Event story in stage.events ?? [])
+            NeedsStory(who, story.eventID);
     }
 
     private void CheckPlaces(string who, QuestObject stage, UnitSlot[] slots, Table<UnitDataObject> kinds)
