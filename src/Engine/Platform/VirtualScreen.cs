@@ -40,10 +40,7 @@ public sealed partial class VirtualScreen : IDisposable
             server?.Dispose();
             return null;
         }
-        string display = ":" + number.Trim();
-        Environment.SetEnvironmentVariable("DISPLAY", display);
-        // The window library reads the process's own variables, which the runtime leaves alone.
-        SetVariable("DISPLAY", display, 1);
+        SetScreen(":" + number.Trim());
         return new VirtualScreen(server);
     }
 
@@ -52,6 +49,7 @@ public sealed partial class VirtualScreen : IDisposable
         AppDomain.CurrentDomain.ProcessExit -= End;
         End(this, EventArgs.Empty);
         server.Dispose();
+        SetScreen("");
     }
 
     /// <summary>It must not outlive the program, however that ends.</summary>
@@ -60,6 +58,14 @@ public sealed partial class VirtualScreen : IDisposable
         if (!server.HasExited)
             server.Kill();
         server.WaitForExit();
+    }
+
+    /// <summary>Sets the screen for new windows; empty for none.</summary>
+    private static void SetScreen(string display)
+    {
+        Environment.SetEnvironmentVariable("DISPLAY", display);
+        // The window library reads the process's own variables, which the runtime leaves alone.
+        SetVariable("DISPLAY", display, 1);
     }
 
     private static string? FindProgram() => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)

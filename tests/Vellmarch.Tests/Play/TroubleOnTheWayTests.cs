@@ -1,0 +1,75 @@
+using System.Net;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Engine.Net;
+
+namespace Vellmarch.Tests.Play;
+
+public class TroubleOnTheWayTests : PlayTest
+{
+    /// <summary>Answers in the order in which a player would try them.</summary>
+    private static readonly string[] WaysOn = ["ok", "yes", "begin", "enter", "female"];
+
+    /// <summary>Cuts the line whenever one command is sent, some times.</summary>
+    private sealed class BrokenLine(string command, int times) : DelegatingHandler(new SocketsHttpHandler())
+    {
+        private int left = times;
+
+        public bool WasCut { get; private set; }
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            if (!request.RequestUri!.AbsolutePath.EndsWith(command, StringComparison.Ordinal) || left == 0)
+                return base.SendAsync(request, stop);
+            left--;
+            WasCut = true;
+            return left % 2 == 0
+                ? Task.FromException<HttpResponseMessage>(new HttpRequestException("cut"))
+                : Task.FromResult(new HttpResponseMessage(HttpStatusCode.ServiceUnavailable));
+        }
+    }
+
+    [Theory]
+    [InlineData("GetClientInfo")]
+    [InlineData("CreateSession")]
+    [InlineData("GetFreeAcountID")]
+    [InlineData("Login")]
+    [InlineData("CreateAvatar")]
+    [InlineData("GetUserData")]
+    [InlineData("GetAvatarData")]
+    [InlineData("GetActivityNow")]
+    public void Wherever_the_line_is_cut_the_player_sees_a_way_on_and_gets_in(string command)
+    {
+        BrokenLine line = new(command, 3);
+        Transfer.Route(line);
+        for (int steps = 0; !IsInLobby; steps++)
+        {
+            Assert.True(steps < 1500, "The player does not get into the lobby.");
+            GoOn();
+        }
+        Assert.True(line.WasCut);
+        Player.WaitUntilGone("tip");
+    }
+
+    private static bool IsInLobby => BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow && GlobalStates.currentMode == GlobalStates.Mode.LobbyMode
+        && InitPrefab.memoryObject is { ActiveInScene: true };
+
+    private void GoOn()
+    {
+        if (Player.Sees("agree"))
+        {
+            Player.Press("agree");
+            Player.Press("accept");
+        }
+        else if (Player.Sees("create"))
+        {
+            Player.Press("random name");
+            Player.Press("create");
+        }
+        else if (Array.Find(WaysOn, Player.Sees) is { } button)
+        {
+            Player.Press(button);
+        }
+        Player.Wait(0.5f);
+    }
+}
