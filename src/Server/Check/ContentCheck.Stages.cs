@@ -1,5 +1,5 @@
+using System.Globalization;
 using System.Text.Json;
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Check;
@@ -8,6 +8,14 @@ namespace Vellmarch.Server.Check;
 public sealed partial class ContentCheck
 {
     private const string StageFolder = "QuestData/";
+
+    private readonly Dictionary<int, HashSet<int>> stagesOfAreas = [];
+
+    private void NeedsStage(string who, int area, int stage)
+    {
+        if (stagesOfAreas.GetValueOrDefault(area)?.Contains(stage) != true)
+            faults.Add($"{who}: there is no stage {stage} in area {area}");
+    }
 
     private void CheckStages()
     {
@@ -29,6 +37,7 @@ public sealed partial class ContentCheck
         foreach (string file in content.Below("StaticData/QuestData").Select(Path.GetFileName).OfType<string>().Where(static file => char.IsDigit(file[0])))
         {
             Table<QuestObject> stages = Rows<QuestObject>(StageFolder + file, static row => row.id);
+            stagesOfAreas[int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture)] = [.. stages.Rows.Select(static row => row.id)];
             foreach (QuestObject stage in stages.Rows)
                 CheckStage(stages.Name(stage), stage, stages, rewards, props);
         }
@@ -80,18 +89,6 @@ public sealed partial class ContentCheck
                 faults.Add($"{path}: {problem.Message}");
             }
         }
-    }
-
-    /// <summary>What new players own, and whom the server plays.</summary>
-    private void CheckServer()
-    {
-        if (Read<Starter>("Server/Starter.json") is { } starter)
-        {
-            units.Needs("Starter.json", "unit", starter.units);
-            items.Needs("Starter.json", "item", starter.items.Select(static item => item.id));
-        }
-        foreach (Person person in Read<Person[]>("Server/People.json") ?? [])
-            units.Needs($"People.json {person.uid}", "unit", person.units);
     }
 
     private void CheckGoods(string path, JsonElement part)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Check;
@@ -15,6 +16,28 @@ public sealed partial class ContentCheck
         if (story != AllyArrives && content.Read($"{Stories}/{story}{Ending}") is null)
             faults.Add($"{who}: there is no story '{story}'");
     }
+
+    /// <summary>What people say lies in one file for each of them, with the number that their row names.</summary>
+    private void CheckDialogs()
+    {
+        HashSet<string> speakers = [.. units.Rows.Select(static unit => unit.CV_Dialog.ToString(CultureInfo.InvariantCulture))];
+        foreach (string folder in new[] { "BaseDialog", "BattleDialog", "GreetingDialog", "StoryDialog" })
+        {
+            foreach (string path in content.Below(folder))
+            {
+                if (!speakers.Contains(Path.GetFileNameWithoutExtension(path).Replace("gt_", "", StringComparison.Ordinal)))
+                    faults.Add($"{path}: nobody says this");
+                _ = folder switch
+                {
+                    "GreetingDialog" => (object?)Read<Greeting[]>(path),
+                    "StoryDialog" => Read<Dictionary<string, string>>(path),
+                    _ => Read<Dictionary<string, string[]>>(path),
+                };
+            }
+        }
+    }
+
+    private sealed record Greeting(string[] message, string dateBegin, string dateEnd);
 
     private void CheckStories()
     {

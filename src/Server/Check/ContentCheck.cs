@@ -31,6 +31,7 @@ public sealed partial class ContentCheck
         check.CheckThings();
         check.CheckStages();
         check.CheckStories();
+        check.CheckDialogs();
         check.CheckGoods();
         check.CheckServer();
         return check.faults;

@@ -26,6 +26,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/QuestData/4.txt", """[{"id":2,"events":[{"eventID":"lost"}]}]""", "4.txt 2: there is no story 'lost'")]
     [InlineData("Event/one.json", """[{"command":"switch","option":[{"message":"Yes","to":"yes"}]}]""", "Event/one.json: nothing has the tag 'yes'")]
     [InlineData("Server/Drops.json", """[{"drops":[{"type":"item","value":12,"amount":1}]}]""", "Server/Drops.json: there is no item 12")]
+    [InlineData("Server/LegionMissions.json", """[{"id":1,"areaID":6201,"questID":9}]""", "there is no stage 9 in area 6201")]
+    [InlineData("BattleDialog/77.json", """{"victory":["Ha!"]}""", "BattleDialog/77.json: nobody says this")]
     [InlineData("Server/GiftCodes.json", """[{""", "Server/GiftCodes.json")]
     public void A_slip_in_a_table_is_named(string path, string text, string fault)
     {

@@ -1,0 +1,70 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Server.Raids;
+using Vellmarch.Server.Settings;
+using Vellmarch.Server.Shop;
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Check;
+
+/// <summary>The tables that only the server reads, and what the legions find in theirs.</summary>
+public sealed partial class ContentCheck
+{
+    private void CheckServer()
+    {
+        if (Read<Starter>("Server/Starter.json") is { } starter)
+        {
+            units.Needs("Starter.json", "unit", starter.units);
+            items.Needs("Starter.json", "item", starter.items.Select(static item => item.id));
+        }
+        HashSet<string> people = [];
+        foreach (Person person in Read<Person[]>("Server/People.json") ?? [])
+        {
+            units.Needs($"People.json {person.uid}", "unit", person.units);
+            if (!people.Add(person.uid))
+                faults.Add($"People.json: {person.uid} stands there twice");
+        }
+        foreach (AreaDrops row in Read<AreaDrops[]>("Server/Drops.json") ?? [])
+        {
+            if (!stagesOfAreas.ContainsKey(row.area))
+                faults.Add($"Drops.json: there is no area {row.area}");
+            foreach (int stage in row.stages)
+                NeedsStage("Drops.json", row.area, stage);
+            foreach (AreaDrops.Certain drop in row.always.Where(static drop => drop.type == Player.Item))
+                items.Needs($"Drops.json {row.area}", "item", drop.value);
+        }
+        foreach (RaidArea row in Read<RaidArea[]>("Server/Raids.json") ?? [])
+        {
+            foreach (RaidDataObject raid in row.raids)
+                NeedsStage("Raids.json", row.area, raid.id);
+        }
+        foreach (GetSpecialGift.GiftCode gift in Read<GetSpecialGift.GiftCode[]>("Server/GiftCodes.json") ?? [])
+            NeedsCaption($"GiftCodes.json {gift.code}", gift.message);
+        foreach (ShopTable.Store store in Read<ShopTable>("Server/Shop.json")?.stores ?? [])
+            NeedsCaption($"Shop.json {store.zone.id}", store.zone.name ?? "");
+        CheckLegions(people);
+    }
+
+    private void CheckLegions(HashSet<string> people)
+    {
+        HashSet<int> troops = [.. (Read<CorpsDataObject[]>("StaticData/Corps.txt") ?? []).Select(static row => row.id)];
+        foreach (LegionMissionDataObject mission in Read<LegionMissionDataObject[]>("Server/LegionMissions.json") ?? [])
+        {
+            string who = $"LegionMissions.json {mission.id}";
+            NeedsStage(who, mission.areaID, mission.questID);
+            if (mission.enemyAvatarData?.UID is { } opponent && !people.Contains(opponent))
+                faults.Add($"{who}: nobody is called {opponent}");
+            foreach (int id in (mission.corpsOfLegion?.corps ?? []).Where(id => !troops.Contains(id) || mission.GetCorpsData(id) is null))
+                faults.Add($"{who}: nothing is known of the troop {id}");
+        }
+        foreach (LegionTrapDataObject trap in Rows<LegionTrapDataObject>("LegionTrap.txt", static row => row.id).Rows)
+        {
+            items.Needs($"LegionTrap.txt {trap.id}", "item", (trap.costList ?? []).Where(static cost => cost.type == Player.Item).Select(static cost => cost.id));
+            foreach (string caption in new[] { "LegionTrapName", "LegionTrapCutSceneTitle", "LegionTrapCutSceneInfo" })
+                NeedsCaption($"LegionTrap.txt {trap.id}", $"{caption}_{trap.id}");
+        }
+        foreach (LegionBuildingDataObject building in Rows<LegionBuildingDataObject>("LegionBuilding.txt", static row => row.id).Rows)
+            NeedsCaption($"LegionBuilding.txt {building.id}", building.name ?? "");
+    }
+}
