@@ -20,4 +20,7 @@ public static class Company
         .. Roadsingers.All,
         .. Stonebacks.All,
     ];
+
+    /// <summary>The company, and all others who are built like people.</summary>
+    public static readonly Look[] Everybody = [.. All, .. Neighbours.All, .. Volunteers.All];
 }

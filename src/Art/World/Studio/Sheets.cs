@@ -1,5 +1,7 @@
 using SkiaSharp;
 using Vellmarch.Art.World.Cast;
+using Vellmarch.Art.World.Creatures;
+using Vellmarch.Art.World.Creatures.Habits;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.Painting;
 using Vellmarch.Art.World.People;
@@ -15,10 +17,14 @@ public static class Sheets
     public static void Save(string folder, params string[] names)
     {
         Directory.CreateDirectory(folder);
-        Sheet("heroes", 7, Company.All, look => Portrait(look, new Frame(0.66f, 1.6f, 260, 340)));
-        Sheet("busts", 7, Company.All, look => Portrait(look, new Frame(0.84f, 0.84f, 240, 240)));
-        if (Company.All.Where(look => names.Contains(look.Name)).ToArray() is { Length: > 0 } chosen)
+        Sheet("heroes", 7, Company.Everybody, look => Portrait(look, new Frame(0.66f, 1.6f, 260, 340)));
+        Sheet("busts", 7, Company.Everybody, look => Portrait(look, new Frame(0.84f, 0.84f, 240, 240)));
+        Sheet("creatures", 6, Bestiary.All, creature => Portrait(creature, 310));
+        Sheet("mounts", 6, Enum.GetValues<Mount>(), mount => Portrait(new Creature(mount.ToString(), 0, Stable.HabitOf(mount), () => Stable.Make(mount)), 310));
+        if (Company.Everybody.Where(look => names.Contains(look.Name)).ToArray() is { Length: > 0 } chosen)
             Save(Path.Combine(folder, "chosen.png"), 4, chosen, look => Portrait(look, new Frame(0.66f, 1.6f, 460, 600)));
+        if (Bestiary.All.Where(creature => names.Contains(creature.Name)).ToArray() is { Length: > 0 } beasts)
+            Save(Path.Combine(folder, "chosen.png"), 4, beasts, creature => Portrait(creature, 480));
         Sheet("regions", 3, Regions.All, region => LandStudio.Take(Landscape.Make(Sample(region)), 620, 430, 9.4f));
 
         Sheet("village", 1, [Regions.All[0]], region => LandStudio.Take(Landscape.Make(Sample(region)), 1400, 900, 6.6f));
@@ -37,6 +43,14 @@ public static class Sheets
         Pose pose = new(figure.Anatomy.Skeleton.Count);
         StanceSolver.Solve(Guards.Portrait(look.Bearing), figure.Anatomy, pose);
         return PortraitStudio.Take(figure, pose, frame, Mood.Calm)[0];
+    }
+
+    private static SKBitmap Portrait(Creature creature, int size)
+    {
+        Figure figure = creature.Make();
+        Pose pose = new(figure.Anatomy.Skeleton.Count);
+        HabitBook.For(creature.Habit)["Idle"].Apply(0.16f, figure.Anatomy, pose);
+        return PortraitStudio.Take(figure, pose, new Frame(0.55f * creature.Cells, 1.4f * creature.Cells, size, size) { Heading = 156, Tilt = float.Parse(Environment.GetEnvironmentVariable("TILT") ?? "12") }, Mood.Calm)[0];
     }
 
     /// <summary>A map that has something of everything.</summary>

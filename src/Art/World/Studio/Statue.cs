@@ -21,7 +21,7 @@ internal static class Statue
         {
             Matrix4x4 place = Matrix4x4.Lerp(places[v.Skin.X], places[v.Skin.Y], v.Skin.Z / 255f);
             v.Position = Vector3.Transform(v.Position, place);
-            v.Normal = Vector3.TransformNormal(v.Normal, place);
+            v.Normal = Vector3.Normalize(Vector3.TransformNormal(v.Normal, place));
             v.Hull = Vector3.TransformNormal(v.Hull, place);
         });
     }

@@ -75,6 +75,8 @@ public sealed partial class Smith
         Weapon.Boulder => Form.Ball(0.105f, 6, 9)
             .Bend(p => p * (0.88f + 0.24f * Noise.Chance((int)(p.X * 60), (int)(p.Y * 60 + p.Z * 40), 4)))
             .PaintFaces(p => p.Y > 0.055f ? Hue.Moss.Lighter(0.15f) : Color.Hex("BDB3BF")).Smooth(24).Move(0, 0.02f, 0.05f),
+        Weapon.CrossedSticks => Rod(-0.20f, 0.42f, 0.020f, Hue.Wood).Add(Rod(-0.13f, 0.13f, 0.016f, Hue.DarkLeather).Turn(90, 0, 0).Move(0, 0.07f, 0))
+            .Add(Ball(0.030f, 0, 0.07f, 0, Color.Hex("E3C994"))),
         _ => new Solid(),
     };
 

@@ -1,0 +1,34 @@
+using Vellmarch.Art.World.People;
+
+namespace Vellmarch.Art.World.Creatures;
+
+/// <summary>A being that is not built like a person.</summary>
+/// <param name="Model">The number under which the game finds the model.</param>
+/// <param name="Cells">How many cells it covers in each direction.</param>
+public sealed record Creature(string Name, int Model, Habit Habit, Func<Figure> Make, int Cells = 1);
+
+public static class Bestiary
+{
+    public static IReadOnlyList<Creature> All { get; } =
+    [
+        new("Hushling", 3000, Habit.Hopper, Hushlings.Hushling),
+        new("Stray Lamp", 3001, Habit.Tripod, Engines.StrayLamp),
+        new("Lost Coat", 3002, Habit.Drifter, Coats.LostCoat),
+        new("Unpaid Bill", 3004, Habit.Flapper, Hushlings.UnpaidBill),
+        new("Old Well", 3005, Habit.Well, OldWell.Make, 3),
+        new("Ditch Boar", 3006, Habit.Beast, Beasts.DitchBoar),
+        new("Toll Toad", 3007, Habit.Hopper, Garden.TollToad),
+        new("Snapturnip", 3008, Habit.Hopper, Garden.Snapturnip),
+        new("Thornback", 3009, Habit.Beast, Beasts.Thornback),
+        new("Lampmoth", 3010, Habit.Flapper, Garden.Lampmoth),
+        new("Hedgewolf", 3011, Habit.Beast, Beasts.Hedgewolf),
+        new("Kiln Beetle", 3012, Habit.Beast, Beasts.KilnBeetle),
+        new("Mudmother", 3013, Habit.Hopper, Garden.Mudmother),
+        new("Pin Engine", 3014, Habit.Cart, Engines.PinEngine),
+        new("Sighting Engine", 3015, Habit.Tripod, Engines.SightingEngine),
+        new("Lampling", 4101, Habit.Tripod, Engines.Lampling),
+        new("The Long Evening", 4200, Habit.Evening, Coats.LongEvening, 3),
+        new("Shoulder", 4214, Habit.Hill, Shoulder.Make, 3),
+        new("The Lamp Cart", 4999, Habit.Cart, LampCart.Make),
+    ];
+}
