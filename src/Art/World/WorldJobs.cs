@@ -1,13 +1,18 @@
+using System.Text.Json.Nodes;
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.World.Cast;
+using Vellmarch.Art.World.Creatures;
+using Vellmarch.Art.World.Creatures.Habits;
 using Vellmarch.Art.World.Files;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.People;
+using Vellmarch.Art.World.Weapons;
+using Vellmarch.Skin;
 
 namespace Vellmarch.Art.World;
 
-/// <summary>Everything seen in 3D, where the game looks for it.</summary>
-public static class WorldJobs
+/// <summary>Everything seen in 3D, and the portraits made from it, where the game looks for them.</summary>
+public static partial class WorldJobs
 {
     private static readonly SourceFolder Source = SourceFolder.Of("Art/World", "Skin/Solids");
 
@@ -15,12 +20,15 @@ public static class WorldJobs
     [
         new("unit/builtin", "Unit/_builtin/faces.png", Source, FaceFile.Picture),
         new("unit/builtin", "Unit/_builtin/faces.json", Source, FaceFile.Cells),
-        .. People, .. Wayleaders, .. Clips,
+        .. Beings, .. Wayleaders, .. Mounts, .. Arms, .. Clips, .. Portraits,
     ];
 
-    private static IEnumerable<BakeJob> People => Company.All.Select(look =>
-        new BakeJob($"unit/{look.Model % 100}_batch", $"Unit/{look.Model}.glb", Source,
-            () => ModelFile.Pack(look.Make(), ("clips", look.Bearing.ToString()))));
+    private static IEnumerable<BakeJob> Beings =>
+    [
+        .. Company.Everybody.Select(look => Unit(look.Model, () => ModelFile.Pack(look.Make(), Notes(look)))),
+        .. Bestiary.All.Select(creature =>
+        Unit(creature.Model, () => ModelFile.Pack(creature.Make(), ("clips", creature.Habit.ToString())))),
+    ];
 
     /// <summary>The player's figure, and the hair that it can wear.</summary>
     private static IEnumerable<BakeJob> Wayleaders => ((bool[])[true, false]).SelectMany(static woman => (IEnumerable<BakeJob>)
@@ -31,11 +39,45 @@ public static class WorldJobs
             "unit/builtin", $"Unit/_builtin/Models/Hair/{(woman ? 'g' : 'b')}{number}.glb", Source, () => ModelFile.Pack(Wayleader.Hair(woman, number)))),
     ]);
 
-    /// <summary>One folder for each way to carry a weapon; its clips have the names that the game plays.</summary>
+    private static IEnumerable<BakeJob> Mounts => Enum.GetValues<Mount>().Select(mount =>
+        new BakeJob("unit/builtin", MountPath(mount) + ".glb", Source,
+            () => ModelFile.Pack(Stable.Make(mount), ("clips", Stable.HabitOf(mount).ToString()))));
+
+    /// <summary>
+    /// Every kind in five qualities. The right hand takes the model with the number alone, the left one that with "_2"; what is shown
+    /// upright and whole, for pages about weapons, ends in "_view".
+    /// </summary>
+    private static IEnumerable<BakeJob> Arms =>
+        from kind in Armoury.All
+        from rank in Enumerable.Range(1, Smith.Ranks)
+        let smith = new Smith(rank, Palette.OfElement(rank + 1))
+        let path = $"Weapon/{kind.Type * 10 + rank}"
+        from job in new (string End, Func<byte[]> Make)[]
+        {
+            ("", () => ModelFile.Pack(smith.InHand(kind.Right))),
+            ("_2", () => ModelFile.Pack(smith.InHand(kind.Left))),
+            ("_view", () => ModelFile.Pack(smith.Shown(kind))),
+        }
+        where job.End == "_view" || (job.End == "" ? kind.Right : kind.Left) != Weapon.None
+        select new BakeJob("weapon", path + job.End + ".glb", Source, job.Make);
+
+    /// <summary>A folder for each way to carry a weapon and for each kind of creature; clips have the names that the game plays.</summary>
     private static IEnumerable<BakeJob> Clips =>
-        from bearing in Enum.GetValues<Bearing>()
-        from movement in MovementBook.For(bearing).Values
-        let path = $"Unit/Animation/{bearing}/{movement.Name}.glb"
+        from book in Enum.GetValues<Bearing>().Select(bearing => (Name: bearing.ToString(), Clips: MovementBook.For(bearing)))
+            .Concat(Enum.GetValues<Habit>().Select(habit => (Name: habit.ToString(), Clips: HabitBook.For(habit))))
+        from movement in book.Clips.Values
+        let path = $"Unit/Animation/{book.Name}/{movement.Name}.glb"
         select new BakeJob("builtin", "BuiltIn/" + path, Source,
             () => ClipFile.Pack(movement, Build.Female.MakeAnatomy())) { Aliases = [path] };
+
+    private static BakeJob Unit(int model, Func<byte[]> make) => new($"unit/{model % 100}_batch", $"Unit/{model}.glb", Source, make);
+
+    private static string MountPath(Mount mount) => $"Unit/_builtin/Mounts/{mount}";
+
+    private static IEnumerable<(string, JsonNode)> Notes(Look look)
+    {
+        yield return ("clips", look.Bearing.ToString());
+        if (look.Mount is { } mount)
+            yield return ("carrier", MountPath(mount));
+    }
 }

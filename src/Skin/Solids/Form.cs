@@ -84,17 +84,19 @@ public static class Form
 
     public static Solid Ball(float radius, int rows = 8, int columns = 12) => Ball(radius, radius, radius, rows, columns);
 
-    /// <summary>A limb: a tapered tube with rounded, open ends that hide in whatever comes next.</summary>
+    /// <summary>A limb: a tapered tube with rounded ends, which show when it is lifted.</summary>
     public static Solid Limb(int sides, params ReadOnlySpan<Cut> cuts)
     {
         Vector3 along = Vector3.Abs(Vector3.Normalize(cuts[^1].Middle - cuts[0].Middle));
-        return Tube(sides, along.X > 0.8f ? Vector3.UnitZ : Vector3.UnitX, [Cap(cuts[0], cuts[1]), .. cuts, Cap(cuts[^1], cuts[^2])])
+        return Tube(sides, along.X > 0.8f ? Vector3.UnitZ : Vector3.UnitX,
+            [Cap(cuts[0], cuts[1], 0), Cap(cuts[0], cuts[1], 0.62f), .. cuts, Cap(cuts[^1], cuts[^2], 0.62f), Cap(cuts[^1], cuts[^2], 0)])
             .Smooth(RoundCrease);
 
-        static Cut Cap(Cut end, Cut inner)
+        static Cut Cap(Cut end, Cut inner, float size)
         {
             Vector3 outward = Vector3.Normalize(end.Middle - inner.Middle);
-            return new Cut(end.Middle + outward * (0.62f * MathF.Min(end.Wide, end.Deep)), end.Wide * 0.62f, end.Deep * 0.62f);
+            return new Cut(end.Middle + outward * ((0.90f - 0.45f * size) * MathF.Min(end.Wide, end.Deep)), end.Wide * size,
+                end.Deep * size);
         }
     }
 

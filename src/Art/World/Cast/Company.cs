@@ -23,4 +23,7 @@ public static class Company
 
     /// <summary>The company, and all others who are built like people.</summary>
     public static readonly Look[] Everybody = [.. All, .. Neighbours.All, .. Volunteers.All];
+
+    /// <summary>Those who only appear in stories.</summary>
+    public static readonly Look[] Talkers = Villagers.All;
 }

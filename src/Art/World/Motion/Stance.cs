@@ -29,7 +29,7 @@ public record struct Stance()
 
     public Vector3 HandL = new(0.20f, -0.90f, 0.12f);
 
-    /// <summary>Where the held thing points, whatever the trunk does: (right, up, ahead). Zero leaves the hand in line with the arm.</summary>
+    /// <summary>Where the held thing points, whatever the trunk does: (right, up, ahead). Zero leaves it in line with the arm.</summary>
     public Vector3 AimR;
 
     public Vector3 AimL;

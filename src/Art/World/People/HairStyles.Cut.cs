@@ -18,7 +18,7 @@ public static partial class HairStyles
 
     private static Hair SideLock(this Hair hair, Paint ribbon) => hair
         .Lock(0.040f, 0.034f, Bone.HairR, Skull.At(66, 10, 0.16f), Side(0.225f, 0.760f, 0.070f), Side(0.200f, 0.620f, 0.095f),
-        Side(0.190f, 0.480f, 0.085f)).Band(Side(0.215f, 0.660f, 0.090f), Side(0, 1, 0), 0.030f, ribbon, Bone.HairR);
+            Side(0.190f, 0.480f, 0.085f)).Band(Side(0.215f, 0.660f, 0.090f), Side(0, 1, 0), 0.030f, ribbon, Bone.HairR);
 
     /// <summary>Stands up like a flame.</summary>
     private static Hair Fluff(this Hair hair)

@@ -70,7 +70,7 @@ public static partial class HairStyles
 
     private static Hair ShortTail(this Hair hair, Paint ribbon) => hair.Band(Side(0, 0.850f, -0.232f), Side(0, -0.3f, -1), 0.036f, ribbon)
         .Lock(0.052f, 0.044f, Bone.HairBack, Side(0, 0.855f, -0.215f), Side(0, 0.820f, -0.290f), Side(0, 0.730f, -0.310f),
-        Side(0, 0.620f, -0.285f));
+            Side(0, 0.620f, -0.285f));
 
     /// <summary>A plait laid round the head like a crown.</summary>
     private static Hair CrownBraid(this Hair hair)
@@ -119,7 +119,7 @@ public static partial class HairStyles
             }
             hair.Band(path[3], Side(0, 1, 0), 0.030f, ribbon, side > 0 ? Bone.HairR : Bone.HairL)
                 .Lock(0.030f, 0.026f, side > 0 ? Bone.HairR : Bone.HairL, path[3], path[3] + Side(0, -0.045f, 0.004f),
-                path[3] + Side(0, -0.080f, 0));
+                    path[3] + Side(0, -0.080f, 0));
         }
         return hair;
     }

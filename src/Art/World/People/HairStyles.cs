@@ -87,7 +87,7 @@ public static partial class HairStyles
 
     private static Hair LongSides(this Hair hair) => hair
         .Locks(0.046f, 0.028f, Bone.Head, Skull.At(70, 46, 0.06f), Skull.At(74, -4, 0.15f), Skull.At(62, -46, 0.22f),
-        Side(0.165f, 0.600f, 0.060f));
+            Side(0.165f, 0.600f, 0.060f));
 
     private static Hair ShortBack(this Hair hair)
     {

@@ -14,12 +14,12 @@ public sealed partial class Tailor
         Paint iron = new(Color.Hex("5A5872"), Gloss: 0.5f);
         Solid oven = new Solid()
             .Add(Form.Tower(14, Cut.At(0.335f, 0.15f, 0.14f), Cut.At(0.345f, 0.195f, 0.180f), Cut.At(0.43f, 0.208f, 0.192f),
-            Cut.At(0.53f, 0.200f, 0.185f), Cut.At(0.605f, 0.150f, 0.135f), Cut.At(0.625f, 0.07f, 0.07f)).Paint(iron))
+                Cut.At(0.53f, 0.200f, 0.185f), Cut.At(0.605f, 0.150f, 0.135f), Cut.At(0.625f, 0.07f, 0.07f)).Paint(iron))
             .Add(Form.Ring(14, Cut.At(0.355f, 0.19f, 0.175f), Cut.At(0.360f, 0.212f, 0.196f), Cut.At(0.385f, 0.214f, 0.198f),
-            Cut.At(0.390f, 0.19f, 0.175f)).Paint(Brass))
+                Cut.At(0.390f, 0.19f, 0.175f)).Paint(Brass))
             .Add(Form.Box(0.165f, 0.125f, 0.050f, 0.014f).Move(0, 0.475f, 0.180f).Paint(iron.Lighter(0.15f)))
             .Add(Form.Box(0.118f, 0.080f, 0.056f, 0.010f).Move(0, 0.478f, 0.182f).Paint(new Paint(Color.Hex("FF9A38"), Glow: 1))
-            .Outline(0.5f))
+                .Outline(0.5f))
             .Add(Form.Ball(0.014f, 4, 6).Move(0.068f, 0.478f, 0.212f).Paint(Brass));
         for (int i = -1; i <= 1; i++)
             oven.Add(Form.Box(0.010f, 0.084f, 0.060f, 0.003f).Move(i * 0.032f, 0.478f, 0.184f).Paint(iron));
@@ -80,5 +80,5 @@ public sealed partial class Tailor
 
     public Tailor IronCollar() =>
         Add(Form.Ring(4, Cut.At(0.600f, 0.07f, 0.07f), Cut.At(0.604f, 0.118f, 0.108f), Cut.At(0.668f, 0.118f, 0.108f),
-        Cut.At(0.670f, 0.09f, 0.08f)).Turn(0, 45, 0).Paint(new Paint(Color.Hex("5E6280"), Gloss: 0.7f)).Tie(Bone.Chest));
+            Cut.At(0.670f, 0.09f, 0.08f)).Turn(0, 45, 0).Paint(new Paint(Color.Hex("5E6280"), Gloss: 0.7f)).Tie(Bone.Chest));
 }

@@ -18,8 +18,8 @@ public sealed partial class Tailor
     /// <summary>A stoppered bottle at the belt.</summary>
     public Tailor Bottle(Color color, float around) => AtBelt(around, new Solid()
         .Add(Form.Tower(7, Cut.At(-0.075f, 0.020f, 0.020f), Cut.At(-0.068f, 0.026f, 0.026f), Cut.At(-0.026f, 0.026f, 0.026f),
-        Cut.At(-0.012f, 0.011f, 0.011f), Cut.At(0.006f, 0.011f, 0.011f))
-            .Paint(new Paint(color, Gloss: 1, Glow: 0.35f)))
+            Cut.At(-0.012f, 0.011f, 0.011f), Cut.At(0.006f, 0.011f, 0.011f))
+                .Paint(new Paint(color, Gloss: 1, Glow: 0.35f)))
         .Add(Form.Tower(5, Cut.At(0.002f, 0.013f, 0.013f), Cut.At(0.016f, 0.011f, 0.011f)).Paint(Hue.Wood)));
 
     /// <summary>Something that hangs at the belt; its front looks outward.</summary>
@@ -52,7 +52,7 @@ public sealed partial class Tailor
 
     public static Solid Bell(float size = 1) => new Solid()
         .Add(Form.Tower(8, Cut.At(-0.036f * size, 0.026f * size, 0.026f * size), Cut.At(-0.026f * size, 0.020f * size, 0.020f * size),
-        Cut.At(0, 0.012f * size, 0.012f * size), Cut.At(0.006f * size, 0, 0)).Paint(Brass))
+            Cut.At(0, 0.012f * size, 0.012f * size), Cut.At(0.006f * size, 0, 0)).Paint(Brass))
         .Add(Form.Ball(0.007f * size, 3, 5).Move(0, -0.040f * size, 0).Paint(Hue.DarkSteel));
 
     /// <summary>Bells all along a hem.</summary>
@@ -78,12 +78,13 @@ public sealed partial class Tailor
         Paint copper = new(Color.Hex("C9744A"), Gloss: 0.9f);
         return new Solid()
             .Add(Form.Tower(9, Cut.At(-0.16f, 0.046f, 0.046f), Cut.At(-0.145f, 0.062f, 0.062f), Cut.At(-0.095f, 0.058f, 0.058f),
-            Cut.At(-0.070f, 0.030f, 0.030f), Cut.At(-0.056f, 0.012f, 0.012f)).Paint(copper))
+                Cut.At(-0.070f, 0.030f, 0.030f), Cut.At(-0.056f, 0.012f, 0.012f)).Paint(copper))
             .Add(Form.Ball(0.012f, 4, 6).Move(0, -0.050f, 0).Paint(Hue.DarkLeather))
             .Add(Form.Loft(6, Vector3.UnitX, Cut.Round(0, -0.130f, 0.050f, 0.016f), Cut.Round(0, -0.100f, 0.090f, 0.011f),
-            Cut.Round(0, -0.080f, 0.100f, 0.008f)).Paint(copper))
+                Cut.Round(0, -0.080f, 0.100f, 0.008f)).Paint(copper))
             .Add(Form.Loft(5, Vector3.UnitX, Cut.Round(0, -0.09f, -0.055f, 0.006f), Cut.Round(0, -0.02f, -0.035f, 0.006f),
-            Cut.Round(0, 0, 0, 0.006f), Cut.Round(0, -0.02f, 0.035f, 0.006f), Cut.Round(0, -0.09f, 0.055f, 0.006f)).Paint(Hue.DarkSteel))
+                Cut.Round(0, 0, 0, 0.006f), Cut.Round(0, -0.02f, 0.035f, 0.006f), Cut.Round(0, -0.09f, 0.055f, 0.006f))
+                    .Paint(Hue.DarkSteel))
             .Move(0, 0, 0.045f);
     }
 
@@ -126,6 +127,6 @@ public sealed partial class Tailor
     /// <summary>A wide cloth round the waist whose end hangs down at the left.</summary>
     public Tailor Sash(Paint paint) =>
         Add(Form.Loft(5, Vector3.UnitZ, new Cut(new(-0.095f, 0.420f, 0.040f), 0.040f, 0.012f),
-        new Cut(new(-0.128f, 0.340f, 0.052f), 0.046f, 0.010f), new Cut(new(-0.150f, 0.225f, 0.056f), 0.052f, 0.009f))
-        .PaintFaces(p => p.Y < 0.265f ? Hue.Gold : paint).Tie(SkirtSkin(0.2f)));
+            new Cut(new(-0.128f, 0.340f, 0.052f), 0.046f, 0.010f), new Cut(new(-0.150f, 0.225f, 0.056f), 0.052f, 0.009f))
+            .PaintFaces(p => p.Y < 0.265f ? Hue.Gold : paint).Tie(SkirtSkin(0.2f)));
 }

@@ -151,7 +151,7 @@ public sealed partial class Tailor
             .Bend(p => p.Y < 0.56f ? p with { Y = p.Y - 0.045f * Curve.Between(0.03f, 0.09f, p.Z) } : p)
             .PaintFaces(p => p.Y < 0.556f ? trim : paint)
             .Tie(p => Ties.Between(Bone.Chest, p.X > 0 ? Bone.UpperArmR : Bone.UpperArmL,
-            0.4f * Curve.Between(0.08f, 0.16f, MathF.Abs(p.X)))));
+                0.4f * Curve.Between(0.08f, 0.16f, MathF.Abs(p.X)))));
         return this;
     }
 

@@ -70,9 +70,9 @@ public sealed partial class Tailor
         Solid clock = new Solid()
             .Add(Form.Box(0.24f, 0.26f, 0.11f, 0.022f).Paint(iron))
             .Add(Form.Loft(16, Vector3.UnitX, new Cut(new(0, 0.13f, -0.05f), 0.175f, 0.175f),
-            new Cut(new(0, 0.13f, 0.045f), 0.175f, 0.175f)).Paint(Brass))
+                new Cut(new(0, 0.13f, 0.045f), 0.175f, 0.175f)).Paint(Brass))
             .Add(Form.Loft(16, Vector3.UnitX, new Cut(new(0, 0.13f, -0.06f), 0.148f, 0.148f),
-            new Cut(new(0, 0.13f, 0.055f), 0.148f, 0.148f)).Paint(new Paint(Hue.Cream, Glow: 0.25f)));
+                new Cut(new(0, 0.13f, 0.055f), 0.148f, 0.148f)).Paint(new Paint(Hue.Cream, Glow: 0.25f)));
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
             float z = side > 0 ? 0.060f : -0.066f;
@@ -155,8 +155,8 @@ public sealed partial class Tailor
     /// <summary>Perhaps it is a belt.</summary>
     public Tailor CatTail(Color color) =>
         Add(Form.Loft(6, Vector3.UnitX, Cut.Round(0, 0.390f, -0.075f, 0.020f), Cut.Round(0.03f, 0.330f, -0.170f, 0.021f),
-        Cut.Round(0.10f, 0.340f, -0.270f, 0.020f), Cut.Round(0.16f, 0.440f, -0.310f, 0.018f), Cut.Round(0.14f, 0.520f, -0.290f, 0.012f))
-        .PaintFaces(p => p.Y > 0.47f ? Hue.Cream : color).Tie(Ties.Along(body.Anatomy, 0.08f, Bone.Hips, Bone.Tail)));
+            Cut.Round(0.10f, 0.340f, -0.270f, 0.020f), Cut.Round(0.16f, 0.440f, -0.310f, 0.018f), Cut.Round(0.14f, 0.520f, -0.290f, 0.012f))
+            .PaintFaces(p => p.Y > 0.47f ? Hue.Cream : color).Tie(Ties.Along(body.Anatomy, 0.08f, Bone.Hips, Bone.Tail)));
 
     /// <summary>A cauldron on wheels that follows her.</summary>
     public Tailor Cauldron()
@@ -164,10 +164,10 @@ public sealed partial class Tailor
         Paint iron = new(Color.Hex("4F4C66"), Gloss: 0.5f);
         Solid cauldron = new Solid()
             .Add(Form.Tower(14, Cut.At(0.075f, 0.07f, 0.07f), Cut.At(0.10f, 0.15f, 0.15f), Cut.At(0.21f, 0.215f, 0.215f),
-            Cut.At(0.32f, 0.205f, 0.205f), Cut.At(0.36f, 0.180f, 0.180f), Cut.At(0.37f, 0.215f, 0.215f), Cut.At(0.40f, 0.215f, 0.215f),
-            Cut.At(0.402f, 0.175f, 0.175f)).Paint(iron))
+                Cut.At(0.32f, 0.205f, 0.205f), Cut.At(0.36f, 0.180f, 0.180f), Cut.At(0.37f, 0.215f, 0.215f), Cut.At(0.40f, 0.215f, 0.215f),
+                Cut.At(0.402f, 0.175f, 0.175f)).Paint(iron))
             .Add(Form.Tower(14, Cut.At(0.36f, 0.17f, 0.17f), Cut.At(0.385f, 0.178f, 0.178f), Cut.At(0.400f, 0, 0))
-            .Paint(new Paint(Color.Hex("F59A45"), Gloss: 0.8f, Glow: 0.5f)).Outline(0));
+                .Paint(new Paint(Color.Hex("F59A45"), Gloss: 0.8f, Glow: 0.5f)).Outline(0));
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
             cauldron.Add(Form.Loft(10, Vector3.UnitY, new Cut(new(side * 0.20f, 0.085f, 0), 0.085f, 0.085f),
                 new Cut(new(side * 0.235f, 0.085f, 0), 0.085f, 0.085f)).Paint(Hue.Wood));
@@ -183,7 +183,7 @@ public sealed partial class Tailor
         Paint fur = Hue.Cream.Lighter(0.3f);
         Solid head = new Solid()
             .Add(Form.Ball(0.070f, 0.062f, 0.075f, 6, 9).Paint(fur)).Add(Form.Ball(0.042f, 0.036f, 0.044f, 5, 8).Move(0, -0.018f, 0.058f)
-            .Paint(Hue.Rose.Lighter(0.5f)))
+                .Paint(Hue.Rose.Lighter(0.5f)))
             .Add(Form.Ball(0.010f, 4, 6).Move(0.034f, 0.012f, 0.062f).Paint(Hue.Ink).Outline(0))
             .Add(Form.Ball(0.010f, 4, 6).Move(-0.034f, 0.012f, 0.062f).Paint(Hue.Ink).Outline(0));
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
@@ -197,7 +197,7 @@ public sealed partial class Tailor
         return Add(Form.Box(0.17f, 0.19f, 0.12f, 0.035f).Move(0, 0.510f, -0.150f).Paint(Hue.Leather).Tie(Bone.Chest))
             .Add(head.Turn(4, 22, 0).Move(0.155f, 0.690f, -0.165f).Tie(Bone.Chest))
             .Add(Form.Tower(7, Cut.At(0.58f, 0.055f, 0.05f), Cut.At(0.66f, 0.048f, 0.045f)).Turn(0, 0, -38).Move(-0.28f, 0.14f, -0.150f)
-            .Paint(fur).Tie(Bone.Chest));
+                .Paint(fur).Tie(Bone.Chest));
     }
 
     /// <summary>Three small birds that follow her.</summary>

@@ -25,8 +25,8 @@ public sealed partial class Tailor
 
     public Tailor ButtonHorns(Paint paint) =>
         Pair(Form.Tower(7, Cut.At(-0.02f, 0.034f, 0.034f), Cut.At(0.03f, 0.028f, 0.028f), Cut.At(0.075f, 0.012f, 0.012f),
-        Cut.At(0.088f, 0, 0))
-        .Turn(0, 0, -24).Move(Skull.At(32, 54, 0.14f)).Paint(paint).Tie(Bone.Head));
+            Cut.At(0.088f, 0, 0))
+            .Turn(0, 0, -24).Move(Skull.At(32, 54, 0.14f)).Paint(paint).Tie(Bone.Head));
 
     public Tailor UprightHorns(Paint paint) =>
         Pair(Curved(0.040f, Skull.At(40, 50, 0.06f), Skull.At(44, 52, 0.38f), Skull.At(36, 62, 0.74f)).Paint(Banded(paint)).Tie(Bone.Head));
@@ -34,7 +34,7 @@ public sealed partial class Tailor
     /// <summary>Horns that lie back over the head.</summary>
     public Tailor SweptHorns(Paint paint) =>
         Pair(Curved(0.044f, Skull.At(40, 50, 0.06f), Skull.At(62, 58, 0.38f), Skull.At(108, 54, 0.58f), Skull.At(132, 48, 0.92f))
-        .Paint(Banded(paint)).Tie(Bone.Head));
+            .Paint(Banded(paint)).Tie(Bone.Head));
 
     /// <summary>Thick horns that curl around the ears.</summary>
     public Tailor RamHorns(Paint paint) => Pair(RamHorn(1).Paint(Banded(paint)).Tie(Bone.Head));
@@ -120,9 +120,9 @@ public sealed partial class Tailor
         }
         half.Add(Form.Tube(4, Vector3.UnitZ, rim))
             .Add(Form.Loft(4, Vector3.UnitZ, Cut.Round(0, EyeY + 0.01f, 0.214f, Thick),
-            Cut.Round(EyeX - Wide, EyeY + 0.01f, 0.216f, Thick)))
+                Cut.Round(EyeX - Wide, EyeY + 0.01f, 0.216f, Thick)))
             .Add(Form.Loft(4, Vector3.UnitY, Cut.Round(EyeX + Wide, EyeY + 0.01f, 0.190f, Thick),
-            Cut.Round(0.214f, EyeY + 0.02f, 0.05f, Thick)));
+                Cut.Round(0.214f, EyeY + 0.02f, 0.05f, Thick)));
         return Pair(half.Paint(frame).Outline(0.5f).Tie(Bone.Head));
     }
 }

@@ -128,11 +128,11 @@ public sealed partial class Tailor
         Cover(0.085f);
         Solid pot = new Solid()
             .Add(Form.Tower(14, Cut.At(-0.014f, 0.23f, 0.22f), Cut.At(-0.012f, 0.272f, 0.262f), Cut.At(0.010f, 0.272f, 0.262f),
-            Cut.At(0.014f, 0.248f, 0.238f), Cut.At(0.110f, 0.244f, 0.234f), Cut.At(0.146f, 0.215f, 0.205f), Cut.At(0.152f, 0, 0))
-                .Bend(p =>
-                p - new Vector3(1, 0.3f,
-                0.4f) * (0.055f * Curve.Between(0.16f, 0.02f, Vector3.Distance(p, new Vector3(0.17f, 0.11f, 0.13f))))).Paint(metal)
-                .Smooth(60));
+                Cut.At(0.014f, 0.248f, 0.238f), Cut.At(0.110f, 0.244f, 0.234f), Cut.At(0.146f, 0.215f, 0.205f), Cut.At(0.152f, 0, 0))
+                    .Bend(p =>
+                    p - new Vector3(1, 0.3f,
+                        0.4f) * (0.055f * Curve.Between(0.16f, 0.02f, Vector3.Distance(p, new Vector3(0.17f, 0.11f, 0.13f))))).Paint(metal)
+                    .Smooth(60));
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
             pot.Add(Form.Loft(5, Vector3.UnitY, Cut.Round(side * 0.25f, 0.060f, 0.050f, 0.011f),
                 Cut.Round(side * 0.305f, 0.064f, 0.030f, 0.011f), Cut.Round(side * 0.305f, 0.064f, -0.030f, 0.011f),
@@ -164,13 +164,13 @@ public sealed partial class Tailor
         Paint felt = Hue.Night.Lighter(0.06f);
         Solid hat = new Solid()
             .Add(Form.Tower(16, Cut.At(-0.012f, 0.20f, 0.19f), Cut.At(-0.010f, 0.300f, 0.280f), Cut.At(0.008f, 0.300f, 0.280f),
-            Cut.At(0.014f, 0.21f, 0.20f)).Paint(felt))
+                Cut.At(0.014f, 0.21f, 0.20f)).Paint(felt))
             .Add(Form.Tower(14, Cut.At(0.010f, 0.222f, 0.212f), Cut.At(0.120f, 0.205f, 0.200f), Cut.At(0.190f, 0.130f, 0.140f, -0.010f),
-            Cut.At(0.215f, 0, 0, -0.02f)).Paint(felt))
+                Cut.At(0.215f, 0, 0, -0.02f)).Paint(felt))
             .Add(Form.Tower(14, Cut.At(0.014f, 0.21f, 0.20f), Cut.At(0.018f, 0.232f, 0.222f), Cut.At(0.048f, 0.228f, 0.218f),
-            Cut.At(0.052f, 0.20f, 0.19f)).Paint(Hue.Cream))
+                Cut.At(0.052f, 0.20f, 0.19f)).Paint(Hue.Cream))
             .Add(Form.Loft(6, Vector3.UnitX, Cut.Round(0, 0.120f, 0.16f, 0.042f), Cut.Round(0, 0.105f, 0.27f, 0.022f),
-            Cut.Round(0, 0.080f, 0.40f, 0)).Paint(Hue.Amber))
+                Cut.Round(0, 0.080f, 0.40f, 0)).Paint(Hue.Amber))
             .Add(Form.Ball(0.020f, 5, 7).Move(0.105f, 0.145f, 0.145f).Paint(Hue.Gold))
             .Add(Form.Ball(0.020f, 5, 7).Move(-0.105f, 0.145f, 0.145f).Paint(Hue.Gold))
             .Add(Feather(0.30f, Hue.Slate.Lighter(0.3f)).Turn(0, 90, 0).Turn(-104, 0, 0).Move(0, 0.19f, -0.06f))
@@ -184,13 +184,13 @@ public sealed partial class Tailor
         Cover(0.075f);
         Solid hat = new Solid()
             .Add(Form.Tower(16, Cut.At(-0.032f, 0.21f, 0.20f), Cut.At(-0.030f, 0.295f, 0.300f), Cut.At(-0.012f, 0.300f, 0.305f),
-            Cut.At(0.016f, 0.230f, 0.222f))
-                .Bend(p => p - new Vector3(0, 0.16f * Curve.Between(-0.08f, -0.30f, p.Z), 0.03f * Curve.Between(0, 0.3f, -p.Z)))
-                .Paint(color))
+                Cut.At(0.016f, 0.230f, 0.222f))
+                    .Bend(p => p - new Vector3(0, 0.16f * Curve.Between(-0.08f, -0.30f, p.Z), 0.03f * Curve.Between(0, 0.3f, -p.Z)))
+                    .Paint(color))
             .Add(Form.Tower(14, Cut.At(0.006f, 0.236f, 0.226f), Cut.At(0.080f, 0.222f, 0.214f), Cut.At(0.150f, 0.140f, 0.135f),
-            Cut.At(0.170f, 0, 0)).Paint(color))
+                Cut.At(0.170f, 0, 0)).Paint(color))
             .Add(Form.Tower(14, Cut.At(0.010f, 0.22f, 0.21f), Cut.At(0.014f, 0.242f, 0.232f), Cut.At(0.036f, 0.240f, 0.230f),
-            Cut.At(0.040f, 0.21f, 0.20f)).Paint(Hue.Navy));
+                Cut.At(0.040f, 0.21f, 0.20f)).Paint(Hue.Navy));
         return Add(hat.Turn(-6, 0, -3).Move(Skull.Middle + new Vector3(0, 0.098f, -0.008f)).Tie(Bone.Head));
     }
 
@@ -200,11 +200,11 @@ public sealed partial class Tailor
         Cover(0.10f);
         Solid hat = new Solid()
             .Add(Form.Tower(14, Cut.At(-0.008f, 0.16f, 0.15f), Cut.At(-0.006f, 0.255f, 0.235f), Cut.At(0.010f, 0.250f, 0.230f),
-            Cut.At(0.014f, 0.165f, 0.155f)).Bend(p => p + new Vector3(0, 0.05f * MathF.Abs(p.X) * 4 * MathF.Abs(p.X), 0)).Paint(color))
+                Cut.At(0.014f, 0.165f, 0.155f)).Bend(p => p + new Vector3(0, 0.05f * MathF.Abs(p.X) * 4 * MathF.Abs(p.X), 0)).Paint(color))
             .Add(Form.Tower(12, Cut.At(0.010f, 0.165f, 0.155f), Cut.At(0.110f, 0.140f, 0.132f), Cut.At(0.145f, 0.100f, 0.095f),
-            Cut.At(0.132f, 0, 0)).Paint(color))
+                Cut.At(0.132f, 0, 0)).Paint(color))
             .Add(Form.Tower(12, Cut.At(0.012f, 0.15f, 0.14f), Cut.At(0.016f, 0.172f, 0.162f), Cut.At(0.040f, 0.166f, 0.156f),
-            Cut.At(0.044f, 0.14f, 0.13f)).Paint(Hue.Crimson));
+                Cut.At(0.044f, 0.14f, 0.13f)).Paint(Hue.Crimson));
         return Add(hat.Turn(-10, 0, -11).Move(Skull.Middle + new Vector3(0.02f, 0.185f, -0.015f)).Tie(Bone.Head));
     }
 
@@ -246,9 +246,9 @@ public sealed partial class Tailor
     {
         var quiver = new Solid()
             .Add(Form.Tower(8, Cut.At(-0.13f, 0.030f, 0.026f), Cut.At(0.10f, 0.044f, 0.038f), Cut.At(0.104f, 0.036f, 0.030f))
-            .Paint(leather))
+                .Paint(leather))
             .Add(Form.Tower(8, Cut.At(0.075f, 0.044f, 0.038f), Cut.At(0.086f, 0.050f, 0.044f), Cut.At(0.104f, 0.048f, 0.042f))
-            .Paint(Hue.Gold));
+                .Paint(Hue.Gold));
         for (int i = 0; i < 4; i++)
         {
             quiver.Add(Form.Slab(new Vector2(0, 0.15f), 0.012f, 0.004f, new(0, 0.09f), new(0.018f, 0.13f), new(0.018f, 0.19f),

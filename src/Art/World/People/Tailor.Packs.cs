@@ -17,8 +17,8 @@ public sealed partial class Tailor
     {
         Solid barrel = new Solid()
             .Add(Form.Loft(9, Vector3.UnitX, new Cut(new(0, 0, -0.13f), 0.075f, 0.075f), new Cut(new(0, 0, -0.05f), 0.094f, 0.094f),
-            new Cut(new(0, 0, 0.05f), 0.094f, 0.094f),
-            new Cut(new(0, 0, 0.13f), 0.075f, 0.075f)).Paint(Hue.Wood));
+                new Cut(new(0, 0, 0.05f), 0.094f, 0.094f),
+                new Cut(new(0, 0, 0.13f), 0.075f, 0.075f)).Paint(Hue.Wood));
         foreach (float z in (ReadOnlySpan<float>)[-0.085f, 0.085f])
             barrel.Add(Form.Loft(9, Vector3.UnitX, new Cut(new(0, 0, z - 0.012f), 0.092f, 0.092f),
                 new Cut(new(0, 0, z + 0.012f), 0.092f, 0.092f)).Paint(Hue.DarkSteel));
@@ -46,9 +46,9 @@ public sealed partial class Tailor
     public static Solid Lantern(float size = 1, float glow = 1) => new Solid()
         .Add(Form.Tower(6, Cut.At(-0.12f, 0.022f, 0.022f), Cut.At(-0.108f, 0.034f, 0.034f), Cut.At(-0.098f, 0.030f, 0.030f)).Paint(Brass))
         .Add(Form.Tower(6, Cut.At(-0.10f, 0.026f, 0.026f), Cut.At(-0.045f, 0.030f, 0.030f))
-        .Paint(new Paint(Color.Hex("FFE09A").Mix(Hue.Slate, 1 - glow), Glow: glow)).Outline(0))
+            .Paint(new Paint(Color.Hex("FFE09A").Mix(Hue.Slate, 1 - glow), Glow: glow)).Outline(0))
         .Add(Form.Tower(6, Cut.At(-0.048f, 0.028f, 0.028f), Cut.At(-0.042f, 0.040f, 0.040f), Cut.At(-0.018f, 0.012f, 0.012f),
-        Cut.At(0, 0.008f, 0.008f), Cut.At(0.006f, 0, 0)).Paint(Brass))
+            Cut.At(0, 0.008f, 0.008f), Cut.At(0.006f, 0, 0)).Paint(Brass))
         .Scale(size);
 
     /// <summary>A folding kite of cloth and cane with a painted sun, and its two struts.</summary>
@@ -72,7 +72,7 @@ public sealed partial class Tailor
     {
         clothes.Add(Form.Loft(4, Vector3.UnitX, Cut.Round(-0.070f, 0.612f, 0.030f, 0.010f),
             Cut.Round(-0.02f, 0.540f, Ahead(0.54f, 0.016f, 0.02f), 0.010f), Cut.Round(0.060f, 0.450f, Ahead(0.45f, 0.016f, 0.06f) - 0.01f,
-            0.010f), Cut.Round(0.105f, 0.390f, 0.010f, 0.010f))
+                0.010f), Cut.Round(0.105f, 0.390f, 0.010f, 0.010f))
             .Paint(paint.Darker(0.2f)).Outline(0.5f).Tie(body.TrunkSkin));
         return Add(new Solid().Add(Form.Box(0.050f * size, 0.095f * size, 0.120f * size, 0.012f).Paint(paint))
             .Add(Form.Box(0.056f * size, 0.050f * size, 0.126f * size, 0.012f).Move(0, 0.026f * size, 0).Paint(paint.Darker(0.18f)))

@@ -131,7 +131,8 @@ public sealed partial class Tailor
             float aside = (i - 4) * 0.020f, high = 0.52f - 0.05f * Noise.Chance(i, 3), low = high - 0.06f - 0.12f * Noise.Chance(i, 4);
             Add(Form.Loft(5, Vector3.UnitX, new Cut(new(aside, high, Ahead(high, 0.014f, aside)), 0.006f, 0.006f),
                 new Cut(new(aside, low + 0.014f, Ahead(MathF.Max(low, 0.42f), 0.024f, aside) + MathF.Max(0, 0.42f - low) * 0.35f), 0.009f,
-                0.008f), new Cut(new(aside, low, Ahead(MathF.Max(low, 0.42f), 0.020f, aside) + MathF.Max(0, 0.42f - low) * 0.35f), 0, 0))
+                    0.008f), new Cut(new(aside, low, Ahead(MathF.Max(low, 0.42f), 0.020f, aside) + MathF.Max(0, 0.42f - low) * 0.35f), 0,
+                        0))
                 .Paint(new Paint(Hue.Cream, Gloss: 0.5f)).Outline(0.4f).Tie(body.TrunkSkin));
         }
         return Pair(Form.Ball(0.014f, 0.034f, 0.014f, 4, 6).Move(body.ArmPoint(1.4f) + new Vector3(0.02f, 0.020f, 0.024f)).Paint(Hue.Cream)
@@ -217,5 +218,5 @@ public sealed partial class Tailor
     /// <summary>A white lock in dark hair.</summary>
     public Tailor Streak(Color color) =>
         Add(new Hair(color).Lock(0.036f, 0.030f, Bone.Head, Skull.At(-24, 68, 0.13f), Skull.At(-30, 42, 0.22f), Skull.At(-42, 10, 0.18f))
-        .Finish());
+            .Finish());
 }

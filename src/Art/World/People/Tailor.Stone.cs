@@ -35,7 +35,7 @@ public sealed partial class Tailor
             return rock.Bend(p =>
                 p * (0.91f + 0.18f * Noise.Chance((int)MathF.Round(p.X * 70), (int)MathF.Round(p.Y * 70 + p.Z * 50), salt)))
                 .PaintFaces(p => p.Y > high * 0.56f ? moss
-                : stone.Darker(0.20f * Noise.Chance((int)(p.X * 90), (int)(p.Y * 90 + p.Z * 70), salt))).Smooth(hewn ? 24 : 34);
+                    : stone.Darker(0.20f * Noise.Chance((int)(p.X * 90), (int)(p.Y * 90 + p.Z * 70), salt))).Smooth(hewn ? 24 : 34);
         }
     }
 
@@ -89,9 +89,9 @@ public sealed partial class Tailor
     /// <summary>A hollow in the chest that sounds.</summary>
     public Tailor ChestDrum() => Add(new Solid()
         .Add(Form.Loft(12, Vector3.UnitX, new Cut(new(0, 0, 0), 0.118f, 0.112f), new Cut(new(0, 0, 0.028f), 0.108f, 0.102f))
-        .Paint(Hue.Wood))
+            .Paint(Hue.Wood))
         .Add(Form.Loft(12, Vector3.UnitX, new Cut(new(0, 0, 0.020f), 0.092f, 0.086f), new Cut(new(0, 0, 0.036f), 0.088f, 0.082f))
-        .Paint(Hue.Cream)).Move(0, 0.535f, 0.160f).Tie(Bone.Chest));
+            .Paint(Hue.Cream)).Move(0, 0.535f, 0.160f).Tie(Bone.Chest));
 
     /// <summary>A small bridge with railings, which is his back.</summary>
     public Tailor Bridge(Color stone)
@@ -118,7 +118,7 @@ public sealed partial class Tailor
     {
         Solid sign = new Solid().Add(Form.Box(0.030f, 0.34f, 0.030f, 0.006f).Paint(Hue.Leather))
             .Add(Form.Slab(Vector2.Zero, 0.028f, 0.024f, new(-0.085f, -0.030f), new(0.075f, -0.030f), new(0.125f, 0), new(0.075f, 0.030f),
-            new(-0.085f, 0.030f)).Move(0.02f, 0.12f, 0.020f).Paint(Hue.Wood));
+                new(-0.085f, 0.030f)).Move(0.02f, 0.12f, 0.020f).Paint(Hue.Wood));
         return Add(sign.Turn(0, 0, -32).Move(-0.12f, 0.60f, 0.165f).Tie(Bone.Chest));
     }
 }

@@ -16,6 +16,9 @@ public sealed partial class Tailor(Body body, Color skin)
     /// <summary>How far the widest sleeve stands off the wrist, as gloves have to go over it.</summary>
     private float wrist;
 
+    /// <summary>The skirt's width at a height, for whatever hangs before it.</summary>
+    private Func<float, Cut>? skirt;
+
     public Color Skin => skin;
 
     public Solid Finish() => clothes;
@@ -84,7 +87,7 @@ public sealed partial class Tailor(Body body, Color skin)
         }
         clothes.Add(Form.Loft(4, new Vector3(0, 0.3f, 1), cuts).Paint(paint)
             .Tie(p => Ties.Between(Bone.Chest, p.X > 0 ? Bone.UpperArmR : Bone.UpperArmL,
-            0.7f * Curve.Between(0.12f, 0.28f, MathF.Abs(p.X)))));
+                0.7f * Curve.Between(0.12f, 0.28f, MathF.Abs(p.X)))));
         return this;
     }
 
@@ -121,12 +124,9 @@ public sealed partial class Tailor(Body body, Color skin)
         ReadOnlySpan<float> heights = [hem + 0.012f, hem, band, Curve.Mix(hem, Top, 0.55f), Top];
         var cuts = new Cut[heights.Length];
         for (int i = 0; i < cuts.Length; i++)
-        {
-            float down = (Top - heights[i]) / (Top - hem), away = MathF.Pow(down, 0.7f);
-            float inside = i == 0 ? 0.02f : 0;
-            cuts[i] = Cut.At(heights[i], Curve.Mix(waist.Wide, body.Build.Hips + flare, away) - inside,
-                Curve.Mix(waist.Deep, 0.08f + flare, away) - inside);
-        }
+            cuts[i] = Level(heights[i]);
+        cuts[0] = cuts[0] with { Wide = cuts[0].Wide - 0.02f, Deep = cuts[0].Deep - 0.02f };
+        skirt = y => Level(Math.Clamp(y, hem, Top));
         clothes.Add(Form.Tower(Sides, cuts)
             .PaintFaces(p => p.Y < band ? trim : paint)
             .Bend(p =>
@@ -137,6 +137,12 @@ public sealed partial class Tailor(Body body, Color skin)
             })
             .Tie(SkirtSkin(hem)));
         return this;
+
+        Cut Level(float y)
+        {
+            float away = MathF.Pow((Top - y) / (Top - hem), 0.7f);
+            return Cut.At(y, Curve.Mix(waist.Wide, body.Build.Hips + flare, away), Curve.Mix(waist.Deep, 0.08f + flare, away));
+        }
     }
 
     /// <summary>Cloth that hangs from the hips follows the leg on its side, the lower the more.</summary>
@@ -169,8 +175,14 @@ public sealed partial class Tailor(Body body, Color skin)
     {
         const float Top = 0.43f;
         float ahead = body.Girth(Top, 0.014f).Deep;
-        Solid panel = Form.Sheet(2, 5, 0.012f, (u, v) => new Vector3((0.5f - u) * wide * (1 + 0.35f * v),
-            Curve.Mix(Top, hem, v) - 0.020f * v * (1 - MathF.Abs(2 * u - 1)), ahead + 0.030f * MathF.Sqrt(MathF.Max(v, 0))));
+        Solid panel = Form.Sheet(skirt is null ? 2 : 4, 5, 0.012f, (u, v) =>
+        {
+            float x = (0.5f - u) * wide * (1 + 0.35f * v), y = Curve.Mix(Top, hem, v) - 0.020f * v * (1 - MathF.Abs(2 * u - 1));
+            float z = ahead + 0.030f * MathF.Sqrt(MathF.Max(v, 0));
+            if (skirt?.Invoke(y) is { } under)
+                z = MathF.Max(z, 0.014f + under.Deep * (1 + 0.12f * v) * MathF.Sqrt(MathF.Max(0, 1 - x * x / (under.Wide * under.Wide))));
+            return new Vector3(x, y, z);
+        });
         clothes.Add(panel.PaintFaces(p => p.Y < Curve.Mix(hem, Top, 0.13f) ? trim : paint).Tie(Bone.Hips));
         return this;
     }

@@ -28,7 +28,7 @@ public sealed class Film(int width, int height, Sight sight)
     private readonly float[] depths = Filled(width * height);
     private readonly int[] seen = new int[width * height];
     private readonly Vector2[] shares = new Vector2[width * height];
-    private readonly List<(Solid Solid, int Layer)> solids = [];
+    private readonly List<(MeshVertex[] Corners, int[] Triangles, int Layer)> surfaces = [];
     private readonly List<int> firsts = [1];
 
     public int Width => width;
@@ -60,30 +60,32 @@ public sealed class Film(int width, int height, Sight sight)
             if (line > 0 ? area < 0 : area > 0)
                 Lay(a, b, c, area, firsts[^1] + i / 3);
         }
-        solids.Add((solid, layer));
+        surfaces.Add(([.. solid.Vertices], [.. solid.Triangles], layer));
         firsts.Add(firsts[^1] + solid.Triangles.Count / 3);
     }
 
-    /// <summary>What a pixel sees, and on which layer; -1 if nothing.</summary>
+    /// <summary>Which triangle a pixel sees, counted over all solids; 0 for none.</summary>
+    public int this[int pixel] => seen[pixel];
+
+    /// <summary>What a pixel sees, and on which layer. It must see something.</summary>
     public int Look(int pixel, out Spot spot)
     {
-        spot = default;
-        int triangle = seen[pixel];
-        if (triangle == 0)
-            return -1;
-        int index = firsts.BinarySearch(triangle);
+        int triangle = seen[pixel], index = firsts.BinarySearch(triangle);
         if (index < 0)
             index = ~index - 1;
-        (Solid solid, int layer) = solids[index];
+        (MeshVertex[] corners, int[] triangles, int layer) = surfaces[index];
         int first = (triangle - firsts[index]) * 3;
-        MeshVertex a = solid.Vertices[solid.Triangles[first]], b = solid.Vertices[solid.Triangles[first + 1]],
-            c = solid.Vertices[solid.Triangles[first + 2]];
+        ref readonly MeshVertex a = ref corners[triangles[first]], b = ref corners[triangles[first + 1]],
+            c = ref corners[triangles[first + 2]];
         float v = shares[pixel].X, w = shares[pixel].Y, u = 1 - v - w;
-        spot.Place = a.Position * u + b.Position * v + c.Position * w;
-        spot.Normal = a.Normal * u + b.Normal * v + c.Normal * w;
-        spot.Color = Parts(a.Color) * u + Parts(b.Color) * v + Parts(c.Color) * w;
-        spot.Finish = Parts(a.Finish) * u + Parts(b.Finish) * v + Parts(c.Finish) * w;
-        spot.Uv = a.Uv * u + b.Uv * v + c.Uv * w;
+        spot = new Spot
+        {
+            Place = a.Position * u + b.Position * v + c.Position * w,
+            Normal = a.Normal * u + b.Normal * v + c.Normal * w,
+            Color = Parts(a.Color) * u + Parts(b.Color) * v + Parts(c.Color) * w,
+            Finish = Parts(a.Finish) * u + Parts(b.Finish) * v + Parts(c.Finish) * w,
+            Uv = a.Uv * u + b.Uv * v + c.Uv * w,
+        };
         return layer;
     }
 

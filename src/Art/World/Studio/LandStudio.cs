@@ -23,7 +23,7 @@ public static class LandStudio
         film.Add(land.Firm, 1, film.Pixel * Scale * 0.8f);
         LandLook look = new(light, new Shade([land.Firm], light.ToSun, middle, MathF.Max(plan.Width, plan.Depth) * 1.6f, 2048));
 
-        SKBitmap picture = new(width, height);
+        Print print = new(width, height);
         Parallel.For(0, height, y =>
         {
             for (int x = 0; x < width; x++)
@@ -31,7 +31,9 @@ public static class LandStudio
                 Vector3 sum = default;
                 for (int part = 0; part < Scale * Scale; part++)
                 {
-                    int layer = film.Look((y * Scale + part / Scale) * film.Width + x * Scale + part % Scale, out Spot spot);
+                    int pixel = (y * Scale + part / Scale) * film.Width + x * Scale + part % Scale;
+                    Spot spot = default;
+                    int layer = film[pixel] == 0 ? -1 : film.Look(pixel, out spot);
                     Color sky = Color.Lerp(light.SkyHigh, light.SkyLow, (float)y / height);
                     sum += Vector3.Clamp(layer switch
                     {
@@ -39,9 +41,10 @@ public static class LandStudio
                     }, Vector3.Zero, Vector3.One);
                 }
                 sum *= 255f / (Scale * Scale);
-                picture.SetPixel(x, y, new SKColor((byte)sum.X, (byte)sum.Y, (byte)sum.Z));
+                Span<byte> shown = print[x, y];
+                (shown[0], shown[1], shown[2], shown[3]) = ((byte)sum.X, (byte)sum.Y, (byte)sum.Z, 255);
             }
         });
-        return picture;
+        return print.ToBitmap();
     }
 }

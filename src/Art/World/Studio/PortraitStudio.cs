@@ -1,7 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
 using Vellmarch.Art.World.Painting;
-using Vellmarch.Art.World.People;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin.Solids;
@@ -19,73 +18,94 @@ public sealed record Frame(float Middle, float High, int Width, int Height)
     /// <summary>Degrees that the viewer looks down.</summary>
     public float Tilt { get; init; } = 4;
 
-    /// <summary>How far the middle of the picture lies to the being's left, in cells.</summary>
+    /// <summary>How far the middle of the picture lies to the viewer's right, in cells.</summary>
     public float Aside { get; init; }
+
+    /// <summary>How many pixels lie side by side where the picture has one; whoever shows it widens it again.</summary>
+    public int Squeeze { get; init; } = 1;
+
+    /// <summary>Within this many pixels of the border the picture fades away, so that nothing looks cut off.</summary>
+    public int Fade { get; init; }
 }
 
 /// <summary>Takes pictures of beings with nothing behind them, for cards, stories and sheets to look through.</summary>
 public static class PortraitStudio
 {
-    /// <summary>Pictures are drawn larger and then reduced, which gives clean lines and soft edges.</summary>
-    private const int Scale = 3;
-
-    /// <summary>Width of the lines around things, in pixels.</summary>
-    private const float Line = 1.5f;
+    /// <summary>Width of the lines around things, as a part of the picture's height.</summary>
+    private const float Line = 0.0045f;
 
     /// <summary>Draws a being in several moods at once; only its face changes.</summary>
-    public static SKBitmap[] Take(Figure figure, Pose pose, Frame frame, params Mood[] moods)
+    /// <param name="fineness">Pictures are drawn so many times larger and then reduced, which gives clean lines and soft edges.</param>
+    public static SKBitmap[] Take(Statue statue, Frame frame, int fineness, params Mood[] moods)
     {
         Quaternion turn = Angles.FromDegrees(0, frame.Heading, 0);
         Vector3 middle = new Vector3(0, frame.Middle, 0) + Vector3.Transform(new Vector3(frame.Aside, 0, 0), turn);
         Sight sight = new(middle, frame.Heading, frame.Tilt, frame.High);
-        Solid[] statues = [.. figure.Parts.Select(part => Refined.Make(Statue.Of(part, figure.Anatomy, pose)))];
-
-        Film film = new(frame.Width * Scale, frame.Height * Scale, sight);
-        foreach (Solid statue in statues)
-            film.Add(statue, 0);
-        foreach (Solid statue in statues)
-            film.Add(statue, 1, film.Pixel * Scale * Line);
+        Film film = new(frame.Width * frame.Squeeze * fineness, frame.Height * fineness, sight);
+        foreach (Solid solid in statue.Solids)
+            film.Add(solid, 0);
+        foreach (Solid solid in statue.Solids)
+            film.Add(solid, 1, frame.High * Line);
 
         // The lamp stands at the viewer's left shoulder, wherever he stands.
         Light lamp = Light.Room with { ToSun = Vector3.Transform(Light.Room.ToSun, turn) };
-        UnitLook look = new(lamp, -sight.Forward, new Shade(statues, lamp.ToSun, middle, MathF.Max(frame.High, 1.2f) * 1.5f, 1400), 0.035f);
-        return Develop(film, look, figure, moods);
+        Shade shade = new(statue.Solids, lamp.ToSun, middle, MathF.Max(frame.High, 1.2f) * 1.5f, 1400);
+        return Develop(film, new UnitLook(lamp, -sight.Forward, shade, 0.035f * MathF.Max(1, frame.High / 1.6f)), statue, frame, fineness,
+            moods);
     }
 
-    private static SKBitmap[] Develop(Film film, UnitLook look, Figure figure, Mood[] moods)
+    private static SKBitmap[] Develop(Film film, UnitLook look, Statue statue, Frame frame, int fineness, Mood[] moods)
     {
         Vector4[] sums = new Vector4[moods.Length];
-        SKBitmap[] pictures =
-            [.. moods.Select(_ => new SKBitmap(film.Width / Scale, film.Height / Scale, SKColorType.Rgba8888, SKAlphaType.Unpremul))];
-        Face[] faces = [.. moods.Select(mood => Face.Of(figure.Face, mood))];
-        for (int y = 0; y < film.Height / Scale; y++)
+        Print[] prints = [.. moods.Select(_ => new Print(frame.Width, frame.Height))];
+        Face[] faces = [.. moods.Select(mood => Face.Of(statue.Figure.Face, mood))];
+        int wide = fineness * frame.Squeeze, parts = wide * fineness;
+        for (int y = 0; y < frame.Height; y++)
         {
-            for (int x = 0; x < film.Width / Scale; x++)
+            for (int x = 0; x < frame.Width; x++)
             {
                 Array.Clear(sums);
-                for (int part = 0; part < Scale * Scale; part++)
+                int last = 0;
+                Vector3 color = default;
+                for (int part = 0; part < parts; part++)
                 {
-                    int layer = film.Look((y * Scale + part / Scale) * film.Width + x * Scale + part % Scale, out Spot spot);
-                    if (layer < 0)
+                    int pixel = (y * fineness + part / wide) * film.Width + x * wide + part % wide, triangle = film[pixel];
+                    if (triangle == 0)
                         continue;
-                    bool changes = layer == 0 && spot.Finish.W > 0.5f;
-                    Vector3 color = layer == 1 ? UnitLook.Line(spot) : changes ? default : look.Show(spot, null, default);
+                    // Neighbours on the same triangle look alike, unless a face is painted on it.
+                    if (triangle != last || part % wide == 0)
+                    {
+                        int layer = film.Look(pixel, out Spot spot);
+                        if (layer == 0 && spot.Finish.W > 0.5f)
+                        {
+                            last = 0;
+                            for (int i = 0; i < sums.Length; i++)
+                                sums[i] += new Vector4(Vector3.Clamp(look.Show(spot, faces[i], statue.Figure.Eyes), Vector3.Zero,
+                                    Vector3.One), 1);
+                            continue;
+                        }
+                        last = triangle;
+                        color = Vector3.Clamp(layer == 1 ? UnitLook.Line(spot) : look.Show(spot, null, default), Vector3.Zero, Vector3.One);
+                    }
                     for (int i = 0; i < sums.Length; i++)
-                        sums[i] += new Vector4(Vector3.Clamp(changes ? look.Show(spot, faces[i], figure.Eyes) : color, Vector3.Zero,
-                            Vector3.One), 1);
+                        sums[i] += new Vector4(color, 1);
                 }
+                float cover = frame.Fade == 0 ? 1
+                    : Curve.Smooth((Math.Min(Math.Min(x, frame.Width - 1 - x) * frame.Squeeze, Math.Min(y, frame.Height - 1 - y))
+                    + 0.5f) / frame.Fade);
                 for (int i = 0; i < sums.Length; i++)
-                    pictures[i].SetPixel(x, y, Pixel(sums[i]));
+                    Put(sums[i], cover / parts, prints[i][x, y]);
             }
         }
-        return pictures;
+        return [.. prints.Select(print => print.ToBitmap())];
     }
 
-    private static SKColor Pixel(Vector4 sum)
+    /// <param name="cover">What each of the parts that were added up covers.</param>
+    private static void Put(Vector4 sum, float cover, Span<byte> pixel)
     {
         if (sum.W == 0)
-            return SKColors.Transparent;
+            return;
         Vector4 color = sum / sum.W * 255 + new Vector4(0.5f);
-        return new SKColor((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)(sum.W / (Scale * Scale) * 255 + 0.5f));
+        (pixel[0], pixel[1], pixel[2], pixel[3]) = ((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)(sum.W * cover * 255 + 0.5f));
     }
 }

@@ -1,11 +1,10 @@
 using SkiaSharp;
 using Vellmarch.Art.World.Cast;
 using Vellmarch.Art.World.Creatures;
-using Vellmarch.Art.World.Creatures.Habits;
-using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.Painting;
 using Vellmarch.Art.World.People;
-using Vellmarch.Engine.World;
+using Vellmarch.Art.World.Weapons;
+using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Art.World.Studio;
@@ -13,44 +12,31 @@ namespace Vellmarch.Art.World.Studio;
 /// <summary>Pictures that show many things side by side, to see whether they are the work of one hand.</summary>
 public static class Sheets
 {
-    /// <param name="names">Saves only those sheets; all without any. Names of people give a sheet that shows them larger.</param>
+    /// <param name="names">Saves only those sheets; all without any. Names of beings give a sheet that shows them larger.</param>
     public static void Save(string folder, params string[] names)
     {
         Directory.CreateDirectory(folder);
-        Sheet("heroes", 7, Company.Everybody, look => Portrait(look, new Frame(0.66f, 1.6f, 260, 340)));
-        Sheet("busts", 7, Company.Everybody, look => Portrait(look, new Frame(0.84f, 0.84f, 240, 240)));
-        Sheet("creatures", 6, Bestiary.All, creature => Portrait(creature, 310));
-        Sheet("mounts", 6, Enum.GetValues<Mount>(), mount => Portrait(new Creature(mount.ToString(), 0, Stable.HabitOf(mount), () => Stable.Make(mount)), 310));
-        if (Company.Everybody.Where(look => names.Contains(look.Name)).ToArray() is { Length: > 0 } chosen)
-            Save(Path.Combine(folder, "chosen.png"), 4, chosen, look => Portrait(look, new Frame(0.66f, 1.6f, 460, 600)));
-        if (Bestiary.All.Where(creature => names.Contains(creature.Name)).ToArray() is { Length: > 0 } beasts)
-            Save(Path.Combine(folder, "chosen.png"), 4, beasts, creature => Portrait(creature, 480));
+        Look[] people = [.. Company.Everybody, .. Company.Talkers];
+        Sheet("people", 10, people, look => Portraits.Large(look, Mood.Calm)[0]);
+        Sheet("cards", 12, people, Portraits.Small);
+        Sheet("creatures", 7, Bestiary.All, creature => Portraits.Large(creature, Mood.Calm)[0]);
+        Sheet("creaturecards", 12, Bestiary.All, Portraits.Small);
+        Sheet("moods", Portraits.Moods.Length, [.. people.Take(6).SelectMany(look => Portraits.Moods.Select(mood => (look, mood)))],
+            pair => Portraits.Large(pair.look, pair.mood)[0]);
+        Sheet("weapons", Smith.Ranks * 3,
+            [.. Armoury.All.SelectMany(kind => Enumerable.Range(1, Smith.Ranks).Select(rank => (kind, rank)))],
+            made => Portraits.Thing(new Smith(made.rank, Palette.OfElement(made.rank + 1)).Shown(made.kind), 150));
         Sheet("regions", 3, Regions.All, region => LandStudio.Take(Landscape.Make(Sample(region)), 620, 430, 9.4f));
-
-        Sheet("village", 1, [Regions.All[0]], region => LandStudio.Take(Landscape.Make(Sample(region)), 1400, 900, 6.6f));
-        Sheet("hush", 1, [Regions.All[4]], region => LandStudio.Take(Landscape.Make(Sample(region)), 1400, 900, 6.6f));
+        if (people.Where(look => names.Contains(look.Name)).ToArray() is { Length: > 0 } chosen)
+            Save(Path.Combine(folder, "chosen.png"), 6, chosen, look => Portraits.Large(look, Mood.Calm)[0]);
+        if (Bestiary.All.Where(creature => names.Contains(creature.Name)).ToArray() is { Length: > 0 } beasts)
+            Save(Path.Combine(folder, "beasts.png"), 6, beasts, creature => Portraits.Large(creature, Mood.Calm)[0]);
 
         void Sheet<T>(string name, int columns, IReadOnlyList<T> things, Func<T, SKBitmap> take)
         {
             if (names.Length == 0 || names.Contains(name))
                 Save(Path.Combine(folder, name + ".png"), columns, things, take);
         }
-    }
-
-    private static SKBitmap Portrait(Look look, Frame frame)
-    {
-        Figure figure = look.Make();
-        Pose pose = new(figure.Anatomy.Skeleton.Count);
-        StanceSolver.Solve(Guards.Portrait(look.Bearing), figure.Anatomy, pose);
-        return PortraitStudio.Take(figure, pose, frame, Mood.Calm)[0];
-    }
-
-    private static SKBitmap Portrait(Creature creature, int size)
-    {
-        Figure figure = creature.Make();
-        Pose pose = new(figure.Anatomy.Skeleton.Count);
-        HabitBook.For(creature.Habit)["Idle"].Apply(0.16f, figure.Anatomy, pose);
-        return PortraitStudio.Take(figure, pose, new Frame(0.55f * creature.Cells, 1.4f * creature.Cells, size, size) { Heading = 156, Tilt = float.Parse(Environment.GetEnvironmentVariable("TILT") ?? "12") }, Mood.Calm)[0];
     }
 
     /// <summary>A map that has something of everything.</summary>
@@ -76,7 +62,7 @@ public static class Sheets
     private static void Save<T>(string file, int columns, IReadOnlyList<T> things, Func<T, SKBitmap> take)
     {
         SKBitmap[] pictures = new SKBitmap[things.Count];
-        Parallel.For(0, pictures.Length, i => pictures[i] = take(things[i]));
+        Parallel.For(0, pictures.Length, i => pictures[i] = Fitting(take(things[i])));
         const int Gap = 8;
         int wide = pictures[0].Width + Gap, high = pictures[0].Height + Gap, rows = (pictures.Length + columns - 1) / columns;
         using SKBitmap sheet = new(columns * wide + Gap, rows * high + Gap);
@@ -86,5 +72,15 @@ public static class Sheets
             canvas.DrawBitmap(pictures[i], i % columns * wide + Gap, i / columns * high + Gap, new SKSamplingOptions(SKFilterMode.Nearest));
         using FileStream stream = File.Create(file);
         sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
+    }
+
+    /// <summary>Large portraits are stored half as wide as they are shown.</summary>
+    private static SKBitmap Fitting(SKBitmap picture)
+    {
+        if (picture.Height <= 600)
+            return picture;
+        const float Size = 0.36f;
+        return picture.Resize(new SKImageInfo((int)(picture.Width * 2 * Size), (int)(picture.Height * Size), picture.ColorType,
+            picture.AlphaType), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class Smith
             .Add(Form.Box(0.030f, 0.10f, 0.060f, 0.010f).Move(0, -0.09f, 0.020f).Paint(Grip))
             .Add(Form.Box(0.050f, 0.040f, 0.056f, 0.010f).Move(0, 0.27f, 0).Paint(Trim))
             .Add(Form.Tower(4, Cut.At(0.05f, 0.008f, 0.008f, -0.032f), Cut.At(0.33f, 0.008f, 0.008f, -0.032f), Cut.At(0.37f, 0, 0, -0.032f))
-            .Paint(Metal));
+                .Paint(Metal));
         float wide = Size * (rank > 3 ? 1.15f : 1);
         foreach (int end in (ReadOnlySpan<int>)[1, -1])
         {
@@ -80,7 +80,7 @@ public sealed partial class Smith
     private static Solid Flask(Color content, float size) => new Solid()
         .Add(Form.Ball(0.042f, 6, 9).Move(0, 0.035f, 0).Paint(new Paint(content, Gloss: 1, Glow: 0.45f)))
         .Add(Form.Tower(7, Cut.At(0.064f, 0.020f, 0.020f), Cut.At(0.076f, 0.013f, 0.013f), Cut.At(0.108f, 0.013f, 0.013f),
-        Cut.At(0.114f, 0.018f, 0.018f), Cut.At(0.120f, 0.016f, 0.016f)).Paint(new Paint(content.Lighter(0.5f), Gloss: 1)))
+            Cut.At(0.114f, 0.018f, 0.018f), Cut.At(0.120f, 0.016f, 0.016f)).Paint(new Paint(content.Lighter(0.5f), Gloss: 1)))
         .Add(Form.Tower(6, Cut.At(0.112f, 0.011f, 0.011f), Cut.At(0.136f, 0.014f, 0.014f)).Paint(Hue.Wood)).Scale(size);
 
     private Solid Harp()
@@ -100,8 +100,8 @@ public sealed partial class Smith
     /// <summary>A round plate that bulges towards +z.</summary>
     private static Solid Disc(float radius, float thick, float bulge) =>
         Form.Loft(14, Vector3.UnitX, new Cut(new(0, 0, -thick), radius * 0.97f, radius * 0.97f), new Cut(new(0, 0, 0), radius, radius),
-        new Cut(new(0, 0, bulge * 0.6f), radius * 0.75f, radius * 0.75f), new Cut(new(0, 0, bulge), radius * 0.35f, radius * 0.35f),
-            new Cut(new(0, 0, bulge * 1.1f), 0, 0)).Smooth(60);
+            new Cut(new(0, 0, bulge * 0.6f), radius * 0.75f, radius * 0.75f), new Cut(new(0, 0, bulge), radius * 0.35f, radius * 0.35f),
+                new Cut(new(0, 0, bulge * 1.1f), 0, 0)).Smooth(60);
 
     private static Solid Rim(float radius, float thick)
     {

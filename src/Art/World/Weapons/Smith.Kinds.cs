@@ -74,10 +74,10 @@ public sealed partial class Smith
             new(0.150f, 0.125f), new(0.075f, 0.070f), new(0.015f, 0.040f), new(-0.020f, 0.026f), new(-0.062f, 0.010f),
                 new(-0.062f, -0.010f), new(-0.020f, -0.026f));
         Solid axe = new Solid().Add(Rod(-0.20f, 0.44f, 0.016f, Shaft))
-            .Add(Edgewise(head).Scale(Size).Move(0, 0.36f, 0).Paint(p => p.Z > 0.135f * Size ? Metal.Lighter(0.4f) : Metal))
+            .Add(Edgewise(head.Copy()).Scale(Size).Move(0, 0.36f, 0).Paint(p => p.Z > 0.135f * Size ? Metal.Lighter(0.4f) : Metal))
             .Add(Ball(0.026f, 0, 0.36f, 0, Jewel)).Add(Form.Tower(6, Cut.At(0.435f, 0.018f, 0.018f), Cut.At(0.47f, 0, 0)).Paint(Trim))
             .Add(Rod(-0.05f, 0.06f, 0.020f, Grip));
-        return rank < 5 ? axe : axe.Add(Edgewise(head.Copy()).Turn(0, 180, 0).Scale(0.8f).Move(0, 0.36f, 0).Paint(Metal));
+        return rank < 5 ? axe : axe.Add(Edgewise(head).Turn(0, 180, 0).Scale(0.8f).Move(0, 0.36f, 0).Paint(Metal));
     }
 
     /// <summary>Three at a time, like a hand of cards.</summary>
@@ -89,7 +89,7 @@ public sealed partial class Smith
             darts.Add(new Solid().Add(Rod(-0.03f, 0.07f, 0.008f, Shaft))
                 .Add(Form.Tower(4, Cut.At(0.065f, 0.016f, 0.016f), Cut.At(0.15f * Size, 0, 0)).Paint(Metal))
                 .Add(Edgewise(Form.Slab(new Vector2(0, -0.04f), 0.008f, 0.003f, new(0, -0.02f), new(-0.024f, -0.05f),
-                new(-0.020f, -0.075f), new(0, -0.055f), new(0.020f, -0.075f), new(0.024f, -0.05f))).Paint(accent))
+                    new(-0.020f, -0.075f), new(0, -0.055f), new(0.020f, -0.075f), new(0.024f, -0.05f))).Paint(accent))
                 .Turn(i * 26, 0, 0));
         }
         return darts;
@@ -104,7 +104,7 @@ public sealed partial class Smith
         Solid staff = new Solid().Add(Rod(-0.34f, 0.36f, 0.014f, Shaft))
             .Add(Form.Tower(7, Cut.At(0.335f, 0.016f, 0.016f), Cut.At(0.355f, 0.030f, 0.030f), Cut.At(0.385f, 0.018f, 0.018f)).Paint(Trim))
             .Add(Form.Ball(0.046f * Size, 6, 9).Move(0, 0.440f, 0)
-            .Paint(rank < 2 ? Hue.Wood : new Paint(accent, Gloss: 1, Glow: 0.15f + 0.1f * rank)));
+                .Paint(rank < 2 ? Hue.Wood : new Paint(accent, Gloss: 1, Glow: 0.15f + 0.1f * rank)));
         int claws = rank < 3 ? 0 : rank < 5 ? 2 : 4;
         for (int i = 0; i < claws; i++)
         {
@@ -117,8 +117,9 @@ public sealed partial class Smith
 
     private Solid Scimitar() => new Solid()
         .Add(Edgewise(Form.Slab(new Vector2(0.012f, 0.22f), 0.026f, 0.004f, new(-0.016f, 0.05f), new(0.018f, 0.05f), new(0.040f, 0.16f),
-        new(0.066f, 0.27f), new(0.052f, 0.36f * Size), new(-0.010f, 0.44f * Size), new(0.004f, 0.33f), new(-0.004f, 0.22f))).Paint(Metal)
-        .Smooth(20))
+            new(0.066f, 0.27f), new(0.052f, 0.36f * Size), new(-0.010f, 0.44f * Size), new(0.004f, 0.33f), new(-0.004f, 0.22f)))
+                .Paint(Metal)
+            .Smooth(20))
         .Add(Form.Box(0.026f, 0.020f, 0.090f, 0.007f).Move(0, 0.042f, 0).Paint(Trim)).Add(Rod(-0.050f, 0.04f, 0.013f, Grip))
         .Add(Ball(0.019f, 0, -0.060f, 0.006f, Jewel));
 

@@ -22,16 +22,16 @@ public sealed partial class Smith
         Weapon.RangingPole => Banded(-0.50f, 0.86f, 9, 0.017f).Add(Blade(0.85f, 0.13f, 0.030f, 0.024f)),
         Weapon.Halberd => Spear()
             .Add(Edgewise(Form.Slab(new Vector2(0.07f, 0.42f), 0.036f, 0.006f, new(0.01f, 0.36f), new(0.12f, 0.31f), new(0.155f, 0.42f),
-            new(0.12f, 0.52f), new(0.01f, 0.47f))).Paint(Metal))
+                new(0.12f, 0.52f), new(0.01f, 0.47f))).Paint(Metal))
             .Add(Edgewise(Form.Slab(new Vector2(-0.04f, 0.42f), 0.026f, 0.006f, new(-0.01f, 0.39f), new(-0.01f, 0.45f), new(-0.11f, 0.41f)))
-            .Paint(Metal)),
+                .Paint(Metal)),
         Weapon.GateShield => GateShield(),
         Weapon.ReedSpear => Reed(),
         Weapon.Lance => Lance(),
         Weapon.PostSabre => Scimitar().Add(Rim(0.045f, 0.007f).Turn(0, 90, 0).Scale(1, 1.2f, 0.7f).Move(0, -0.005f, 0.030f).Paint(Trim)),
         Weapon.Pennant => Spear()
             .Add(Edgewise(Form.Slab(new Vector2(-0.10f, 0.38f), 0.012f, 0.006f, new(0, 0.46f), new(-0.26f, 0.40f), new(0, 0.30f)))
-            .Paint(accent)),
+                .Paint(accent)),
         Weapon.Bottles => new Solid().Add(Flask(accent, 1.05f).Move(0, -0.03f, 0)),
         Weapon.OilCan => OilCan(),
         Weapon.Fan => Fan(),
@@ -42,7 +42,7 @@ public sealed partial class Smith
         Weapon.LampPole => Rod(-0.42f, 0.50f, 0.014f, Hue.Wood)
             .Add(Form.Tower(7, Cut.At(0.48f, 0.016f, 0.016f), Cut.At(0.51f, 0.034f, 0.034f), Cut.At(0.54f, 0.026f, 0.026f)).Paint(Hue.Gold))
             .Add(Form.Loft(5, Vector3.UnitX, Cut.Round(0, 0.44f, 0, 0.010f), Cut.Round(0, 0.47f, 0.055f, 0.010f),
-            Cut.Round(0, 0.52f, 0.050f, 0.008f)).Paint(Hue.Gold)).Add(Flame(1.5f).Move(0, 0.53f, 0)),
+                Cut.Round(0, 0.52f, 0.050f, 0.008f)).Paint(Hue.Gold)).Add(Flame(1.5f).Move(0, 0.53f, 0)),
         Weapon.FireBasket => FireBasket(),
         Weapon.Candles => CandleStaff(),
         Weapon.Spoon => Rod(-0.36f, 0.40f, 0.015f, Hue.Wood).Add(Form.Ball(0.062f, 0.082f, 0.030f, 6, 10).Move(0, 0.47f, 0)
@@ -52,14 +52,14 @@ public sealed partial class Smith
         Weapon.Umbrella => Umbrella(),
         Weapon.Crook => Rod(-0.42f, 0.36f, 0.015f, Hue.Wood)
             .Add(Bent(0.015f, new(0, 0.34f, 0), new(0, 0.46f, 0.01f), new(0, 0.52f, 0.075f), new(0, 0.46f, 0.130f), new(0, 0.39f, 0.115f))
-            .Paint(Hue.Wood)).Add(Tailor.Bell(0.9f).Move(0, 0.38f, 0.115f)),
+                .Paint(Hue.Wood)).Add(Tailor.Bell(0.9f).Move(0, 0.38f, 0.115f)),
         Weapon.Accordion => Accordion(),
         Weapon.HarpStaff => Rod(-0.42f, 0.10f, 0.015f, Hue.Wood).Add(Harp().Move(0, 0.16f, -0.04f)),
         Weapon.TinWhistle => Rod(-0.08f, 0.20f, 0.013f, Metal).Add(Form.Box(0.020f, 0.050f, 0.026f, 0.005f).Move(0, -0.075f, 0)
             .Paint(accent)).Add(Ball(0.005f, 0, 0.05f, 0.012f, Hue.Slate)).Add(Ball(0.005f, 0, 0.09f, 0.012f, Hue.Slate)),
         Weapon.Peel => Rod(-0.30f, 0.42f, 0.018f, Hue.Wood)
             .Add(Form.Slab(new Vector2(0, 0.54f), 0.040f, 0.026f, new(-0.035f, 0.40f), new(0.035f, 0.40f), new(0.115f, 0.47f),
-            new(0.125f, 0.62f), new(0.07f, 0.70f), new(-0.07f, 0.70f), new(-0.125f, 0.62f), new(-0.115f, 0.47f)).Paint(Iron)),
+                new(0.125f, 0.62f), new(0.07f, 0.70f), new(-0.07f, 0.70f), new(-0.125f, 0.62f), new(-0.115f, 0.47f)).Paint(Iron)),
         Weapon.IronPin => Pin(),
         Weapon.Mace => Rod(-0.14f, 0.30f, 0.017f, Shaft).Add(Rod(-0.06f, 0.06f, 0.021f, Grip))
             .Add(Form.Ball(0.075f, 6, 8).Move(0, 0.34f, 0).Paint(Iron)).Add(Spikes(0.34f)),
@@ -68,14 +68,18 @@ public sealed partial class Smith
         Weapon.MeasuringPole => Banded(-0.36f, 0.52f, 7, 0.015f).Add(Blade(0.52f, 0.15f, 0.034f, 0.028f)),
         Weapon.LevelBow => Crossbow()
             .Add(Form.Loft(6, Vector3.UnitZ, Cut.Round(-0.05f, 0.20f, -0.060f, 0.012f), Cut.Round(0.05f, 0.20f, -0.060f, 0.012f))
-            .Paint(new Paint(Color.Hex("B7E36A"), Gloss: 1, Glow: 0.3f))),
+                .Paint(new Paint(Color.Hex("B7E36A"), Gloss: 1, Glow: 0.3f))),
         Weapon.Drum => Drum(),
         Weapon.TallBow => Bow(1.42f, Color.Hex("A9A55C")),
         Weapon.LeafBow => Bow(1.32f).Add(Leaves().Scale(0.9f)).Add(Leaves().Scale(0.9f).Turn(180, 0, 0)),
         Weapon.Boulder => Form.Ball(0.105f, 6, 9)
             .Bend(p => p * (0.88f + 0.24f * Noise.Chance((int)(p.X * 60), (int)(p.Y * 60 + p.Z * 40), 4)))
             .PaintFaces(p => p.Y > 0.055f ? Hue.Moss.Lighter(0.15f) : Color.Hex("BDB3BF")).Smooth(24).Move(0, 0.02f, 0.05f),
-        Weapon.CrossedSticks => Rod(-0.20f, 0.42f, 0.020f, Hue.Wood).Add(Rod(-0.13f, 0.13f, 0.016f, Hue.DarkLeather).Turn(90, 0, 0).Move(0, 0.07f, 0))
+        Weapon.Oar => Rod(-0.42f, 0.46f, 0.016f, Hue.Wood)
+            .Add(Form.Slab(new Vector2(0, 0.56f), 0.030f, 0.014f, new(-0.030f, 0.42f), new(0.030f, 0.42f), new(0.058f, 0.52f),
+                new(0.058f, 0.72f), new(-0.058f, 0.72f), new(-0.058f, 0.52f)).PaintFaces(p => p.Y > 0.64f ? Hue.Azure : Hue.Wood)),
+        Weapon.CrossedSticks => Rod(-0.20f, 0.42f, 0.020f, Hue.Wood).Add(Rod(-0.13f, 0.13f, 0.016f, Hue.DarkLeather).Turn(90, 0, 0)
+            .Move(0, 0.07f, 0))
             .Add(Ball(0.030f, 0, 0.07f, 0, Color.Hex("E3C994"))),
         _ => new Solid(),
     };
@@ -115,14 +119,14 @@ public sealed partial class Smith
         .Add(Form.Ball(0.062f, 0.072f, 0.058f, 6, 9).Move(0, 0.012f, 0).Paint(accent).Smooth(Form.RoundCrease))
         .Add(Form.Ball(0.026f, 0.038f, 0.026f, 5, 7).Turn(0, 0, 40).Move(-0.052f, 0.016f, 0.020f).Paint(accent))
         .Add(Form.Ring(10, Cut.At(-0.066f, 0.048f, 0.046f), Cut.At(-0.054f, 0.064f, 0.060f), Cut.At(-0.030f, 0.062f, 0.058f),
-        Cut.At(-0.020f, 0.05f, 0.05f)).Paint(Hue.Cream))
+            Cut.At(-0.020f, 0.05f, 0.05f)).Paint(Hue.Cream))
         .Add(Star(0.030f, 0.056f).Move(0, 0.012f, 0).Paint(Hue.Cream).Outline(0));
 
     private Solid GateShield()
     {
         Solid shield = new Solid()
             .Add(Form.Slab(new Vector2(0, -0.02f), 0.050f, 0.034f, new(-0.135f, -0.21f), new(0.135f, -0.21f), new(0.135f, 0.10f),
-            new(0.095f, 0.185f), new(0, 0.225f), new(-0.095f, 0.185f), new(-0.135f, 0.10f)).Paint(Color.Hex("A9A3B5")));
+                new(0.095f, 0.185f), new(0, 0.225f), new(-0.095f, 0.185f), new(-0.135f, 0.10f)).Paint(Color.Hex("A9A3B5")));
         for (int i = -1; i <= 1; i++)
             shield.Add(Form.Box(0.022f, 0.30f, 0.02f, 0.006f).Move(i * 0.058f, -0.04f, 0.026f).Paint(Iron));
         foreach (float y in (ReadOnlySpan<float>)[0.05f, -0.09f])
@@ -145,13 +149,13 @@ public sealed partial class Smith
     /// <summary>For riders: thick behind the hand, thin where it arrives.</summary>
     private Solid Lance() => new Solid()
         .Add(Form.Tower(8, Cut.At(-0.20f, 0.020f, 0.020f), Cut.At(-0.06f, 0.016f, 0.016f), Cut.At(0.06f, 0.016f, 0.016f),
-        Cut.At(0.10f, 0.064f, 0.064f), Cut.At(0.13f, 0.050f, 0.050f), Cut.At(0.86f, 0.010f, 0.010f))
-        .PaintFaces(p => p.Y < 0.08f ? Hue.DarkLeather : p.Y < 0.13f ? Trim : (int)(p.Y * 9) % 2 == 0 ? accent : Hue.Cream))
+            Cut.At(0.10f, 0.064f, 0.064f), Cut.At(0.13f, 0.050f, 0.050f), Cut.At(0.86f, 0.010f, 0.010f))
+            .PaintFaces(p => p.Y < 0.08f ? Hue.DarkLeather : p.Y < 0.13f ? Trim : (int)(p.Y * 9) % 2 == 0 ? accent : Hue.Cream))
         .Add(Form.Tower(5, Cut.At(0.84f, 0.016f, 0.016f), Cut.At(0.94f, 0, 0)).Paint(Metal));
 
     private Solid OilCan() => new Solid()
         .Add(Form.Tower(9, Cut.At(-0.10f, 0.058f, 0.058f), Cut.At(-0.085f, 0.066f, 0.066f), Cut.At(-0.01f, 0.062f, 0.062f),
-        Cut.At(0.045f, 0.020f, 0.020f), Cut.At(0.06f, 0.014f, 0.014f)).Paint(new Paint(Color.Hex("D07A45"), Gloss: 0.8f)))
+            Cut.At(0.045f, 0.020f, 0.020f), Cut.At(0.06f, 0.014f, 0.014f)).Paint(new Paint(Color.Hex("D07A45"), Gloss: 0.8f)))
         .Add(Bent(0.009f, new(0, 0.02f, 0.030f), new(0, 0.07f, 0.09f), new(0, 0.14f, 0.15f)).Paint(Hue.Gold))
         .Add(Bent(0.008f, new(0, 0.03f, -0.03f), new(0, 0.06f, -0.085f), new(0, -0.05f, -0.070f)).Paint(Hue.DarkLeather));
 
@@ -197,7 +201,7 @@ public sealed partial class Smith
     {
         Solid staff = Rod(-0.40f, 0.40f, 0.015f, Hue.DarkLeather)
             .Add(Form.Tower(9, Cut.At(0.38f, 0.03f, 0.03f), Cut.At(0.40f, 0.105f, 0.105f), Cut.At(0.42f, 0.100f, 0.100f))
-            .Paint(Hue.DarkLeather.Lighter(0.15f)));
+                .Paint(Hue.DarkLeather.Lighter(0.15f)));
         for (int i = 0; i < 9; i++)
         {
             (float sin, float cos) = MathF.SinCos(MathF.Tau * i / 8);
@@ -213,9 +217,10 @@ public sealed partial class Smith
 
     private static Solid Umbrella() => Rod(-0.40f, 0.50f, 0.012f, Hue.DarkLeather)
         .Add(Form.Tower(8, Cut.At(-0.02f, 0.018f, 0.018f), Cut.At(0.06f, 0.052f, 0.052f), Cut.At(0.30f, 0.034f, 0.034f),
-        Cut.At(0.46f, 0.012f, 0.012f))
-        .Bend(p => p * new Vector3(1 + 0.18f * MathF.Sin(MathF.Atan2(p.X, p.Z) * 4), 1, 1 + 0.18f * MathF.Sin(MathF.Atan2(p.X, p.Z) * 4)))
-        .Paint(Hue.Night.Lighter(0.08f)))
+            Cut.At(0.46f, 0.012f, 0.012f))
+            .Bend(p => p * new Vector3(1 + 0.18f * MathF.Sin(MathF.Atan2(p.X, p.Z) * 4), 1,
+                1 + 0.18f * MathF.Sin(MathF.Atan2(p.X, p.Z) * 4)))
+            .Paint(Hue.Night.Lighter(0.08f)))
         .Add(Form.Tower(8, Cut.At(0.14f, 0.054f, 0.054f), Cut.At(0.165f, 0.054f, 0.054f)).Paint(Hue.Cream))
         .Add(Bent(0.013f, new(0, -0.38f, 0), new(0, -0.45f, 0.02f), new(0, -0.44f, 0.07f), new(0, -0.40f, 0.08f)).Paint(Hue.Wood));
 
@@ -273,9 +278,9 @@ public sealed partial class Smith
     {
         Solid drum = new Solid()
             .Add(Form.Loft(14, Vector3.UnitX, new Cut(new(0, 0, -0.11f), 0.20f, 0.20f), new Cut(new(0, 0, 0), 0.215f, 0.215f),
-            new Cut(new(0, 0, 0.11f), 0.20f, 0.20f)).Paint(accent))
+                new Cut(new(0, 0, 0.11f), 0.20f, 0.20f)).Paint(accent))
             .Add(Form.Loft(14, Vector3.UnitX, new Cut(new(0, 0, 0.10f), 0.19f, 0.19f), new Cut(new(0, 0, 0.118f), 0.185f, 0.185f))
-            .Paint(Hue.Cream)).Add(Rim(0.20f, 0.014f).Move(0, 0, 0.10f).Paint(Hue.Wood))
+                .Paint(Hue.Cream)).Add(Rim(0.20f, 0.014f).Move(0, 0, 0.10f).Paint(Hue.Wood))
             .Add(Rim(0.20f, 0.014f).Move(0, 0, -0.10f).Paint(Hue.Wood));
         return drum.Move(-0.08f, 0.02f, 0.14f);
     }

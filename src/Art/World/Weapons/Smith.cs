@@ -13,6 +13,8 @@ namespace Vellmarch.Art.World.Weapons;
 /// <param name="accent">The owner's colour, or that of an element.</param>
 public sealed partial class Smith(int rank, Color accent)
 {
+    public const int Ranks = 5;
+
     private Paint Metal => rank switch
     {
         1 => new Paint(Color.Hex("9C9AAE"), Gloss: 0.3f),
@@ -42,6 +44,18 @@ public sealed partial class Smith(int rank, Color accent)
 
     /// <summary>A weapon as the game puts it into any hand: its grip lies on the origin.</summary>
     public Solid InHand(Weapon weapon) => Make(weapon).Turn(90, 0, 0);
+
+    /// <summary>Upright, and with everything that belongs together, for people who think about buying it.</summary>
+    public Solid Shown(WeaponKind kind)
+    {
+        if (kind.Right == Weapon.None || kind.Left == Weapon.None)
+            return Make(kind.Right == Weapon.None ? kind.Left : kind.Right).Turn(0, 24, 0);
+        // Two things lean against each other; a shield stands behind its sword.
+        bool isShield = kind.Left is Weapon.Lid or Weapon.Door;
+        return new Solid().Add(Make(kind.Left).Turn(0, isShield ? 0 : -20, isShield ? 0 : -18)
+            .Move(isShield ? 0 : 0.09f, isShield ? 0.06f : 0, -0.06f))
+            .Add(Make(kind.Right).Turn(0, 24, isShield ? 24 : 18).Move(isShield ? 0 : -0.09f, 0, 0.06f));
+    }
 
     private Solid Make(Weapon weapon) => weapon switch
     {
@@ -94,7 +108,7 @@ public sealed partial class Smith(int rank, Color accent)
     /// <summary>A flame that stands on something.</summary>
     private static Solid Flame(float size) => new Solid()
         .Add(Form.Tower(7, Cut.At(0, 0.020f, 0.020f), Cut.At(0.022f, 0.036f, 0.036f), Cut.At(0.060f, 0.022f, 0.022f, 0.006f),
-        Cut.At(0.115f, 0, 0, -0.006f)).Paint(new Paint(Color.Hex("FF8F2E"), Glow: 1)).Outline(0.5f))
+            Cut.At(0.115f, 0, 0, -0.006f)).Paint(new Paint(Color.Hex("FF8F2E"), Glow: 1)).Outline(0.5f))
         .Add(Form.Tower(6, Cut.At(0.006f, 0.012f, 0.012f, 0.024f), Cut.At(0.024f, 0.018f, 0.018f, 0.024f), Cut.At(0.066f, 0, 0, 0.022f))
-        .Paint(new Paint(Color.Hex("FFE99A"), Glow: 1)).Outline(0)).Scale(size);
+            .Paint(new Paint(Color.Hex("FFE99A"), Glow: 1)).Outline(0)).Scale(size);
 }

@@ -10,5 +10,5 @@ public enum Weapon
         KeyDagger, UnlitLamp, Claw,
     LampPole, FireBasket, Candles, Spoon, Umbrella, Crook, Ladle, Accordion, HarpStaff, TinWhistle, Peel, IronPin, Mace, PotStand,
         LeafStick, MeasuringPole,
-    LevelBow, Drum, Taper, TallBow, LeafBow, Boulder, CrossedSticks,
+    LevelBow, Drum, Taper, TallBow, LeafBow, Boulder, CrossedSticks, Oar,
 }

@@ -29,6 +29,9 @@ public sealed class Model(string name, IReadOnlyList<ModelPart> parts, Skeleton?
     /// <summary>The folder of the clips that suit it.</summary>
     public string Clips { get; init; } = "";
 
+    /// <summary>The path of the model that it sits on; empty for those who stand on their own.</summary>
+    public string Carrier { get; init; } = "";
+
     /// <summary>How tall it stands, for what floats over its head.</summary>
     public float Height => GivenHeight ?? Extent.High.Y;
 

@@ -32,6 +32,7 @@ public static class ModelReader
         {
             Face = GltfSpace.Text(extras, "face") ?? "",
             Clips = GltfSpace.Text(extras, "clips") ?? "",
+            Carrier = GltfSpace.Text(extras, "carrier") ?? "",
             GivenHeight = GltfSpace.Number(extras, "height"),
         };
 

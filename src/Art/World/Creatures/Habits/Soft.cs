@@ -13,7 +13,8 @@ internal sealed class HopperMoves : Repertoire
 
     protected override Posture Struck(float much) => Squash(-0.26f * much, 0, -0.14f * much, -24 * much, -16 * much);
 
-    protected override Posture Strike(float much) => Squash(0.42f * much, 0.14f * much, 0.42f * much, 48 * much, -14 * much).Turn(Bone.Jaw, 42 * much);
+    protected override Posture Strike(float much) => Squash(0.42f * much, 0.14f * much, 0.42f * much, 48 * much, -14 * much)
+        .Turn(Bone.Jaw, 42 * much);
 
     /// <summary>Comes down from above.</summary>
     protected override Posture Second(float much) => Squash(-0.44f * much, 0, 0.40f * much);
@@ -23,14 +24,17 @@ internal sealed class HopperMoves : Repertoire
     protected override Movement Idle() =>
         new Script("Idle", loops: true).Key(0, Squash(0)).Key(0.55f, Squash(-0.10f)).Key(0.65f, Squash(0.07f)).Key(0.50f, Squash(0)).End();
 
-    protected override Movement Gait(string name, float haste) => new Script(name, loops: true).Key(0, Squash(-0.26f * haste)).Key(0.12f / haste, Squash(0.30f * haste, 0.04f, lean: 14, lag: -16))
-        .Cue(Cue.Jump).Key(0.14f / haste, Squash(0.10f, 0.26f * haste * haste, lean: 6, lag: 4)).Key(0.14f / haste, Squash(0.16f * haste, 0.04f, lean: -10, lag: 14)).Cue(Cue.Step)
+    protected override Movement Gait(string name, float haste) => new Script(name, loops: true).Key(0, Squash(-0.26f * haste))
+        .Key(0.12f / haste, Squash(0.30f * haste, 0.04f, lean: 14, lag: -16))
+        .Cue(Cue.Jump).Key(0.14f / haste, Squash(0.10f, 0.26f * haste * haste, lean: 6, lag: 4))
+        .Key(0.14f / haste, Squash(0.16f * haste, 0.04f, lean: -10, lag: 14)).Cue(Cue.Step)
         .Key(0.10f / haste, Squash(-0.26f * haste)).End();
 
     private static Posture Squash(float high, float lift = 0, float ahead = 0, float lean = 0, float lag = 0)
     {
         float wide = 1 / MathF.Sqrt(1 + high) - 1;
-        return new Posture().Stretch(Bone.Hips, wide, high, wide).Shift(Bone.Hips, 0, lift, ahead).Turn(Bone.Hips, lean).Turn(Bone.Head, lag).Turn(Bone.Chest, lag * 0.5f)
+        return new Posture().Stretch(Bone.Hips, wide, high, wide).Shift(Bone.Hips, 0, lift, ahead).Turn(Bone.Hips, lean)
+            .Turn(Bone.Head, lag).Turn(Bone.Chest, lag * 0.5f)
             .Turn(Bone.Tail, -lag);
     }
 }
@@ -44,13 +48,17 @@ internal class DrifterMoves : Repertoire
 
     protected override Posture Struck(float much) => Float(0.04f, -0.20f * much, -34 * much, 60 * much);
 
-    protected override Posture Drawn(float much) => Float(0.08f * much, -0.16f * much, -22 * much, 14 + 60 * much).TurnPair(Bone.UpperArmR, 30 * much, 0, 14 + 50 * much);
+    protected override Posture Drawn(float much) => Float(0.08f * much, -0.16f * much, -22 * much, 14 + 60 * much)
+        .TurnPair(Bone.UpperArmR, 30 * much, 0, 14 + 50 * much);
 
-    protected override Posture Strike(float much) => Float(-0.02f, 0.40f * much, 30 * much, 20).TurnPair(Bone.UpperArmR, -86 * much, 0, 8).TurnPair(Bone.ForearmR, -20 * much).Turn(Bone.Jaw, 30 * much);
+    protected override Posture Strike(float much) => Float(-0.02f, 0.40f * much, 30 * much, 20).TurnPair(Bone.UpperArmR, -86 * much, 0, 8)
+        .TurnPair(Bone.ForearmR, -20 * much).Turn(Bone.Jaw, 30 * much);
 
-    protected override Posture Second(float much) => Float(0, 0.34f * much, 10, 20).Turn(Bone.Hips, 0, 150 * much).TurnPair(Bone.UpperArmR, 0, 0, 80 * much);
+    protected override Posture Second(float much) => Float(0, 0.34f * much, 10, 20).Turn(Bone.Hips, 0, 150 * much)
+        .TurnPair(Bone.UpperArmR, 0, 0, 80 * much);
 
-    protected override Posture Fallen(float bounce) => Float(-0.26f + 0.05f * bounce, -0.05f, 60, 40).Stretch(Bone.Hips, 0.2f, -0.4f, 0.2f).Turn(Bone.Head, 30);
+    protected override Posture Fallen(float bounce) => Float(-0.26f + 0.05f * bounce, -0.05f, 60, 40).Stretch(Bone.Hips, 0.2f, -0.4f, 0.2f)
+        .Turn(Bone.Head, 30);
 
     protected override Movement Idle() => Sway("Idle", 2.2f, 0, 1);
 
@@ -63,14 +71,17 @@ internal class DrifterMoves : Repertoire
         for (int i = 0; i <= Phases; i++)
         {
             (float sin, float cos) = MathF.SinCos(MathF.Tau * i / Phases);
-            script.Key(length / Phases, Float(0.035f * sin, 0, lean, 14 + 8 * wide * cos).Turn(Bone.Chest, 0, 0, 4 * wide * cos).Turn(Bone.Head, -lean * 0.4f, 0, -5 * wide * sin)
-                .TurnPair(Bone.ForearmR, lean * 0.6f + 8 * wide * sin).Turn(Bone.Tail, lean + 10 * cos).Turn(Bone.Cape, lean * 0.8f + 6 * sin).Turn(Bone.CapeEnd, 8 * cos));
+            script.Key(length / Phases, Float(0.035f * sin, 0, lean, 14 + 8 * wide * cos).Turn(Bone.Chest, 0, 0, 4 * wide * cos)
+                .Turn(Bone.Head, -lean * 0.4f, 0, -5 * wide * sin)
+                .TurnPair(Bone.ForearmR, lean * 0.6f + 8 * wide * sin).Turn(Bone.Tail, lean + 10 * cos)
+                .Turn(Bone.Cape, lean * 0.8f + 6 * sin).Turn(Bone.CapeEnd, 8 * cos));
         }
         return script.End();
     }
 
     /// <param name="spread">How far the sleeves stand off the sides.</param>
-    private static Posture Float(float lift, float ahead, float lean, float spread) => new Posture().Shift(Bone.Hips, 0, lift, ahead).Turn(Bone.Hips, lean).Turn(Bone.Head, -lean * 0.5f)
+    private static Posture Float(float lift, float ahead, float lean, float spread) => new Posture().Shift(Bone.Hips, 0, lift, ahead)
+        .Turn(Bone.Hips, lean).Turn(Bone.Head, -lean * 0.5f)
         .TurnPair(Bone.UpperArmR, 0, 0, spread).Turn(Bone.Tail, lean * 0.6f);
 }
 
@@ -88,9 +99,11 @@ internal sealed class FlapperMoves : Repertoire
     protected override Posture Strike(float much) => Hover(-46 * much, -0.12f * much, 0.46f * much, 46 * much).Turn(Bone.Jaw, 34 * much);
 
     /// <summary>A gust.</summary>
-    protected override Posture Second(float much) => Hover(-60 * much, 0.04f, 0.16f * much, -20 * much).TurnPair(Bone.WingR, 0, -40 * much, -50 * much);
+    protected override Posture Second(float much) => Hover(-60 * much, 0.04f, 0.16f * much, -20 * much)
+        .TurnPair(Bone.WingR, 0, -40 * much, -50 * much);
 
-    protected override Posture Fallen(float bounce) => new Posture().Shift(Bone.Root, 0, 0.02f + 0.03f * bounce, 0).Turn(Bone.Hips, 10, 0, 24).Turn(Bone.Head, 14, 0, 10)
+    protected override Posture Fallen(float bounce) => new Posture().Shift(Bone.Root, 0, 0.02f + 0.03f * bounce, 0)
+        .Turn(Bone.Hips, 10, 0, 24).Turn(Bone.Head, 14, 0, 10)
         .TurnPair(Bone.WingR, 0, 20, -34).TurnPair(Bone.WingTipR, 0, 0, -20).TurnPair(Bone.ThighR, 60).Shift(Bone.Hips, 0, -0.30f, 0);
 
     protected override Movement Idle() => Beats("Idle", 0.64f, 0, 1);

@@ -1,0 +1,140 @@
+using System.Numerics;
+using SkiaSharp;
+using Vellmarch.Art.World.Creatures;
+using Vellmarch.Art.World.Creatures.Habits;
+using Vellmarch.Art.World.Motion;
+using Vellmarch.Art.World.Painting;
+using Vellmarch.Art.World.People;
+using Vellmarch.Art.World.Rig;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+using Vellmarch.Skin.Solids;
+
+namespace Vellmarch.Art.World.Studio;
+
+/// <summary>
+/// The pictures by which the game shows everybody: large ones with moods for stories, small ones for cards. They are made from the
+/// models themselves, so that card and battlefield show the same person.
+/// </summary>
+public static class Portraits
+{
+    /// <summary>Moods that stories can ask for, in the order of their numbers.</summary>
+    public static readonly Mood[] Moods = [Mood.Calm, Mood.Joy, Mood.Sad, Mood.Grim, Mood.Wonder];
+
+    // Pictures higher than 600 pixels are shown twice as wide as they are.
+    private const int LargeHigh = 1200, LargeWide = 540, Squeeze = 2;
+    private const int SmallHigh = 264, SmallWide = 216;
+    private const float LargeAspect = (float)LargeWide * Squeeze / LargeHigh, SmallAspect = (float)SmallWide / SmallHigh;
+
+    /// <summary>Children stay smaller than grown-ups, so no picture shows less than this.</summary>
+    private const float LeastHigh = 1.36f;
+
+    /// <summary>Mounts show their side, and their riders look round at the viewer.</summary>
+    private const float MountedTurn = 32;
+
+    public static SKBitmap[] Large(Look look, params Mood[] moods)
+    {
+        Statue statue = Sit(look, isLarge: true);
+        return PortraitStudio.Take(statue, look.Mount is null ? Fit(statue, 180, 4, LeastHigh, 1.8f) : Fit(statue, 180 - MountedTurn, 8,
+            LeastHigh), 2, moods);
+    }
+
+    public static SKBitmap[] Large(Creature creature, params Mood[] moods)
+    {
+        Statue statue = Sit(creature);
+        return PortraitStudio.Take(statue, Fit(statue, 156, 12, 0.9f), 2, moods);
+    }
+
+    /// <summary>Head and shoulders. All faces are about equally large.</summary>
+    public static SKBitmap Small(Look look)
+    {
+        Statue statue = Sit(look, isLarge: false);
+        float size = look.Make().Anatomy.Size(Bone.Root) * look.Make().Anatomy.Size(Bone.Head), high = 0.80f * size;
+        return PortraitStudio.Take(statue, new Frame(statue[Bone.Head].Y + 0.145f * size, high, SmallWide,
+            SmallHigh) { Aside = -0.01f * high }, 3, Mood.Calm)[0];
+    }
+
+    public static SKBitmap Small(Creature creature)
+    {
+        Statue statue = Sit(creature);
+        Frame frame = Fit(statue, 156, 12, 0.3f) with { Width = SmallWide, Height = SmallHigh, Squeeze = 1, Fade = 0 };
+        return PortraitStudio.Take(statue, frame with { High = frame.High * 0.92f }, 3, Mood.Calm)[0];
+    }
+
+    /// <summary>A thing that fills its picture.</summary>
+    public static SKBitmap Thing(Solid thing, int size)
+    {
+        Figure figure = new(thing.Tie(Bone.Root), new Anatomy());
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (MeshVertex vertex in thing.Vertices)
+            (low, high) = (Vector3.Min(low, vertex.Position), Vector3.Max(high, vertex.Position));
+        float shown = MathF.Max(high.X - low.X, high.Y - low.Y) * 1.12f;
+        Frame frame = new((low.Y + high.Y) / 2, shown, size, size) { Aside = -(low.X + high.X) / 2, Tilt = 0 };
+        return PortraitStudio.Take(new Statue(figure, new Pose(figure.Anatomy.Skeleton.Count)), frame, 3, Mood.Calm)[0];
+    }
+
+    private static Statue Sit(Look look, bool isLarge)
+    {
+        Figure figure = look.Make();
+        Pose pose = new(figure.Anatomy.Skeleton.Count);
+        bool rides = isLarge && look.Mount is not null;
+        Stance stance = Guards.Portrait(look.Bearing), seat = Guards.Of(Bearing.Rider);
+        if (rides)
+        {
+            stance = stance with
+            {
+                Hips = seat.Hips, HipsTurn = seat.HipsTurn, FootR = seat.FootR, FootL = seat.FootL, ToeR = seat.ToeR, ToeL = seat.ToeL,
+                ChestTurn = new(0, -MountedTurn * 0.4f, 0), HeadTurn = new(2, -MountedTurn * 0.8f, 4),
+            };
+        }
+        StanceSolver.Solve(stance, figure.Anatomy, pose);
+        Statue statue = new(figure, pose);
+        return rides ? statue.On(Hold(look.Mount!.Value)) : statue;
+    }
+
+    private static Statue Sit(Creature creature)
+    {
+        Figure figure = creature.Make();
+        return new Statue(figure, Stand(figure, creature.Habit));
+    }
+
+    /// <summary>Mounts bow for the picture, so that their riders are seen.</summary>
+    private static Statue Hold(Mount mount)
+    {
+        Figure figure = Stable.Make(mount);
+        Pose pose = Stand(figure, Stable.HabitOf(mount));
+        pose.At(Bone.Neck).Turn = Angles.FromDegrees(mount == Mount.Bustard ? 30 : 46, 20, 0);
+        pose.At(Bone.Head).Turn = Angles.FromDegrees(-24, 10, 0);
+        return new Statue(figure, pose);
+    }
+
+    private static Pose Stand(Figure figure, Habit habit)
+    {
+        // A moment at which wings are spread and feet are on the ground.
+        const float Moment = 0.16f;
+        Pose pose = new(figure.Anatomy.Skeleton.Count);
+        HabitBook.For(habit)["Idle"].Apply(Moment, figure.Anatomy, pose);
+        return pose;
+    }
+
+    /// <summary>Shows the whole being, standing at the lower edge.</summary>
+    /// <param name="least">How much it shows from top to bottom at least, in cells.</param>
+    /// <param name="most">And at most: long poles may fade away.</param>
+    private static Frame Fit(Statue statue, float heading, float tilt, float least, float most = float.MaxValue)
+    {
+        Sight sight = new(Vector3.Zero, heading, tilt, 1);
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (MeshVertex vertex in statue.Solids.SelectMany(static solid => solid.Vertices))
+        {
+            if (vertex.Position.Y < -0.02f)
+                continue;
+            Vector3 at = sight.Seen(vertex.Position);
+            (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
+        }
+        const float Margin = 1.06f;
+        float shown = Math.Clamp(MathF.Max((high.Y - low.Y) * Margin, (high.X - low.X) * Margin / LargeAspect), least, most);
+        float aside = Math.Clamp((low.X + high.X) / 2, -0.12f * shown, 0.12f * shown);
+        return new Frame((low.Y + shown * (0.5f - 0.02f)) / MathF.Cos(tilt * MathF.PI / 180), shown, LargeWide,
+            LargeHigh) { Heading = heading, Tilt = tilt, Aside = aside, Squeeze = Squeeze, Fade = 28 };
+    }
+}
