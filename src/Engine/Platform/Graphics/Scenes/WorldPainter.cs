@@ -73,6 +73,7 @@ public sealed class WorldPainter : IDisposable
         marks.Draw(scene);
         models.DrawSeeThrough(scene);
         sparks.Draw(scene);
-        scene.End(quality.Scale > 1 ? finish : smoothFinish);
+        // Pictures drawn larger or smaller than they are shown become soft by that alone.
+        scene.End(quality.Scale == 1 ? smoothFinish : finish);
     }
 }
