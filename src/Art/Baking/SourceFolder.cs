@@ -19,6 +19,9 @@ public sealed class SourceFolder
     /// <param name="folders">Counted from the repository's "src", such as "Art/Sound/Signal"; all that lies below them is meant.</param>
     public static SourceFolder Of(params string[] folders) => new([.. folders.Select(folder => Path.Combine(Root(), folder))]);
 
+    /// <summary>A file of the world's tables, which lie beside the sources.</summary>
+    public static string Table(string path) => Path.Combine(Root(), "..", "content", path);
+
     private static string Root([CallerFilePath] string here = "") =>
         Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "..", ".."));
 

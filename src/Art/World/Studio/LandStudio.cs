@@ -11,12 +11,14 @@ public static class LandStudio
 {
     private const int Scale = 2;
 
-    public static SKBitmap Take(Landscape land, int width, int height, float high)
+    public static SKBitmap Take(Landscape land, int width, int height, float high) =>
+        Take(land, width, height, new Sight(Middle(land.Plan), -45, 32, high));
+
+    public static SKBitmap Take(Landscape land, int width, int height, Sight sight)
     {
         MapPlan plan = land.Plan;
         Light light = plan.Region.Light;
-        Vector3 middle = new(plan.Width / 2f, 1, plan.Depth / 2f);
-        Sight sight = new(middle, -45, 32, high);
+        Vector3 middle = Middle(plan);
         Film film = new(width * Scale, height * Scale, sight);
         film.Add(land.Firm, 0);
         film.Add(land.Liquid, 2);
@@ -47,4 +49,6 @@ public static class LandStudio
         });
         return print.ToBitmap();
     }
+
+    private static Vector3 Middle(MapPlan plan) => new(plan.Width / 2f, 1, plan.Depth / 2f);
 }

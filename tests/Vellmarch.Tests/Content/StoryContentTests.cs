@@ -1,0 +1,43 @@
+using Vellmarch.Art.Baking;
+using Vellmarch.Art.Sound;
+using Vellmarch.Art.Stories;
+using Vellmarch.Art.World;
+using Vellmarch.Server;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Tests.Content;
+
+/// <summary>Stories name places, faces, music and sounds; all of them are made.</summary>
+public sealed class StoryContentTests
+{
+    [Fact]
+    public void Everything_that_a_story_shows_is_made()
+    {
+        HashSet<string> made = new(StringComparer.OrdinalIgnoreCase);
+        foreach (BakeJob job in (BakeJob[])[.. StoryJobs.All, .. WorldJobs.All, .. SoundJobs.All])
+            made.UnionWith(job.Aliases.Append(job.Path).Select(static path => Path.ChangeExtension(path, null)));
+
+        ContentFolder content = new(ShippedFolders.Content);
+        SortedSet<string> missing = [];
+        foreach (string file in content.Below("Event"))
+        {
+            Assert.True(Json.TryRead(content.Read(file)!, out EventNode[]? nodes, out string problem), problem);
+            foreach (EventNode node in nodes)
+            {
+                Need("UI/BG/", node.background);
+                Need("BGM/", node.music);
+                Need("SFX/", node.sound);
+                if (node.faceID >= 2000)
+                    Need("Unit/Image/", $"{node.faceID}");
+            }
+        }
+        Assert.Empty(missing);
+
+        void Need(string folder, string? name)
+        {
+            if (name is not (null or "0") && !made.Contains(folder + name))
+                missing.Add(folder + name);
+        }
+    }
+}
