@@ -3,6 +3,7 @@ using Vellmarch.Art.Baking;
 using Vellmarch.Art.World.Cast;
 using Vellmarch.Art.World.Creatures;
 using Vellmarch.Art.World.Painting;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Art.World;
 
@@ -21,7 +22,19 @@ public static partial class WorldJobs
             .Append(Small(look.Model, () => Studio.Portraits.Small(look)))),
         .. Bestiary.All.SelectMany(creature => Large(creature.Model, [Mood.Calm], moods => Studio.Portraits.Large(creature, moods))
             .Append(Small(creature.Model, () => Studio.Portraits.Small(creature)))),
+        .. Atlas("Prefab_MyUnitFemale", () => Studio.Portraits.LargeAvatar(true)),
+        .. Atlas("Prefab_MyUnitFemaleSmall", () => Studio.Portraits.SmallAvatar(true)),
+        .. Atlas("Prefab_MyUnitMale", () => Studio.Portraits.LargeAvatar(false)),
+        .. Atlas("Prefab_MyUnitMaleSmall", () => Studio.Portraits.SmallAvatar(false)),
     ];
+
+    /// <summary>The player's portrait, in layers that the game dyes.</summary>
+    private static IEnumerable<BakeJob> Atlas(string name, Func<IEnumerable<(string, SKBitmap)>> take)
+    {
+        Lazy<IReadOnlyDictionary<string, byte[]>> files = new(() => SpriteSheet.Pack(name, take()));
+        return ((string[])[".png", SpriteSheet.Ending]).Select(ending =>
+            new BakeJob("unit/builtin", $"Unit/_builtin/Card/{name}{ending}", Source, () => files.Value[name + ending]) { IsLong = true });
+    }
 
     /// <summary>All moods of a being are drawn at once, by whichever job comes first.</summary>
     private static IEnumerable<BakeJob> Large(int id, Mood[] moods, Func<Mood[], SKBitmap[]> take)

@@ -20,7 +20,7 @@ public static partial class WorldJobs
     [
         new("unit/builtin", "Unit/_builtin/faces.png", Source, FaceFile.Picture),
         new("unit/builtin", "Unit/_builtin/faces.json", Source, FaceFile.Cells),
-        .. Beings, .. Wayleaders, .. Mounts, .. Arms, .. Clips, .. Portraits,
+        .. Beings, .. Wayleaders, .. Mounts, .. Arms, .. Clips, .. CommonClips, .. Portraits,
     ];
 
     private static IEnumerable<BakeJob> Beings =>
@@ -36,7 +36,8 @@ public static partial class WorldJobs
         new("unit/builtin", $"Unit/_builtin/AvatarUnit_{(woman ? "Female" : "Male")}.glb", Source,
             () => ModelFile.Pack(Wayleader.Make(woman), ("clips", nameof(Bearing.Sword)))),
         .. Enumerable.Range(0, Wayleader.HairCount).Select(number => new BakeJob(
-            "unit/builtin", $"Unit/_builtin/Models/Hair/{(woman ? 'g' : 'b')}{number}.glb", Source, () => ModelFile.Pack(Wayleader.Hair(woman, number)))),
+            "unit/builtin", $"Unit/_builtin/Models/Hair/{(woman ? 'g' : 'b')}{number}.glb", Source,
+                () => ModelFile.Pack(Wayleader.Hair(woman, number)))),
     ]);
 
     private static IEnumerable<BakeJob> Mounts => Enum.GetValues<Mount>().Select(mount =>
@@ -66,9 +67,21 @@ public static partial class WorldJobs
         from book in Enum.GetValues<Bearing>().Select(bearing => (Name: bearing.ToString(), Clips: MovementBook.For(bearing)))
             .Concat(Enum.GetValues<Habit>().Select(habit => (Name: habit.ToString(), Clips: HabitBook.For(habit))))
         from movement in book.Clips.Values
-        let path = $"Unit/Animation/{book.Name}/{movement.Name}.glb"
-        select new BakeJob("builtin", "BuiltIn/" + path, Source,
-            () => ClipFile.Pack(movement, Build.Female.MakeAnatomy())) { Aliases = [path] };
+        select Clip($"{book.Name}/{movement.Name}", movement);
+
+    /// <summary>For people who only show themselves, whatever they carry.</summary>
+    private static IEnumerable<BakeJob> CommonClips
+    {
+        get
+        {
+            IReadOnlyDictionary<string, Movement> clips = MovementBook.For(Bearing.Bare);
+            return [Clip("DemoIdle", clips["Idle"]), Clip("DemoWalk", clips["Walk"]), Clip("DemoRun", clips["Run"]),
+                Clip("Base/Sit", clips["Sit"]), Clip("Base/Idle1", PeopleClips.Wait(Guards.Of(Bearing.Bare)))];
+        }
+    }
+
+    private static BakeJob Clip(string name, Movement movement) => new("builtin", $"BuiltIn/Unit/Animation/{name}.glb", Source,
+        () => ClipFile.Pack(movement, Build.Female.MakeAnatomy(), Path.GetFileName(name))) { Aliases = [$"Unit/Animation/{name}.glb"] };
 
     private static BakeJob Unit(int model, Func<byte[]> make) => new($"unit/{model % 100}_batch", $"Unit/{model}.glb", Source, make);
 

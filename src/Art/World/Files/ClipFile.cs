@@ -19,7 +19,8 @@ public static class ClipFile
     private const float Tolerance = 0.0012f;
 
     /// <param name="anatomy">The body for which the joints are worked out; others take over the differences from its rest.</param>
-    public static byte[] Pack(Movement movement, Anatomy anatomy)
+    /// <param name="name">The file's own name, if it is not the movement's.</param>
+    public static byte[] Pack(Movement movement, Anatomy anatomy, string? name = null)
     {
         ModelRoot root = GltfFile.Create();
         Node[] bones = GltfFile.AddBones(root, anatomy);
@@ -33,7 +34,7 @@ public static class ClipFile
             return pose;
         })];
 
-        Animation animation = root.CreateAnimation(movement.Name);
+        Animation animation = root.CreateAnimation(name ?? movement.Name);
         for (int i = 0; i < bones.Length; i++)
         {
             Vector3 place = anatomy.Offset((Bone)i);

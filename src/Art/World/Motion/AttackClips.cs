@@ -193,7 +193,7 @@ public static class AttackClips
             FootR = new(0.06f, 0, 0.30f), ToeR = new(0, 20),
         };
         return new StanceMovement.Script(Attack)
-            .Key(0, guard).Mood(Mood.Grim).Key(0.18f, low).Key(0.06f, low).Cue(Cue.Whoop).Key(0.07f, first).Cue(Cue.Hit).Key(0.06f, first)
+            .Key(0, guard).Mood(Mood.Grim).Key(0.18f, low).Key(0.06f, low).Cue(Cue.Whoop).Key(0.07f, first).Key(0.06f, first)
             .Key(0.10f, second).Cue(Cue.Hit)
             .Key(0.16f, second).Mood(Mood.Calm).Key(0.28f, guard).End();
     }

@@ -21,6 +21,23 @@ public static class PeopleClips
             .Key(0, guard).Key(0.95f, breath).Key(1.05f, guard).End();
     }
 
+    /// <summary>What waiting people do: look about, scratch their heads, and remember what they are here for.</summary>
+    public static StanceMovement Wait(Stance guard)
+    {
+        Stance look = guard with { Hips = guard.Hips + new Vector3(0.05f, -0.02f, 0), ChestTurn = new(0, 14, -3),
+            HeadTurn = new(-4, 34, 4) };
+        Stance scratch = guard with
+        {
+            Hips = guard.Hips + new Vector3(-0.04f, -0.02f, 0), ChestTurn = new(2, -6, 3), HeadTurn = new(8, -6, -9), SecondGrip = 0,
+            HandL = new(0.40f, 0.52f, 0.26f), AimL = Vector3.Zero,
+        };
+        return new StanceMovement.Script("Idle1", loops: true)
+            .Key(0, guard).Key(0.50f, look).Key(0.80f, look).Key(0.45f, scratch).Mood(Mood.Blink)
+            .Key(0.14f, scratch with { HandL = new(0.36f, 0.58f, 0.20f) })
+            .Key(0.14f, scratch).Key(0.14f, scratch with { HandL = new(0.36f, 0.58f, 0.20f) }).Key(0.30f, scratch).Mood(Mood.Calm)
+            .Key(0.45f, guard).End();
+    }
+
     /// <summary>Leaning into it, with big steps.</summary>
     public static StanceMovement Run(Stance guard) => Stride("Run", guard, seconds: 0.58f, effort: 1);
 

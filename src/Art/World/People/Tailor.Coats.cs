@@ -13,12 +13,13 @@ public sealed partial class Tailor
 
     /// <summary>The coat of the lamp companies: teal, brass buttons, patched elbows and the badge.</summary>
     /// <param name="loose">How much too large it is.</param>
-    public Tailor LampCoat(float hem = 0.20f, float loose = 0.010f)
+    public Tailor LampCoat(float hem = 0.20f, float loose = 0.010f) => LampCoat(Hue.Teal, Brass, hem, loose);
+
+    public Tailor LampCoat(Paint cloth, Paint trim, float hem, float loose)
     {
-        Paint cloth = Hue.Teal;
         Sleeve(cloth, 1.92f, 0.009f, loose).Pair(body.Arm(Hue.Cream, 1.78f, 1.96f, 0.014f + loose));
         Pair(body.Arm(Hue.Wood, 0.86f, 1.14f, 0.011f + loose * 0.5f));
-        return Layer(cloth, 0.430f, 0.606f, 0.014f + loose * 0.4f).Coat(cloth, Brass, hem, 0.045f + loose)
+        return Layer(cloth, 0.430f, 0.606f, 0.014f + loose * 0.4f).Coat(cloth, trim, hem, 0.045f + loose)
             .Collar(cloth.Darker(0.2f), 0.025f, 0.040f)
             .Buttons(Brass, 3, 0.450f, 0.560f, 0.016f + loose * 0.4f).LampBadge(0.016f + loose * 0.4f);
     }

@@ -24,24 +24,30 @@ internal static class Wayleader
 
     public static int HairCount => Styles.Length;
 
+    /// <summary>Their numbers begin with 1.</summary>
+    public const int FaceCount = 4;
+
+    public static FaceKind FaceOf(bool woman, int number) => (woman ? FaceKind.Head1_g : FaceKind.Head1_b) + number - 1;
+
     public static Figure Make(bool woman)
     {
         Body body = new(woman ? Build.Female : Build.Male);
         string gender = woman ? "g" : "b";
-        (Paint coat, Paint trim, Paint scarf, Paint trousers, Paint boots, Paint skin) = (Dyed(1), Dyed(2), Dyed(3), Dyed(4), Dyed(5), Dyed(6));
-        Solid clothes = new Tailor(body, Color.White)
-            .Shirt(coat, coat, loose: 0.010f).Trousers(trousers).Boots(boots, boots.Darker(0.25f), 1.1f).Gloves(boots, boots.Darker(0.25f), 1.5f)
-            .Layer(coat, 0.430f, 0.606f, 0.016f).Coat(coat, trim, 0.200f, 0.048f).Buttons(Hue.Gold, 3, 0.450f, 0.560f, 0.018f)
-            .Belt(Hue.DarkLeather, Hue.Gold).Collar(coat.Darker(0.2f), 0.022f, 0.040f).LongScarf(scarf, 0.36f).Finish()
+        (Paint coat, Paint trim, Paint scarf, Paint trousers, Paint boots, Paint skin) = (Dyed(1), Dyed(2), Dyed(3), Dyed(4), Dyed(5),
+            Dyed(6));
+        // The coat is one size too large, because it was somebody else's.
+        Solid clothes = new Tailor(body, Color.White).Shirt(Hue.Cream, Hue.Cream).Trousers(trousers).Boots(boots, boots.Darker(0.25f), 1.1f)
+            .LampCoat(coat, trim, 0.150f, 0.022f).BareHands(skin).Belt(Hue.DarkLeather, Hue.Gold).LongScarf(scarf, 0.36f).Finish()
             .Add(body.Neck(skin));
         return new Figure(body.Anatomy,
             new FigurePart(Figure.Body, clothes.Take(static vertex => vertex.Skin.W <= DyesOfMaterial), $"lead_{gender}_1"),
             new FigurePart(Figure.Body, clothes.Take(static vertex => vertex.Skin.W > DyesOfMaterial)
-                .Edit((ref MeshVertex vertex) => vertex.Skin = vertex.Skin with { W = (byte)(vertex.Skin.W - DyesOfMaterial) }), $"lead_{gender}_2"),
+                .Edit((ref MeshVertex vertex) => vertex.Skin = vertex.Skin with { W = (byte)(vertex.Skin.W - DyesOfMaterial) }),
+                $"lead_{gender}_2"),
             new FigurePart(Figure.Head, Dye(Skull.Make(Color.White), 3)),
             new FigurePart(Figure.Hair, MakeHair(2)))
         {
-            Face = woman ? FaceKind.Head1_g : FaceKind.Head1_b,
+            Face = FaceOf(woman, 1),
         };
     }
 

@@ -31,6 +31,8 @@ public sealed record Frame(float Middle, float High, int Width, int Height)
 /// <summary>Takes pictures of beings with nothing behind them, for cards, stories and sheets to look through.</summary>
 public static class PortraitStudio
 {
+    internal const int Lines = 100;
+
     /// <summary>Width of the lines around things, as a part of the picture's height.</summary>
     private const float Line = 0.0045f;
 
@@ -38,20 +40,28 @@ public static class PortraitStudio
     /// <param name="fineness">Pictures are drawn so many times larger and then reduced, which gives clean lines and soft edges.</param>
     public static SKBitmap[] Take(Statue statue, Frame frame, int fineness, params Mood[] moods)
     {
+        Film film = Expose([.. statue.Solids.Select(static solid => (solid, 0))], frame, fineness, out UnitLook look);
+        return Develop(film, look, statue, frame, fineness, moods);
+    }
+
+    /// <summary>Finds out what every pixel sees, and how it is lit.</summary>
+    /// <param name="solids">Each with the layer that is told back for it; for the lines around it that is <see cref="Lines"/> more.</param>
+    internal static Film Expose(IReadOnlyList<(Solid Solid, int Layer)> solids, Frame frame, int fineness, out UnitLook look)
+    {
         Quaternion turn = Angles.FromDegrees(0, frame.Heading, 0);
         Vector3 middle = new Vector3(0, frame.Middle, 0) + Vector3.Transform(new Vector3(frame.Aside, 0, 0), turn);
         Sight sight = new(middle, frame.Heading, frame.Tilt, frame.High);
         Film film = new(frame.Width * frame.Squeeze * fineness, frame.Height * fineness, sight);
-        foreach (Solid solid in statue.Solids)
-            film.Add(solid, 0);
-        foreach (Solid solid in statue.Solids)
-            film.Add(solid, 1, frame.High * Line);
+        foreach ((Solid solid, int layer) in solids)
+            film.Add(solid, layer);
+        foreach ((Solid solid, int layer) in solids)
+            film.Add(solid, Lines + layer, frame.High * Line);
 
         // The lamp stands at the viewer's left shoulder, wherever he stands.
         Light lamp = Light.Room with { ToSun = Vector3.Transform(Light.Room.ToSun, turn) };
-        Shade shade = new(statue.Solids, lamp.ToSun, middle, MathF.Max(frame.High, 1.2f) * 1.5f, 1400);
-        return Develop(film, new UnitLook(lamp, -sight.Forward, shade, 0.035f * MathF.Max(1, frame.High / 1.6f)), statue, frame, fineness,
-            moods);
+        Shade shade = new(solids.Select(static entry => entry.Solid), lamp.ToSun, middle, MathF.Max(frame.High, 1.2f) * 1.5f, 1400);
+        look = new UnitLook(lamp, -sight.Forward, shade, 0.035f * MathF.Max(1, frame.High / 1.6f));
+        return film;
     }
 
     private static SKBitmap[] Develop(Film film, UnitLook look, Statue statue, Frame frame, int fineness, Mood[] moods)
@@ -76,7 +86,7 @@ public static class PortraitStudio
                     if (triangle != last || part % wide == 0)
                     {
                         int layer = film.Look(pixel, out Spot spot);
-                        if (layer == 0 && spot.Finish.W > 0.5f)
+                        if (layer < Lines && spot.Finish.W > 0.5f)
                         {
                             last = 0;
                             for (int i = 0; i < sums.Length; i++)
@@ -85,7 +95,8 @@ public static class PortraitStudio
                             continue;
                         }
                         last = triangle;
-                        color = Vector3.Clamp(layer == 1 ? UnitLook.Line(spot) : look.Show(spot, null, default), Vector3.Zero, Vector3.One);
+                        color = Vector3.Clamp(layer >= Lines ? UnitLook.Line(spot) : look.Show(spot, null, default), Vector3.Zero,
+                            Vector3.One);
                     }
                     for (int i = 0; i < sums.Length; i++)
                         sums[i] += new Vector4(color, 1);

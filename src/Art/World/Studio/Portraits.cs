@@ -61,6 +61,17 @@ public static class Portraits
         return PortraitStudio.Take(statue, frame with { High = frame.High * 0.92f }, 3, Mood.Calm)[0];
     }
 
+    /// <summary>The player's figure, drawn as large as others are in pictures of 680 units, but 800 high.</summary>
+    public static IEnumerable<(string Name, SKBitmap Picture)> LargeAvatar(bool isWoman)
+    {
+        const int Wide = 768, High = 1200;
+        const float Shown = LeastHigh * 800 / 680, Below = 0.5f - (0.02f * 680 + (800 - 680) / 2) / 800;
+        return new AvatarLayers(isWoman, new Frame(Shown * Below, Shown, Wide, High), 2).Take();
+    }
+
+    public static IEnumerable<(string Name, SKBitmap Picture)> SmallAvatar(bool isWoman) =>
+        new AvatarLayers(isWoman, new Frame(0.67f + 0.145f, 0.80f, SmallWide, SmallHigh), 3).Take();
+
     /// <summary>A thing that fills its picture.</summary>
     public static SKBitmap Thing(Solid thing, int size)
     {

@@ -23,6 +23,8 @@ public static class Sheets
         Sheet("creaturecards", 12, Bestiary.All, Portraits.Small);
         Sheet("moods", Portraits.Moods.Length, [.. people.Take(6).SelectMany(look => Portraits.Moods.Select(mood => (look, mood)))],
             pair => Portraits.Large(pair.look, pair.mood)[0]);
+        Sheet("avatar", 10, [.. Portraits.SmallAvatar(true)], layer => layer.Picture);
+        Sheet("avatars", 10, [.. Enumerable.Range(0, Wayleader.HairCount * 2)], i => Avatar(i % 2 == 0, i / 2));
         Sheet("weapons", Smith.Ranks * 3,
             [.. Armoury.All.SelectMany(kind => Enumerable.Range(1, Smith.Ranks).Select(rank => (kind, rank)))],
             made => Portraits.Thing(new Smith(made.rank, Palette.OfElement(made.rank + 1)).Shown(made.kind), 150));
@@ -37,6 +39,29 @@ public static class Sheets
             if (names.Length == 0 || names.Contains(name))
                 Save(Path.Combine(folder, name + ".png"), columns, things, take);
         }
+    }
+
+    /// <summary>Lays the layers over each other as the game does.</summary>
+    private static SKBitmap Avatar(bool isWoman, int style)
+    {
+        Dictionary<string, SKBitmap> layers = Portraits.LargeAvatar(isWoman).ToDictionary(layer => layer.Name, layer => layer.Picture);
+        SKBitmap picture = new(layers["skin"].Width, layers["skin"].Height);
+        using SKCanvas canvas = new(picture);
+        int face = 1 + style % Wayleader.FaceCount;
+        (string Layer, SKColor Dye)[] worn =
+        [
+            ("skin", new SKColor(0xFFF0C7A0)), ("coat", new SKColor(0xFF2A9D9B)), ("trim", new SKColor(0xFFF4B947)),
+                ("scarf", new SKColor(0xFFCF3D49)), ("trousers", new SKColor(0xFF55506E)), ("boots", new SKColor(0xFF8D573B)),
+            ($"ink{face}", SKColors.White), ($"iris{face}", new SKColor(0xFF3F7FD6)),
+                ($"hair{style}", new SKColor(style % 3 == 0 ? 0xFF7A4A2B : style % 3 == 1 ? 0xFFF2C14E : 0xFF5E95D6)),
+                ($"hair_hl_{style}", new SKColor(0x5EFFFFFF)),
+        ];
+        foreach ((string layer, SKColor dye) in worn)
+        {
+            using SKPaint paint = new() { ColorFilter = SKColorFilter.CreateBlendMode(dye, SKBlendMode.Modulate) };
+            canvas.DrawBitmap(layers[layer], 0, 0, SKSamplingOptions.Default, paint);
+        }
+        return picture.Resize(new SKImageInfo(256, 400), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     /// <summary>A map that has something of everything.</summary>

@@ -40,10 +40,20 @@ internal sealed class UnitLook(Light light, Vector3 toViewer, Shade shade, float
             open);
         shown += sunColor * Curve.Between(0.90f, 0.94f, Vector3.Dot(normal, middle)) * spot.Finish.X * 0.45f * Curve.Mix(0.3f, 1, open);
 
-        float ring = Curve.Between(0.13f, 0.05f, MathF.Abs(normal.Y - 0.66f)) * Curve.Between(0.1f, 0.5f, facing);
-        shown += (color * 0.6f + new Vector3(0.16f)) * ring * spot.Finish.Z * Curve.Mix(0.25f, 0.55f, lit);
+        shown += (color * 0.6f + new Vector3(0.16f)) * Sheen(spot) * Curve.Mix(0.25f, 0.55f, lit);
         return Vector3.Lerp(shown, color * 1.15f, spot.Finish.Y);
     }
+
+    /// <summary>The band of light around hair.</summary>
+    public float Sheen(in Spot spot)
+    {
+        Vector3 normal = Vector3.Normalize(spot.Normal);
+        return Curve.Between(0.13f, 0.05f, MathF.Abs(normal.Y - 0.66f)) * Curve.Between(0.1f, 0.5f,
+            Vector3.Dot(normal, toViewer)) * spot.Finish.Z;
+    }
+
+    /// <summary>What is drawn on a face in colours that never change.</summary>
+    public static Vector3 Drawn(Vector4 drawn) => Ink * drawn.X + new Vector3(drawn.Z) + Lips * (drawn.W - drawn.X - drawn.Y - drawn.Z);
 
     private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
 

@@ -1,38 +1,75 @@
+using System.Text.Json.Nodes;
+using Vellmarch.Art.World;
 using Vellmarch.Art.World.Cast;
+using Vellmarch.Art.World.Creatures;
+using Vellmarch.Art.World.Creatures.Habits;
 using Vellmarch.Art.World.Files;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.People;
 using Vellmarch.Art.World.Rig;
 using Vellmarch.Engine.World;
+using Vellmarch.Server;
 
 namespace Vellmarch.Tests.Art.World;
 
 public class UnitTests
 {
-    private static readonly string[] NeededClips =
-        ["Idle", "Run", "Walk", "Jump", "Wound", "Block", "Dodge", "Dead", "Atk_0", "Cast", "Sit", "Victory"];
+    private static readonly string[] Attacks = ["Atk_0", "Atk_1", "Cast", "Song"];
+
+    private static readonly HashSet<string> NeededClips =
+        ["Idle", "Run", "Walk", "Jump", "Wound", "Block", "Dodge", "Dead", "Sit", "Victory", .. Attacks];
+
+    /// <summary>Everything that is baked, by the paths under which the game finds it.</summary>
+    private static readonly HashSet<string> Baked = [.. WorldJobs.All.SelectMany(static job => job.Aliases.Append(job.Path))
+        .Select(static path => Path.ChangeExtension(path, null))];
+
+    public static TheoryData<string> Folders => [.. Enum.GetNames<Bearing>(), .. Enum.GetNames<Habit>()];
 
     [Fact]
     public void Everybody_has_the_one_skeleton_and_stands_on_the_ground()
     {
-        Assert.All(Company.All, look =>
+        Figure[] beings = [.. Company.Everybody.Select(look => look.Make()), .. Bestiary.All.Select(creature => creature.Make()),
+            .. Enum.GetValues<Mount>().Select(Stable.Make)];
+        Assert.All(beings, being =>
         {
-            Model model = ModelReader.Read(look.Name, ModelFile.Pack(look.Make()));
+            Model model = ModelReader.Read("being", ModelFile.Pack(being));
             Assert.Equal(Enum.GetNames<Bone>(), Enumerable.Range(0, model.Skeleton!.Count).Select(i => model.Skeleton[i].Name));
-            Assert.InRange(model.Extent.Low.Y, -0.06f, 0.02f);
-            Assert.InRange(model.Height, 0.6f, 2.2f);
+            Assert.InRange(model.Extent.Low.Y, -0.4f, 0.45f);
+            Assert.InRange(model.Height, 0.5f, 3.5f);
         });
     }
 
-    [Fact]
-    public void Whatever_somebody_carries_every_clip_is_there_and_every_blow_lands()
+    [Theory]
+    [MemberData(nameof(Folders))]
+    public void Whoever_it_is_every_clip_is_there_and_every_blow_lands_once(string folder)
     {
-        foreach (Bearing bearing in Enum.GetValues<Bearing>())
-        {
-            Clip[] clips = [.. MovementBook.For(bearing).Values.Select(movement =>
-                ClipReader.Read(movement.Name, ClipFile.Pack(movement, Build.Female.MakeAnatomy()))!)];
-            Assert.Superset(NeededClips.ToHashSet(), clips.Select(clip => clip.Name).ToHashSet());
-            Assert.All(clips.Where(clip => clip.Name is "Atk_0" or "Cast"), clip => Assert.Contains(clip.Events, mark => mark.Name == "HitCallback"));
-        }
+        IReadOnlyDictionary<string, Movement> book = Enum.TryParse(folder, out Bearing bearing) ? MovementBook.For(bearing)
+            : HabitBook.For(Enum.Parse<Habit>(folder));
+        Clip[] clips =
+            [.. book.Values.Select(movement => ClipReader.Read(movement.Name, ClipFile.Pack(movement, Build.Female.MakeAnatomy()))!)];
+        Assert.Superset(NeededClips, clips.Select(clip => clip.Name).ToHashSet());
+        Assert.All(clips, clip => Assert.Equal(Attacks.Contains(clip.Name) ? 1 : 0, clip.Events.Count(mark => mark.Name == "HitCallback")));
     }
+
+    [Fact]
+    public void Whatever_the_tables_show_is_baked()
+    {
+        string[] named =
+        [
+            .. Table("Unit.txt")
+            .SelectMany(row => new[] { $"Unit/{row["model"]}", $"Unit/Image/{row["image"]}", $"Unit/Image/small/s{row["image"]}" })
+                // The player's own portrait has layers.
+                .Where(path => path is not ("Unit/Image/0" or "Unit/Image/1000" or "Unit/Image/small/s0" or "Unit/Image/small/s1000")),
+            .. Table("ClassConfig.txt").Concat(Table("MountConfig.txt")).SelectMany(row => Texts(row["animation"]!)),
+            .. Table("ExtraAnim.txt").SelectMany(row => row["settings"]!.AsArray()).SelectMany(setting => Texts(setting!["anims"]!)),
+            .. Table("Weapon_C.json").SelectMany(row => new[] { $"{row["model_main"]}", $"{row["model_sub"]}", $"{row["model_view"]}" })
+            .Where(path => path != "0"),
+        ];
+        Assert.Equal([], named.Distinct().Except(Baked));
+    }
+
+    private static IEnumerable<JsonNode> Table(string name) =>
+        JsonNode.Parse(File.ReadAllText(Path.Combine(ShippedFolders.Content, "StaticData", name)))!.AsArray()!;
+
+    private static IEnumerable<string> Texts(JsonNode map) => map.AsObject().Select(entry => $"{entry.Value}");
 }

@@ -102,7 +102,10 @@ public sealed class AssetStoreTests : EngineTest
             return bitmap;
         }
 
-        IReadOnlyDictionary<string, byte[]> files = SpriteSheet.Pack("Items", [("sword", Plain(20, 30, SKColors.Red)), ("shield", Plain(40, 40, SKColors.Blue))]);
+        // Its margins are left out of the sheet, and are there again when it is drawn.
+        SKBitmap spot = Plain(20, 20, SKColors.Transparent);
+        spot.Erase(SKColors.Red, SKRectI.Create(10, 10, 10, 10));
+        IReadOnlyDictionary<string, byte[]> files = SpriteSheet.Pack("Items", [("sword", Plain(20, 30, SKColors.Red)), ("shield", Plain(40, 40, SKColors.Blue)), ("spot", spot)]);
         WritePackage("icons", [.. files.Select(file => ("Icons/" + file.Key, file.Value)), ("Icons/Lost.atlas", files["Items.atlas"][..^9])]);
         AssetStore.MountAll(folder);
         SpriteAtlas atlas = AssetStore.Load<SpriteAtlas>("icons/items")!;
@@ -113,6 +116,9 @@ public sealed class AssetStoreTests : EngineTest
         using SKCanvas canvas = new(drawn);
         atlas.Find("sword")!.Paint(canvas, new SKSize(10, 15));
         Assert.All(drawn.Pixels, pixel => Assert.Equal(SKColors.Red, pixel));
+        drawn.Erase(SKColors.Transparent);
+        atlas.Find("spot")!.Paint(canvas, new SKSize(10, 10));
+        Assert.Equal((SKColors.Red, (byte)0), (drawn.GetPixel(7, 7), drawn.GetPixel(2, 7).Alpha));
         Assert.Empty(Complaints);
 
         Assert.False(AssetStore.Load<SpriteAtlas>("Icons/Lost")!.Has("sword"));
