@@ -13,7 +13,7 @@ public abstract class ServerTest : IAsyncLifetime
 
     protected string DataFolder => Path.Combine(folder, "data");
 
-    protected string ContentFolder => Path.Combine(folder, "content");
+    protected virtual string ContentFolder => Path.Combine(folder, "content");
 
     protected string AssetsFolder => Path.Combine(folder, "assets");
 
