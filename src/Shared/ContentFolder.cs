@@ -10,7 +10,8 @@ public sealed class ContentFolder
 
     private const string Captions = "StaticData/captions/";
 
-    private readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
+    /// <summary>Like assets, texts are found whatever the case of their path.</summary>
+    private readonly SortedDictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
 
     public ContentFolder(string root)
     {

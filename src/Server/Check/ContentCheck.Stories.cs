@@ -6,7 +6,7 @@ namespace Vellmarch.Server.Check;
 /// <summary>The scripts of the story: links that lead somewhere, and stories that exist for everybody who names them.</summary>
 public sealed partial class ContentCheck
 {
-    private const string Stories = "Event", Ending = ".json";
+    private const string Stories = "Event", Lessons = "Tut", Ending = ".json";
 
     /// <summary>Not a script: with it a borrowed unit comes.</summary>
     private const string AllyArrives = "reinforcementHasArrived";
@@ -41,7 +41,7 @@ public sealed partial class ContentCheck
 
     private void CheckStories()
     {
-        foreach (string path in content.Below(Stories))
+        foreach (string path in content.Below(Stories).Concat(content.Below(Lessons)))
         {
             EventNode[] nodes = Read<EventNode[]>(path) ?? [];
             HashSet<string> tags = [];

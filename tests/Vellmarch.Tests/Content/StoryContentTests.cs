@@ -20,7 +20,7 @@ public sealed class StoryContentTests
 
         ContentFolder content = new(ShippedFolders.Content);
         SortedSet<string> missing = [];
-        foreach (string file in content.Below("Event"))
+        foreach (string file in content.Below("Event").Concat(content.Below("Tut")))
         {
             Assert.True(Json.TryRead(content.Read(file)!, out EventNode[]? nodes, out string problem), problem);
             foreach (EventNode node in nodes)
