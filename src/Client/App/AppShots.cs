@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 
@@ -21,6 +22,8 @@ public static class AppShots
         Shots.Add("gender", () => Walk("begin", "enter", "agree", "accept"));
         Shots.Add("figure", () => Walk([.. RoadToFigure, "next hair", "random name"]));
         Shots.Add("lobby", EnterLobby);
+        Shots.Add("story", () => TellStory("s1_1a", lines: 1));
+        Shots.Add("story-answers", () => TellStory("s1_1a", lines: 2));
     }
 
     /// <summary>Walks until the player stands in the lobby and everything there has settled.</summary>
@@ -32,6 +35,18 @@ public static class AppShots
             yield return Walk([.. RoadToFigure[1..], "random name", "create"], fromTitle: false);
         yield return Wait.Until("the lobby", static () => Lobby.BaseLobbyMode.instance && !Lobby.BaseLobbyMode.isInEnterNow && GlobalStates.currentMode == GlobalStates.Mode.LobbyMode, 60);
         yield return Wait.Seconds(Settling);
+    }
+
+    private static IEnumerator TellStory(string name, int lines)
+    {
+        yield return EnterLobby();
+        CoroutineHub.GetInstance().StartRoutine(Stories.EventMode.Play(name));
+        for (int i = 0; i < lines; i++)
+        {
+            yield return Wait.Seconds(3);
+            yield return Press("read on");
+        }
+        yield return Wait.Seconds(3);
     }
 
     private static IEnumerator Visit(string scene, float seconds)

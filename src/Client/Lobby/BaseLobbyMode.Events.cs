@@ -29,7 +29,11 @@ public sealed partial class BaseLobbyMode
         yield return Wait.UntilPlayer(static () => !isWindowOpen && !UIFrameManager.GetPageFromURL(loadingURL).IsShown());
         foreach (NoticeMsgResult notice in notices)
         {
-            if (notice.command != "event" && Message(noticeMsgURL) is { } page)
+            if (notice.command == "event")
+            {
+                yield return PlayStory(notice.msg ?? "");
+            }
+            else if (Message(noticeMsgURL) is { } page)
             {
                 page.Setup(notice.title ?? "", notice.msg ?? "", null);
                 yield return WhileShown(page);
@@ -47,6 +51,8 @@ public sealed partial class BaseLobbyMode
                 yield return ShowCompletionPanel(next.param ?? "");
             else if (next.type is { } type && (NewsFlags.Contains(type) || type == "newLib"))
                 ClientFlag.Set(type, 0);
+            else if (next.type == "cutscene")
+                yield return PlayStory(next.param ?? "");
             ClientData.instance.userData.eventQueue.RemoveAt(0);
         }
         ServerResponseObject reply = new();

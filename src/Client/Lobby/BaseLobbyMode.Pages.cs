@@ -12,7 +12,7 @@ public sealed partial class BaseLobbyMode
 {
     public const string msgBoxURL = "/message/", fixedMsgBoxURL = "/fixedmessage/", numMsgBoxURL = "/nummessage/", fixNumMsgBoxURL = "/fixednummessage/";
     public const string inputMsgBoxURL = "/inputmessage/", gachaMsgBoxURL = "/gachamessage/", noticeMsgURL = "/lobbynoticemsg/", windowURL = "/window/";
-    private const string connectingURL = "/connecting/", loadingURL = "/loading/", homeURL = "/homepage/";
+    private const string connectingURL = "/connecting/", loadingURL = "/loading/", homeURL = "/homepage/", topURL = "/topstate/";
 
     /// <summary>How long the progress window stays at least, in seconds.</summary>
     private const float switchBufferSec = 3;
@@ -44,6 +44,7 @@ public sealed partial class BaseLobbyMode
         if (UIFrameManager.activePage is { positionURL.Length: > 0 } page && page)
             UIFrameManager.CloseURL(page.positionURL);
         UIFrameManager.GoURL(homeURL);
+        UIFrameManager.GoURL(topURL);
     }
 
     public static void CloseHomePage() => UIFrameManager.CloseURL(homeURL);

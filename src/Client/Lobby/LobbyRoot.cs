@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
@@ -11,7 +12,7 @@ namespace Vellmarch.Client.Lobby;
 public static class LobbyRoot
 {
     /// <summary>One step a frame, so that the way in can show how far it is.</summary>
-    public static IReadOnlyList<Action<Scene>> Steps { get; } = [BuildFrame, BuildOverlays];
+    public static IReadOnlyList<Action<Scene>> Steps { get; } = [BuildFrame, BuildOverlays, BuildPages];
 
     private static void BuildFrame(Scene scene)
     {
@@ -23,6 +24,11 @@ public static class LobbyRoot
         block.Hide();
         block.Parent = root;
         root.Add(new BaseLobbyMode { SceneRoot = place, PopupLayer = popups, LoadingBlock = block });
+    }
+
+    private static void BuildPages(Scene scene)
+    {
+        HomePages.AddTo(UIFrameManager.ins!);
     }
 
     private static void BuildOverlays(Scene scene)

@@ -15,8 +15,8 @@ public sealed class PopupSpeaker : Component
 {
     private const float ShownFor = 10, Pause = 15, FadeTime = 1, BubbleWidth = 250;
 
-    private static readonly Vector3 Mouth = new(0, 0.85f, 0);
-    private static readonly Vector2 BesideHead = new(62, 18);
+    private static readonly Vector3 Mouth = new(0, 1, 0);
+    private static readonly Vector2 BesideHead = new(44, 34);
 
     private BaseDialogObject? DialogData;
     private int lastGossip;
@@ -53,7 +53,7 @@ public sealed class PopupSpeaker : Component
     {
         SpeechBubble bubble = new()
         {
-            Name = "gossip", Text = text, Width = BubbleWidth, Alpha = 0, Pivot = Pivot.Left,
+            Name = "gossip", Text = text, Width = BubbleWidth, Alpha = 0, Pivot = Pivot.BottomLeft,
             Parts = { new WorldAnchor { Target = Object, Place = Mouth, Aside = BesideHead } },
         };
         layer.Children.Add(bubble);

@@ -26,6 +26,9 @@ public sealed class UIFrameManager : Component
 
     public List<UIFramePage> Pages { get; } = [];
 
+    /// <summary>Buttons that other pages press in the player's name.</summary>
+    public List<ButtonController> proxyList { get; } = [];
+
     public static string GetCurrentURL => currentURL;
 
     public static List<string> GetAllOpeningURL => [.. openFrameList];
@@ -90,6 +93,17 @@ public sealed class UIFrameManager : Component
 
     /// <summary>The registered page of a kind.</summary>
     public static T? GetPage<T>() where T : UIFramePage => ins ? ins.Pages.OfType<T>().FirstOrDefault(page => page) : null;
+
+    /// <summary>Goes to an address as if the player had pressed the button that leads there.</summary>
+    /// <returns>Whether there is such a button.</returns>
+    public static bool PressButtonTo(string url)
+    {
+        if (ins?.proxyList.Find(button => button && url.Contains(button.goURL, StringComparison.Ordinal)) is not { } found)
+            return false;
+        found.overwriteURL = url;
+        found.OnIconClick();
+        return true;
+    }
 
     public static void OpenApRecoverPage(string needCloseURL, int needAP) => GoURL($"/aprecoverpage{needCloseURL}/{needAP}");
 

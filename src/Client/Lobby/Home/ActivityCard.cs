@@ -1,0 +1,71 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage.Pictures;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>Something that is going on: a picture with a few words, and the way there.</summary>
+public sealed class ActivityCard : Button
+{
+    private readonly Picture banner = new() { Fit = PictureFit.Cover };
+    private readonly Label contentLabel = new()
+    {
+        Style = Lettering.PageTitle.At(36).In(Palette.Paper).Outlined(), Wraps = true, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
+    };
+    private ActivityInfo? bannerData;
+
+    public ActivityCard()
+    {
+        Clicked = Go;
+        Children.Add(banner);
+        Children.Add(contentLabel);
+    }
+
+    /// <param name="number">Which of the banners it is; each has a ground of its own.</param>
+    public void Setup(ActivityInfo info, int number)
+    {
+        bannerData = info;
+        SpriteName = $"card.ground.{1 + (number + 4) % 6}";
+        contentLabel.Text = Label.TextOf(info.content) ?? info.content ?? "";
+        (contentLabel.Width, contentLabel.Height, contentLabel.Position) = (Width * 0.6f, Height - 40, new Vector2(-Width / 2 + 28, 0));
+        (banner.Width, banner.Height) = (Width, Height);
+        banner.Hide();
+        if (info.bannerURL is { Length: > 0 } picture)
+            Show(picture);
+    }
+
+    private void Show(string picture)
+    {
+        if (picture.StartsWith("http", StringComparison.Ordinal))
+        {
+            DownloadImgManager.DownloadImg(picture, banner);
+        }
+        else if (Storage.FileManager.LoadAsset<Texture>(picture) is { } own)
+        {
+            banner.Texture = own;
+            banner.Show();
+        }
+    }
+
+    private void Go()
+    {
+        if (bannerData?.URL is not { Length: > 0 } url)
+            return;
+        ButtonSFX.Open();
+        if (!url.StartsWith('/'))
+        {
+            Host.OpenAddress(bannerData.AppendUID ? url + Uri.EscapeDataString(ClientData.instance.userData?.UID ?? "") : url);
+        }
+        else if (!UIFrameManager.PressButtonTo(url))
+        {
+            UIFrameManager.GoURL(url);
+            BaseLobbyMode.CloseHomePage();
+        }
+    }
+}

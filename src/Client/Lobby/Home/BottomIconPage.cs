@@ -1,0 +1,44 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>The places of the lobby, at the lower edge.</summary>
+public sealed class BottomIconPage : UIFramePage
+{
+    private const float Step = 150;
+
+    /// <summary>The name by which the world's switches know a place, its sign, the ground it stands on, and its page.</summary>
+    private static readonly (string Name, string Icon, string Ground, string URL)[] Places =
+    [
+        ("home", "Home", "meadow", "/homepage/"), ("quest", "MapLegend", "wheat", "/questpage/"), ("units", "AccountGroup", "water", "/unitpage/"),
+        ("armory", "ShieldSword", "stone", "/weaponpage/"), ("guild", "Castle", "lavender", "/knightspage/"),
+        ("arena", "SwordCross", "clay", "/arenalobby/"), ("summon", "Creation", "lavender", "/gachapage/"), ("market", "Store", "wheat", "/shoppage/"),
+    ];
+
+    public override string URL => "/bottomicon/";
+
+    protected override void Build()
+    {
+        Depth = 20;
+        Children.Add(new Sprite { SpriteName = "bar.bottom", Height = Measures.BottomBarHeight, Touchable = true, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } } });
+        for (int i = 0; i < Places.Length; i++)
+            Children.Add(Place(Places[i], (i - (Places.Length - 1) / 2f) * Step));
+    }
+
+    private static PlaceButton Place((string Name, string Icon, string Ground, string URL) place, float x)
+    {
+        PlaceButton button = new()
+        {
+            Name = place.Name, Icon = place.Icon, Ground = place.Ground, Text = Label.TextOf("Place_" + place.Name) ?? place.Name,
+            IsHere = place.Name == "home", Position = new Vector2(x, 0),
+            Parts = { new Anchor { Bottom = new Edge(0) } },
+        };
+        if (place.Name != "home")
+            button.Parts.Add(new ButtonController { goURL = place.URL });
+        return button;
+    }
+}

@@ -1,0 +1,92 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>A line of news that changes, and the banners of what is going on.</summary>
+public sealed partial class HomePage
+{
+    private const float marqueePeriod = 5, MarqueeTime = 0.6f, LineHeight = 34;
+    private const float bannerAutoMoveTime = 5, BannerTime = 0.5f;
+
+    private readonly List<string> marqueeStr = [];
+    private readonly List<ActivityCard> banners = [];
+    private int marqueeIdx, labelIdx, activeBannerIdx, autoDirection = 1;
+
+    /// <summary>When the banners last moved or were touched.</summary>
+    private float restingSince;
+
+    private void SetupMarqueeStrs()
+    {
+        marqueeStr.Clear();
+        DateTime now = ClientData.ServerNow;
+        marqueeStr.AddRange((ClientData.instance.marqueeInfos ?? []).Where(line => line.IsInTime(now)).Select(static line => line.marquee ?? ""));
+        marquee.SetShown(marqueeStr.Count > 0);
+    }
+
+    /// <summary>One line comes in from below while the other leaves upwards.</summary>
+    private IEnumerator MarqueeCoroutine()
+    {
+        while (marqueeStr.Count > 0)
+        {
+            marqueeIdx = (marqueeIdx + 1) % marqueeStr.Count;
+            Label outgoing = marqueeLabels[labelIdx];
+            labelIdx = (labelIdx + 1) % marqueeLabels.Length;
+            Label incoming = marqueeLabels[labelIdx];
+            incoming.Text = marqueeStr[marqueeIdx];
+            incoming.Position = incoming.Position with { Y = -LineHeight };
+            incoming.MoveTo(incoming.Position with { Y = 0 }, MarqueeTime);
+            outgoing.MoveTo(outgoing.Position with { Y = LineHeight }, MarqueeTime);
+            yield return Wait.Seconds(marqueePeriod);
+        }
+    }
+
+    private void SetupActivityData()
+    {
+        foreach (ActivityCard old in banners)
+            old.Destroy();
+        banners.Clear();
+        DateTime now = ClientData.ServerNow;
+        foreach (ActivityInfo info in (ClientData.instance.activityInfos ?? []).Where(info => info.IsInTime(now)))
+        {
+            ActivityCard card = new() { Width = BannerWidth, Height = BannerHeight, Position = new Vector2(banners.Count * BannerWidth, 0) };
+            card.Setup(info, banners.Count);
+            banners.Add(card);
+            bannerRow.Children.Add(card);
+        }
+        bannerFrame.SetShown(banners.Count > 0);
+        bannerDots.Count = banners.Count;
+        bannerDots.SetShown(banners.Count > 1);
+        bannerRow.Position = Vector2.Zero;
+        UpdateBannerIdx(0);
+    }
+
+    /// <summary>Goes on by itself, back and forth, while nobody looks closer.</summary>
+    private void MoveBanners()
+    {
+        if (banners.Exists(static card => card.Hover > 0))
+            restingSince = Clock.Time;
+        if (banners.Count < 2 || Clock.Time - restingSince < bannerAutoMoveTime)
+            return;
+        int next = activeBannerIdx + autoDirection;
+        if (next < 0 || next >= banners.Count)
+            autoDirection = -autoDirection;
+        ShowBanner(activeBannerIdx + autoDirection);
+    }
+
+    private void ShowBanner(int idx)
+    {
+        bannerRow.MoveTo(new Vector2(-idx * BannerWidth, 0), BannerTime).With(Ease.InOutSine);
+        UpdateBannerIdx(idx);
+    }
+
+    private void UpdateBannerIdx(int idx)
+    {
+        (activeBannerIdx, bannerDots.Current) = (idx, idx);
+        restingSince = Clock.Time;
+    }
+}

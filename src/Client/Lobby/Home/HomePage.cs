@@ -1,0 +1,116 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>The first page of the lobby: news, what is going on, and the ways to everything else.</summary>
+public sealed partial class HomePage : UIFramePage
+{
+    private const string Bottom = "/bottomicon/", UidQuestion = "?uid=";
+
+    private string communityURL = "", guildURL = "";
+
+    public static HomePage? instance { get; private set; }
+
+    public override string URL => "/homepage/";
+
+    public override string positionURL => URL;
+
+    public override void OnOpen(string[] param)
+    {
+        if (ClientData.instance.userData is not { } account)
+            return;
+        ButtonSwitch(raidButton, QuestGroupObject.GetCurrentRaidQuest().Count > 0);
+        nextStageButton.Setup();
+        communityURL = AddressOf("CommunityURL");
+        guildURL = AddressOf("GuildProfileURL");
+        communityButton.SetShown(communityURL != "");
+        guildButton.SetShown(guildURL != "");
+        SetupMarqueeStrs();
+        StartRoutine(nameof(MarqueeCoroutine), MarqueeCoroutine());
+        SetupActivityData();
+        UIFrameManager.GoURL(Bottom);
+        OpenDevotionPanel(account);
+        RefreshButton();
+        stageApMulHintLabel.SetShown(ClientData.instance.HasActivity(ClientData.StageCostActivity));
+        base.OnOpen(param);
+    }
+
+    public override void OnClose()
+    {
+        UIFrameManager.CloseURL(Bottom);
+        StopRoutine(nameof(MarqueeCoroutine));
+        base.OnClose();
+    }
+
+    /// <summary>Shows the server's own button when it has one.</summary>
+    public void RefreshButton()
+    {
+        InvisibleButton.SetShown(ClientData.instance.userData?.fullVerURL is { Length: > 0 });
+        InvisibleButton.Text = ClientData.instance.userData?.fullVerMsg ?? "";
+    }
+
+    /// <summary>Greys a button in or out.</summary>
+    public static void ButtonSwitch(Button target, bool turnOn) => target.Enabled = turnOn;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        instance = this;
+        BaseLobbyMode.AccountRefreshed += RefreshWhenShown;
+    }
+
+    protected override void OnDestroyed()
+    {
+        BaseLobbyMode.AccountRefreshed -= RefreshWhenShown;
+        base.OnDestroyed();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        MoveBanners();
+    }
+
+    private void RefreshWhenShown()
+    {
+        if (this.IsShown())
+            RefreshButton();
+    }
+
+    private void OpenCommunity() => OpenAddress(communityURL);
+
+    private void OpenGuild() => OpenAddress(guildURL);
+
+    private void ClickVisibleBtn()
+    {
+        if (ClientData.instance.userData?.fullVerURL is not { Length: > 0 } url)
+            return;
+        ButtonSFX.Open();
+        if (!url.StartsWith('/'))
+        {
+            OpenAddress(WithPlayer(url));
+            return;
+        }
+        UIFrameManager.GoURL(url);
+        BaseLobbyMode.CloseHomePage();
+    }
+
+    internal static void OpenAddress(string url)
+    {
+        if (url == "")
+            ButtonSFX.Cancel();
+        else if (Host.OpenAddress(url))
+            ButtonSFX.Click();
+    }
+
+    private static string AddressOf(string key) => WithPlayer(ClientData.instance.webAnnoURLs?.GetValueOrDefault(key) ?? "");
+
+    /// <summary>Some pages want to know who comes.</summary>
+    private static string WithPlayer(string url) =>
+        url.Contains(UidQuestion) ? url + Uri.EscapeDataString(ClientData.instance.userData?.UID ?? "") : url;
+}

@@ -1,0 +1,14 @@
+using Vellmarch.Client.Ui.Pages;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>What the player sees first in the lobby.</summary>
+public static class HomePages
+{
+    public static void AddTo(UIFrameManager router)
+    {
+        router.Add(new HomePage());
+        router.Add(new BottomIconPage());
+        router.Add(new TopStatePage());
+    }
+}

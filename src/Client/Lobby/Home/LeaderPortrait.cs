@@ -1,0 +1,29 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>The face of the player's own figure; it is taken again when the look has changed.</summary>
+public sealed class LeaderPortrait : Picture
+{
+    private AvatarObject? shown;
+
+    public LeaderPortrait() => Fit = PictureFit.Cover;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (ClientData.instance.AvatarData is not { } look || look == shown)
+            return;
+        shown = look;
+        Texture = UnitPhoto.Of(look);
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        base.Paint(ui);
+        ui.Sprite("card.frame.5", Box.Inset(-3));
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>The way on: the first stage of the story that the player has not cleared yet.</summary>
+public sealed class NewNextStage : Widget
+{
+    private readonly Label where;
+
+    public NewNextStage()
+    {
+        (Width, Height) = (330, Measures.GreatButton + 28);
+        Children.Add(where = new Label { Name = "next stage", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = Width, Position = new Vector2(0, 44) });
+        Children.Add(new GoldButton
+        {
+            Name = "quest", Caption = "MarchOn", Icon = "FlagVariant", Width = Width, Height = Measures.GreatButton, Position = new Vector2(0, -14),
+            Parts = { new ButtonController { goURL = "/questpage/" } },
+        });
+    }
+
+    public void Setup()
+    {
+        (QuestGroupObject Area, QuestObject Stage)? next = FindNext(ClientData.instance.userData);
+        where.Text = next is { } found
+            ? Caption.Get("NextStage", $"{found.Area.groupId}-{found.Stage.id}", Caption.Get(found.Stage.name))
+            : Caption.Get("NextStage_none");
+    }
+
+    /// <summary>The next stage of the story; null when all are cleared.</summary>
+    public static (QuestGroupObject Area, QuestObject Stage)? FindNext(UserDataObject? account)
+    {
+        foreach (QuestGroupObject area in QuestGroupObject.GetQuestGroups().Where(static area => area.GetCategory() == QuestCategory.main))
+        {
+            if (Array.Find(QuestObject.GetQuestObjects(area.groupId) ?? [], stage => account?.IsQuestPass(area.groupId, stage.id) != true) is { } stage)
+                return (area, stage);
+        }
+        return null;
+    }
+}

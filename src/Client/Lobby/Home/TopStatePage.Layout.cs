@@ -1,0 +1,46 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+public sealed partial class TopStatePage
+{
+    private Label NameLabel = null!, LvLabel = null!, APLabel = null!, APCounterLabel = null!;
+    private GlassBar ExpBar = null!, APBar = null!;
+    private CoinCounter GoldLabel = null!, GemLabel = null!, KarmaLabel = null!;
+
+    protected override void Build()
+    {
+        Depth = 30;
+        Children.Add(new Sprite { SpriteName = "bar.top", Height = Measures.TopBarHeight, Touchable = true, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Top = new Edge(1) } } });
+        Children.Add(new Widget
+        {
+            Name = "state", Width = Width, Height = Measures.TopBarHeight, Parts = { new Anchor { Top = new Edge(1) } },
+            Children =
+            {
+                new LeaderPortrait { Width = 56, Height = 56, Position = new Vector2(-598, 1) },
+                (NameLabel = new Label { Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Width = 126, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-560, 12) }),
+                (LvLabel = new Label { Name = "level", Style = Lettering.Strong.At(15).In(Palette.Brass), Pivot = Pivot.Right, Position = new Vector2(-370, 12) }),
+                (ExpBar = new GlassBar { Liquid = "gold", Width = 190, Height = 11, Position = new Vector2(-465, -12) }),
+                new RoundButton { Name = "action points", Icon = "LightningBolt", Diameter = 34, Position = new Vector2(-326, 0), Clicked = APPotionAction },
+                (APLabel = new Label { Style = Lettering.Number.At(17).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-300, 12) }),
+                (APCounterLabel = new Label { Style = Lettering.Strong.At(14).In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(-148, 12) }),
+                (APBar = new GlassBar { Width = 152, Height = 11, Position = new Vector2(-224, -12) }),
+                (GoldLabel = new CoinCounter { Name = "gold", Coin = "gold", Position = new Vector2(-40, 0) }),
+                (GemLabel = new CoinCounter { Name = "gems", Coin = "gem", Position = new Vector2(132, 0), More = GoGemShop }),
+                (KarmaLabel = new CoinCounter { Name = "goodwill", Coin = "karma", Position = new Vector2(304, 0), More = GoKarmaShop }),
+                Round("letters", "Email", 484, "/mailpage/"),
+                Round("friends", "Forum", 542, "/friendpage/"),
+                Round("settings", "Cog", 600, "/systempage/"),
+            },
+        });
+    }
+
+    private static RoundButton Round(string name, string icon, float x, string url) => new()
+    {
+        Name = name, Icon = icon, Diameter = 42, Position = new Vector2(x, 0), Parts = { new ButtonController { goURL = url } },
+    };
+}

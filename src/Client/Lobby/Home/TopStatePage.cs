@@ -1,0 +1,142 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>Who the player is and what the player has, at the upper edge of all pages of the lobby.</summary>
+public sealed partial class TopStatePage : UIFramePage
+{
+    /// <summary>Seconds between two looks at the account.</summary>
+    private const float updateFeq = 0.25f;
+
+    /// <summary>After a longer pause the account is asked for again.</summary>
+    private const int LongestPause = 5;
+
+    private static bool topBump;
+
+    private float updateFeqCounter;
+    private DateTimeOffset myTime = Clock.Now;
+
+    static TopStatePage() => Loop.AddReset(static () => topBump = false);
+
+    public override string URL => "/topstate/";
+
+    public void SetUserDataLabel(float delta)
+    {
+        NameLabel.Text = ClientData.instance.AvatarData?.name ?? "";
+        if (ClientData.instance.userData is not { } account)
+            return;
+        UnitObject? leader = account.units?.FindAll(static unit => UnitDataObject.IsMyMainUnit(unit.id)).MaxBy(static unit => unit.GetLv());
+        ShowLevel(leader);
+        GoldLabel.Amount = account.gold;
+        GemLabel.Amount = account.gem;
+        KarmaLabel.Amount = account.karma;
+        ShowActionPoints(account, UserDataObject.GetMaxAPFromLevel(leader?.GetLv() ?? 1), delta);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        BaseLobbyMode.AccountRefreshed += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        BaseLobbyMode.AccountRefreshed -= Refresh;
+        base.OnDisabled();
+    }
+
+    protected override void OnUpdate()
+    {
+        if ((int)(Clock.Now - myTime).TotalSeconds > LongestPause)
+            BaseLobbyMode.instance?.RefreshUserData();
+        myTime = Clock.Now;
+        updateFeqCounter += Clock.Delta;
+        if (updateFeqCounter <= updateFeq)
+            return;
+        SetUserDataLabel(updateFeqCounter);
+        updateFeqCounter = 0;
+    }
+
+    private void Refresh() => SetUserDataLabel(0.01f);
+
+    private void ShowLevel(UnitObject? leader)
+    {
+        if (leader is null || leader.GetExp() < 0)
+            return;
+        int gap = leader.GetExpGapToNextLv(leader.GetLv());
+        LvLabel.Text = Caption.Get("Level_short", leader.GetLv().ToString(CultureInfo.InvariantCulture));
+        // At the last level there is nothing left to learn.
+        ExpBar.Value = gap <= 0 ? 1 : (float)leader.GetExp() / gap;
+    }
+
+    private void ShowActionPoints(UserDataObject account, int limit, float delta)
+    {
+        if (BaseLobbyMode.instance is not { } lobby)
+            return;
+        lobby.APCounter -= delta;
+        if (lobby.APCounter < 0 && account.GetAP() < limit)
+        {
+            account.AddAP(1);
+            lobby.APCounter = BaseLobbyMode.ADD_AP_TIME;
+            lobby.RefreshUserData();
+        }
+        int seconds = Math.Max(0, (int)lobby.APCounter), now = account.GetAP();
+        APCounterLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60}:{seconds % 60:00}");
+        APCounterLabel.SetShown(now < limit);
+        APLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{now} / {limit}");
+        APBar.Value = limit <= 0 ? 1 : (float)now / limit;
+    }
+
+    // ---- Ways to more
+
+    private void APPotionAction() => GoTo("/aprecoverpage/");
+
+    private void GoGemShop() => GoTo("/shoppage/gem");
+
+    private void GoKarmaShop() => GoTo(Caption.Get("karma_shop_shortcut"));
+
+    private static void GoTo(string url)
+    {
+        if (topBump || url == "")
+            return;
+        topBump = true;
+        CoroutineHub.GetInstance().StartRoutine(BtnFeedback(url));
+    }
+
+    private static IEnumerator BtnFeedback(string url)
+    {
+        if (UIFrameManager.GetPageFromURL(url) is null)
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("NotYetOpen_title"), Caption.Get("NotYetOpen"), null);
+        }
+        else
+        {
+            BaseLobbyMode.OpenConnectingPage();
+            yield return null;
+            CloseSpcialCasePage();
+            if (!UIFrameManager.PressButtonTo(url))
+            {
+                UIFrameManager.GoURL(url);
+                BaseLobbyMode.CloseConnectingPage();
+            }
+        }
+        yield return null;
+        topBump = false;
+    }
+
+    private static void CloseSpcialCasePage()
+    {
+        foreach (string open in UIFrameManager.GetAllOpeningURL)
+        {
+            if (!open.Contains("topstate") && !open.Contains("connecting") && !open.Contains("loading"))
+                UIFrameManager.CloseURL(open);
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Stories;
+
+/// <summary>Everything that was said so far.</summary>
+public sealed class UILogPanel : Panel
+{
+    private const float RowWidth = 820;
+
+    private readonly Table Grid;
+    private readonly ScrollList list;
+
+    public UILogPanel()
+    {
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        Children.Add(new Shade { Darkness = 0.6f });
+        Children.Add(new PaperPanel
+        {
+            Name = "log", Width = 940, Height = 600,
+            Children =
+            {
+                new Label { Caption = "Story_log", Style = Lettering.Heading, Position = new Vector2(0, 260) },
+                new Rule { Width = 420, Position = new Vector2(0, 236) },
+                (list = new ScrollList { Width = RowWidth + 30, Height = 420, Ground = Palette.Cream, Position = new Vector2(0, 10), Items = { (Grid = new Table { Gap = new Vector2(0, 6) }) } }),
+                new TealButton { Name = "close log", Caption = "Back", Position = new Vector2(0, -250), Clicked = Close },
+            },
+        });
+        this.Hide();
+    }
+
+    public void Add(string name, string text)
+    {
+        if (text == "")
+            return;
+        Grid.Children.Add(new Widget
+        {
+            Width = RowWidth, Height = 46,
+            Children =
+            {
+                new Label { Text = name, Style = Lettering.Strong.In(Palette.Umber), Width = 150, Align = new Vector2(0, 1), Position = new Vector2(-RowWidth / 2 + 75, 0), Height = 44 },
+                new Label { Text = text, Style = Lettering.Body.At(16), Width = RowWidth - 170, Height = 44, Wraps = true, Align = new Vector2(0, 1), Position = new Vector2(80, 0) },
+            },
+        });
+    }
+
+    /// <summary>Shows the newest lines.</summary>
+    public void Open()
+    {
+        ButtonSFX.Open();
+        this.Show();
+        Tween.After(this, "newest", 0.05f, () => list.Bar.Value = 1);
+    }
+
+    private void Close()
+    {
+        ButtonSFX.Close();
+        this.Hide();
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Ui.Pages;
+
+/// <summary>
+/// Makes a button lead to another page. The world's switches can hide it or close it for now, by the name of its object; a closed
+/// one tells why when it is pressed.
+/// </summary>
+public sealed class ButtonController : Component
+{
+    private const string Connecting = "/connecting/", Message = "/message/";
+    private const float ClosedLight = 90 / 255f;
+
+    /// <summary>Long enough for the player to see that something happens.</summary>
+    private const float BeforeLeaving = 0.1f;
+
+    /// <summary>Pages that ask the server themselves, and close the waiting page when they have their answer.</summary>
+    private static readonly string[] AskingPages = ["selectally", "gachapage", "librarypage"];
+
+    private static bool _bump;
+
+    private bool _preventOnce, isClosed;
+    private string reason = "";
+
+    static ButtonController() => Loop.AddReset(static () => _bump = false);
+
+    public string goURL { get; set; } = "/homepage/";
+
+    /// <summary>Where the next press leads instead.</summary>
+    public string overwriteURL { get; set; } = "";
+
+    /// <summary>The page on which the button lies; it is closed on the way.</summary>
+    public UIFramePage? location { get; set; }
+
+    public bool useBackKey { get; set; }
+
+    public void SetPreventOnce(bool preventOnce) => _preventOnce = preventOnce;
+
+    public void OnIconClick()
+    {
+        if (_preventOnce || _bump)
+        {
+            _preventOnce = false;
+            return;
+        }
+        if (isClosed)
+        {
+            ButtonSFX.Cancel();
+            (UIFrameManager.GetPageFromURL(Message) as MessagePage)?.Setup(Caption.Get("NotYetOpen_title"), reason, null);
+            return;
+        }
+        _bump = true;
+        UIFrameManager.GoURL(Connecting);
+        CoroutineHub.GetInstance().StartRoutine(Leave());
+    }
+
+    protected override void OnEnabled()
+    {
+        Object.Get<Button>()?.Clicked = OnIconClick;
+        if (useBackKey)
+            EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
+        if (ClientData.GetMasterData()?.GetButtonSwitcher(Object.Name) is { } state)
+            Follow(state);
+    }
+
+    protected override void OnDisabled() => EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
+
+    protected override void OnUpdate()
+    {
+        if (useBackKey && !_bump && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+            OnIconClick();
+    }
+
+    private void Follow(ButtonSwitcher state)
+    {
+        isClosed = !state.active;
+        reason = Caption.Get(state.infoTCKey);
+        Object.Get<Widget>()?.Color = isClosed ? new Color(ClosedLight, ClosedLight, ClosedLight) : Color.White;
+        Object.Active = state.visiable;
+    }
+
+    private IEnumerator Leave()
+    {
+        yield return Wait.Seconds(BeforeLeaving);
+        _bump = false;
+        string target = overwriteURL == "" ? goURL : overwriteURL;
+        overwriteURL = "";
+        bool isKnown = UIFrameManager.GetPageFromURL(goURL) is not null;
+        if (isKnown && location)
+            UIFrameManager.CloseURL(location.URL);
+        ButtonSFX.Open();
+        UIFrameManager.GoURL(target);
+        yield return null;
+        if (!isKnown || !AskingPages.Any(goURL.Contains))
+            UIFrameManager.CloseURL(Connecting);
+    }
+}
