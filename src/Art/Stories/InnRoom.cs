@@ -44,7 +44,10 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size)
         canvas.Fill(wall, Plaster.Darker(0.28f), Plaster, Plaster.Darker(0.12f));
         const int planks = 16;
         for (int i = 0; i < planks; i++)
-            Box(Area(i / (float)planks, Skirting - 0.13f, (i + 1) / (float)planks, Skirting + 0.04f), 3, Wood.Lighter(i % 3 * 0.05f), Wood.Darker(0.16f));
+        {
+            SKRect plank = Area(i / (float)planks, Skirting - 0.13f, (i + 1) / (float)planks, Skirting + 0.04f);
+            Box(plank, 3, Wood.Lighter(i % 3 * 0.05f), Wood.Darker(0.16f));
+        }
         using SKPath floor = Shapes.Round(Area(0, Skirting + 0.04f, 1, 1), 0);
         canvas.Fill(floor, DarkWood, DarkWood.Darker(0.3f));
     }
@@ -79,8 +82,9 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size)
         {
             for (int stoneAt = 0; stoneAt < 5; stoneAt++)
             {
-                float width = area.Width / 5, height = area.Height / 6, left = area.Left + stoneAt * width + (row % 2 - 0.5f) * width * 0.4f;
-                using SKPath block = Shapes.Round(SKRect.Create(Math.Max(left, area.Left) + 3, area.Top + row * height + 3, width - 8, height - 6), 9);
+                float width = area.Width / 5, height = area.Height / 6;
+                float left = Math.Max(area.Left, area.Left + stoneAt * width + (row % 2 - 0.5f) * width * 0.4f);
+                using SKPath block = Shapes.Round(SKRect.Create(left + 3, area.Top + row * height + 3, width - 8, height - 6), 9);
                 canvas.Fill(block, stone.Lighter(0.14f), stone.Darker((row * 3 + stoneAt) % 4 * 0.05f));
             }
         }

@@ -76,7 +76,8 @@ public static class StoryFaces
     {
         for (int ring = 0; ring < 5; ring++)
         {
-            using SKPath ridge = Shapes.Build(path => path.AddOval(new SKRect(x - 9 - ring * 8, y - 12 - ring * 11, x + 9 + ring * 8, y + 12 + ring * 11)));
+            float wide = 9 + ring * 8, high = 12 + ring * 11;
+            using SKPath ridge = Shapes.Build(path => path.AddOval(new SKRect(x - wide, y - high, x + wide, y + high)));
             canvas.Stroke(ridge, Palette.Bronze.Fade(0.55f), 5);
         }
     }
@@ -86,7 +87,8 @@ public static class StoryFaces
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(size);
-        using SKPath body = Shapes.Blob(new SKPoint(0, -150), new SKPoint(120, -90), new SKPoint(150, 60), new SKPoint(0, 110), new SKPoint(-150, 60), new SKPoint(-120, -90));
+        using SKPath body = Shapes.Blob(new SKPoint(0, -150), new SKPoint(120, -90), new SKPoint(150, 60), new SKPoint(0, 110),
+            new SKPoint(-150, 60), new SKPoint(-120, -90));
         canvas.DropShadow(body, Palette.Ink.Fade(0.35f), 14, 10);
         canvas.Fill(body, Skin.Lighter(0.2f), Skin.Darker(0.25f));
         canvas.Stroke(body, Palette.Ink, 6);
@@ -105,7 +107,8 @@ public static class StoryFaces
             canvas.Fill(pupil, Palette.Ink);
             using SKPath glint = Shapes.Circle(side * 64 + 6, -151, 6);
             canvas.Fill(glint, SKColors.White);
-            using SKPath foot = Shapes.Blob(new SKPoint(side * 90, 70), new SKPoint(side * 170, 96), new SKPoint(side * 120, 124), new SKPoint(side * 60, 110));
+            using SKPath foot = Shapes.Blob(new SKPoint(side * 90, 70), new SKPoint(side * 170, 96), new SKPoint(side * 120, 124),
+                new SKPoint(side * 60, 110));
             canvas.Fill(foot, Skin, Skin.Darker(0.2f));
             canvas.Stroke(foot, Palette.Ink, 5);
         }

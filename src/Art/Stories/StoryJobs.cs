@@ -25,10 +25,11 @@ public static class StoryJobs
 
     private static readonly View[] Views =
     [
-        new("ridge_night", 0, 0, 3, 4, High: 4.4f), new("kettlefold_street", 1, 3, 4.5f, 6, High: 6, Heading: 45), new("terraces", 1, 2, 3.5f, 4),
+        new("ridge_night", 0, 0, 3, 4, High: 4.4f),
+        new("kettlefold_street", 1, 3, 4.5f, 6, High: 6, Heading: 45), new("terraces", 1, 2, 3.5f, 4),
         new("ovenrow", 1, 3, 4, 3, High: 3.8f), new("goat_gate", 1, 4, 4, 5), new("stair_night", 1, 5, 4.5f, 6), new("well_square", 1, 6, 3, 3),
-        new("boardwalk", 2, 1, 4.5f, 4), new("fen_edge", 2, 1, 1.5f, 1.5f), new("spring", 2, 3, 5, 5), new("island_dusk", 2, 4, 5, 5),
-        new("ferry", 2, 4, 5, 8), new("chapel_fen", 2, 5, 5.5f, 7), new("counting_house", 2, 6, 5.5f, 6),
+        new("boardwalk", 2, 1, 4.5f, 4), new("fen_edge", 2, 1, 1.5f, 1.5f), new("spring", 2, 3, 5, 5),
+        new("island_dusk", 2, 4, 5, 5), new("ferry", 2, 4, 5, 8), new("chapel_fen", 2, 5, 5.5f, 7), new("counting_house", 2, 6, 5.5f, 6),
         new("quarry", 3, 1, 4.5f, 5), new("pinned_village", 3, 4, 5, 5), new("tollgate", 3, 5, 6, 5), new("straight_road", 3, 6, 6, 5),
         new("treads", 4, 1, 5, 6), new("gorge", 4, 5, 6, 5.5f), new("summit", 4, 6, 6, 6),
         new("hush_wood", 5, 1, 5, 6), new("long_evening", 5, 6, 6, 6),
@@ -83,8 +84,9 @@ public static class StoryJobs
 
     private static SKBitmap Take(View view, JsonElement stage)
     {
-        MapPlan plan = new(Region.Of(stage.GetProperty("theme").GetString()!), stage.GetProperty("width").GetInt32(), stage.GetProperty("height").GetInt32(),
-            Numbers("map"), Numbers("map_element"));
+        Region region = Region.Of(stage.GetProperty("theme").GetString()!);
+        MapPlan plan = new(region, stage.GetProperty("width").GetInt32(), stage.GetProperty("height").GetInt32(), Numbers("map"),
+            Numbers("map_element"));
         Vector3 middle = new(view.X + 0.5f, plan.Height((int)view.X, (int)view.Y) + 0.3f, view.Y + 0.5f);
         return LandStudio.Take(Landscape.Make(plan), Width, Height, new Sight(middle, view.Heading, view.Tilt, view.High));
 

@@ -89,7 +89,8 @@ public sealed partial class ContentCheck
         foreach (WeaponDesignData weapon in weapons.Rows)
         {
             NeedsCaption(weapons.Name(weapon), $"Weapon_{weapon.id}");
-            skills.Needs(weapons.Name(weapon), "skill", [weapon.skill_1, weapon.skill_2, weapon.skill_3, weapon.skill_4, weapon.skill_5], least: 1);
+            int[] taught = [weapon.skill_1, weapon.skill_2, weapon.skill_3, weapon.skill_4, weapon.skill_5];
+            skills.Needs(weapons.Name(weapon), "skill", taught, least: 1);
         }
         foreach (JewelryDataObject jewel in Read<JewelryDataObject[]>("StaticData/Jewelry.txt") ?? [])
         {

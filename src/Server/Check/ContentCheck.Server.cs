@@ -60,7 +60,8 @@ public sealed partial class ContentCheck
         }
         foreach (LegionTrapDataObject trap in Rows<LegionTrapDataObject>("LegionTrap.txt", static row => row.id).Rows)
         {
-            items.Needs($"LegionTrap.txt {trap.id}", "item", (trap.costList ?? []).Where(static cost => cost.type == Player.Item).Select(static cost => cost.id));
+            foreach (LegionTrapCost cost in (trap.costList ?? []).Where(static cost => cost.type == Player.Item))
+                items.Needs($"LegionTrap.txt {trap.id}", "item", cost.id);
             foreach (string caption in new[] { "LegionTrapName", "LegionTrapCutSceneTitle", "LegionTrapCutSceneInfo" })
                 NeedsCaption($"LegionTrap.txt {trap.id}", $"{caption}_{trap.id}");
         }

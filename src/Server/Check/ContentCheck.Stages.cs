@@ -30,24 +30,30 @@ public sealed partial class ContentCheck
             if (area.suppressChestID >= 0)
                 items.Needs(areas.Name(area), "chest", area.suppressChestID);
             rewards.Needs(areas.Name(area), "reward", area.suppressRewardsID, least: 1);
+            items.Needs(areas.Name(area), "item", area.completionRewards.Values.SelectMany(static rewards => rewards)
+                .Where(static reward => reward.type == ObjectType.Item).Select(static reward => reward.value));
             if (content.Read($"StaticData/{StageFolder}{area.groupId}.txt") is null)
                 faults.Add($"{areas.Name(area)} has no stages");
         }
         // Some areas are opened by pages of their own and are not in the list.
-        foreach (string file in content.Below("StaticData/QuestData").Select(Path.GetFileName).OfType<string>().Where(static file => char.IsDigit(file[0])))
+        foreach (string file in content.Below("StaticData/QuestData").Select(static path => Path.GetFileName(path)))
         {
+            if (!int.TryParse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture, out int area))
+                continue;
             Table<QuestObject> stages = Rows<QuestObject>(StageFolder + file, static row => row.id);
-            stagesOfAreas[int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture)] = [.. stages.Rows.Select(static row => row.id)];
+            stagesOfAreas[area] = [.. stages.Rows.Select(static row => row.id)];
             foreach (QuestObject stage in stages.Rows)
                 CheckStage(stages.Name(stage), stage, stages, rewards, props);
         }
     }
 
-    private void CheckStage(string who, QuestObject stage, Table<QuestObject> stages, Table<RewardInfo> rewards, Table<UnitDataObject> props)
+    private void CheckStage(string who, QuestObject stage, Table<QuestObject> stages, Table<RewardInfo> rewards,
+        Table<UnitDataObject> props)
     {
         stages.Needs(who, "stage before it", stage.prevQuests, least: 1);
         stages.Needs(who, "stage after it", stage.nextPointID, least: 1);
-        rewards.Needs(who, "reward", [.. stage.firstRewards ?? [], .. stage.turnBonusRewardIDs ?? [], .. stage.levelBonusRewardIDs ?? []], least: 1);
+        foreach (int[]? given in new[] { stage.firstRewards, stage.turnBonusRewardIDs, stage.levelBonusRewardIDs })
+            rewards.Needs(who, "reward", given, least: 1);
         if (stage.map?.Length != stage.width * stage.height)
             faults.Add($"{who}: a map of {stage.width} x {stage.height} has {stage.map?.Length ?? 0} cells");
         if (stage is { nameOR: null or "", name.Length: > 0 })
@@ -65,7 +71,8 @@ public sealed partial class ContentCheck
             kinds.Needs(who, "unit", slot.id);
             if (slot.defender is { } supporter)
                 kinds.Needs(who, "supporter", supporter.id);
-            skills.Needs(who, "skill", [slot.skill1?.FirstOrDefault() ?? 0, slot.skill2?.FirstOrDefault() ?? 0, slot.skill3?.FirstOrDefault() ?? 0], least: 1);
+            foreach (int[]? skill in new[] { slot.skill1, slot.skill2, slot.skill3 })
+                skills.Needs(who, "skill", skill?.FirstOrDefault() ?? 0, least: 1);
             if (slot.x < 0 || slot.y < 0 || slot.x >= stage.width || slot.y >= stage.height)
                 faults.Add($"{who}: unit {slot.id} stands at {slot.x}, {slot.y}, outside of the map");
         }
@@ -74,14 +81,18 @@ public sealed partial class ContentCheck
     /// <summary>Conditions look like goods, but their numbers mean other things.</summary>
     private const string Conditions = "conditionList";
 
+    private static readonly JsonDocumentOptions Lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+
     /// <summary>All tables write goods in the same way: a word, an id or value, and an amount.</summary>
     private void CheckGoods()
     {
-        foreach (string path in content.Below("StaticData").Concat(content.Below("Server")).Where(path => content.Read(path)![0] is '[' or '{'))
+        foreach (string path in content.Below("StaticData").Concat(content.Below("Server")))
         {
+            if (content.Read(path) is not ['[' or '{', ..] text)
+                continue;
             try
             {
-                using JsonDocument table = JsonDocument.Parse(content.Read(path)!, new JsonDocumentOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+                using JsonDocument table = JsonDocument.Parse(text, Lenient);
                 CheckGoods(path, table.RootElement);
             }
             catch (JsonException problem)
@@ -100,7 +111,8 @@ public sealed partial class ContentCheck
         }
         if (part.ValueKind != JsonValueKind.Object)
             return;
-        if (part.TryGetProperty("amount", out _) && part.TryGetProperty("type", out JsonElement type) && type.ValueKind == JsonValueKind.String
+        if (part.TryGetProperty("amount", out _)
+            && part.TryGetProperty("type", out JsonElement type) && type.ValueKind == JsonValueKind.String
             && (part.TryGetProperty("value", out JsonElement number) || part.TryGetProperty("id", out number))
             && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int id))
         {

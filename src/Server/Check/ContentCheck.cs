@@ -10,7 +10,8 @@ namespace Vellmarch.Server.Check;
 /// </summary>
 public sealed partial class ContentCheck
 {
-    private static readonly JsonSerializerOptions Strict = new(Json.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    private static readonly JsonSerializerOptions Strict =
+        new(Json.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
     private readonly ContentFolder content;
     private readonly Dictionary<string, string> captions;

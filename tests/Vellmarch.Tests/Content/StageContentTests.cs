@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Server;
 using Vellmarch.Server.Check;
 using Vellmarch.Shared;
@@ -16,9 +15,12 @@ public sealed class StageContentTests
     private const int FirstClosing = 51;
 
     private static readonly ContentFolder Content = new(ShippedFolders.Content);
-    private static readonly Dictionary<int, UnitDataObject> Units = Read<UnitDataObject[]>("StaticData/Unit.txt").ToDictionary(static unit => unit.id);
 
-    public static TheoryData<string> Areas => [.. Content.Below("StaticData/QuestData").Where(static path => char.IsDigit(path[Folder.Length]))];
+    private static readonly Dictionary<int, UnitDataObject> Units =
+        Read<UnitDataObject[]>("StaticData/Unit.txt").ToDictionary(static unit => unit.id);
+
+    public static TheoryData<string> Areas =>
+        [.. Content.Below("StaticData/QuestData").Where(static path => char.IsDigit(path[Folder.Length]))];
 
     private static T Read<T>(string path) where T : class =>
         Json.TryRead(Content.Read(path)!, out T? table, out string problem) ? table : throw new InvalidDataException($"{path}: {problem}");
@@ -38,9 +40,9 @@ public sealed class StageContentTests
             UnitSlot[] others = [.. stage.enemys ?? [], .. stage.units ?? []];
             foreach (UnitSlot slot in company.Concat(others).Where(slot => !Cells(slot).All(cell => IsOpen(stage, cell))))
                 faults.Add($"{who}{slot.id} does not fit at {slot.x}, {slot.y}");
-            foreach (IGrouping<Point, UnitSlot> crowd in company.Concat(others).Where(static slot => slot.turn < 1)
-                .SelectMany(static slot => Cells(slot).Select(cell => (cell, slot))).GroupBy(static entry => entry.cell, static entry => entry.slot).Where(static cell => cell.Count() > 1))
-                faults.Add($"{who}{string.Join(" and ", crowd.Select(static slot => slot.id))} stand on the same cell");
+            foreach (IGrouping<Point, Point> crowd in company.Concat(others).Where(static slot => slot.turn < 1).SelectMany(Cells)
+                .GroupBy(static cell => cell).Where(static cell => cell.Count() > 1))
+                faults.Add($"{who}{crowd.Count()} stand at {crowd.Key.X}, {crowd.Key.Y}");
 
             Point[] goals = [.. others.Select(static slot => new Point(slot.x, slot.y)), .. Spots(stage)];
             foreach (UnitSlot slot in company)
@@ -57,14 +59,16 @@ public sealed class StageContentTests
     public void The_story_grows_harder_step_by_step()
     {
         int before = 0;
-        foreach (QuestGroupObject area in Read<QuestGroupObject[]>(Folder + "QuestInfo.txt").Where(static area => area.groupCategory == QuestCategory.main))
+        foreach (QuestGroupObject area in Read<QuestGroupObject[]>(Folder + "QuestInfo.txt"))
         {
-            foreach (QuestObject stage in Read<QuestObject[]>(Folder + area.groupId.ToString(CultureInfo.InvariantCulture) + ".txt"))
+            if (area.groupCategory != QuestCategory.main)
+                continue;
+            foreach (QuestObject stage in Read<QuestObject[]>($"{Folder}{area.groupId}.txt"))
             {
                 string who = $"{area.groupId}-{stage.id}";
                 int level = stage.levels![0];
                 Assert.True(level >= before && level <= before + 3, $"{who} jumps from level {before} to {level}");
-                Assert.True(stage.levels.Zip(stage.levels.Skip(1)).All(static pair => pair.First < pair.Second), $"{who}: each difficulty must be harder than the last");
+                Assert.True(stage.levels.Zip(stage.levels.Skip(1)).All(static pair => pair.First < pair.Second), $"{who}: difficulties");
                 Assert.All(stage.enemys!, enemy => Assert.InRange(enemy.GetLevel(0, stage.levels), level - 3, level + 3));
                 before = level;
             }
@@ -100,8 +104,9 @@ public sealed class StageContentTests
         Queue<Point> next = new([start]);
         while (next.TryDequeue(out Point cell))
         {
-            foreach (Point step in new[] { new Point(cell.X + 1, cell.Y), new Point(cell.X - 1, cell.Y), new Point(cell.X, cell.Y + 1), new Point(cell.X, cell.Y - 1) })
+            foreach (Point way in new Point[] { new(1, 0), new(-1, 0), new(0, 1), new(0, -1) })
             {
+                Point step = cell + way;
                 if (IsOpen(stage, step) && Height(stage, step) <= Height(stage, cell) + 1 && reached.Add(step))
                     next.Enqueue(step);
             }

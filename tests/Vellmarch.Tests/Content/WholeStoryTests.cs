@@ -18,26 +18,30 @@ public sealed class WholeStoryTests : ServerTest
     public async Task It_can_be_played_to_its_end_and_everybody_joins()
     {
         using TestClient player = await Client().Join();
-        Assert.Equal("ok", (await player.Call("CreateAvatar", new { name = "Warden", classID = 0, gender = 0, faceID = 1, hairID = 2, hairColorID = 0, skinColorID = 1, eyesColorID = 2 })).Text);
-        ContentFolder content = new(ContentFolder);
-        foreach (QuestGroupObject area in Json.Read<QuestGroupObject[]>(content.Read("StaticData/QuestData/QuestInfo.txt")!)!.Where(static area => area.groupCategory == QuestCategory.main))
+        Assert.Equal("ok", (await player.Call("CreateAvatar", SmallWorld.Figure())).Text);
+        Dictionary<string, int[]> userUnits = new() { [player.UID] = [0, 2000, 2016, 2036] };
+        foreach (QuestGroupObject area in Read<QuestGroupObject>("QuestInfo"))
         {
-            foreach (QuestObject stage in Json.Read<QuestObject[]>(content.Read($"StaticData/QuestData/{area.groupId}.txt")!)!)
+            if (area.groupCategory != QuestCategory.main)
+                continue;
+            foreach (QuestObject stage in Read<QuestObject>($"{area.groupId}"))
             {
                 Time.Moment += TimeSpan.FromHours(8);
-                StageCache open = (await player.Call("CreateStage", new
-                {
-                    region = area.groupId, questID = stage.id, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [0, 2000, 2016, 2036] },
-                })).Read<StageCache>();
+                StageCache open = (await player.Call("CreateStage",
+                    new { region = area.groupId, questID = stage.id, difficulty = 0, userUnits })).Read<StageCache>();
                 Assert.Equal((stage.cost, stage.exps![0]), (open.cost, open.exp));
                 Assert.Equal("{}", (await player.Call("CommitBattleResult", new
                 {
-                    openedCount = 1, skillLog = "[]", areaID = area.groupId, areaProgress = stage.id, result = "true", retry = "false", allyUID = "", turnCount = 8, endTurn = 0,
-                    numNonEnemyDeath = 0, isDegradationLevel = false, hpList = Array.Empty<int>(), btlog = "=", isSuppressArea = false, suppressTeamIdx = 99,
+                    areaID = area.groupId, areaProgress = stage.id, result = "true", retry = "false", openedCount = 1, turnCount = 8,
+                    skillLog = "[]", allyUID = "", endTurn = 0, numNonEnemyDeath = 0, isDegradationLevel = false, btlog = "=",
+                    hpList = Array.Empty<int>(), isSuppressArea = false, suppressTeamIdx = 99,
                 })).Text);
             }
         }
         UserDataObject account = (await player.Call("GetUserData")).Read<UserDataObject>();
         Assert.Subset(account.units!.Select(static unit => unit.id).ToHashSet(), Joining);
     }
+
+    private T[] Read<T>(string table) =>
+        Json.Read<T[]>(File.ReadAllText(Path.Combine(ContentFolder, "StaticData", "QuestData", table + ".txt")))!;
 }

@@ -51,7 +51,7 @@ public abstract class SmallWorld : ServerTest
         return Start();
     }
 
-    protected static object Figure(string name = "Wren") =>
+    internal static object Figure(string name = "Wren") =>
         new { name, classID = 0, gender = 0, faceID = 1, hairID = 2, hairColorID = 0, skinColorID = 1, eyesColorID = 2 };
 
     /// <summary>Somebody who has an account and a figure.</summary>
