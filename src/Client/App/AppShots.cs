@@ -22,6 +22,9 @@ public static class AppShots
         Shots.Add("gender", () => Walk("begin", "enter", "agree", "accept"));
         Shots.Add("figure", () => Walk([.. RoadToFigure, "next hair", "random name"]));
         Shots.Add("lobby", EnterLobby);
+        Shots.Add("settings", () => VisitPage("settings"));
+        Shots.Add("themes", () => VisitPage("settings", "tab Themes"));
+        Shots.Add("wardrobe", () => VisitPage("settings", "look"));
         Shots.Add("story", () => TellStory("s1_1a", lines: 1));
         Shots.Add("story-answers", () => TellStory("s1_1a", lines: 2));
     }
@@ -34,6 +37,13 @@ public static class AppShots
         if (!Launch.InitMode.HasAccount)
             yield return Walk([.. RoadToFigure[1..], "random name", "create"], fromTitle: false);
         yield return Wait.Until("the lobby", static () => Lobby.BaseLobbyMode.instance && !Lobby.BaseLobbyMode.isInEnterNow && GlobalStates.currentMode == GlobalStates.Mode.LobbyMode, 60);
+        yield return Wait.Seconds(Settling);
+    }
+
+    private static IEnumerator VisitPage(params string[] buttons)
+    {
+        yield return EnterLobby();
+        yield return Walk(buttons, fromTitle: false);
         yield return Wait.Seconds(Settling);
     }
 

@@ -1,3 +1,4 @@
+using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.App.Title;
 using Vellmarch.Client.Data;
@@ -51,6 +52,7 @@ public static class Game
         Scenes.Register("Op", TitleMode.Build);
         Scenes.Register("UISystem", InitPrefab.Build);
         Scenes.Register("UISystemGen", LobbyRoot.Steps);
+        Scenes.Register("UserAvatarEdit", AvatarEditMode.Build);
     }
 
     /// <summary>Chooses the server.</summary>

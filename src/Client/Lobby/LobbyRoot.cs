@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
+using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -28,7 +29,10 @@ public static class LobbyRoot
 
     private static void BuildPages(Scene scene)
     {
-        HomePages.AddTo(UIFrameManager.ins!);
+        UIFrameManager router = UIFrameManager.ins!;
+        HomePages.AddTo(router);
+        router.Add(new SystemSettingPage());
+        router.Add(new ThemesPage());
     }
 
     private static void BuildOverlays(Scene scene)

@@ -41,6 +41,15 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         StartGame();
     }
 
+    /// <summary>Makes a new player and brings them into the lobby.</summary>
+    protected void EnterLobby()
+    {
+        foreach (string button in (string[])["begin", "enter", "agree", "accept", "male", "random name", "create"])
+            Player.Press(button);
+        Player.Find("way on");
+        Player.WaitUntilGone("tip");
+    }
+
     private void StartGame()
     {
         SystemConfig.LoadFromURL = true;

@@ -1,0 +1,230 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.App;
+using Vellmarch.Client.App.Title;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Audio;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.Settings;
+
+/// <summary>What the player hears and is told, and everything about the account.</summary>
+public sealed partial class SystemSettingPage : UIFramePage
+{
+    private const string RandomAllyFlag = "noRandomAlly";
+    private const int NameField = 15, CodeField = 12;
+    private const float PreviewPause = 0.5f;
+
+    private float lastTimeSV = -2;
+
+    public override string URL => "/systempage/";
+
+    private static ClientData.SystemSetting Settings => ClientData.instance.systemSetting;
+
+    public override void OnOpen(string[] param)
+    {
+        BaseLobbyMode.CloseHomePage();
+        BGVolumn.Value = Settings.Volumn_Background / 100f;
+        SVolumn.Value = Settings.Volumn_System / 100f;
+        CVVolumn.Value = Settings.Volumn_CV / 100f;
+        SwitchPushLabel.IsOn = Settings.isEnablePush;
+        SwitchBuffFXLabel.IsOn = !Settings.isDisableBuffFX;
+        SwitchAllyLabel.IsOn = ClientFlag.Get(RandomAllyFlag) < 1;
+        giftButton.SetShown(ClientData.GetMasterData()?.canUseCoupons == true);
+        newsButton.SetShown(ClientData.instance.webAnnoURLs?.ContainsKey("TitleBoardURL") == true);
+        base.OnOpen(param);
+    }
+
+    public override void OnClose()
+    {
+        if (isOK)
+        {
+            Settings.Volumn_Background = (int)(BGVolumn.Value * 100);
+            Settings.Volumn_System = (int)(SVolumn.Value * 100);
+            Settings.Volumn_CV = (int)(CVVolumn.Value * 100);
+            ClientData.instance.SaveSystemSetting();
+        }
+        base.OnClose();
+    }
+
+    // ---- What one hears
+
+    private static void ChangeBackgroundVolumn(float volume) => MusicManager.setVolume(volume, 0);
+
+    private void ChangeSystemVolumn(float volume)
+    {
+        SystemSFX.GetInstance().setSFXVolume(volume);
+        Listener.Volume = volume;
+        if (!isOK || Clock.RealTime - lastTimeSV <= PreviewPause)
+            return;
+        lastTimeSV = Clock.RealTime;
+        ButtonSFX.Open();
+    }
+
+    // ---- Switches
+
+    private void SwitchPush(bool on)
+    {
+        if (!isOK || Settings.isEnablePush == on)
+            return;
+        (Settings.isEnablePush, NotificationsManager.isEnable) = (on, on);
+        SoundOf(on);
+        ClientData.instance.SaveSystemSetting();
+        PushHelper.instance?.StartSync();
+    }
+
+    private void SwitchBuffFX(bool on)
+    {
+        if (!isOK || Settings.isDisableBuffFX != on)
+            return;
+        Settings.isDisableBuffFX = !on;
+        SoundOf(on);
+        ClientData.instance.SaveSystemSetting();
+    }
+
+    private void SwitchRandomAlly(bool on)
+    {
+        if (!isOK || ClientFlag.Get(RandomAllyFlag) < 1 == on)
+            return;
+        SoundOf(on);
+        ClientFlag.Set(RandomAllyFlag, on ? 0 : 1);
+    }
+
+    private static void SoundOf(bool on)
+    {
+        if (on)
+            ButtonSFX.Ok();
+        else
+            ButtonSFX.Cancel();
+    }
+
+    // ---- The account
+
+    private void TransformAccount()
+    {
+        ButtonSFX.Click();
+        StartRoutine(Ask("GetTransferID", new() { ["deviceID"] = ClientData.instance.LocalDataCache?.deviceID }, static code =>
+        {
+            if (code == "")
+            {
+                Tell("Error", Caption.Get("error_BadRequest"));
+                return;
+            }
+            string text = $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]";
+            BaseLobbyMode.OpenMsgSetYesNo(Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), _ => Keys.Clipboard.Set(code), null);
+        }));
+    }
+
+    private void ChangeAvatarName()
+    {
+        ButtonSFX.Open();
+        string limit = Caption.Get("error_AvatarName_Limit", TitleMode.NameLimit.ToString(CultureInfo.InvariantCulture));
+        BaseLobbyMode.OpenInputMsg(
+            Caption.Get("ChangeIDTitle"), $"{limit}\n{Caption.Get("ChangeIDTips")}", ChangeNameCallBack, null, ClientData.instance.AvatarData?.name ?? "", NameField, false);
+    }
+
+    private void ChangeNameCallBack(SceneObject page)
+    {
+        string name = page.Get<MessagePage>()?.InputBox?.Value ?? "";
+        string problem = name.Length > TitleMode.NameLimit ? Caption.Get("error_AvatarName_Limit", TitleMode.NameLimit.ToString(CultureInfo.InvariantCulture))
+            : name.Trim() == "" ? Caption.Get("Error_AvatarName_empty")
+            : name == ClientData.instance.AvatarData?.name ? Caption.Get("Error_AvatarName_same")
+            : "";
+        if (problem != "")
+        {
+            Tell("Error", problem);
+            return;
+        }
+        StartRoutine(Ask("ChangeAvatarName", new() { ["avatarName"] = name }, static reply =>
+        {
+            // Only a figure that can be read takes the place of the old one.
+            if (!Json.TryRead(reply, out AvatarObject? avatar) || string.IsNullOrEmpty(avatar.name))
+            {
+                Tell("Error", Caption.Get("UnkownError"));
+                return;
+            }
+            ClientData.instance.AvatarData = avatar;
+            Tell("ChangeIDTitle", Caption.Get("ChangeIDMsg"));
+        }));
+    }
+
+    private void ChangeAvatarSkin()
+    {
+        ButtonSFX.Open();
+        StartRoutine(Ask("GetUnlockedAvatarExtraStyle", [], static reply =>
+        {
+            if (!Json.TryRead(reply, out AvatarExtraStyle? styles))
+            {
+                Tell("Error", Caption.Get("UnkownError"));
+                return;
+            }
+            ClientData.instance.avatarExtraStyle = styles;
+            InitPrefab.GoAvatarEditScene();
+        }));
+    }
+
+    private void EnterSpecialGift()
+    {
+        ButtonSFX.Open();
+        BaseLobbyMode.OpenInputMsg(Caption.Get("EnterGiftCode"), Caption.Get("EnterGiftCodeTips"), SendGiftCode, null, "", CodeField, false);
+    }
+
+    private void SendGiftCode(SceneObject page)
+    {
+        string code = page.Get<MessagePage>()?.InputBox?.Value ?? "";
+        if (code == "")
+        {
+            Tell("Warning", Caption.Get("error_EmptyInput"));
+            return;
+        }
+        StartRoutine(Ask("GetSpecialGift", new() { ["code"] = code }, static reply =>
+        {
+            if (Caption.Get(reply) is { Length: > 0 } refusal)
+                Tell("Error", refusal);
+            else
+                Tell("EnterGiftCode", Caption.Get("Success"));
+        }));
+    }
+
+    private static void WatchAnnouncement() => Home.HomePage.OpenAddress(ClientData.instance.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") ?? "");
+
+    private void GoBackOp() => BaseLobbyMode.OpenMsg(Caption.Get("BackToOp"), Caption.Get("BackToOp_Msg"), _ =>
+    {
+        Close();
+        InitPrefab.Close();
+        MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
+    }, null);
+
+    private void Leave()
+    {
+        ButtonSFX.Close();
+        Close();
+        BaseLobbyMode.GoHomePage();
+    }
+
+    /// <summary>Asks the server while the player waits; what goes wrong is told.</summary>
+    private static IEnumerator Ask(string command, Dictionary<string, object?> question, Action<string> answered)
+    {
+        BaseLobbyMode.OpenConnectingPage();
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall(command, question, reply);
+        BaseLobbyMode.CloseConnectingPage();
+        if (!reply.IsFailed)
+        {
+            answered(reply.Result);
+            yield break;
+        }
+        Log.Warning($"{command} failed!!!");
+        Tell("Error", Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("UnkownError"));
+    }
+
+    private static void Tell(string title, string text) => BaseLobbyMode.OpenMsg(Caption.Get(title), text, null);
+}

@@ -1,0 +1,181 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Settings;
+
+/// <summary>The places where the team can wait, and which of them the player has.</summary>
+public sealed class ThemesPage : UIFramePage
+{
+    private readonly List<Slip> cells = [];
+    private Table theGrid = null!;
+    private Label titleLabel = null!, infoLabel = null!, timeLabel = null!, getInfoLabel = null!, listEmptyLabel = null!;
+    private GoldButton changeBtn = null!;
+    private int selectedID = -1;
+    private bool isChangingThemes;
+
+    public override string URL => "/themespage/";
+
+    /// <summary>How the server answers a change.</summary>
+    private sealed class ChangeThemesResult
+    {
+        public int lobbyID { get; set; }
+        public string? lobbyGOPath { get; set; }
+        public string? result { get; set; }
+        public string? errorCode { get; set; }
+    }
+
+    public override void OnOpen(string[] param)
+    {
+        BaseLobbyMode.CloseHomePage();
+        StartRoutine("list", openList());
+        base.OnOpen(param);
+    }
+
+    public override void OnClose()
+    {
+        foreach (Slip cell in cells)
+            cell.Destroy();
+        cells.Clear();
+        selectedID = -1;
+        base.OnClose();
+    }
+
+    protected override void Build()
+    {
+        Depth = 10;
+        Children.Add(new PageHead { Caption = "Themes", Back = Leave, Position = new Vector2(-616, 256) });
+        Children.Add(SettingTabs.Make(URL));
+        Children.Add(new LacquerPanel
+        {
+            Name = "themes", Width = 420, Height = 480, Position = new Vector2(-400, -40),
+            Children =
+            {
+                (theGrid = new Table { Gap = new Vector2(0, 10), Pivot = Pivot.Top, Position = new Vector2(0, 212) }),
+                (listEmptyLabel = new Label { Caption = "Themes_empty", Style = Lettering.Strong.In(Palette.Mist) }),
+            },
+        });
+        Children.Add(new PaperPanel
+        {
+            Name = "theme", Width = 470, Height = 330, Position = new Vector2(360, -116),
+            Children =
+            {
+                (titleLabel = new Label { Style = Lettering.Heading, Width = 400, Position = new Vector2(0, 128) }),
+                new Rule { Width = 320, Position = new Vector2(0, 102) },
+                (infoLabel = new Label { Style = Lettering.Body, Width = 400, Height = 90, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 46) }),
+                (getInfoLabel = new Label { Style = Lettering.Label, Width = 400, Height = 40, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -24) }),
+                (timeLabel = new Label { Style = Lettering.Small, Width = 400, Position = new Vector2(0, -56) }),
+                (changeBtn = new GoldButton { Name = "move in", Width = 260, Position = new Vector2(0, -112), Clicked = ClickChangeThemes }),
+            },
+        });
+    }
+
+    private void Leave()
+    {
+        ButtonSFX.Close();
+        Close();
+        BaseLobbyMode.GoHomePage();
+    }
+
+    private IEnumerator openList()
+    {
+        IReadOnlyList<ThemesObject> themes = (IReadOnlyList<ThemesObject>?)ClientData.GetThemesDataList() ?? [];
+        listEmptyLabel.SetShown(themes.Count == 0);
+        if (themes.Count == 0 || ClientData.instance.userData is not { } account)
+            yield break;
+        BaseLobbyMode.OpenConnectingPage();
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("GetThemesState", [], reply);
+        BaseLobbyMode.CloseConnectingPage();
+        if (ClientData.Read<List<MyThemes>>(reply) is not { } owned)
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("errorConnectFail"), _ => Leave());
+            yield break;
+        }
+        account.themesState = owned;
+        foreach (ThemesObject theme in themes)
+            AddCell(theme, account.GetThemes(theme.id) != null);
+        SetSelectThemes(account.lobbyID);
+    }
+
+    private void AddCell(ThemesObject theme, bool owned)
+    {
+        Slip cell = new()
+        {
+            Name = $"theme {theme.id}", Width = 370, Height = 84, Clicked = () => SetSelectThemes(theme.id),
+            Children =
+            {
+                new Label { Text = Caption.Get($"themes_{theme.id}"), Style = Lettering.Subheading.In(owned ? Palette.Ink : Palette.Wheat), Pivot = Pivot.Left, Position = new Vector2(-156, 0) },
+                owned ? null : new Sprite { SpriteName = "icon.Lock", Width = 26, Height = 26, Color = Palette.Wheat, Position = new Vector2(150, 0) },
+            },
+        };
+        cells.Add(cell);
+        theGrid.Children.Add(cell);
+    }
+
+    private void SetSelectThemes(int id)
+    {
+        if (id == selectedID || ClientData.GetThemesDate(id) is null || ClientData.instance.userData is not { } account)
+            return;
+        if (selectedID >= 0)
+            ButtonSFX.Switch();
+        selectedID = id;
+        foreach (Slip cell in cells)
+            cell.IsChosen = cell.Name == $"theme {id}";
+        titleLabel.Text = Caption.Get($"themes_{id}");
+        infoLabel.Text = Caption.Get($"themes_info_{id}");
+        getInfoLabel.Text = Caption.Get($"themes_get_{id}") is { Length: > 0 } way ? Caption.Get("GetThemesInfo") + way : "";
+
+        MyThemes? own = account.GetThemes(id);
+        DateTime? end = DateTime.TryParse(own?.endTime, CultureInfo.InvariantCulture, out DateTime time) ? time : null;
+        timeLabel.Text = end is { } last ? Caption.Get("ThemesPeriod") + last.ToString(Caption.Get("ThemesPeriodFormat"), CultureInfo.InvariantCulture) : "";
+        string state = own is null ? "NotObtained" : end < ClientData.ServerNow ? "IsTimeOut" : id == account.lobbyID ? "UsingThemes" : "ChangeThemes";
+        SetChangeBtnDisable(state != "ChangeThemes", state);
+    }
+
+    private void SetChangeBtnDisable(bool isDisabled, string caption)
+    {
+        changeBtn.Enabled = !isDisabled;
+        changeBtn.Text = Caption.Get(caption);
+    }
+
+    private void ClickChangeThemes()
+    {
+        if (isChangingThemes || selectedID < 0)
+            return;
+        ButtonSFX.Ok();
+        isChangingThemes = true;
+        CoroutineHub.GetInstance().StartRoutine(changeThemes());
+    }
+
+    private IEnumerator changeThemes()
+    {
+        BaseLobbyMode.OpenLoadingPage();
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("ChangeThemes", new() { ["themesID"] = selectedID }, reply);
+        ChangeThemesResult? changed = ClientData.Read<ChangeThemesResult>(reply);
+        if (changed is { result: not "error" } && ClientData.instance.userData is { } account)
+        {
+            (account.lobbyID, account.lobbyGOPath) = (changed.lobbyID, changed.lobbyGOPath);
+            SetChangeBtnDisable(true, "UsingThemes");
+            if (BaseLobbyMode.instance is { } lobby)
+                yield return lobby.changeLobbyThemes();
+        }
+        else
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("error_themes_title"), Caption.Get(changed?.errorCode ?? "errorConnectFail"), null);
+        }
+        BaseLobbyMode.CloseLoadingPage();
+        isChangingThemes = false;
+    }
+}

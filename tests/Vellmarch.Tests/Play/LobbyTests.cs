@@ -1,0 +1,77 @@
+using Vellmarch.Client.App;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Tests.Play;
+
+public class LobbyTests : PlayTest
+{
+    [Fact]
+    public void Closed_places_say_so_and_the_way_back_from_the_settings_leads_home()
+    {
+        EnterLobby();
+        Player.Press("market");
+        Assert.Contains("painted", Player.TextOf("text"));
+        Player.Press("ok");
+        Player.Press("settings");
+        Player.Find("sounds");
+        Assert.False(Player.Sees("way on"));
+        Player.Press("back");
+        Player.Find("way on");
+    }
+
+    [Theory]
+    [InlineData("Seventh", "6 letters")]
+    [InlineData("   ", "Everybody here has a name")]
+    public void A_name_that_does_not_fit_is_refused_before_the_server_is_asked(string name, string reason)
+    {
+        EnterLobby();
+        string before = ClientData.instance.AvatarData!.name!;
+        Rename(name);
+        Player.Find("ok");
+        Assert.Contains(reason, Player.TextOf("text"));
+        Assert.Equal(before, ClientData.instance.AvatarData!.name);
+    }
+
+    [Fact]
+    public void A_new_name_and_switches_are_kept()
+    {
+        EnterLobby();
+        Rename("Ødlá 9");
+        Player.WaitUntil("the new name", static () => ClientData.instance.AvatarData!.name == "Ødlá 9");
+        Player.Press("ok");
+        Player.Press("random ally");
+        Player.Press("reminders");
+        Player.Press("back");
+
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("way on");
+        Assert.Equal("Ødlá 9", ClientData.instance.AvatarData!.name);
+        Assert.Equal(1, ClientFlag.Get("noRandomAlly"));
+        Assert.False(ClientData.instance.systemSetting.isEnablePush);
+    }
+
+    [Fact]
+    public void The_wardrobe_changes_the_figure_and_leads_back_to_the_kept_lobby()
+    {
+        EnterLobby();
+        Player.Press("settings");
+        Player.Press("look");
+        Player.Press("style 8");
+        Player.Press("save look");
+        Player.Press("ok");
+        Player.WaitUntil("the lobby", static () => InitPrefab.memoryObject is { ActiveInScene: true } && ClientData.instance.AvatarData!.hairID == 8);
+        Player.Find("way on");
+    }
+
+    private void Rename(string name)
+    {
+        Player.Press("settings");
+        Player.Press("rename");
+        ((TextInput)Player.Find("text input")).Value = "";
+        Player.Write("text input", name);
+        Player.Press("yes");
+    }
+}
