@@ -8,6 +8,7 @@ using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Stories;
 

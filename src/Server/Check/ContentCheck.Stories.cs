@@ -49,7 +49,7 @@ public sealed partial class ContentCheck
                 faults.Add($"{path}: the tag '{tag}' stands there twice");
             foreach (EventNode node in nodes)
             {
-                if ((node.command == EventNode.Switch) != node.option is { Length: > 0 })
+                if ((node.command == EventNode.Switch) != node.option is { Count: > 0 })
                     faults.Add($"{path}: answers and the command '{EventNode.Switch}' belong together");
                 foreach (EventNodeOption answer in node.option ?? [])
                 {

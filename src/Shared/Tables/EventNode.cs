@@ -2,8 +2,8 @@ using System.Text.Json.Serialization;
 
 namespace Vellmarch.Shared.Tables;
 
-/// <summary>One step of a story script, such as content/Event/s1_1a.json: a spoken line, a command or a choice.</summary>
-public sealed class EventNode
+/// <summary>A step of a story, such as content/Event/s1_1a.json: a spoken line, or a command.</summary>
+public sealed class EventNode : StoryLink
 {
     /// <summary>The command that offers <see cref="option"/>.</summary>
     public const string Switch = "switch";
@@ -13,7 +13,7 @@ public sealed class EventNode
 
     public string? message { get; set; }
 
-    /// <summary>Below 0 the last portrait stays; below 2000 it is the player's own; else a picture of a unit.</summary>
+    /// <summary>The picture of the speaker: below 0 the one that is shown, below 2000 the player, else a unit.</summary>
     public int faceID { get; set; } = -1;
 
     /// <summary>Empty for a spoken line.</summary>
@@ -24,36 +24,47 @@ public sealed class EventNode
     public string? sound { get; set; }
     public string? background { get; set; }
 
-    // Pictures from an address: one to fetch early, and one to show.
+    // Addresses of pictures on a server: one to have ready, one to show.
     public string? preloadCG { get; set; }
     public string? cg { get; set; }
 
     /// <summary>The name by which links find this step.</summary>
     public string? tag { get; set; }
 
-    public EventNodeOption[]? option { get; set; }
-
-    // The tag of the step that follows; without one, it is the next in the file.
-    public string? to { get; set; }
-    public string? femaleTo { get; set; }
-    public string? maleTo { get; set; }
-
-    /// <summary>The step that follows, once a player has linked them.</summary>
-    [JsonIgnore]
-    public EventNode? next { get; set; }
+    public List<EventNodeOption>? option { get; set; }
 }
 
-/// <summary>An answer that the player can choose.</summary>
-public sealed class EventNodeOption
+/// <summary>An answer that the player can give.</summary>
+public sealed class EventNodeOption : StoryLink
 {
-    /// <summary>Who says it; the player, when it is empty.</summary>
+    /// <summary>Who says it; empty for the player.</summary>
     public string? name { get; set; }
 
     public string? message { get; set; }
-    public string? to { get; set; }
+}
+
+/// <summary>Where a story goes on: for everybody, or for a woman and a man each.</summary>
+public abstract class StoryLink
+{
+    private const int Female = 0, Male = 1;
+
+    public string? to
+    {
+        get;
+        set => field = value == "" ? null : value;
+    }
+
     public string? femaleTo { get; set; }
     public string? maleTo { get; set; }
 
+    /// <summary>The step that follows, once the story has been linked for a player.</summary>
     [JsonIgnore]
     public EventNode? next { get; set; }
+
+    public string? TagFor(int? gender) => gender switch
+    {
+        Female when femaleTo is { Length: > 0 } => femaleTo,
+        Male when maleTo is { Length: > 0 } => maleTo,
+        _ => null,
+    };
 }
