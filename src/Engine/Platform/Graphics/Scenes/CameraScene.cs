@@ -75,7 +75,8 @@ internal sealed class CameraScene(Camera camera) : IDisposable
             target = new RenderTarget(width, height, withDepth: true);
         }
         target.Begin();
-        RenderTarget.Clear(camera.Background ?? Color.Clear);
+        Color behind = camera.Background ?? Color.Black;
+        RenderTarget.Clear(behind * new Color(behind.A, behind.A, behind.A));
         Gpu.SetBlend(Blend.None);
         Gpu.SetDepth(test: true, write: true);
     }

@@ -6,8 +6,8 @@ namespace Vellmarch.Engine.Platform.Graphics.Scenes;
 /// <summary>Draws models: themselves, then their outlines.</summary>
 internal sealed class ModelPainter : IDisposable
 {
-    /// <summary>How near things may be without shading a model; on the ground none shades itself.</summary>
-    private const float Unshaded = 0.45f, UnshadedAlone = 0.035f;
+    /// <summary>How near things may be without shading a model: none shades itself, which keeps faces clean.</summary>
+    private const float Unshaded = 0.45f;
 
     /// <summary>How much farther away than a model its outline lies.</summary>
     private const float Behind = 0.02f;
@@ -57,7 +57,7 @@ internal sealed class ModelPainter : IDisposable
     {
         FaceSheet sheet = FaceSheet.Current;
         program.Set("camera", scene.Lens.Matrix).Set("sunView", scene.Shadows.Lookup)
-            .Set("shadowLift", scene.Shadows.Depth(scene.Lands.Count > 0 ? Unshaded : UnshadedAlone))
+            .Set("shadowLift", scene.Shadows.Depth(Unshaded))
             .Set("toViewer", -scene.Lens.Forward).Set("ink", Inks.Dark)
             .Set("faceCells", new Vector2(sheet.Columns, sheet.Rows))
             .Bind("shadowMap", scene.Shadows.Texture, 1).Bind("faces", GpuTexture.Of(sheet.Texture), 2);
