@@ -71,7 +71,8 @@ public sealed class QuestCondition
                 return turn > values.FirstOrDefault() ? Outcome.Lost : Outcome.GoingOn;
 
             case QuestConditionType.Assassinate:
-                return Array.Exists(values, id => IsAlive(stage, id)) ? Outcome.GoingOn : Outcome.Won;
+                // Somebody of the same kind may meanwhile have joined the player.
+                return stage.Units.Exists(unit => IsFoe(unit) && IsAlive(unit) && values.Contains(unit.UnitID)) ? Outcome.GoingOn : Outcome.Won;
 
             case QuestConditionType.OccupySpot:
                 if (Cells(values).Any(cell => stage.GetUnit(cell) is not { } unit || IsFoe(unit)))
@@ -100,7 +101,9 @@ public sealed class QuestCondition
 
     private static bool HasTeam(IBattleStage stage, GameState.Turn team) => stage.Units.Exists(unit => unit.Team == (int)team);
 
-    private static bool IsAlive(IBattleStage stage, int id) => stage.Units.Exists(unit => unit.UnitID == id && unit.HP >= 0);
+    private static bool IsAlive(Unit unit) => unit.HP >= 0;
+
+    private static bool IsAlive(IBattleStage stage, int id) => stage.Units.Exists(unit => unit.UnitID == id && IsAlive(unit));
 
     private static IEnumerable<Point> Cells(int[] values) =>
         values.Chunk(2).Where(pair => pair.Length == 2).Select(pair => new Point(pair[0], pair[1]));

@@ -92,4 +92,17 @@ public class StageRulesTests
         battle.Units[1].Death();
         Assert.Equal(Outcome.Won, conditions.CheckConditions(battle));
     }
+
+    [Fact]
+    public void Whoever_has_to_be_beaten_may_also_stand_on_the_players_side()
+    {
+        Unit own = battle.Add(), wanted = battle.Add(team: 3);
+        battle.Add(team: 3);
+        own.UnitID = wanted.UnitID;
+        var conditions = new QuestCondition();
+        conditions.AddCondition(QuestConditionType.Assassinate, wanted.UnitID);
+        Assert.Equal(Outcome.GoingOn, conditions.CheckConditions(battle));
+        wanted.Death();
+        Assert.Equal(Outcome.Won, conditions.CheckConditions(battle));
+    }
 }
