@@ -17,14 +17,14 @@ internal sealed class MeshDetail
 
     private static readonly ConditionalWeakTable<MeshData, MeshDetail> Known = [];
 
-    private readonly Task<Triangles> plain;
-    private readonly Task<ushort[]> shadow;
+    private readonly MeshData mesh;
+    private Task<Triangles>? plain;
+    private Task<ushort[]>? shadow;
 
     private MeshDetail(MeshData mesh)
     {
+        this.mesh = mesh;
         Full = Sort(mesh, mesh.Triangles);
-        plain = Task.Run(() => Sort(mesh, Thinning.Thin(mesh, PlainShare)));
-        shadow = Task.Run(() => Pack(Thinning.Merge(mesh, ShadowCube)));
     }
 
     /// <param name="Outlined">Those that stand out to an outline.</param>
@@ -32,12 +32,19 @@ internal sealed class MeshDetail
 
     public Triangles Full { get; }
 
-    public Triangles Plain => plain.IsCompletedSuccessfully ? plain.Result : Full;
+    public Triangles Plain => Ready(ref plain, () => Sort(mesh, Thinning.Thin(mesh, PlainShare))) ?? Full;
 
     /// <summary>A rough shape that casts the shadow; null while it is being worked out.</summary>
-    public ushort[]? Shadow => shadow.IsCompletedSuccessfully ? shadow.Result : null;
+    public ushort[]? Shadow => Ready(ref shadow, () => Pack(Thinning.Merge(mesh, ShadowCube)));
 
     public static MeshDetail Of(MeshData mesh) => Known.GetValue(mesh, static mesh => new MeshDetail(mesh));
+
+    /// <summary>The result of some work, which begins when it is first asked for; null until it is done.</summary>
+    private static T? Ready<T>(ref Task<T>? work, Func<T> make) where T : class
+    {
+        work ??= Task.Run(make);
+        return work.IsCompletedSuccessfully ? work.Result : null;
+    }
 
     private static Triangles Sort(MeshData mesh, IReadOnlyList<int> corners)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellmarch.Engine.World;
 
 /// <summary>Works out coarser triangles over the corners that a surface has.</summary>
-public static class Thinning
+internal static class Thinning
 {
     private const int Passes = 6;
 
