@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Skin.Land;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
@@ -13,7 +14,24 @@ public static class ModelShots
 {
     private const int First = 2000, Files = 9;
 
-    public static void Register() => Shots.Add("parade", Parade);
+    private static readonly string[] Themes = ["Trivet", "Kettlefold", "NightMarket", "Rim"];
+
+    public static void Register()
+    {
+        Shots.Add("parade", Parade);
+        foreach (string theme in Themes)
+            Shots.Add(theme, () => Gather(theme));
+    }
+
+    /// <summary>A place of the lobby, with some of the company in it.</summary>
+    private static IEnumerator Gather(string theme)
+    {
+        LobbySceneRoot place = Templates.Find("Themes/" + theme)!.Copy<LobbySceneRoot>();
+        place.Object.Spawn();
+        for (int i = 0; i < place.unitSpots.Length; i++)
+            Place(First + 11 * i, place.unitSpots[i].Position);
+        yield return Wait.Seconds(0.5f);
+    }
 
     private static IEnumerator Parade()
     {
