@@ -6,6 +6,7 @@ using Vellmarch.Art.World.Creatures.Habits;
 using Vellmarch.Art.World.Files;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.People;
+using Vellmarch.Art.World.Things;
 using Vellmarch.Art.World.Weapons;
 using Vellmarch.Skin;
 
@@ -20,7 +21,7 @@ public static partial class WorldJobs
     [
         new("unit/builtin", "Unit/_builtin/faces.png", Source, FaceFile.Picture),
         new("unit/builtin", "Unit/_builtin/faces.json", Source, FaceFile.Cells),
-        .. Beings, .. Wayleaders, .. Mounts, .. Arms, .. Clips, .. CommonClips, .. Portraits,
+        .. Beings, .. Wayleaders, .. Mounts, .. Arms, .. Things, .. Clips, .. CommonClips, .. Portraits,
     ];
 
     private static IEnumerable<BakeJob> Beings =>
@@ -61,6 +62,12 @@ public static partial class WorldJobs
         }
         where job.End == "_view" || (job.End == "" ? kind.Right : kind.Left) != Weapon.None
         select new BakeJob("weapon", path + job.End + ".glb", Source, job.Make);
+
+    private static IEnumerable<BakeJob> Things =>
+    [
+        .. Marks.All.Select(mark => new BakeJob("builtin", $"BuffObj/Object/o{mark.Key}.glb", Source, () => ModelFile.Pack(mark.Value()))),
+        new("misc", "Misc/Chest.glb", Source, () => ModelFile.Pack(Chest.Make())),
+    ];
 
     /// <summary>A folder for each way to carry a weapon and for each kind of creature; clips have the names that the game plays.</summary>
     private static IEnumerable<BakeJob> Clips =>

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
@@ -21,8 +22,16 @@ public static class EffectTemplates
         foreach (string file in content.Below(Folder).Where(file => file.EndsWith(Ending, StringComparison.Ordinal)))
         {
             Lazy<EffectData> data = new(() => Read(content, file));
-            Templates.Register(file[..^Ending.Length], () => new Effect { Data = data.Value, Parts = { new FXCallback() } });
+            Templates.Register(file[..^Ending.Length], () => Make(data.Value));
         }
+    }
+
+    private static Effect Make(EffectData data)
+    {
+        Effect effect = new() { Data = data, Parts = { new FXCallback() } };
+        if (data.Model != "" && FileManager.LoadAsset<Model>(data.Model) is { } model)
+            model.Build().Parent = effect.Object;
+        return effect;
     }
 
     private static EffectData Read(ContentFolder content, string file)

@@ -3,6 +3,7 @@ using Vellmarch.Art.World.Cast;
 using Vellmarch.Art.World.Creatures;
 using Vellmarch.Art.World.Painting;
 using Vellmarch.Art.World.People;
+using Vellmarch.Art.World.Things;
 using Vellmarch.Art.World.Weapons;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
@@ -28,6 +29,7 @@ public static class Sheets
         Sheet("weapons", Smith.Ranks * 3,
             [.. Armoury.All.SelectMany(kind => Enumerable.Range(1, Smith.Ranks).Select(rank => (kind, rank)))],
             made => Portraits.Thing(new Smith(made.rank, Palette.OfElement(made.rank + 1)).Shown(made.kind), 150));
+        Sheet("marks", 7, [.. Marks.All.Values, Chest.Make], make => Portraits.Thing(make().Turn(0, 24, 0).Turn(34, 0, 0), 260));
         Sheet("regions", 3, Regions.All, region => LandStudio.Take(Landscape.Make(Sample(region)), 620, 430, 9.4f));
         if (people.Where(look => names.Contains(look.Name)).ToArray() is { Length: > 0 } chosen)
             Save(Path.Combine(folder, "chosen.png"), 6, chosen, look => Portraits.Large(look, Mood.Calm)[0]);

@@ -106,7 +106,7 @@ public sealed partial class Smith(int rank, Color accent)
             new(0, -0.06f))).Move(0, y, 0).Paint(paint);
 
     /// <summary>A flame that stands on something.</summary>
-    private static Solid Flame(float size) => new Solid()
+    public static Solid Flame(float size) => new Solid()
         .Add(Form.Tower(7, Cut.At(0, 0.020f, 0.020f), Cut.At(0.022f, 0.036f, 0.036f), Cut.At(0.060f, 0.022f, 0.022f, 0.006f),
             Cut.At(0.115f, 0, 0, -0.006f)).Paint(new Paint(Color.Hex("FF8F2E"), Glow: 1)).Outline(0.5f))
         .Add(Form.Tower(6, Cut.At(0.006f, 0.012f, 0.012f, 0.024f), Cut.At(0.024f, 0.018f, 0.018f, 0.024f), Cut.At(0.066f, 0, 0, 0.022f))

@@ -108,6 +108,9 @@ public sealed record EffectData
 
     public IReadOnlyList<Emitter> Emitters { get; init; } = [];
 
+    /// <summary>The path of a model that is there as long as the effect is; empty for none.</summary>
+    public string Model { get; init; } = "";
+
     /// <summary>What it tells its listeners, in the order of time.</summary>
     public IReadOnlyList<ClipMark> Events { get; init; } = [];
 }

@@ -61,6 +61,7 @@ public class UnitTests
                 // The player's own portrait has layers.
                 .Where(path => path is not ("Unit/Image/0" or "Unit/Image/1000" or "Unit/Image/small/s0" or "Unit/Image/small/s1000")),
             .. Table("ClassConfig.txt").Concat(Table("MountConfig.txt")).SelectMany(row => Texts(row["animation"]!)),
+            .. Table("ZoneBuff.txt").Select(row => $"BuffObj/Object/o{row["objId"]}"),
             .. Table("ExtraAnim.txt").SelectMany(row => row["settings"]!.AsArray()).SelectMany(setting => Texts(setting!["anims"]!)),
             .. Table("Weapon_C.json").SelectMany(row => new[] { $"{row["model_main"]}", $"{row["model_sub"]}", $"{row["model_view"]}" })
             .Where(path => path != "0"),
