@@ -11,6 +11,15 @@ public static class StanceSolver
     private static readonly Vector3 HeldAim = Vector3.UnitZ;
     private static readonly Vector3 HeldEdge = -Vector3.UnitY;
 
+    /// <summary>What a cape lies on, and how far it stands out from its joint.</summary>
+    private static readonly (Bone Part, float Thick)[] Behind =
+    [
+        (Bone.Chest, 0.125f), (Bone.Spine, 0.140f), (Bone.Hips, 0.165f), (Bone.ThighR, 0.160f), (Bone.ThighL, 0.160f),
+            (Bone.ShinR, 0.135f), (Bone.ShinL, 0.135f), (Bone.FootR, 0.130f), (Bone.FootL, 0.130f),
+    ];
+
+    private const float MostLean = 1.2f;
+
     public static void Solve(in Stance stance, Anatomy anatomy, Pose pose)
     {
         float leg = anatomy.Length(Bone.ThighR, Bone.ShinR) + anatomy.Length(Bone.ShinR, Bone.FootR);
@@ -32,6 +41,9 @@ public static class StanceSolver
 
         Leg(body, 1, stance.FootR * leg, stance.ToeR, Bone.ThighR);
         Leg(body, -1, stance.FootL * leg, stance.ToeL, Bone.ThighL);
+
+        Hang(body, Bone.Cape);
+        Hang(body, Bone.CapeEnd);
 
         pose.At(Bone.WingR).Turn = Turn(new Vector3(0, stance.Wings.Y, stance.Wings.X));
         pose.At(Bone.WingL).Turn = Turn(new Vector3(0, -stance.Wings.Y, -stance.Wings.X));
@@ -67,6 +79,28 @@ public static class StanceSolver
         Vector3 goal = body.Anatomy[foot] + Outward(offset, side);
         body.Bend(thigh, goal, Vector3.Transform(new Vector3(side * 0.25f, 0, 1), body.Turns(Bone.Hips)));
         body.Follow(foot, Angles.FromDegrees(toe.X, toe.Y * side, 0));
+    }
+
+    /// <summary>Lets a part of the cape hang down, over whatever of the body sticks out behind.</summary>
+    private static void Hang(Chain body, Bone bone)
+    {
+        Anatomy anatomy = body.Anatomy;
+        Vector3 from = body.Reach(bone), rest = anatomy[Bone.CapeEnd] - anatomy[Bone.Cape];
+        if (rest.LengthSquared() < 1e-6f)
+            return;
+        Vector3 back = Vector3.Transform(-Vector3.UnitZ, body.Turns(Bone.Chest));
+        back = Vector3.Normalize(back with { Y = 0 });
+        float lean = MathF.Atan2(-rest.Z, -rest.Y);
+        foreach ((Bone part, float thick) in Behind)
+        {
+            Vector3 at = body.Reach(part) - from;
+            // What is level with the joint, or above it, is not covered.
+            float down = MathF.Max(-at.Y, 0.02f), reach = Vector3.Dot(at, back) + thick;
+            if (-at.Y > 0.02f)
+                lean = MathF.Max(lean, MathF.Atan2(reach, down) * Curve.Between(0.02f, 0.10f, down));
+        }
+        (float sin, float cos) = MathF.SinCos(MathF.Min(lean, MostLean));
+        body.Follow(bone, Aim.Between(rest, Vector3.UnitX, back * sin - Vector3.UnitY * cos, Vector3.Cross(-Vector3.UnitY, back)));
     }
 
     private static Vector3 Outward(Vector3 v, int side) => v with { X = v.X * side };

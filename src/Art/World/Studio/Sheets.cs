@@ -1,10 +1,13 @@
 using SkiaSharp;
 using Vellmarch.Art.World.Cast;
 using Vellmarch.Art.World.Creatures;
+using Vellmarch.Art.World.Creatures.Habits;
+using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.Painting;
 using Vellmarch.Art.World.People;
 using Vellmarch.Art.World.Things;
 using Vellmarch.Art.World.Weapons;
+using Vellmarch.Engine.World;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
 
@@ -13,6 +16,15 @@ namespace Vellmarch.Art.World.Studio;
 /// <summary>Pictures that show many things side by side, to see whether they are the work of one hand.</summary>
 public static class Sheets
 {
+    /// <summary>The moments by which one knows a clip: a cue or the beginning, and how much of the clip later.</summary>
+    private static readonly (string Clip, Cue? Cue, float After)[] Moments =
+    [
+        ("Idle", null, 0), ("Walk", null, 0.2f), ("Run", null, 0.2f), ("Jump", Cue.Jump, 0.2f), ("Atk_0", Cue.Whoop, 0),
+            ("Atk_0", Cue.Hit, 0), ("Atk_1", Cue.Hit, 0), ("Cast", Cue.Cast, 0), ("Cast", Cue.Hit, 0),
+        ("Wound", null, 0.15f), ("Block", null, 0.3f), ("Dodge", null, 0.3f), ("Sit", null, 0), ("Victory", Cue.Jump, 0.1f),
+            ("Dead", null, 1),
+    ];
+
     /// <param name="names">Saves only those sheets; all without any. Names of beings give a sheet that shows them larger.</param>
     public static void Save(string folder, params string[] names)
     {
@@ -24,6 +36,12 @@ public static class Sheets
         Sheet("creaturecards", 12, Bestiary.All, Portraits.Small);
         Sheet("moods", Portraits.Moods.Length, [.. people.Take(6).SelectMany(look => Portraits.Moods.Select(mood => (look, mood)))],
             pair => Portraits.Large(pair.look, pair.mood)[0]);
+        Sheet("poses", Moments.Length,
+            [.. people.DistinctBy(look => look.Bearing)
+            .SelectMany(look => Moments.Select(moment => (look.Make(), MovementBook.For(look.Bearing), moment, 1)))], Still);
+        Sheet("habits", Moments.Length,
+            [.. Bestiary.All.SelectMany(creature =>
+            Moments.Select(moment => (creature.Make(), HabitBook.For(creature.Habit), moment, creature.Cells)))], Still);
         Sheet("avatar", 10, [.. Portraits.SmallAvatar(true)], layer => layer.Picture);
         Sheet("avatars", 10, [.. Enumerable.Range(0, Wayleader.HairCount * 2)], i => Avatar(i % 2 == 0, i / 2));
         Sheet("weapons", Smith.Ranks * 3,
@@ -41,6 +59,17 @@ public static class Sheets
             if (names.Length == 0 || names.Contains(name))
                 Save(Path.Combine(folder, name + ".png"), columns, things, take);
         }
+    }
+
+    private static SKBitmap Still((Figure Figure, IReadOnlyDictionary<string, Movement> Clips, (string Clip, Cue? Cue, float After) Moment,
+        int Cells) shown)
+    {
+        Movement movement = shown.Clips[shown.Moment.Clip];
+        Pose pose = new(shown.Figure.Anatomy.Skeleton.Count);
+        movement.Apply((shown.Moment.Cue is { } cue ? movement.TimeOf(cue) : 0) + shown.Moment.After * movement.Length,
+            shown.Figure.Anatomy, pose);
+        Frame frame = new(0.55f * shown.Cells, 1.7f * shown.Cells, 180, 160) { Heading = 130, Tilt = 18 };
+        return PortraitStudio.Take(new Statue(shown.Figure, pose), frame, 2, movement.MoodAt(0.5f * movement.Length))[0];
     }
 
     /// <summary>Lays the layers over each other as the game does.</summary>
