@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using SkiaSharp;
 using Vellmarch.Art.World.Cast;
 using Vellmarch.Art.World.Creatures;
@@ -48,6 +51,8 @@ public static class Sheets
             [.. Armoury.All.SelectMany(kind => Enumerable.Range(1, Smith.Ranks).Select(rank => (kind, rank)))],
             made => Portraits.Thing(new Smith(made.rank, Palette.OfElement(made.rank + 1)).Shown(made.kind), 150));
         Sheet("marks", 7, [.. Marks.All.Values, Chest.Make], make => Portraits.Thing(make().Turn(0, 24, 0).Turn(34, 0, 0), 260));
+        Sheet("stages", 8, [.. Stages()],
+            plan => LandStudio.Take(Landscape.Make(plan), 300, 230, MathF.Max(plan.Width, plan.Depth) * 1.15f));
         Sheet("regions", 3, Regions.All, region => LandStudio.Take(Landscape.Make(Sample(region)), 620, 430, 9.4f));
         if (people.Where(look => names.Contains(look.Name)).ToArray() is { Length: > 0 } chosen)
             Save(Path.Combine(folder, "chosen.png"), 6, chosen, look => Portraits.Large(look, Mood.Calm)[0]);
@@ -93,6 +98,18 @@ public static class Sheets
             canvas.DrawBitmap(layers[layer], 0, 0, SKSamplingOptions.Default, paint);
         }
         return picture.Resize(new SKImageInfo(256, 400), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    /// <summary>The maps on which the story is played.</summary>
+    private static IEnumerable<MapPlan> Stages([CallerFilePath] string here = "")
+    {
+        string folder = Path.Combine(Path.GetDirectoryName(here)!, "..", "..", "..", "..", "content", "StaticData", "QuestData");
+        foreach (string file in Directory.GetFiles(folder).Where(file => char.IsAsciiDigit(Path.GetFileName(file)[0])).Order())
+        {
+            foreach (JsonNode? stage in JsonNode.Parse(File.ReadAllText(file))!.AsArray())
+                yield return new MapPlan(Region.Of((string)stage!["theme"]!), (int)stage["width"]!, (int)stage["height"]!,
+                    stage["map"].Deserialize<int[]>()!, stage["map_element"].Deserialize<int[]>()!);
+        }
     }
 
     /// <summary>A map that has something of everything.</summary>
