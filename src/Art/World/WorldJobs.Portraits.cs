@@ -1,8 +1,10 @@
+using System.Globalization;
 using SkiaSharp;
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.World.Cast;
 using Vellmarch.Art.World.Creatures;
 using Vellmarch.Art.World.Painting;
+using Vellmarch.Art.World.Things;
 using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Art.World;
@@ -13,27 +15,49 @@ namespace Vellmarch.Art.World;
 /// </summary>
 public static partial class WorldJobs
 {
-    private const int MoodStep = 10000;
+    private const int MoodStep = 10000, Narrator = 4900;
 
     private static IEnumerable<BakeJob> Portraits =>
     [
         .. Company.Everybody.Concat(Company.Talkers)
         .SelectMany(look => Large(look.Model, Studio.Portraits.Moods, moods => Studio.Portraits.Large(look, moods))
             .Append(Small(look.Model, () => Studio.Portraits.Small(look)))),
-        .. Bestiary.All.SelectMany(creature => Large(creature.Model, [Mood.Calm], moods => Studio.Portraits.Large(creature, moods))
+        .. Bestiary.All.Concat(Bestiary.Talkers).SelectMany(creature => Large(creature.Model, [Mood.Calm], moods => Studio.Portraits.Large(creature, moods))
             .Append(Small(creature.Model, () => Studio.Portraits.Small(creature)))),
-        .. Atlas("Prefab_MyUnitFemale", () => Studio.Portraits.LargeAvatar(true)),
-        .. Atlas("Prefab_MyUnitFemaleSmall", () => Studio.Portraits.SmallAvatar(true)),
-        .. Atlas("Prefab_MyUnitMale", () => Studio.Portraits.LargeAvatar(false)),
-        .. Atlas("Prefab_MyUnitMaleSmall", () => Studio.Portraits.SmallAvatar(false)),
+        .. Card("Prefab_MyUnitFemale", () => Studio.Portraits.LargeAvatar(true)),
+        .. Card("Prefab_MyUnitFemaleSmall", () => Studio.Portraits.SmallAvatar(true)),
+        .. Card("Prefab_MyUnitMale", () => Studio.Portraits.LargeAvatar(false)),
+        .. Card("Prefab_MyUnitMaleSmall", () => Studio.Portraits.SmallAvatar(false)),
     ];
 
-    /// <summary>The player's portrait, in layers that the game dyes.</summary>
-    private static IEnumerable<BakeJob> Atlas(string name, Func<IEnumerable<(string, SKBitmap)>> take)
+    /// <summary>Pictures of things for lists and shops; their names are the things' numbers.</summary>
+    private static IEnumerable<BakeJob> Icons
     {
+        get
+        {
+            const int Size = 128;
+            return
+            [
+                .. Atlas("extatlas0", "extatlas0/ItemIcon0", () => Shoot(Goods.All, make => Studio.Portraits.Thing(make(), Size))),
+                .. Atlas("extatlas0", "extatlas0/WeaponIcon0", () => Shoot(Weapons.ToDictionary(weapon => weapon.Number), weapon =>
+                    Studio.Portraits.Thing(weapon.Smith.Shown(weapon.Kind).Turn(0, 0, weapon.Kind.IsPair ? 0 : -38), Size))),
+            ];
+        }
+    }
+
+    private static IEnumerable<(string, SKBitmap)> Shoot<T>(IReadOnlyDictionary<int, T> things, Func<T, SKBitmap> take) =>
+        things.AsParallel().AsOrdered().Select(thing => (thing.Key.ToString(CultureInfo.InvariantCulture), take(thing.Value)));
+
+    private static IEnumerable<BakeJob> Card(string name, Func<IEnumerable<(string, SKBitmap)>> take) =>
+        Atlas("unit/builtin", "Unit/_builtin/Card/" + name, take);
+
+    /// <summary>Both files of an atlas.</summary>
+    private static IEnumerable<BakeJob> Atlas(string package, string path, Func<IEnumerable<(string, SKBitmap)>> take)
+    {
+        string name = Path.GetFileName(path);
         Lazy<IReadOnlyDictionary<string, byte[]>> files = new(() => SpriteSheet.Pack(name, take()));
-        return ((string[])[".png", SpriteSheet.Ending]).Select(ending =>
-            new BakeJob("unit/builtin", $"Unit/_builtin/Card/{name}{ending}", Source, () => files.Value[name + ending]) { IsLong = true });
+        return ((string[])[".png", SpriteSheet.Ending])
+            .Select(ending => new BakeJob(package, path + ending, Source, () => files.Value[name + ending]) { IsLong = true });
     }
 
     /// <summary>All moods of a being are drawn at once, by whichever job comes first.</summary>

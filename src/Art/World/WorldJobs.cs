@@ -21,7 +21,7 @@ public static partial class WorldJobs
     [
         new("unit/builtin", "Unit/_builtin/faces.png", Source, FaceFile.Picture),
         new("unit/builtin", "Unit/_builtin/faces.json", Source, FaceFile.Cells),
-        .. Beings, .. Wayleaders, .. Mounts, .. Arms, .. Things, .. Clips, .. CommonClips, .. Portraits,
+        .. Beings, .. Wayleaders, .. Mounts, .. Arms, .. Things, .. Clips, .. CommonClips, .. Portraits, .. Icons,
     ];
 
     private static IEnumerable<BakeJob> Beings =>
@@ -33,13 +33,13 @@ public static partial class WorldJobs
 
     /// <summary>The player's figure, and the hair that it can wear.</summary>
     private static IEnumerable<BakeJob> Wayleaders => ((bool[])[true, false]).SelectMany(static woman => (IEnumerable<BakeJob>)
-    [
-        new("unit/builtin", $"Unit/_builtin/AvatarUnit_{(woman ? "Female" : "Male")}.glb", Source,
-            () => ModelFile.Pack(Wayleader.Make(woman), ("clips", nameof(Bearing.Sword)))),
-        .. Enumerable.Range(0, Wayleader.HairCount).Select(number => new BakeJob(
-            "unit/builtin", $"Unit/_builtin/Models/Hair/{(woman ? 'g' : 'b')}{number}.glb", Source,
-                () => ModelFile.Pack(Wayleader.Hair(woman, number)))),
-    ]);
+        [
+            new("unit/builtin", $"Unit/_builtin/AvatarUnit_{(woman ? "Female" : "Male")}.glb", Source,
+                () => ModelFile.Pack(Wayleader.Make(woman), ("clips", nameof(Bearing.Sword)))),
+            .. Enumerable.Range(0, Wayleader.HairCount).Select(number => new BakeJob(
+                "unit/builtin", $"Unit/_builtin/Models/Hair/{(woman ? 'g' : 'b')}{number}.glb", Source,
+                    () => ModelFile.Pack(Wayleader.Hair(woman, number)))),
+        ]);
 
     private static IEnumerable<BakeJob> Mounts => Enum.GetValues<Mount>().Select(mount =>
         new BakeJob("unit/builtin", MountPath(mount) + ".glb", Source,
@@ -50,18 +50,20 @@ public static partial class WorldJobs
     /// upright and whole, for pages about weapons, ends in "_view".
     /// </summary>
     private static IEnumerable<BakeJob> Arms =>
-        from kind in Armoury.All
-        from rank in Enumerable.Range(1, Smith.Ranks)
-        let smith = new Smith(rank, Palette.OfElement(rank + 1))
-        let path = $"Weapon/{kind.Type * 10 + rank}"
+        from weapon in Weapons
         from job in new (string End, Func<byte[]> Make)[]
         {
-            ("", () => ModelFile.Pack(smith.InHand(kind.Right))),
-            ("_2", () => ModelFile.Pack(smith.InHand(kind.Left))),
-            ("_view", () => ModelFile.Pack(smith.Shown(kind))),
+            ("", () => ModelFile.Pack(weapon.Smith.InHand(weapon.Kind.Right))),
+            ("_2", () => ModelFile.Pack(weapon.Smith.InHand(weapon.Kind.Left))),
+            ("_view", () => ModelFile.Pack(weapon.Smith.Shown(weapon.Kind))),
         }
-        where job.End == "_view" || (job.End == "" ? kind.Right : kind.Left) != Weapon.None
-        select new BakeJob("weapon", path + job.End + ".glb", Source, job.Make);
+        where job.End == "_view" || (job.End == "" ? weapon.Kind.Right : weapon.Kind.Left) != Weapon.None
+        select new BakeJob("weapon", $"Weapon/{weapon.Number}{job.End}.glb", Source, job.Make);
+
+    private static IEnumerable<(int Number, WeaponKind Kind, Smith Smith)> Weapons =>
+        from kind in Armoury.All
+        from rank in Enumerable.Range(1, Smith.Ranks)
+        select (kind.Type * 10 + rank, kind, new Smith(rank, Palette.OfElement(rank + 1)));
 
     private static IEnumerable<BakeJob> Things =>
     [

@@ -1,4 +1,7 @@
 using Vellmarch.Art.World.People;
+using Vellmarch.Art.World.Rig;
+using Vellmarch.Art.World.Things;
+using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Creatures;
 
@@ -31,4 +34,13 @@ public static class Bestiary
         new("Shoulder", 4214, Habit.Hill, Shoulder.Make, 3),
         new("The Lamp Cart", 4999, Habit.Cart, LampCart.Make),
     ];
+
+    /// <summary>Those who only have something to say in stories.</summary>
+    public static IReadOnlyList<Creature> Talkers { get; } =
+    [
+        new("The letter", 4904, Habit.Hopper, () => Still(Goods.All[1002]().Move(0, 0.4f, 0))),
+        new("The frogs", 4909, Habit.Hopper, () => Still(Garden.Frogs())),
+    ];
+
+    private static Figure Still(Solid thing) => new(thing.Tie(Bone.Root), new Anatomy());
 }

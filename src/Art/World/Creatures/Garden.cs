@@ -57,6 +57,26 @@ internal static class Garden
         return new Figure(toad, Soft);
     }
 
+    /// <summary>They sing in turns, and never agree on whose it is.</summary>
+    public static Solid Frogs()
+    {
+        return Frog(Color.Hex("7FBF58")).Move(0, 0, 0.12f)
+            .Add(Frog(Color.Hex("5FA88A")).Scale(0.8f).Turn(0, -28, 0).Move(-0.30f, 0, -0.04f))
+            .Add(Frog(Color.Hex("B4C24E")).Scale(0.9f).Turn(0, 26, 0).Move(0.30f, 0, -0.06f));
+
+        static Solid Frog(Color skin) => new Solid()
+            .Add(Form.Ball(0.150f, 0.120f, 0.160f, 8, 12).Turn(-16, 0, 0).Move(0, 0.130f, 0)
+            .Paint(p => skin.Lighter(0.5f * Curve.Between(0.12f, 0.04f, p.Y))))
+            .AddPair(Form.Ball(0.046f, 6, 9).Move(0.072f, 0.245f, 0.070f).Paint(skin))
+            .AddPair(Form.Ball(0.034f, 0.034f, 0.016f, 6, 9).Move(0.076f, 0.250f, 0.106f).Paint(new Paint(Hue.Cream, Gloss: 1))
+            .Outline(0.5f))
+            .AddPair(Form.Ball(0.014f, 0.020f, 0.008f, 5, 7).Move(0.076f, 0.250f, 0.122f).Paint(Hue.Ink).Outline(0))
+            .Add(Parts.Pipe(5, 8, _ => 0.006f, new(0.100f, 0.160f, 0.120f), new(0, 0.140f, 0.162f), new(-0.100f, 0.160f, 0.120f))
+            .Paint(skin.Darker(0.5f)).Outline(0))
+            .AddPair(Form.Ball(0.060f, 0.056f, 0.080f, 5, 8).Move(0.130f, 0.055f, -0.030f).Paint(skin.Darker(0.08f)))
+            .AddPair(Form.Ball(0.044f, 0.018f, 0.060f, 5, 8).Move(0.080f, 0.018f, 0.130f).Paint(skin.Darker(0.12f)));
+    }
+
     private static Solid Coin() => Form.Tower(10, Cut.At(-0.006f, 0.030f, 0.030f), Cut.At(0.006f, 0.030f, 0.030f)).Turn(90, 0, 0)
         .Paint(Hue.Gold).Outline(0.6f);
 

@@ -51,12 +51,13 @@ public static class Sheets
             [.. Armoury.All.SelectMany(kind => Enumerable.Range(1, Smith.Ranks).Select(rank => (kind, rank)))],
             made => Portraits.Thing(new Smith(made.rank, Palette.OfElement(made.rank + 1)).Shown(made.kind), 150));
         Sheet("marks", 7, [.. Marks.All.Values, Chest.Make], make => Portraits.Thing(make().Turn(0, 24, 0).Turn(34, 0, 0), 260));
+        Sheet("goods", 14, [.. Goods.All.Values], make => Portraits.Thing(make(), 128));
         Sheet("stages", 8, [.. Stages()],
             plan => LandStudio.Take(Landscape.Make(plan), 300, 230, MathF.Max(plan.Width, plan.Depth) * 1.15f));
         Sheet("regions", 3, Regions.All, region => LandStudio.Take(Landscape.Make(Sample(region)), 620, 430, 9.4f));
         if (people.Where(look => names.Contains(look.Name)).ToArray() is { Length: > 0 } chosen)
             Save(Path.Combine(folder, "chosen.png"), 6, chosen, look => Portraits.Large(look, Mood.Calm)[0]);
-        if (Bestiary.All.Where(creature => names.Contains(creature.Name)).ToArray() is { Length: > 0 } beasts)
+        if (Bestiary.All.Concat(Bestiary.Talkers).Where(creature => names.Contains(creature.Name)).ToArray() is { Length: > 0 } beasts)
             Save(Path.Combine(folder, "beasts.png"), 6, beasts, creature => Portraits.Large(creature, Mood.Calm)[0]);
 
         void Sheet<T>(string name, int columns, IReadOnlyList<T> things, Func<T, SKBitmap> take)

@@ -2,7 +2,10 @@ namespace Vellmarch.Art.World.Weapons;
 
 /// <summary>What can be bought, found and forged.</summary>
 /// <param name="Type">The number of the kind in the game's tables; with the quality behind it, it is the weapon's own number.</param>
-public sealed record WeaponKind(int Type, Weapon Right, Weapon Left = Weapon.None);
+public sealed record WeaponKind(int Type, Weapon Right, Weapon Left = Weapon.None)
+{
+    public bool IsPair => Right != Weapon.None && Left != Weapon.None;
+}
 
 public static class Armoury
 {

@@ -48,7 +48,7 @@ public sealed partial class Smith(int rank, Color accent)
     /// <summary>Upright, and with everything that belongs together, for people who think about buying it.</summary>
     public Solid Shown(WeaponKind kind)
     {
-        if (kind.Right == Weapon.None || kind.Left == Weapon.None)
+        if (!kind.IsPair)
             return Make(kind.Right == Weapon.None ? kind.Left : kind.Right).Turn(0, 24, 0);
         // Two things lean against each other; a shield stands behind its sword.
         bool isShield = kind.Left is Weapon.Lid or Weapon.Door;

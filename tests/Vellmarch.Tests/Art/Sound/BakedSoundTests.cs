@@ -48,8 +48,10 @@ public partial class BakedSoundTests
     [Fact]
     public void Every_sound_that_the_game_names_is_there()
     {
-        string[] texts = [.. ReadAll(Path.Combine(ShippedFolders.Content, "..", "src", "Client"), "*.cs"), .. ReadAll(ShippedFolders.Content, "*")];
-        IEnumerable<string> paths = texts.SelectMany(static text => SoundPath().Matches(text)).Select(static match => match.Groups[1].Value);
+        string[] texts = [.. ReadAll(Path.Combine(ShippedFolders.Content, "..", "src", "Client"), "*.cs"),
+            .. ReadAll(ShippedFolders.Content, "*")];
+        IEnumerable<string> paths = texts.SelectMany(static text => SoundPath().Matches(text))
+            .Select(static match => match.Groups[1].Value);
         IEnumerable<string> names = texts.SelectMany(static text => SoundName().Matches(text))
             .Select(static match => (Folder: match.Groups[1].Value == "sound" ? "SFX/" : "BGM/", Name: match.Groups[2].Value))
             .Select(static named => named.Name.Contains('/') ? named.Name : named.Folder + named.Name);

@@ -7,6 +7,7 @@ using Vellmarch.Art.World.Files;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.People;
 using Vellmarch.Art.World.Rig;
+using Vellmarch.Art.World.Things;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
 
@@ -68,6 +69,10 @@ public class UnitTests
         ];
         Assert.Equal([], named.Distinct().Except(Baked));
     }
+
+    [Fact]
+    public void Every_item_has_an_icon() =>
+        Assert.Equal([], Table("Item.txt").Select(row => (int)row["id"]!).Except(Goods.All.Keys));
 
     private static IEnumerable<JsonNode> Table(string name) =>
         JsonNode.Parse(File.ReadAllText(Path.Combine(ShippedFolders.Content, "StaticData", name)))!.AsArray()!;
