@@ -25,6 +25,9 @@ public static class AppShots
         Shots.Add("settings", () => VisitPage("settings"));
         Shots.Add("themes", () => VisitPage("settings", "tab Themes"));
         Shots.Add("wardrobe", () => VisitPage("settings", "look"));
+        Shots.Add("battle", () => VisitPage("march on", "skip"));
+        Shots.Add("battle-aim", () => VisitPage("march on", "skip", "skill 1"));
+        Shots.Add("battle-fight", () => VisitPage("march on", "skip", "auto"));
         Shots.Add("story", () => TellStory("s1_1a", lines: 1));
         Shots.Add("story-answers", () => TellStory("s1_1a", lines: 2));
     }

@@ -1,6 +1,7 @@
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.App.Title;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Themes;
@@ -52,6 +53,7 @@ public static class Game
         Scenes.Register("Op", TitleMode.Build);
         Scenes.Register("UISystem", InitPrefab.Build);
         Scenes.Register("UISystemGen", LobbyRoot.Steps);
+        Scenes.Register("Stage", SceneController.Build);
         Scenes.Register("UserAvatarEdit", AvatarEditMode.Build);
     }
 

@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Data;
-using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -13,6 +15,7 @@ namespace Vellmarch.Client.Lobby.Home;
 public sealed class NewNextStage : Widget
 {
     private readonly Label where;
+    private bool isLeaving;
 
     public NewNextStage()
     {
@@ -20,8 +23,8 @@ public sealed class NewNextStage : Widget
         Children.Add(where = new Label { Name = "next stage", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = Width, Position = new Vector2(0, 44) });
         Children.Add(new GoldButton
         {
-            Name = "quest", Caption = "MarchOn", Icon = "FlagVariant", Width = Width, Height = Measures.GreatButton, Position = new Vector2(0, -14),
-            Parts = { new ButtonController { goURL = "/questpage/" } },
+            Name = "march on", Caption = "MarchOn", Icon = "FlagVariant", Width = Width, Height = Measures.GreatButton, Position = new Vector2(0, -14),
+            Clicked = GoToNext,
         });
     }
 
@@ -31,6 +34,21 @@ public sealed class NewNextStage : Widget
         where.Text = next is { } found
             ? Caption.Get("NextStage", $"{found.Area.groupId}-{found.Stage.id}", Caption.Get(found.Stage.name))
             : Caption.Get("NextStage_none");
+    }
+
+    private void GoToNext()
+    {
+        if (isLeaving || FindNext(ClientData.instance.userData) is not { } next)
+            return;
+        isLeaving = true;
+        ButtonSFX.Ok();
+        CoroutineHub.GetInstance().StartRoutine(Go(next.Area.groupId, next.Stage.id));
+    }
+
+    private IEnumerator Go(int area, int stage)
+    {
+        yield return QuestPassData.GoToStage(area, stage, 0);
+        isLeaving = false;
     }
 
     /// <summary>The next stage of the story; null when all are cleared.</summary>

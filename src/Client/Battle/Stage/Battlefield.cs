@@ -1,0 +1,101 @@
+using System.Numerics;
+using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Engine.World;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin.Land;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>The cells of a stage: who can go where, and what a skill reaches.</summary>
+public sealed class Battlefield(QuestObject quest)
+{
+    /// <summary>How much higher a neighbouring cell may be for somebody on foot.</summary>
+    private const float Climb = MapPlan.Step + 0.01f;
+
+    private static readonly Point[] Ways = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
+
+    public MapPlan Plan { get; } = new(Region.Of(quest.theme ?? ""), quest.width, quest.height, quest.map ?? [], quest.map_element ?? []);
+
+    public IEnumerable<Point> Cells =>
+        Enumerable.Range(0, Plan.Width * Plan.Depth).Select(i => new Point(i / Plan.Depth, i % Plan.Depth)).Where(IsOpen);
+
+    public bool IsOpen(Point cell) => Plan.IsFirm(cell.X, cell.Y) && Plan.ThingAt(cell.X, cell.Y) < Thing.Tree;
+
+    /// <summary>Where somebody's feet are who stands on a cell.</summary>
+    public Vector3 PlaceOf(Point cell) => new(cell.X, Plan.Height(cell.X, cell.Y), cell.Y);
+
+    /// <summary>The cells that a unit can reach, each with the one before it on the way. Friends let each other pass.</summary>
+    public Dictionary<Point, Point> Reach(Unit unit, Func<Point, Unit?> unitAt)
+    {
+        Dictionary<Point, Point> from = new() { [unit.gridPos] = unit.gridPos };
+        List<Point> edge = [unit.gridPos];
+        bool flies = unit.GetMoveOptionFlag().HasFlag(GridSelectionFlag.IgnoreGeoLimit);
+        for (int step = 0; step < unit.MOV; step++)
+        {
+            List<Point> next = [];
+            foreach (Point cell in edge)
+            {
+                foreach (Point neighbour in Ways.Select(way => cell + way))
+                {
+                    if (!IsOpen(neighbour) || from.ContainsKey(neighbour) || unitAt(neighbour) is { } other && !unit.IsFriendly(other)
+                        || (!flies && PlaceOf(neighbour).Y - PlaceOf(cell).Y > Climb))
+                        continue;
+                    from[neighbour] = cell;
+                    next.Add(neighbour);
+                }
+            }
+            edge = next;
+        }
+        return from;
+    }
+
+    /// <summary>The way to a reachable cell, from the first step on.</summary>
+    public static List<Point> WayTo(Point cell, Dictionary<Point, Point> reach)
+    {
+        List<Point> way = [];
+        for (; reach.TryGetValue(cell, out Point before) && before != cell; cell = before)
+            way.Insert(0, cell);
+        return way;
+    }
+
+    /// <summary>The cells at which a skill can be aimed from a place.</summary>
+    public IEnumerable<Point> Targets(Skill skill, Point from)
+    {
+        Point range = skill.GetRange();
+        return Cells.Where(cell => cell.ManhattanDistance(from) >= range.Min && cell.ManhattanDistance(from) <= range.Max);
+    }
+
+    /// <summary>The cells that a skill hits when it is aimed at one of them.</summary>
+    public IEnumerable<Point> Hit(Skill skill, Point from, Point target)
+    {
+        int size = skill.GetEffectRange().Max;
+        Point way = new(Math.Sign(target.X - from.X), Math.Sign(target.Y - from.Y));
+        return skill.Pattern switch
+        {
+            Skill.AttackPattern.Circle => [target],
+            Skill.AttackPattern.LineAE or Skill.AttackPattern.LineVAE or Skill.AttackPattern.ExtendAE => Enumerable.Range(1, Math.Max(size, 1)).Select(i => from + way * i).Where(IsOpen),
+            Skill.AttackPattern.FlashAE => Targets(skill, from),
+            Skill.AttackPattern.BombXAE => Cells.Where(cell => Math.Abs(cell.X - target.X) == Math.Abs(cell.Y - target.Y) && Math.Abs(cell.X - target.X) <= size),
+            Skill.AttackPattern.BombCrossAE => Cells.Where(cell => (cell.X == target.X || cell.Y == target.Y) && cell.ManhattanDistance(target) <= size),
+            Skill.AttackPattern.BombSquareAE => Cells.Where(cell => Math.Abs(cell.X - target.X) <= size && Math.Abs(cell.Y - target.Y) <= size),
+            Skill.AttackPattern.SlashAE => ((Point[])[target, target + new Point(way.Y, way.X), target - new Point(way.Y, way.X)]).Where(IsOpen),
+            _ => Cells.Where(cell => cell.ManhattanDistance(target) <= size),
+        };
+    }
+
+    /// <summary>The cell that a ray meets first.</summary>
+    public Point? Find(Ray ray)
+    {
+        (float nearest, Point? found) = (float.PositiveInfinity, null);
+        foreach (Point cell in Cells)
+        {
+            float distance = (PlaceOf(cell).Y - ray.Start.Y) / ray.Direction.Y;
+            Vector3 hit = ray.At(distance);
+            if (distance > 0 && distance < nearest && MathF.Abs(hit.X - cell.X) <= 0.5f && MathF.Abs(hit.Z - cell.Y) <= 0.5f)
+                (nearest, found) = (distance, cell);
+        }
+        return found;
+    }
+}

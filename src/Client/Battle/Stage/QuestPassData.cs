@@ -1,0 +1,57 @@
+using System.Collections;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Stories;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>Takes the player from the lobby into a stage: which one it is, and that the server knows of it.</summary>
+public static class QuestPassData
+{
+    public static int areaID { get; private set; } = -1;
+
+    public static int stageID { get; private set; } = -1;
+
+    public static int difficulty { get; private set; }
+
+    public static QuestObject? Quest => QuestObject.GetQuestObject(stageID, areaID);
+
+    /// <summary>Opens a stage on the server, tells what happens before it, and goes there. What stands in the way is told.</summary>
+    public static IEnumerator GoToStage(int area, int stage, int diff)
+    {
+        if (ClientData.instance.userData is not { UID: { } uid } account || QuestObject.GetQuestObject(stage, area) is not { } quest)
+            yield break;
+        List<int> team = account.GetTeamList(UserDataObject.Selected, true) ?? [];
+        BaseLobbyMode.OpenConnectingPage();
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("CreateStage", new()
+        {
+            ["region"] = area, ["questID"] = stage, ["difficulty"] = diff, ["userUnits"] = new Dictionary<string, List<int>> { [uid] = team },
+        }, reply);
+        if (reply.IsFailed || !Json.TryRead(reply.Result, out StageCache? cache))
+        {
+            BaseLobbyMode.CloseConnectingPage();
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("UnkownError"), null);
+            yield break;
+        }
+        ClientData.instance.stageCache = cache;
+        yield return ServerUtil.RESTCall("ConfirmCreateStage", [], new ServerResponseObject());
+        BaseLobbyMode.CloseConnectingPage();
+        (areaID, stageID, difficulty) = (area, stage, diff);
+        if (!account.IsQuestPass(area, stage) && StoryOf(quest, after: false) is { } story)
+            yield return EventMode.Play(story);
+        InitPrefab.GoStageScene();
+    }
+
+    /// <summary>The story that is told before or after a stage; null for none.</summary>
+    public static string? StoryOf(QuestObject quest, bool after)
+    {
+        string name = $"s{areaID}_{quest.id}{(after ? 'b' : 'a')}";
+        return Storage.FileManager.LoadTextAsset(name) is null ? null : name;
+    }
+}

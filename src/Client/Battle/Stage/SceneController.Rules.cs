@@ -1,0 +1,135 @@
+using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Engine;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>What the rules want to know of the field, and what they ask to be done there.</summary>
+public sealed partial class SceneController : IBattleStage
+{
+    private const int MostMorale = 100;
+
+    private readonly Dictionary<int, int> morale = [];
+    private readonly List<Point> litCells = [];
+
+    public GameMode mode => GameMode.MainQuest;
+
+    public bool IsLegion => false;
+
+    public bool IsCoOp => false;
+
+    public GameState gameState { get; } = new();
+
+    public List<Unit> Units { get; } = [];
+
+    public Dictionary<int, List<Unit>> BeforeUnits { get; } = [];
+
+    public List<Unit> CurrentTurnDeadUnits { get; } = [];
+
+    public int numNonEnemyDeath { get; set; }
+
+    public bool isKnockEnemy { get; set; }
+
+    public LiveTactics AliveTactics { get; }
+
+    public SaveState saveState => SaveState.None;
+
+    public bool SavesAnyTime => false;
+
+    public Unit? GetUnit(Point cell) => Units.Find(unit => !unit.isProp && unit.gridPos == cell);
+
+    public Unit? GetProp(Point cell) => Units.Find(unit => unit.isProp && unit.gridPos == cell);
+
+    public float GetGridHeight(Point cell) => Field.IsOpen(cell) ? Field.PlaceOf(cell).Y : 0;
+
+    public IReadOnlyList<int> GetGridBuffs(Point cell) => [];
+
+    public int GetMorale(int team) => morale.GetValueOrDefault(team);
+
+    public void SetMorale(int team, int value) => morale[team] = Math.Clamp(value, 0, MostMorale);
+
+    public int ComsumeSkillCoOp(Unit unit, int skill) => -1;
+
+    public void AfterWounds(Action step) => step();
+
+    public void RemoveUnit(Unit unit) => Units.Remove(unit);
+
+    public Unit? ChangeUnit(bool revert, Unit unit) => null;
+
+    public void HandleDebutPassive()
+    {
+        foreach (Unit unit in Units)
+            unit.AllBuffCachedValueNeedUpdate();
+    }
+
+    public void UnitActed(Unit unit) => figures.GetValueOrDefault(unit)?.Refresh();
+
+    public void CheckEveryThing()
+    {
+    }
+
+    public bool CheckChest(Point cell) => false;
+
+    public void ChestFound(Unit finder)
+    {
+    }
+
+    public void ChestLost(Unit finder, Action then) => then();
+
+    public void SaveBattleStatus(SaveState state)
+    {
+    }
+
+    public void LogBuff(Unit? caster, Unit subject, int buff) =>
+        figures.GetValueOrDefault(subject)?.Say(Data.Caption.Get($"buff_{buff}"), Skin.Palette.Gleam);
+
+    public void LightUpEffectCells(Unit caster, Point target, Skill skill)
+    {
+        litCells.Clear();
+        litCells.AddRange(Field.Hit(skill, caster.gridPos, target));
+    }
+
+    public void GetEffectCells(List<Point> cells) => cells.AddRange(litCells);
+
+    public void DisableInput()
+    {
+    }
+
+    public void ResetInput()
+    {
+    }
+
+    public void LookAtAction(Unit unit, Point cell) => view.LookAt(Field.PlaceOf(cell));
+
+    public void PlayAction(Unit unit)
+    {
+    }
+
+    public void PlayUnitChange(Unit unit)
+    {
+    }
+
+    public void RandomUnitSpeak(SpeakEvent what)
+    {
+    }
+
+    public Unit? RandomSpeakingUnit() => null;
+
+    public void UnitSpeak(Unit unit, SpeakEvent what)
+    {
+    }
+
+    public void PlayDeath(Unit unit)
+    {
+        if (!figures.Remove(unit, out UnitFigure? figure))
+            return;
+        StartRoutine(figure.Fall());
+    }
+
+    public void ShowPassiveSkill(int passive)
+    {
+    }
+
+    public void SupportBuffUsed(Unit unit) => Log.Info($"{unit.Row?.name} was given a partner's strength.");
+}

@@ -1,0 +1,183 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Effects;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Land;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>Runs a battle: it owns the field and the units, lets the sides take turns, and shows what the rules decide.</summary>
+public sealed partial class SceneController : Component
+{
+    private const string StageMusic = "ally";
+
+    private readonly QuestObject quest;
+    private readonly QuestCondition conditions;
+    private readonly BattleLogic rules;
+    private readonly Dictionary<Unit, UnitFigure> figures = [];
+    private readonly Panel signs = new() { Name = "signs", Width = Screen.LayoutWidth, Height = Screen.LayoutHeight };
+    private BattleView view = null!;
+    private StagePage page = null!;
+    private Transition curtain = null!;
+    private int lastID = 100;
+
+    private SceneController(QuestObject quest)
+    {
+        this.quest = quest;
+        Field = new Battlefield(quest);
+        conditions = QuestCondition.Of(quest);
+        gameState.TurnLimit = quest.MaxTurn;
+        AliveTactics = new LiveTactics(this);
+        rules = new BattleLogic(new ClientBattleData(ClientData.instance), this, new Dice(ClientData.instance.stageCache?.id ?? 0));
+        rules.SetQuest(ClientData.instance, quest, legion: -1);
+    }
+
+    public static SceneController? ins { get; private set; }
+
+    public Battlefield Field { get; }
+
+    public static void Build(Scene scene)
+    {
+        GlobalStates.currentMode = GlobalStates.Mode.StageMode;
+        if (QuestPassData.Quest is not { } quest)
+        {
+            MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
+            return;
+        }
+        SceneController stage = new(quest);
+        Landscape land = Landscape.Make(stage.Field.Plan);
+        LandRenderer ground = new() { Ground = land.Firm.ToMesh(), Liquids = land.Liquid.ToMesh(), Shadowed = new Extent(Vector3.Zero, new Vector3(quest.width, 3, quest.height)) };
+        ground.Object.Position = Landscape.Corner;
+        scene.Add(ground);
+        stage.view = scene.Add(new BattleView(stage.Field));
+        scene.Add(stage.signs);
+        MessageBox.AddTo(scene);
+        stage.curtain = scene.Add(new Transition());
+        stage.page = scene.Add(new StagePage(stage));
+        scene.Add(stage);
+    }
+
+    protected override void OnStarted()
+    {
+        ins = this;
+        SetUp();
+        FXCallback.Stage = view;
+        MusicManager.play(quest.BGM is { Length: > 0 } music ? music : StageMusic, 1, 1);
+        curtain.FadeIn();
+        StartRoutine("battle", Run());
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (FXCallback.Stage == view)
+            FXCallback.Stage = null;
+    }
+
+    // ---- Who takes part
+
+    private void SetUp()
+    {
+        string? uid = ClientData.instance.userData?.UID;
+        Queue<int> team = new(ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? []);
+        foreach (UnitSlot slot in quest.allies ?? [])
+        {
+            if (slot.id == UnitSlot.TeamMember && team.TryDequeue(out int member))
+                Enter(member, slot, GameState.Turn.Player, ClientData.instance.GetUnit(member)?.GetLv() ?? 1, uid);
+            else if (slot.id >= 0)
+                Enter(slot.id, slot, GameState.Turn.Guest, slot.GetLevel(QuestPassData.difficulty, quest.levels), Unit.ComputerOwner);
+        }
+        foreach (UnitSlot slot in (quest.enemys ?? []).Where(static slot => slot.turn < 1))
+            EnterFoe(slot);
+        HandleDebutPassive();
+    }
+
+    private void EnterFoe(UnitSlot slot) =>
+        Enter(slot.id, slot, GameState.Turn.Enemy, slot.GetLevel(QuestPassData.difficulty, quest.levels), Unit.ComputerOwner);
+
+    /// <summary>Those who come later stand beside their place when it is taken.</summary>
+    private void Enter(int id, UnitSlot slot, GameState.Turn side, int level, string? owner)
+    {
+        Point wanted = new(slot.x, slot.y);
+        Point place = Field.Cells.Where(cell => GetUnit(cell) is null).OrderBy(wanted.ManhattanDistance).First();
+        Unit unit = new(rules) { UnitID = id, Team = (int)side, Lv = level, UniqueBattleFieldID = lastID++, ownerUID = owner, gridPos = place, lastGridPos = place };
+        Units.Add(unit);
+        unit.InitUnit(false);
+        if (UnitFigure.Make(unit, Field, signs) is not { } figure)
+            return;
+        figures[unit] = figure;
+        figure.Object.EulerAngles = new Vector3(0, side == GameState.Turn.Enemy ? 180 : 0, 0);
+        figure.Object.Spawn();
+        figure.Refresh();
+    }
+
+    // ---- The turns
+
+    private IEnumerator Run()
+    {
+        yield return Wait.Seconds(0.6f);
+        while (true)
+        {
+            yield return page.Announce(GameState.Turn.Player);
+            yield return LetPlayerAct();
+            if (IsOver)
+                break;
+            foreach (GameState.Turn side in (GameState.Turn[])[GameState.Turn.Guest, GameState.Turn.Neutral, GameState.Turn.Enemy])
+            {
+                if (IsOver || !Units.Exists(unit => unit.Team == (int)side))
+                    continue;
+                gameState.ChangeTurn(side);
+                yield return page.Announce(side);
+                foreach (Unit unit in Units.Where(unit => unit.Team == (int)side).ToArray())
+                {
+                    if (!IsOver && unit is { HP: > 0, IsActived: false })
+                        yield return ActAlone(unit);
+                }
+            }
+            if (IsOver)
+                break;
+            yield return BeginNextTurn();
+            if (IsOver)
+                break;
+        }
+        yield return End(conditions.CheckConditions(this) == QuestCondition.Outcome.Won);
+    }
+
+    private bool IsOver => conditions.CheckConditions(this) != QuestCondition.Outcome.GoingOn;
+
+    private IEnumerator BeginNextTurn()
+    {
+        gameState.TurnCount++;
+        CurrentTurnDeadUnits.Clear();
+        foreach (Unit unit in Units.ToArray())
+        {
+            foreach (EquippedBuff buff in unit.buffs.ToArray())
+            {
+                if (gameState.TurnCount - buff.activationTurn >= rules.GetDuration(unit, buff, false))
+                    unit.RemoveBuff(buff);
+                else if (buff.type == Shared.Tables.Battle.Buff.Type.AffectHPOverTime)
+                    unit.HP = Math.Clamp(unit.HP + buff.hpEffectValue, 1, unit.MaxHP);
+            }
+            if (unit.chasePoint < 1)
+                unit.ResetChasePoint();
+            unit.ClearCastRestrictionsTimeAll();
+            unit.ExcuteCD();
+            unit.IsActived = false;
+            figures.GetValueOrDefault(unit)?.Refresh();
+        }
+        foreach (UnitSlot slot in (quest.enemys ?? []).Where(slot => slot.turn == gameState.TurnCount))
+            EnterFoe(slot);
+        gameState.ChangeTurn(GameState.Turn.Player);
+        yield return Wait.Seconds(0.2f);
+    }
+}

@@ -1,0 +1,145 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>A unit as one sees it on the field: its model, the ring at its feet, its health over its head.</summary>
+public sealed class UnitFigure : Component
+{
+    private const float StepTime = 0.2f, TurnTime = 0.12f, FadeTime = 0.15f;
+
+    private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"), Weary = new(0.55f, 0.55f, 0.6f);
+
+    private readonly Battlefield field;
+    private readonly GlassBar health;
+    private readonly Animator? animator;
+    private readonly Dictionary<string, string>? clips;
+
+    private UnitFigure(Unit unit, Battlefield field, SceneObject body, Model model, Panel signs)
+    {
+        (Unit, this.field, Height) = (unit, field, model.Height);
+        body.Parent = Object;
+        animator = body.Get<Animator>();
+        clips = ClientData.instance.GetClassConfig(unit.UnitClass)?.animation;
+        Object.Add(new GroundMark { Color = unit.GetFaction() == Faction.Enemy ? Theirs : unit.Team == 0 ? Ours : Guests });
+        signs.Children.Add(health = new GlassBar
+        {
+            Name = "health", Width = 54, Height = 8, Liquid = unit.GetFaction() == Faction.Enemy ? "coral" : "jade",
+            Parts = { new WorldAnchor { Target = Object, Place = new Vector3(0, Height + 0.12f, 0) } },
+        });
+        Play("Idle");
+    }
+
+    public Unit Unit { get; }
+
+    public float Height { get; }
+
+    public static UnitFigure? Make(Unit unit, Battlefield field, Panel signs)
+    {
+        string path = unit.Row?.GetModelPath(-1) ?? "";
+        if ((FileManager.LoadAsset<Model>(path) ?? FileManager.LoadAsset<Model>(UnitDataObject.GetUnitPathByID(-1))) is not { } model)
+        {
+            Log.Error($"The unit {unit.UnitID} has no model.");
+            return null;
+        }
+        SceneObject body = model.Build();
+        UnitFigure figure = new(unit, field, body, model, signs) { Name = unit.Row?.name ?? "unit" };
+        if (UnitDataObject.IsMyMainUnit(unit.UnitID) && ClientData.instance.AvatarData is { } look)
+        {
+            body.Add(new AvatarConfig { Gender = look.gender == 0 ? "g" : "b" });
+            CharactorGen generator = new();
+            generator.Setup(look);
+            CharactorGen.MyUnitRefresh(body, generator);
+        }
+        figure.Object.Position = field.PlaceOf(unit.gridPos);
+        return figure;
+    }
+
+    /// <summary>Shows health and whether the unit has acted.</summary>
+    public void Refresh()
+    {
+        health.Value = Unit.MaxHP <= 0 ? 0 : (float)Unit.HP / Unit.MaxHP;
+        Object.Paint(material => material.Color = Unit.IsActived ? Weary : Color.White);
+    }
+
+    /// <summary>Puts the unit where it stands now, without a way.</summary>
+    public void Place() => Object.Position = field.PlaceOf(Unit.gridPos);
+
+    public IEnumerator Walk(IReadOnlyList<Point> way)
+    {
+        if (way.Count == 0)
+            yield break;
+        Play("Run");
+        foreach (Point cell in way)
+        {
+            Vector3 from = Object.Position, to = field.PlaceOf(cell);
+            Face(to);
+            bool leaps = MathF.Abs(to.Y - from.Y) > 0.1f;
+            yield return Tween.Value(this, "walk", 0, 1, leaps ? StepTime * 1.4f : StepTime, part =>
+                Object.Position = Vector3.Lerp(from, to, part) + new Vector3(0, leaps ? 0.35f * MathF.Sin(part * MathF.PI) : 0, 0));
+        }
+        Play("Idle");
+    }
+
+    public void Face(Vector3 place)
+    {
+        Vector3 way = place - Object.Position;
+        if (way.X * way.X + way.Z * way.Z < 0.01f)
+            return;
+        float goal = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, from = Object.EulerAngles.Y;
+        float turn = (goal - from + 540) % 360 - 180;
+        Tween.Value(this, "turn", 0, 1, TurnTime, part => Object.EulerAngles = new Vector3(0, from + turn * part, 0));
+    }
+
+    /// <summary>Plays a clip by the name that skills and classes give it; afterwards the unit stands again.</summary>
+    public IEnumerator Act(string name)
+    {
+        if (Play(name) is not { } state)
+            yield break;
+        yield return Wait.Seconds(MathF.Min(state.Clip.Length, 1.2f));
+        Play("Idle");
+    }
+
+    /// <summary>Lets a word or a number rise over the unit's head.</summary>
+    public void Say(string text, Color color)
+    {
+        if (text == "" || !health)
+            return;
+        AirText words = new() { Text = text, Over = Object, Place = new Vector3(0, Height + 0.25f, 0) };
+        words.Style = words.Style with { Size = text.Length > 6 ? 20 : 30, Fill = color };
+        words.Object.Parent = health.Parent;
+    }
+
+    public IEnumerator Fall()
+    {
+        health.Hide();
+        Play("Dead");
+        yield return Wait.Seconds(0.7f);
+        yield return Tween.Value(this, "fall", 1, 0, 0.35f, size => Object.LocalScale = new Vector3(size));
+        health.Destroy();
+        Destroy();
+    }
+
+    private ClipState? Play(string name)
+    {
+        if (animator is null)
+            return null;
+        if (!animator.Has(name) && FileManager.LoadAsset<Clip>(clips?.GetValueOrDefault(name) ?? $"Unit/Animation/Sword/{name}") is { } clip)
+            animator.Add(name, clip);
+        if (!animator.Has(name))
+            return null;
+        animator.Play(name, FadeTime);
+        return animator.State;
+    }
+}
