@@ -46,9 +46,8 @@ public static class StoryJobs
         }),
         Place("teapot_room", static () => PaintInn(isForgotten: false)),
         Place("hush_inn", static () => PaintInn(isForgotten: true)),
-        Picture("image/0_batch", "Unit/Image/4900", StoryFaces.Narrator),
-        Picture("image/4_batch", "Unit/Image/4904", StoryFaces.Letter),
-        Picture("image/9_batch", "Unit/Image/4909", StoryFaces.Frogs),
+        // The voice that only tells has no face.
+        Picture("image/0_batch", "Unit/Image/4900", static () => new SKBitmap(8, 8)),
     ];
 
     private static BakeJob Place(string name, Func<SKBitmap> make) => Picture("eventbg", "UI/BG/" + name, make);

@@ -15,7 +15,7 @@ namespace Vellmarch.Art.World;
 /// </summary>
 public static partial class WorldJobs
 {
-    private const int MoodStep = 10000, Narrator = 4900;
+    private const int MoodStep = 10000;
 
     private static IEnumerable<BakeJob> Portraits =>
     [

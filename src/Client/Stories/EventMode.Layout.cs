@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Stories;
 
 public sealed partial class EventMode
 {
-    private const float SheetHeight = 178, FaceWidth = 440, FaceHeight = 550;
+    private const float SheetHeight = 178, FaceWidth = 440, FaceHeight = 550, BesideSpeaker = 190;
 
     private readonly Widget scenery, people, options;
     private readonly Sprite place;
@@ -89,6 +89,8 @@ public sealed partial class EventMode
             int index = i;
             choices.Children.Add(new PaperButton { Name = $"answer {i + 1}", Text = EventNode.Fill(answers[i].message), Width = 640, Height = 58, Clicked = () => NextTo(index) });
         }
+        // Beside whoever has asked.
+        choices.Position = choices.Position with { X = speaksRight ? -BesideSpeaker : BesideSpeaker };
         options.Show();
     }
 }
