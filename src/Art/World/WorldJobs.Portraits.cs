@@ -22,7 +22,8 @@ public static partial class WorldJobs
         .. Company.Everybody.Concat(Company.Talkers)
         .SelectMany(look => Large(look.Model, Studio.Portraits.Moods, moods => Studio.Portraits.Large(look, moods))
             .Append(Small(look.Model, () => Studio.Portraits.Small(look)))),
-        .. Bestiary.All.Concat(Bestiary.Talkers).SelectMany(creature => Large(creature.Model, [Mood.Calm], moods => Studio.Portraits.Large(creature, moods))
+        .. Bestiary.All.Concat(Bestiary.Talkers)
+        .SelectMany(creature => Large(creature.Model, [Mood.Calm], moods => Studio.Portraits.Large(creature, moods))
             .Append(Small(creature.Model, () => Studio.Portraits.Small(creature)))),
         .. Card("Prefab_MyUnitFemale", () => Studio.Portraits.LargeAvatar(true)),
         .. Card("Prefab_MyUnitFemaleSmall", () => Studio.Portraits.SmallAvatar(true)),

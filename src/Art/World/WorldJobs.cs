@@ -28,7 +28,7 @@ public static partial class WorldJobs
     [
         .. Company.Everybody.Select(look => Unit(look.Model, () => ModelFile.Pack(look.Make(), Notes(look)))),
         .. Bestiary.All.Select(creature =>
-        Unit(creature.Model, () => ModelFile.Pack(creature.Make(), ("clips", creature.Habit.ToString())))),
+            Unit(creature.Model, () => ModelFile.Pack(creature.Make(), ("clips", creature.Habit.ToString())))),
     ];
 
     /// <summary>The player's figure, and the hair that it can wear.</summary>
@@ -38,7 +38,7 @@ public static partial class WorldJobs
                 () => ModelFile.Pack(Wayleader.Make(woman), ("clips", nameof(Bearing.Sword)))),
             .. Enumerable.Range(0, Wayleader.HairCount).Select(number => new BakeJob(
                 "unit/builtin", $"Unit/_builtin/Models/Hair/{(woman ? 'g' : 'b')}{number}.glb", Source,
-                    () => ModelFile.Pack(Wayleader.Hair(woman, number)))),
+                () => ModelFile.Pack(Wayleader.Hair(woman, number)))),
         ]);
 
     private static IEnumerable<BakeJob> Mounts => Enum.GetValues<Mount>().Select(mount =>

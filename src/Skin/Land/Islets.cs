@@ -30,7 +30,7 @@ internal static class Islets
         float size = 0.8f + 0.9f * Noise.Chance(seed, 74);
         Solid rock = Form.Tower(11, Cut.At(-1.5f * size, 0, 0), Cut.At(-0.9f * size, 0.34f * size, 0.30f * size),
             Cut.At(-0.35f * size, 0.74f * size, 0.70f * size), Cut.At(-0.12f, 0.96f * size, 0.92f * size),
-                Cut.At(0.02f, size, 0.96f * size), Cut.At(0.06f, 0.90f * size, 0.86f * size))
+            Cut.At(0.02f, size, 0.96f * size), Cut.At(0.06f, 0.90f * size, 0.86f * size))
             .Bend(p =>
             {
                 float chip = 0.80f + 0.40f * Noise.Soft(MathF.Atan2(p.X, p.Z) * 1.6f, p.Y * 2, seed);

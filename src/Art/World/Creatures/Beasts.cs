@@ -17,9 +17,9 @@ internal static class Beasts
         Anatomy bones = new((Bone.Hips, 0, 0.330f, -0.160f), (Bone.Spine, 0, 0.350f, 0), (Bone.Chest, 0, 0.360f, 0.120f),
             (Bone.Neck, 0, 0.370f, 0.220f), (Bone.Head, 0, 0.370f, 0.280f), (Bone.Jaw, 0, 0.290f, 0.320f),
             (Bone.UpperArmR, 0.150f, 0.240f, 0.150f), (Bone.ForearmR, 0.152f, 0.140f, 0.155f), (Bone.HandR, 0.152f, 0.045f, 0.150f),
-                (Bone.ThighR, 0.150f, 0.240f, -0.190f), (Bone.ShinR, 0.152f, 0.140f, -0.180f),
+            (Bone.ThighR, 0.150f, 0.240f, -0.190f), (Bone.ShinR, 0.152f, 0.140f, -0.180f),
             (Bone.FootR, 0.152f, 0.045f, -0.200f), (Bone.Tail, 0, 0.420f, -0.360f), (Bone.TailEnd, 0, 0.400f, -0.440f),
-                (Bone.Saddle, 0, 0.560f, 0));
+            (Bone.Saddle, 0, 0.560f, 0));
         Color hide = Color.Hex("9A6D5A"), mud = Color.Hex("5E4640"), weed = Color.Hex("8CC152");
         Paint Coat(Vector3 p) => hide.Lighter(0.15f * Curve.Between(0.35f, 0.55f, p.Y))
             .Mix(mud, Curve.Between(0.31f, 0.25f, p.Y + 0.02f * MathF.Sin(p.X * 40 + p.Z * 30)));
@@ -27,9 +27,9 @@ internal static class Beasts
             .Add(Form.Loft(14, Vector3.UnitX, new Cut(new(0, 0.340f, -0.400f), 0.08f, 0.08f),
                 new Cut(new(0, 0.340f, -0.340f), 0.200f, 0.180f), new Cut(new(0, 0.345f, -0.180f), 0.268f, 0.225f),
                 new Cut(new(0, 0.360f, 0.020f), 0.288f, 0.245f),
-                    new Cut(new(0, 0.375f, 0.180f), 0.262f, 0.232f), new Cut(new(0, 0.380f, 0.300f), 0.200f, 0.180f),
-                        new Cut(new(0, 0.380f, 0.340f), 0.10f, 0.10f)).Paint(Coat)
-                        .Tie(Ties.Along(bones, 0.08f, Bone.Hips, Bone.Spine, Bone.Chest, Bone.Neck)))
+                new Cut(new(0, 0.375f, 0.180f), 0.262f, 0.232f), new Cut(new(0, 0.380f, 0.300f), 0.200f, 0.180f),
+                new Cut(new(0, 0.380f, 0.340f), 0.10f, 0.10f)).Paint(Coat)
+                .Tie(Ties.Along(bones, 0.08f, Bone.Hips, Bone.Spine, Bone.Chest, Bone.Neck)))
             .Add(Skull.Face(Form.Ball(0.215f, 0.190f, 0.175f, 10, 16).Move(0, 0.385f, 0.330f).Paint(Coat), new Vector3(0, 0.405f, 0.330f),
                 0.400f).Tie(Bone.Head))
             .Add(Form.Loft(12, Vector3.UnitX, new Cut(new(0, 0.320f, 0.400f), 0.130f, 0.095f),
@@ -66,15 +66,15 @@ internal static class Beasts
         Anatomy bones = new((Bone.Hips, 0, 0.230f, -0.140f), (Bone.Spine, 0, 0.240f, 0), (Bone.Chest, 0, 0.240f, 0.130f),
             (Bone.Neck, 0, 0.230f, 0.240f), (Bone.Head, 0, 0.250f, 0.330f),
             (Bone.UpperArmR, 0.220f, 0.180f, 0.180f), (Bone.ForearmR, 0.240f, 0.110f, 0.190f), (Bone.HandR, 0.250f, 0.045f, 0.190f),
-                (Bone.ThighR, 0.220f, 0.180f, -0.200f), (Bone.ShinR, 0.240f, 0.110f, -0.210f), (Bone.FootR, 0.250f, 0.045f, -0.215f),
+            (Bone.ThighR, 0.220f, 0.180f, -0.200f), (Bone.ShinR, 0.240f, 0.110f, -0.210f), (Bone.FootR, 0.250f, 0.045f, -0.215f),
             (Bone.Tail, 0, 0.200f, -0.360f), (Bone.Saddle, 0, 0.560f, 0));
         Color skin = Color.Hex("A9C26A"), bush = Color.Hex("4E7F52"), thorn = Color.Hex("F0D9B0");
         Solid body = new Solid()
             .Add(Form.Tower(14, Cut.At(0.110f, 0.20f, 0.22f), Cut.At(0.130f, 0.300f, 0.340f), Cut.At(0.200f, 0.325f, 0.370f),
                 Cut.At(0.300f, 0.305f, 0.345f), Cut.At(0.400f, 0.245f, 0.275f), Cut.At(0.480f, 0.150f, 0.165f), Cut.At(0.520f, 0, 0))
                 .Rough(0.045f, 3)
-                    .PaintFaces(p => bush.Darker(0.30f * Noise.Chance((int)(p.X * 60), (int)(p.Z * 60), 5))
-                        .Lighter(0.20f * Curve.Between(0.3f, 0.5f, p.Y))).Smooth(25).Tie(Bone.Spine))
+                .PaintFaces(p => bush.Darker(0.30f * Noise.Chance((int)(p.X * 60), (int)(p.Z * 60), 5))
+                    .Lighter(0.20f * Curve.Between(0.3f, 0.5f, p.Y))).Smooth(25).Tie(Bone.Spine))
             .Add(Form.Tower(14, Cut.At(0.110f, 0.20f, 0.22f), Cut.At(0.108f, 0.310f, 0.350f), Cut.At(0.150f, 0.335f, 0.380f),
                 Cut.At(0.175f, 0.30f, 0.34f)).Paint(Color.Hex("7A5A48")).Tie(Bone.Spine))
             .Add(Skull.Face(Form.Ball(0.150f, 0.136f, 0.140f, 10, 14).Move(0, 0.270f, 0.440f)
@@ -114,16 +114,16 @@ internal static class Beasts
         Anatomy bones = new((Bone.Hips, 0, 0.440f, -0.200f), (Bone.Spine, 0, 0.450f, -0.020f), (Bone.Chest, 0, 0.460f, 0.160f),
             (Bone.Neck, 0, 0.540f, 0.230f), (Bone.Head, 0, 0.680f, 0.300f), (Bone.Jaw, 0, 0.630f, 0.380f),
             (Bone.UpperArmR, 0.085f, 0.380f, 0.180f), (Bone.ForearmR, 0.086f, 0.220f, 0.170f), (Bone.HandR, 0.086f, 0.050f, 0.180f),
-                (Bone.ThighR, 0.085f, 0.390f, -0.210f), (Bone.ShinR, 0.088f, 0.230f, -0.170f), (Bone.FootR, 0.088f, 0.050f, -0.220f),
+            (Bone.ThighR, 0.085f, 0.390f, -0.210f), (Bone.ShinR, 0.088f, 0.230f, -0.170f), (Bone.FootR, 0.088f, 0.050f, -0.220f),
             (Bone.Tail, 0, 0.500f, -0.310f), (Bone.TailEnd, 0, 0.600f, -0.460f), (Bone.Saddle, 0, 0.580f, 0));
         Paint wood = Color.Hex("7A5643");
         Solid wolf = new Solid()
             .Add(Leaves(Form.Loft(10, Vector3.UnitX, new Cut(new(0, 0.440f, -0.330f), 0.06f, 0.06f),
                 new Cut(new(0, 0.440f, -0.280f), 0.115f, 0.120f), new Cut(new(0, 0.455f, -0.130f), 0.105f, 0.105f),
                 new Cut(new(0, 0.450f, 0.020f), 0.115f, 0.125f),
-                    new Cut(new(0, 0.460f, 0.170f), 0.145f, 0.165f), new Cut(new(0, 0.540f, 0.260f), 0.115f, 0.130f),
-                        new Cut(new(0, 0.620f, 0.300f), 0.08f, 0.08f)), 1)
-                        .Tie(Ties.Along(bones, 0.06f, Bone.Hips, Bone.Spine, Bone.Chest, Bone.Neck)))
+                new Cut(new(0, 0.460f, 0.170f), 0.145f, 0.165f), new Cut(new(0, 0.540f, 0.260f), 0.115f, 0.130f),
+                new Cut(new(0, 0.620f, 0.300f), 0.08f, 0.08f)), 1)
+                .Tie(Ties.Along(bones, 0.06f, Bone.Hips, Bone.Spine, Bone.Chest, Bone.Neck)))
             .Add(Leaves(Form.Ball(0.165f, 0.145f, 0.160f, 8, 12).Move(0, 0.720f, 0.330f), 2).Tie(Bone.Head))
             .Add(Leaves(Form.Loft(8, Vector3.UnitX, new Cut(new(0, 0.690f, 0.420f), 0.090f, 0.064f),
                 new Cut(new(0, 0.680f, 0.560f), 0.058f, 0.042f), new Cut(new(0, 0.678f, 0.640f), 0.034f, 0.028f)), 3).Tie(Bone.Head))
@@ -136,7 +136,7 @@ internal static class Beasts
             .AddPair(Parts.Leg(bones, Bone.ThighR, 0.082f, 0.028f, Leaf, wood, wood))
             .Add(Leaves(Form.Loft(8, Vector3.UnitX, Cut.Round(0, 0.490f, -0.300f, 0.040f), Cut.Round(0, 0.560f, -0.380f, 0.086f),
                 Cut.Round(0, 0.650f, -0.460f, 0.092f), Cut.Round(0, 0.750f, -0.510f, 0.050f), Cut.Round(0, 0.820f, -0.520f, 0)), 6)
-                    .Tie(Ties.Along(bones, 0.06f, Bone.Hips, Bone.Tail, Bone.TailEnd)));
+                .Tie(Ties.Along(bones, 0.06f, Bone.Hips, Bone.Tail, Bone.TailEnd)));
         // Two small lanterns look out of the leaves.
         wolf.AddPair(new Solid().Add(Form.Tower(6, Cut.At(-0.040f, 0.026f, 0.026f), Cut.At(0.030f, 0.032f, 0.032f))
             .Paint(new Paint(Color.Hex("FFD25E"), Glow: 1)))
@@ -165,7 +165,7 @@ internal static class Beasts
         Anatomy bones = new((Bone.Hips, 0, 0.240f, -0.140f), (Bone.Spine, 0, 0.250f, 0), (Bone.Chest, 0, 0.250f, 0.120f),
             (Bone.Neck, 0, 0.240f, 0.220f), (Bone.Head, 0, 0.240f, 0.280f),
             (Bone.UpperArmR, 0.200f, 0.200f, 0.200f), (Bone.ForearmR, 0.340f, 0.210f, 0.260f), (Bone.HandR, 0.390f, 0.030f, 0.300f),
-                (Bone.ThighR, 0.200f, 0.200f, -0.140f), (Bone.ShinR, 0.350f, 0.210f, -0.220f), (Bone.FootR, 0.400f, 0.030f, -0.270f),
+            (Bone.ThighR, 0.200f, 0.200f, -0.140f), (Bone.ShinR, 0.350f, 0.210f, -0.220f), (Bone.FootR, 0.400f, 0.030f, -0.270f),
             (Bone.Tail, 0, 0.240f, -0.360f), (Bone.Saddle, 0, 0.560f, 0));
         Color clay = Color.Hex("C4694A"), burnt = Color.Hex("7C4240");
         Paint fire = new(Color.Hex("FFB03C"), Glow: 1);

@@ -13,7 +13,7 @@ internal static class Coats
     private static readonly Anatomy Bones = new((Bone.Hips, 0, 0.400f, 0), (Bone.Chest, 0, 0.620f, 0), (Bone.Head, 0, 0.900f, 0),
         (Bone.UpperArmR, 0.165f, 0.700f, 0), (Bone.ForearmR, 0.270f, 0.540f, 0.010f),
         (Bone.HandR, 0.320f, 0.340f, 0.030f), (Bone.Tail, 0, 0.300f, 0), (Bone.Cape, 0, 0.700f, -0.140f),
-            (Bone.CapeEnd, 0, 0.400f, -0.180f));
+        (Bone.CapeEnd, 0, 0.400f, -0.180f));
 
     private static readonly Func<Vector3, Bytes4> TrunkTies = Ties.Along(Bones, 0.08f, Bone.Hips, Bone.Chest);
 
@@ -87,7 +87,7 @@ internal static class Coats
         for (int i = -1; i <= 1; i++)
             cake.Add(Form.Tower(5, Cut.At(0.04f, 0.005f, 0.005f), Cut.At(0.066f, 0.005f, 0.005f)).Move(i * 0.024f, 0, 0.010f)
                 .Paint(Hue.Azure)).Add(Form.Tower(5, Cut.At(0.066f, 0.004f, 0.004f), Cut.At(0.074f, 0.008f, 0.008f), Cut.At(0.090f, 0, 0))
-                .Move(i * 0.024f, 0, 0.010f).Paint(Hue.Flame).Outline(0));
+                    .Move(i * 0.024f, 0, 0.010f).Paint(Hue.Flame).Outline(0));
         return cake.Outline(0.5f);
     }
 

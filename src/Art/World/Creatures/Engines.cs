@@ -97,8 +97,8 @@ internal static class Engines
             // The pin.
             .Add(Form.Tower(8, Cut.At(0.500f, 0.055f, 0.055f), Cut.At(1.500f, 0.060f, 0.060f)).Move(0, 0, -0.120f).Paint(Iron)
                 .Tie(Bone.Head)).Add(Form.Ball(0.150f, 0.150f, 0.150f, 8, 12).Move(0, 1.600f, -0.120f)
-                .Paint(new Paint(Hue.Crimson, Gloss: 1))
-                .Tie(Bone.Head))
+                    .Paint(new Paint(Hue.Crimson, Gloss: 1))
+                    .Tie(Bone.Head))
             .Add(Form.Tower(8, Cut.At(0.520f, 0.10f, 0.10f), Cut.At(0.540f, 0.130f, 0.130f), Cut.At(0.590f, 0.120f, 0.120f),
                 Cut.At(0.610f, 0.06f, 0.06f)).Move(0, 0, -0.120f).Paint(Parts.Brass).Tie(Bone.Chest))
             .AddPair(Form.Box(0.020f, 0.300f, 0.020f, 0.005f).Turn(0, 0, 0).Move(0.240f, 0.690f, -0.180f).Paint(Line).Tie(Bone.Chest));

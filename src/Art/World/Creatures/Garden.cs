@@ -66,13 +66,13 @@ internal static class Garden
 
         static Solid Frog(Color skin) => new Solid()
             .Add(Form.Ball(0.150f, 0.120f, 0.160f, 8, 12).Turn(-16, 0, 0).Move(0, 0.130f, 0)
-            .Paint(p => skin.Lighter(0.5f * Curve.Between(0.12f, 0.04f, p.Y))))
+                .Paint(p => skin.Lighter(0.5f * Curve.Between(0.12f, 0.04f, p.Y))))
             .AddPair(Form.Ball(0.046f, 6, 9).Move(0.072f, 0.245f, 0.070f).Paint(skin))
             .AddPair(Form.Ball(0.034f, 0.034f, 0.016f, 6, 9).Move(0.076f, 0.250f, 0.106f).Paint(new Paint(Hue.Cream, Gloss: 1))
-            .Outline(0.5f))
+                .Outline(0.5f))
             .AddPair(Form.Ball(0.014f, 0.020f, 0.008f, 5, 7).Move(0.076f, 0.250f, 0.122f).Paint(Hue.Ink).Outline(0))
             .Add(Parts.Pipe(5, 8, _ => 0.006f, new(0.100f, 0.160f, 0.120f), new(0, 0.140f, 0.162f), new(-0.100f, 0.160f, 0.120f))
-            .Paint(skin.Darker(0.5f)).Outline(0))
+                .Paint(skin.Darker(0.5f)).Outline(0))
             .AddPair(Form.Ball(0.060f, 0.056f, 0.080f, 5, 8).Move(0.130f, 0.055f, -0.030f).Paint(skin.Darker(0.08f)))
             .AddPair(Form.Ball(0.044f, 0.018f, 0.060f, 5, 8).Move(0.080f, 0.018f, 0.130f).Paint(skin.Darker(0.12f)));
     }
@@ -139,8 +139,8 @@ internal static class Garden
             .Add(Form.Loft(12, Vector3.UnitX, Cut.Round(0, 0.520f, -0.010f, 0.090f), Cut.Round(0, 0.440f, -0.050f, 0.130f),
                 Cut.Round(0, 0.340f, -0.100f, 0.120f), Cut.Round(0, 0.250f, -0.140f, 0.070f), Cut.Round(0, 0.200f, -0.160f, 0))
                 .Smooth(Form.RoundCrease)
-                    .PaintFaces(p => (int)(p.Y * 26) % 2 == 0 ? new Paint(Color.Hex("FFE08A"), Glow: 1) : new Paint(Color.Hex("F7B84E"),
-                        Glow: 0.7f)).Tie(Ties.Along(bones, 0.05f, Bone.Hips, Bone.Tail)))
+                .PaintFaces(p => (int)(p.Y * 26) % 2 == 0 ? new Paint(Color.Hex("FFE08A"), Glow: 1) : new Paint(Color.Hex("F7B84E"),
+                    Glow: 0.7f)).Tie(Ties.Along(bones, 0.05f, Bone.Hips, Bone.Tail)))
             .Add(Skull.Face(Form.Ball(0.150f, 0.140f, 0.140f, 10, 14).Move(0, 0.770f, 0.060f).Paint(fur.Lighter(0.1f)),
                 new Vector3(0, 0.775f, 0.060f), 0.310f).Tie(Bone.Head));
         for (int i = 0; i < 11; i++)

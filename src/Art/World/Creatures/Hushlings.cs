@@ -26,11 +26,11 @@ internal static class Hushlings
         Solid egg = new Solid()
             .Add(Form.Tower(16, Cut.At(0.010f, 0.12f, 0.12f), Cut.At(0.040f, 0.210f, 0.200f), Cut.At(0.130f, 0.245f, 0.230f),
                 Cut.At(0.240f, 0.232f, 0.218f), Cut.At(0.350f, 0.185f, 0.176f),
-                    Cut.At(0.440f, 0.118f, 0.114f), Cut.At(0.500f, 0.052f, 0.050f, -0.012f), Cut.At(0.560f, 0, 0, -0.060f))
-                        .Smooth(Form.RoundCrease)
-                    .Paint(p => new Paint(mist.Mix(pale, 0.8f * Curve.Between(0.16f, 0, p.Y))
-                        .Lighter(0.2f * Curve.Between(0.2f, 0.5f, p.Y)),
-                            Glow: 0.14f)))
+                Cut.At(0.440f, 0.118f, 0.114f), Cut.At(0.500f, 0.052f, 0.050f, -0.012f), Cut.At(0.560f, 0, 0, -0.060f))
+                .Smooth(Form.RoundCrease)
+                .Paint(p => new Paint(mist.Mix(pale, 0.8f * Curve.Between(0.16f, 0, p.Y))
+                    .Lighter(0.2f * Curve.Between(0.2f, 0.5f, p.Y)),
+                    Glow: 0.14f)))
             .AddPair(Form.Ball(0.042f, 0.050f, 0.016f, 6, 10).Turn(-12, 22, 0).Move(0.078f, 0.330f, 0.172f)
                 .Paint(new Paint(Color.Hex("FFFFFF"), Glow: 1)).Outline(0.7f))
             // A window in the mist.

@@ -30,7 +30,7 @@ internal static class Parts
         return new Solid()
             .Add(Form.Limb(7, new Cut(top, thick, thick * 1.1f), new Cut(Vector3.Lerp(top, knee, 0.6f), thick * 0.8f, thick * 0.85f),
                 new Cut(knee, thin * 1.1f, thin * 1.1f), new Cut(paw, thin, thin))
-                    .PaintFaces(p => p.Y < Curve.Mix(paw.Y, knee.Y, 0.45f) ? sock : coat))
+                .PaintFaces(p => p.Y < Curve.Mix(paw.Y, knee.Y, 0.45f) ? sock : coat))
             .Add(Form.Ball(thin * 1.25f, paw.Y * 0.72f, thin * 1.5f, 5, 8).Move(paw with { Y = paw.Y * 0.68f, Z = paw.Z + thin * 0.4f })
                 .Paint(hoof ?? sock.Darker(0.3f)))
             .Tie(Ties.Along(bones, 0.03f, upper, lower, end));

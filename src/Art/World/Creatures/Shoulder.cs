@@ -23,7 +23,7 @@ internal static class Shoulder
         Solid hill = new Solid()
             .Add(Turf(Form.Tower(20, Cut.At(-0.300f, 1.30f, 1.22f), Cut.At(0.050f, 1.220f, 1.100f), Cut.At(0.300f, 1.100f, 0.930f),
                 Cut.At(0.550f, 1.060f, 0.840f), Cut.At(0.850f, 1.040f, 0.760f), Cut.At(1.150f, 0.940f, 0.660f),
-                    Cut.At(1.350f, 0.660f, 0.500f),
+                Cut.At(1.350f, 0.660f, 0.500f),
                 Cut.At(1.500f, 0.360f, 0.320f)), 0.95f, 1).Tie(trunk))
             .Add(Skull.Face(Form.Ball(0.620f, 0.560f, 0.560f, 12, 18).Move(0, 1.900f, 0.180f)
                 .Paint(p => Rock.Lighter(0.12f * Curve.Between(1.6f, 2.2f, p.Y))), new Vector3(0, 1.850f, 0.180f), 1.120f).Tie(Bone.Head))
@@ -54,7 +54,7 @@ internal static class Shoulder
             hill.Add(new Solid()
                 .Add(Form.Tower(8, Cut.At(-0.050f, 0.050f, 0.050f), Cut.At(0.150f, 0.044f, 0.044f), Cut.At(0.152f, 0.060f, 0.060f),
                     Cut.At(0.185f, 0.060f, 0.060f), Cut.At(0.185f, 0.036f, 0.036f), Cut.At(0.150f, 0.03f, 0.03f))
-                        .Paint(Color.Hex("C4594A")))
+                    .Paint(Color.Hex("C4594A")))
                 .Add(Form.Ball(0.050f + 0.012f * i, 5, 8).Move(0.020f, 0.270f, 0).Paint(new Paint(Hue.Cream, Glow: 0.2f)))
                 .Add(Form.Ball(0.070f, 5, 8).Move(0.070f, 0.380f + 0.02f * i, -0.020f).Paint(new Paint(Hue.Cream, Glow: 0.2f))).Scale(1.35f)
                 .Turn(0, 0, -20).Move(place).Tie(Bone.Head));
@@ -74,8 +74,8 @@ internal static class Shoulder
 
     private static Solid Turf(Solid solid, float from, int seed) => solid.Rough(0.11f, seed).PaintFaces(p =>
         p.Y + 0.16f * Noise.Chance((int)(p.X * 9), (int)(p.Z * 9), seed) > from
-            ? Grass.Darker(0.20f * Noise.Chance((int)(p.X * 7), (int)(p.Z * 7), 3))
-            : Earth.Darker(0.22f * Noise.Chance((int)(p.X * 6), (int)(p.Y * 9), 5))).Smooth(28);
+        ? Grass.Darker(0.20f * Noise.Chance((int)(p.X * 7), (int)(p.Z * 7), 3))
+        : Earth.Darker(0.22f * Noise.Chance((int)(p.X * 6), (int)(p.Y * 9), 5))).Smooth(28);
 
     private static Solid Arm()
     {

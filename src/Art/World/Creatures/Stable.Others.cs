@@ -14,7 +14,7 @@ public static partial class Stable
     public static readonly Anatomy BirdBones = new((Bone.Hips, 0, 0.600f, -0.060f), (Bone.Spine, 0, 0.620f, 0),
         (Bone.Chest, 0, 0.640f, 0.120f), (Bone.Neck, 0, 0.740f, 0.260f), (Bone.Head, 0, 1.120f, 0.330f), (Bone.Jaw, 0, 1.150f, 0.440f),
         (Bone.WingR, 0.205f, 0.740f, 0.090f), (Bone.WingTipR, 0.250f, 0.640f, -0.180f), (Bone.ThighR, 0.120f, 0.480f, -0.060f),
-            (Bone.ShinR, 0.130f, 0.300f, 0.060f), (Bone.FootR, 0.130f, 0.050f, -0.050f), (Bone.Tail, 0, 0.660f, -0.360f),
+        (Bone.ShinR, 0.130f, 0.300f, 0.060f), (Bone.FootR, 0.130f, 0.050f, -0.050f), (Bone.Tail, 0, 0.660f, -0.360f),
         (Bone.Saddle, 0, 0.860f, -0.050f));
 
     /// <summary>Wool like smoke, and horns that somebody set on fire once. He liked it.</summary>
@@ -25,7 +25,7 @@ public static partial class Stable
             .Add(Form.Loft(12, Vector3.UnitX, new Cut(new(0, 0.520f, -0.440f), 0.10f, 0.10f),
                 new Cut(new(0, 0.520f, -0.360f), 0.190f, 0.185f), new Cut(new(0, 0.525f, -0.100f), 0.215f, 0.205f),
                 new Cut(new(0, 0.540f, 0.180f), 0.210f, 0.205f),
-                    new Cut(new(0, 0.640f, 0.330f), 0.160f, 0.160f), new Cut(new(0, 0.800f, 0.380f), 0.10f, 0.10f)).Paint(wool).Tie(Trunk));
+                new Cut(new(0, 0.640f, 0.330f), 0.160f, 0.160f), new Cut(new(0, 0.800f, 0.380f), 0.10f, 0.10f)).Paint(wool).Tie(Trunk));
         for (int i = 0; i < 46; i++)
         {
             float z = Curve.Mix(-0.400f, 0.260f, Noise.Chance(i, 61)), around = Angles.Radians(i * 137.5f);
@@ -38,7 +38,7 @@ public static partial class Stable
         ram.Add(Form.Loft(11, Vector3.UnitX, new Cut(new(0, 0.960f, 0.290f), 0.08f, 0.07f),
             new Cut(new(0, 0.945f, 0.340f), 0.135f, 0.125f), new Cut(new(0, 0.900f, 0.440f), 0.128f, 0.118f),
             new Cut(new(0, 0.820f, 0.540f), 0.090f, 0.085f), new Cut(new(0, 0.770f, 0.610f), 0.070f, 0.060f),
-                new Cut(new(0, 0.755f, 0.635f), 0.04f, 0.035f)).Paint(face).Tie(Bone.Head))
+            new Cut(new(0, 0.755f, 0.635f), 0.04f, 0.035f)).Paint(face).Tie(Bone.Head))
             .AddPair(Form.Ball(0.018f, 0.038f, 0.032f, 6, 9).Turn(0, -34, 0).Move(0.112f, 0.925f, 0.480f)
                 .Paint(new Paint(Hue.Amber, Gloss: 1, Glow: 0.6f)).Outline(0.5f).Tie(Bone.Head))
             .AddPair(Form.Box(0.010f, 0.014f, 0.044f, 0.003f).Turn(0, -34, 0).Move(0.128f, 0.925f, 0.490f).Paint(Hue.Ink).Outline(0)
@@ -79,16 +79,16 @@ public static partial class Stable
             .Add(Form.Loft(14, Vector3.UnitX, new Cut(new(0, 0.480f, -0.460f), 0.10f, 0.10f),
                 new Cut(new(0, 0.480f, -0.390f), 0.205f, 0.200f), new Cut(new(0, 0.490f, -0.160f), 0.250f, 0.232f),
                 new Cut(new(0, 0.500f, 0.120f), 0.245f, 0.228f), new Cut(new(0, 0.530f, 0.290f), 0.190f, 0.185f),
-                    new Cut(new(0, 0.560f, 0.340f), 0.10f, 0.10f)).Paint(Coat).Tie(Trunk))
+                new Cut(new(0, 0.560f, 0.340f), 0.10f, 0.10f)).Paint(Coat).Tie(Trunk))
             .Add(Form.Loft(13, Vector3.UnitX, new Cut(new(0, 0.640f, 0.250f), 0.10f, 0.09f),
                 new Cut(new(0, 0.640f, 0.310f), 0.185f, 0.170f), new Cut(new(0, 0.620f, 0.430f), 0.175f, 0.160f),
                 new Cut(new(0, 0.570f, 0.540f), 0.110f, 0.100f), new Cut(new(0, 0.545f, 0.640f), 0.086f, 0.076f),
                 new Cut(new(0, 0.545f, 0.650f), 0.05f, 0.04f))
-                    .PaintFaces(p => p.Z > 0.632f ? Color.Hex("F0A99A") : Coat(p)).Tie(Bone.Neck))
+                .PaintFaces(p => p.Z > 0.632f ? Color.Hex("F0A99A") : Coat(p)).Tie(Bone.Neck))
                 .AddPair(Form.Ball(0.013f, 0.020f, 0.010f, 5, 7).Move(0.032f, 0.548f, 0.650f).Paint(dark).Outline(0).Tie(Bone.Neck))
             .AddPair(Form.Ball(0.016f, 0.034f, 0.028f, 6, 9).Turn(0, -50, 0).Move(0.118f, 0.665f, 0.512f)
                 .Paint(new Paint(Hue.Ink, Gloss: 1)).Outline(0).Tie(Bone.Neck)).AddPair(Form.Ball(0.008f, 4, 6).Move(0.122f, 0.680f, 0.530f)
-                .Paint(new Paint(Hue.Cream, Glow: 0.8f)).Outline(0).Tie(Bone.Neck))
+                    .Paint(new Paint(Hue.Cream, Glow: 0.8f)).Outline(0).Tie(Bone.Neck))
             .AddPair(Form.Slab(new Vector2(0, 0.06f), 0.040f, 0.010f, new(-0.062f, 0), new(0.062f, 0), new(0.056f, 0.080f),
                 new(0.012f, 0.150f), new(-0.050f, 0.080f)).Turn(-14, 20, -74).Move(0.150f, 0.740f, 0.340f).Paint(dark).Tie(Bone.Neck))
             .AddPair(Parts.Pipe(7, 5, t => 0.024f * (1 - t * t), new(0.080f, 0.500f, 0.560f), new(0.130f, 0.520f, 0.600f),
@@ -103,7 +103,7 @@ public static partial class Stable
                 Cut.At(0.098f, 0, 0)).Paint(Color.Hex("F3D48A")))
             .Add(Form.Ring(12, Cut.At(0.006f, 0.08f, 0.08f), Cut.At(0.010f, 0.101f, 0.096f), Cut.At(0.030f, 0.098f, 0.093f),
                 Cut.At(0.034f, 0.07f, 0.07f)).Paint(Hue.Moss)).Add(Form.Ball(0.034f, 0.034f, 0.020f, 5, 8).Move(0.030f, 0.030f, 0.095f)
-                .Paint(Hue.Rose));
+                    .Paint(Hue.Rose));
         hog.Add(hat.Turn(16, 0, -6).Move(0.010f, 0.800f, 0.350f).Tie(Bone.Neck));
         Solid panniers = Cloth(Hue.Moss, Hue.Amber, 190, 1.28f).Move(0, 0.010f, 0)
             .Add(Form.Ball(0.130f, 0.040f, 0.160f, 5, 10).Move(0, 0.725f, -0.040f).Paint(Hue.Leather));
@@ -128,8 +128,8 @@ public static partial class Stable
             .Add(Form.Loft(13, Vector3.UnitX, new Cut(new(0, 0.680f, -0.420f), 0.04f, 0.04f),
                 new Cut(new(0, 0.640f, -0.320f), 0.130f, 0.120f), new Cut(new(0, 0.600f, -0.130f), 0.210f, 0.205f),
                 new Cut(new(0, 0.610f, 0.070f), 0.225f, 0.220f), new Cut(new(0, 0.660f, 0.240f), 0.165f, 0.165f),
-                    new Cut(new(0, 0.740f, 0.320f), 0.08f, 0.08f)).Paint(p => feather.Mix(pale, Curve.Between(0.56f, 0.44f, p.Y)))
-                        .Tie(Ties.Along(BirdBones, 0.08f, Bone.Hips, Bone.Spine, Bone.Chest)))
+                new Cut(new(0, 0.740f, 0.320f), 0.08f, 0.08f)).Paint(p => feather.Mix(pale, Curve.Between(0.56f, 0.44f, p.Y)))
+                .Tie(Ties.Along(BirdBones, 0.08f, Bone.Hips, Bone.Spine, Bone.Chest)))
             .Add(Form.Loft(9, Vector3.UnitX, new Cut(new(0, 0.680f, 0.240f), 0.110f, 0.110f),
                 new Cut(new(0, 0.820f, 0.320f), 0.070f, 0.072f), new Cut(new(0, 0.980f, 0.335f), 0.056f, 0.060f),
                 new Cut(new(0, 1.120f, 0.340f), 0.060f, 0.060f)).Paint(pale).Tie(neck))
@@ -141,7 +141,7 @@ public static partial class Stable
                 new Cut(new(0, 1.115f, 0.545f), 0.014f, 0.010f)).Paint(leg.Darker(0.2f)).Tie(Bone.Jaw))
             .AddPair(Form.Ball(0.020f, 0.040f, 0.038f, 6, 10).Turn(0, -42, 0).Move(0.092f, 1.200f, 0.428f).Paint(Hue.Cream).Outline(0.5f)
                 .Tie(Bone.Head)).AddPair(Form.Ball(0.012f, 0.018f, 0.016f, 5, 7).Turn(0, -42, 0).Move(0.104f, 1.192f, 0.444f).Paint(Hue.Ink)
-                .Outline(0).Tie(Bone.Head))
+                    .Outline(0).Tie(Bone.Head))
             // The offended look.
             .AddPair(Form.Box(0.022f, 0.022f, 0.092f, 0.008f).Turn(24, -42, 0).Move(0.100f, 1.236f, 0.436f).Paint(Hue.DarkLeather)
                 .Outline(0.5f).Tie(Bone.Head));

@@ -49,19 +49,19 @@ public static partial class Stable
             .Add(Form.Loft(13, Vector3.UnitX, new Cut(new(0, 0.530f, -0.440f), 0.07f, 0.08f),
                 new Cut(new(0, 0.530f, -0.380f), 0.150f, 0.150f), new Cut(new(0, 0.525f, -0.230f), 0.172f * stout, 0.176f),
                 new Cut(new(0, 0.520f, -0.020f), 0.168f * stout, 0.170f),
-                    new Cut(new(0, 0.530f, 0.180f), 0.168f * stout, 0.176f), new Cut(new(0, 0.600f, 0.300f), 0.128f, 0.140f),
-                        new Cut(new(0, 0.740f, 0.350f), 0.092f, 0.105f), new Cut(new(0, 0.880f, 0.370f), 0.085f, 0.10f)).Paint(Coat)
-                            .Tie(Trunk))
+                new Cut(new(0, 0.530f, 0.180f), 0.168f * stout, 0.176f), new Cut(new(0, 0.600f, 0.300f), 0.128f, 0.140f),
+                new Cut(new(0, 0.740f, 0.350f), 0.092f, 0.105f), new Cut(new(0, 0.880f, 0.370f), 0.085f, 0.10f)).Paint(Coat)
+                .Tie(Trunk))
             .Add(Form.Loft(11, Vector3.UnitX, new Cut(new(0, 0.960f, 0.280f), 0.07f, 0.06f),
                 new Cut(new(0, 0.940f, 0.330f), 0.130f, 0.125f), new Cut(new(0, 0.910f, 0.420f), 0.125f, 0.118f),
                 new Cut(new(0, 0.840f, 0.530f), 0.092f, 0.085f),
-                    new Cut(new(0, 0.790f, 0.610f), 0.084f, 0.074f), new Cut(new(0, 0.770f, 0.645f), 0.05f, 0.045f))
-                        .Paint(p => p.Z > 0.53f ? pale : Coat(p)).Tie(Bone.Head))
+                new Cut(new(0, 0.790f, 0.610f), 0.084f, 0.074f), new Cut(new(0, 0.770f, 0.645f), 0.05f, 0.045f))
+                .Paint(p => p.Z > 0.53f ? pale : Coat(p)).Tie(Bone.Head))
             .Add(Eyes(new(0.108f, 0.935f, 0.462f))).AddPair(Form.Ball(0.010f, 0.014f, 0.010f, 4, 6).Move(0.052f, 0.800f, 0.632f)
                 .Paint(Hue.Ink).Outline(0).Tie(Bone.Head))
             .AddPair(Form.Loft(6, Vector3.UnitX, new Cut(new(0.070f, 1.020f, 0.320f), 0.036f, 0.024f),
                 new Cut(new(0.086f, 1.090f, 0.330f), 0.034f, 0.018f), new Cut(new(0.090f, 1.150f, 0.340f), 0, 0)).Paint(Coat)
-                    .Tie(Bone.Head))
+                .Tie(Bone.Head))
             .AddPair(Parts.Leg(HorseBones, Bone.UpperArmR, 0.080f, 0.046f, coat, pale))
             .AddPair(Parts.Leg(HorseBones, Bone.ThighR, 0.104f, 0.048f, coat, pale));
 
@@ -77,7 +77,7 @@ public static partial class Stable
             .Tie(Bone.Head))
             .Add(Form.Loft(8, Vector3.UnitX, Cut.Round(0, 0.600f, -0.400f, 0.040f), Cut.Round(0, 0.600f, -0.500f, 0.075f),
                 Cut.Round(0, 0.460f, -0.570f, 0.095f), Cut.Round(0, 0.300f, -0.570f, 0.070f), Cut.Round(0, 0.180f, -0.540f, 0)).Paint(mane)
-                    .Tie(Ties.Along(HorseBones, 0.08f, Bone.Hips, Bone.Tail, Bone.TailEnd)));
+                .Tie(Ties.Along(HorseBones, 0.08f, Bone.Hips, Bone.Tail, Bone.TailEnd)));
         if (shaggy)
         {
             foreach (Bone hoof in (ReadOnlySpan<Bone>)[Bone.HandR, Bone.FootR])
@@ -108,7 +108,7 @@ public static partial class Stable
     private static Solid Tack(Color cloth) => Cloth(cloth, Hue.Gold, 236, 1.04f)
         .Add(Form.Loft(10, Vector3.UnitX, new Cut(new(0, 0.735f, -0.165f), 0.06f, 0.03f), new Cut(new(0, 0.745f, -0.140f), 0.120f, 0.050f),
             new Cut(new(0, 0.715f, -0.040f), 0.130f, 0.030f), new Cut(new(0, 0.735f, 0.070f), 0.090f, 0.040f),
-                new Cut(new(0, 0.745f, 0.090f), 0.04f, 0.02f)).Paint(Hue.Leather));
+            new Cut(new(0, 0.745f, 0.090f), 0.04f, 0.02f)).Paint(Hue.Leather));
 
     /// <summary>For those who cannot afford a saddle, or sit better without.</summary>
     private static Solid Blanket() => Cloth(Hue.Teal, Hue.Cream, 250, 1.05f).Add(Cloth(Hue.Amber, Hue.Crimson, 120, 1.10f).Scale(1, 1, 0.6f)

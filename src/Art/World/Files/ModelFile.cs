@@ -76,7 +76,7 @@ public static class ModelFile
             return;
         surface.SetVertexAccessor("JOINTS_0",
             GltfFile.AddRows(root, Rows(v => new Bytes4(v.Skin.X, v.Skin.Z == 0 ? (byte)0 : v.Skin.Y, 0, 0)),
-            DimensionType.VEC4, EncodingType.UNSIGNED_BYTE));
+                DimensionType.VEC4, EncodingType.UNSIGNED_BYTE));
         surface.SetVertexAccessor("WEIGHTS_0", GltfFile.AddRows(root, Rows(v => new Bytes4((byte)(255 - v.Skin.Z), v.Skin.Z, 0, 0)),
             DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, true));
 

@@ -19,7 +19,7 @@ public static class MovementBook
         [
             PeopleClips.Idle(guard), PeopleClips.Walk(guard), PeopleClips.Run(guard), PeopleClips.Sit(guard), PeopleClips.Jump(guard),
             PeopleClips.Wound(guard), PeopleClips.Block(guard), PeopleClips.Dodge(guard), PeopleClips.Dead(guard),
-                PeopleClips.Victory(guard),
+            PeopleClips.Victory(guard),
             Attack(bearing, guard), Second(bearing, guard), AttackClips.Cast(guard), AttackClips.Song(guard),
         ];
         return clips.ToDictionary(clip => clip.Name, Movement (clip) => bearing == Bearing.Rider ? clip.Seated(guard) : clip);

@@ -15,7 +15,7 @@ public static class StanceSolver
     private static readonly (Bone Part, float Thick)[] Behind =
     [
         (Bone.Chest, 0.125f), (Bone.Spine, 0.140f), (Bone.Hips, 0.165f), (Bone.ThighR, 0.160f), (Bone.ThighL, 0.160f),
-            (Bone.ShinR, 0.135f), (Bone.ShinL, 0.135f), (Bone.FootR, 0.130f), (Bone.FootL, 0.130f),
+        (Bone.ShinR, 0.135f), (Bone.ShinL, 0.135f), (Bone.FootR, 0.130f), (Bone.FootL, 0.130f),
     ];
 
     private const float MostLean = 1.2f;

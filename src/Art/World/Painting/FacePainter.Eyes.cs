@@ -42,7 +42,7 @@ public static partial class FacePainter
         Vector2[] upper =
         [
             Lid(-1.00f, 0.02f), Lid(-0.86f, -0.46f), Lid(-0.48f, -0.84f), Lid(0.08f, -1.00f), Lid(0.62f, -0.86f), Lid(0.98f, -0.42f),
-                Lid(1.04f, -0.10f),
+            Lid(1.04f, -0.10f),
         ];
         Vector2[] lower = [new(0.92f, 0.46f), new(0.58f, 0.86f), new(0.05f, 1.00f), new(-0.50f, 0.84f), new(-0.88f, 0.44f)];
         Area open = Area.Polygon(Smooth([.. upper, .. lower]));

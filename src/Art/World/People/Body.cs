@@ -92,13 +92,13 @@ public sealed class Body(Build build)
     {
         Vector3 ankle = Anatomy[Bone.FootR];
         return Form.Loft(7, Vector3.UnitX,
-                new Cut(ankle + new Vector3(0, -0.030f, -0.044f), 0, 0),
-                new Cut(ankle + new Vector3(0, -0.030f, -0.036f), 0.030f, 0.030f),
-                new Cut(ankle + new Vector3(0, -0.026f, -0.008f), 0.043f, 0.042f),
-                new Cut(ankle + new Vector3(0.002f, -0.032f, 0.036f), 0.047f, 0.036f),
-                new Cut(ankle + new Vector3(0.003f, -0.038f, 0.072f), 0.042f, 0.030f),
-                new Cut(ankle + new Vector3(0.003f, -0.044f, 0.094f), 0.024f, 0.018f),
-                new Cut(ankle + new Vector3(0.003f, -0.046f, 0.100f), 0, 0))
+            new Cut(ankle + new Vector3(0, -0.030f, -0.044f), 0, 0),
+            new Cut(ankle + new Vector3(0, -0.030f, -0.036f), 0.030f, 0.030f),
+            new Cut(ankle + new Vector3(0, -0.026f, -0.008f), 0.043f, 0.042f),
+            new Cut(ankle + new Vector3(0.002f, -0.032f, 0.036f), 0.047f, 0.036f),
+            new Cut(ankle + new Vector3(0.003f, -0.038f, 0.072f), 0.042f, 0.030f),
+            new Cut(ankle + new Vector3(0.003f, -0.044f, 0.094f), 0.024f, 0.018f),
+            new Cut(ankle + new Vector3(0.003f, -0.046f, 0.100f), 0, 0))
             .Bend(p => p with { Y = MathF.Max(p.Y, 0) })
             .Paint(paint).Tie(Bone.FootR).Smooth(Form.RoundCrease);
     }

@@ -87,7 +87,7 @@ public static partial class HairStyles
         ReadOnlySpan<(float Around, float Up, float Length, float Rise)> locks =
         [
             (30, 60, 0.30f, 0.13f), (0, 66, 0.34f, 0.05f), (62, 68, 0.36f, 0.19f), (110, 62, 0.40f, 0.11f), (150, 52, 0.40f, 0.01f),
-                (-170, 40, 0.38f, -0.08f),
+            (-170, 40, 0.38f, -0.08f),
             (-140, 24, 0.33f, -0.17f), (-110, 8, 0.26f, -0.22f), (180, 6, 0.30f, -0.26f), (-60, 50, 0.30f, -0.04f),
         ];
         foreach ((float around, float up, float length, float rise) in locks)

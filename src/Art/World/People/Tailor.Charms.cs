@@ -19,7 +19,7 @@ public sealed partial class Tailor
     public Tailor Bottle(Color color, float around) => AtBelt(around, new Solid()
         .Add(Form.Tower(7, Cut.At(-0.075f, 0.020f, 0.020f), Cut.At(-0.068f, 0.026f, 0.026f), Cut.At(-0.026f, 0.026f, 0.026f),
             Cut.At(-0.012f, 0.011f, 0.011f), Cut.At(0.006f, 0.011f, 0.011f))
-                .Paint(new Paint(color, Gloss: 1, Glow: 0.35f)))
+            .Paint(new Paint(color, Gloss: 1, Glow: 0.35f)))
         .Add(Form.Tower(5, Cut.At(0.002f, 0.013f, 0.013f), Cut.At(0.016f, 0.011f, 0.011f)).Paint(Hue.Wood)));
 
     /// <summary>Something that hangs at the belt; its front looks outward.</summary>
@@ -84,7 +84,7 @@ public sealed partial class Tailor
                 Cut.Round(0, -0.080f, 0.100f, 0.008f)).Paint(copper))
             .Add(Form.Loft(5, Vector3.UnitX, Cut.Round(0, -0.09f, -0.055f, 0.006f), Cut.Round(0, -0.02f, -0.035f, 0.006f),
                 Cut.Round(0, 0, 0, 0.006f), Cut.Round(0, -0.02f, 0.035f, 0.006f), Cut.Round(0, -0.09f, 0.055f, 0.006f))
-                    .Paint(Hue.DarkSteel))
+                .Paint(Hue.DarkSteel))
             .Move(0, 0, 0.045f);
     }
 

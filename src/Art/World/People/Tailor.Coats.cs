@@ -80,7 +80,7 @@ public sealed partial class Tailor
             clothes.Add(Form.Loft(4, Vector3.UnitX, new Cut(new(side * 0.052f, 0.612f, 0.030f), 0.026f, 0.010f),
                 new Cut(new(side * 0.048f, 0.590f, Ahead(0.590f, 0.006f, 0.048f)), 0.026f, 0.010f),
                 new Cut(new(side * 0.022f, 0.545f, Ahead(0.545f, 0.010f, 0.022f)), 0.014f, 0.008f)).Paint(paint.Darker(0.12f))
-                    .Tie(Bone.Chest));
+                .Tie(Bone.Chest));
         }
         return Buttons(buttons, 3, 0.430f, 0.525f, 0.014f);
     }
@@ -135,8 +135,8 @@ public sealed partial class Tailor
             Vector3 tip = new(-0.10f - reach * 0.72f, 0.600f - reach * 0.55f - drop, -0.190f + 0.05f * end);
             clothes.Add(Form.Loft(6, Vector3.UnitY, new Cut(new(-0.010f, 0.632f, -0.080f), 0.024f, 0.011f),
                 new Cut(new(-0.080f, 0.622f - drop * 0.3f, -0.150f), 0.036f, 0.011f),
-                    new Cut(new(-0.06f - reach * 0.34f, 0.612f - reach * 0.16f - drop * 0.7f, -0.185f), 0.042f, 0.010f),
-                        new Cut(tip + new Vector3(0.05f, 0.045f, 0), 0.046f, 0.009f), new Cut(tip, 0.044f, 0.008f))
+                new Cut(new(-0.06f - reach * 0.34f, 0.612f - reach * 0.16f - drop * 0.7f, -0.185f), 0.042f, 0.010f),
+                new Cut(tip + new Vector3(0.05f, 0.045f, 0), 0.046f, 0.009f), new Cut(tip, 0.044f, 0.008f))
                 .PaintFaces(p => p.X < tip.X + 0.045f ? paint.Darker(0.3f) : paint.Darker(0.08f))
                 .Tie(Ties.Along(body.Anatomy, 0.06f, Bone.Chest, Bone.Cape, Bone.CapeEnd)));
         }

@@ -81,7 +81,7 @@ public sealed partial class Tailor
                     .Move(0, 0.13f, z).Paint(Hue.Night).Outline(0));
             clock.Add(Form.Box(0.014f, 0.090f, 0.010f, 0.003f).Move(0, 0.040f, 0).Turn(0, 0, -28).Move(0, 0.13f, z).Paint(Hue.Crimson)
                 .Outline(0)).Add(Form.Box(0.016f, 0.064f, 0.010f, 0.003f).Move(0, 0.028f, 0).Turn(0, 0, 64).Move(0, 0.13f, z)
-                .Paint(Hue.Night).Outline(0));
+                    .Paint(Hue.Night).Outline(0));
         }
         return clock.Add(Form.Tower(7, Cut.At(0.10f, 0.030f, 0.030f), Cut.At(0.36f, 0.030f, 0.030f), Cut.At(0.365f, 0.042f, 0.042f),
             Cut.At(0.39f, 0.042f, 0.042f)).Move(0.135f, 0, -0.02f).Paint(iron));

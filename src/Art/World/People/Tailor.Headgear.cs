@@ -18,9 +18,9 @@ public sealed partial class Tailor
     {
         Vector3 knot = Skull.At(180, 26, 0.22f);
         clothes.Add(Form.Loft(5, Vector3.UnitX,
-                new Cut(knot, 0.012f, 0.010f), new Cut(knot + new Vector3(aside, -0.05f, -0.06f), 0.024f, 0.007f),
-                new Cut(knot + new Vector3(aside * 1.8f, -0.15f, -0.09f), 0.026f, 0.006f),
-                new Cut(knot + new Vector3(aside * 2.4f, -0.25f, -0.10f), 0.018f, 0.005f))
+            new Cut(knot, 0.012f, 0.010f), new Cut(knot + new Vector3(aside, -0.05f, -0.06f), 0.024f, 0.007f),
+            new Cut(knot + new Vector3(aside * 1.8f, -0.15f, -0.09f), 0.026f, 0.006f),
+            new Cut(knot + new Vector3(aside * 2.4f, -0.25f, -0.10f), 0.018f, 0.005f))
             .Paint(paint.Darker(0.12f)).Tie(p => Ties.Between(Bone.Head, Bone.HairBack, Curve.Between(knot.Y, knot.Y - 0.15f, p.Y))));
         return this;
     }
@@ -45,7 +45,7 @@ public sealed partial class Tailor
             .Add(Form.Tower(14, Cut.At(0, 0.226f, 0.216f), Cut.At(0.090f, 0.204f, 0.194f), Cut.At(0.170f, 0.140f, 0.136f, -0.014f),
                 Cut.At(0.250f, 0.088f, 0.084f, -0.045f),
                 Cut.At(0.318f, 0.054f, 0.050f, -0.100f), Cut.At(0.345f, 0.028f, 0.026f, -0.165f), Cut.At(0.335f, 0, 0, -0.215f))
-                    .Paint(paint))
+                .Paint(paint))
             .Add(Form.Ball(0.030f, 0.034f, 0.014f, 5, 8).Move(0, 0.042f, 0.226f).Paint(Hue.Gold));
         clothes.Add(hat.Turn(-13, 0, 5).Move(Skull.Middle + new Vector3(0, 0.105f, -0.022f)).Tie(Bone.Head));
         return this;
@@ -129,10 +129,10 @@ public sealed partial class Tailor
         Solid pot = new Solid()
             .Add(Form.Tower(14, Cut.At(-0.014f, 0.23f, 0.22f), Cut.At(-0.012f, 0.272f, 0.262f), Cut.At(0.010f, 0.272f, 0.262f),
                 Cut.At(0.014f, 0.248f, 0.238f), Cut.At(0.110f, 0.244f, 0.234f), Cut.At(0.146f, 0.215f, 0.205f), Cut.At(0.152f, 0, 0))
-                    .Bend(p =>
+                .Bend(p =>
                     p - new Vector3(1, 0.3f,
                         0.4f) * (0.055f * Curve.Between(0.16f, 0.02f, Vector3.Distance(p, new Vector3(0.17f, 0.11f, 0.13f))))).Paint(metal)
-                    .Smooth(60));
+                .Smooth(60));
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
             pot.Add(Form.Loft(5, Vector3.UnitY, Cut.Round(side * 0.25f, 0.060f, 0.050f, 0.011f),
                 Cut.Round(side * 0.305f, 0.064f, 0.030f, 0.011f), Cut.Round(side * 0.305f, 0.064f, -0.030f, 0.011f),
@@ -185,8 +185,8 @@ public sealed partial class Tailor
         Solid hat = new Solid()
             .Add(Form.Tower(16, Cut.At(-0.032f, 0.21f, 0.20f), Cut.At(-0.030f, 0.295f, 0.300f), Cut.At(-0.012f, 0.300f, 0.305f),
                 Cut.At(0.016f, 0.230f, 0.222f))
-                    .Bend(p => p - new Vector3(0, 0.16f * Curve.Between(-0.08f, -0.30f, p.Z), 0.03f * Curve.Between(0, 0.3f, -p.Z)))
-                    .Paint(color))
+                .Bend(p => p - new Vector3(0, 0.16f * Curve.Between(-0.08f, -0.30f, p.Z), 0.03f * Curve.Between(0, 0.3f, -p.Z)))
+                .Paint(color))
             .Add(Form.Tower(14, Cut.At(0.006f, 0.236f, 0.226f), Cut.At(0.080f, 0.222f, 0.214f), Cut.At(0.150f, 0.140f, 0.135f),
                 Cut.At(0.170f, 0, 0)).Paint(color))
             .Add(Form.Tower(14, Cut.At(0.010f, 0.22f, 0.21f), Cut.At(0.014f, 0.242f, 0.232f), Cut.At(0.036f, 0.240f, 0.230f),
@@ -283,6 +283,6 @@ public sealed partial class Tailor
 
     private static Solid Feather(float length, Paint paint) => Form.Slab(new Vector2(0, length * 0.55f), 0.016f, 0.004f,
         new(0, 0), new(length * 0.12f, length * 0.25f), new(length * 0.17f, length * 0.62f), new(length * 0.10f, length * 0.88f),
-            new(0, length),
+        new(0, length),
         new(-length * 0.13f, length * 0.82f), new(-length * 0.16f, length * 0.55f), new(-length * 0.10f, length * 0.25f)).Paint(paint);
 }

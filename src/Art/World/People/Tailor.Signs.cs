@@ -210,7 +210,7 @@ public sealed partial class Tailor
             float aside = (i % 2 == 0 ? 1 : -1) * (0.105f + 0.020f * (i / 2));
             AtBelt(aside > 0 ? 62 + i * 9 : -62 - i * 9, new Solid().Add(Form.Box(0.008f, 0.070f, 0.006f, 0.002f).Move(0, -0.035f, 0)
                 .Paint(Hue.Steel)).Add(Form.Ball(0.015f, 0.022f, 0.007f, 4, 6).Move(0, -0.085f, 0.002f)
-                .Paint(i % 3 == 0 ? Hue.Gold : Hue.Steel)));
+                    .Paint(i % 3 == 0 ? Hue.Gold : Hue.Steel)));
         }
         return this;
     }

@@ -208,8 +208,8 @@ public sealed partial class Tailor(Body body, Color skin)
     public Tailor Collar(Paint paint, float flare = 0.02f, float high = 0.055f)
     {
         clothes.Add(Form.Ring(12,
-                Cut.At(0.604f, 0.058f, 0.052f), Cut.At(0.598f, 0.070f, 0.062f), Cut.At(0.604f + high, 0.066f + flare, 0.058f + flare),
-                    Cut.At(0.600f + high, 0.050f + flare, 0.044f + flare), Cut.At(0.620f, 0.040f, 0.038f))
+            Cut.At(0.604f, 0.058f, 0.052f), Cut.At(0.598f, 0.070f, 0.062f), Cut.At(0.604f + high, 0.066f + flare, 0.058f + flare),
+            Cut.At(0.600f + high, 0.050f + flare, 0.044f + flare), Cut.At(0.620f, 0.040f, 0.038f))
             .Paint(paint).Tie(Bone.Chest));
         return this;
     }
@@ -222,10 +222,10 @@ public sealed partial class Tailor(Body body, Color skin)
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
             clothes.Add(Form.Loft(5, Vector3.UnitX,
-                    new Cut(new(side * 0.020f, 0.630f, -0.070f), 0.020f, 0.010f),
-                        new Cut(new(side * 0.034f, 0.570f, -0.125f), 0.032f, 0.009f),
-                    new Cut(new(side * 0.048f, 0.450f, -0.155f), 0.036f, 0.008f),
-                    new Cut(new(side * 0.052f, side > 0 ? 0.330f : 0.370f, -0.165f), 0.030f, 0.007f))
+                new Cut(new(side * 0.020f, 0.630f, -0.070f), 0.020f, 0.010f),
+                new Cut(new(side * 0.034f, 0.570f, -0.125f), 0.032f, 0.009f),
+                new Cut(new(side * 0.048f, 0.450f, -0.155f), 0.036f, 0.008f),
+                new Cut(new(side * 0.052f, side > 0 ? 0.330f : 0.370f, -0.165f), 0.030f, 0.007f))
                 .Paint(paint.Darker(0.15f)).Tie(Ties.Along(body.Anatomy, 0.06f, Bone.Chest, Bone.Cape, Bone.CapeEnd)));
         }
         return this;

@@ -103,7 +103,7 @@ public static class PortraitStudio
                 }
                 float cover = frame.Fade == 0 ? 1
                     : Curve.Smooth((Math.Min(Math.Min(x, frame.Width - 1 - x) * frame.Squeeze, Math.Min(y, frame.Height - 1 - y))
-                    + 0.5f) / frame.Fade);
+                        + 0.5f) / frame.Fade);
                 for (int i = 0; i < sums.Length; i++)
                     Put(sums[i], cover / parts, prints[i][x, y]);
             }

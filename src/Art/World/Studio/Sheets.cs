@@ -23,9 +23,9 @@ public static class Sheets
     private static readonly (string Clip, Cue? Cue, float After)[] Moments =
     [
         ("Idle", null, 0), ("Walk", null, 0.2f), ("Run", null, 0.2f), ("Jump", Cue.Jump, 0.2f), ("Atk_0", Cue.Whoop, 0),
-            ("Atk_0", Cue.Hit, 0), ("Atk_1", Cue.Hit, 0), ("Cast", Cue.Cast, 0), ("Cast", Cue.Hit, 0),
+        ("Atk_0", Cue.Hit, 0), ("Atk_1", Cue.Hit, 0), ("Cast", Cue.Cast, 0), ("Cast", Cue.Hit, 0),
         ("Wound", null, 0.15f), ("Block", null, 0.3f), ("Dodge", null, 0.3f), ("Sit", null, 0), ("Victory", Cue.Jump, 0.1f),
-            ("Dead", null, 1),
+        ("Dead", null, 1),
     ];
 
     /// <param name="names">Saves only those sheets; all without any. Names of beings give a sheet that shows them larger.</param>
@@ -41,10 +41,10 @@ public static class Sheets
             pair => Portraits.Large(pair.look, pair.mood)[0]);
         Sheet("poses", Moments.Length,
             [.. people.DistinctBy(look => look.Bearing)
-            .SelectMany(look => Moments.Select(moment => (look.Make(), MovementBook.For(look.Bearing), moment, 1)))], Still);
+                .SelectMany(look => Moments.Select(moment => (look.Make(), MovementBook.For(look.Bearing), moment, 1)))], Still);
         Sheet("habits", Moments.Length,
             [.. Bestiary.All.SelectMany(creature =>
-            Moments.Select(moment => (creature.Make(), HabitBook.For(creature.Habit), moment, creature.Cells)))], Still);
+                Moments.Select(moment => (creature.Make(), HabitBook.For(creature.Habit), moment, creature.Cells)))], Still);
         Sheet("avatar", 10, [.. Portraits.SmallAvatar(true)], layer => layer.Picture);
         Sheet("avatars", 10, [.. Enumerable.Range(0, Wayleader.HairCount * 2)], i => Avatar(i % 2 == 0, i / 2));
         Sheet("weapons", Smith.Ranks * 3,
@@ -88,10 +88,10 @@ public static class Sheets
         (string Layer, SKColor Dye)[] worn =
         [
             ("skin", new SKColor(0xFFF0C7A0)), ("coat", new SKColor(0xFF2A9D9B)), ("trim", new SKColor(0xFFF4B947)),
-                ("scarf", new SKColor(0xFFCF3D49)), ("trousers", new SKColor(0xFF55506E)), ("boots", new SKColor(0xFF8D573B)),
+            ("scarf", new SKColor(0xFFCF3D49)), ("trousers", new SKColor(0xFF55506E)), ("boots", new SKColor(0xFF8D573B)),
             ($"ink{face}", SKColors.White), ($"iris{face}", new SKColor(0xFF3F7FD6)),
-                ($"hair{style}", new SKColor(style % 3 == 0 ? 0xFF7A4A2B : style % 3 == 1 ? 0xFFF2C14E : 0xFF5E95D6)),
-                ($"hair_hl_{style}", new SKColor(0x5EFFFFFF)),
+            ($"hair{style}", new SKColor(style % 3 == 0 ? 0xFF7A4A2B : style % 3 == 1 ? 0xFFF2C14E : 0xFF5E95D6)),
+            ($"hair_hl_{style}", new SKColor(0x5EFFFFFF)),
         ];
         foreach ((string layer, SKColor dye) in worn)
         {

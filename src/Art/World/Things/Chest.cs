@@ -20,7 +20,7 @@ public static class Chest
             chest.Add(Form.Box(0.046f, 0.246f, 0.334f, 0.010f).Move(x, 0.125f, 0).Paint(brass))
                 .Add(Form.Loft(Steps * 2, System.Numerics.Vector3.UnitZ,
                     new(new(x - 0.024f, 0.236f, 0), 0.16f, 0.14f), new(new(x - 0.022f, 0.236f, 0), 0.174f, 0.159f),
-                        new(new(x + 0.022f, 0.236f, 0), 0.174f, 0.159f), new(new(x + 0.024f, 0.236f, 0), 0.16f, 0.14f)).Paint(brass));
+                    new(new(x + 0.022f, 0.236f, 0), 0.174f, 0.159f), new(new(x + 0.024f, 0.236f, 0), 0.16f, 0.14f)).Paint(brass));
         }
         return chest.Add(Form.Box(0.500f, 0.030f, 0.344f, 0.010f).Move(0, 0.238f, 0).Paint(brass))
             .Add(Form.Box(0.088f, 0.104f, 0.036f, 0.014f).Move(0, 0.222f, 0.172f).Paint(brass))

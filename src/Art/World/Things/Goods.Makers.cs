@@ -60,7 +60,7 @@ public static partial class Goods
     private static Solid Bell(Paint metal) => new Solid()
         .Add(Form.Tower(16, Cut.At(-0.140f, 0.13f, 0.13f), Cut.At(-0.150f + 0.004f, 0.180f, 0.180f), Cut.At(-0.110f, 0.166f, 0.166f),
             Cut.At(0.010f, 0.110f, 0.110f), Cut.At(0.120f, 0.086f, 0.086f), Cut.At(0.160f, 0.040f, 0.040f), Cut.At(0.162f, 0, 0))
-                .Paint(metal))
+            .Paint(metal))
         .Add(Ring(0.040f, 0.013f, metal).Move(0, 0.195f, 0)).Add(Form.Ball(0.046f, 6, 9).Move(0, -0.165f, 0).Paint(metal.Darker(0.3f)));
 
     private static Solid Socks()

@@ -82,7 +82,7 @@ public static class Marks
                     stalk.Add(Form.Slab(new Vector2(0, 0.05f), 0.014f, 0.004f, new(0, 0), new(0.030f, 0.022f), new(0.026f, 0.036f),
                         new(0.036f, 0.050f), new(0.022f, 0.072f), new(0, 0.125f), new(-0.022f, 0.072f),
                         new(-0.036f, 0.050f), new(-0.026f, 0.036f), new(-0.030f, 0.022f)).Scale(size).Turn(66, side * 180 + row * 90, 0)
-                            .Move(0, high * (0.34f + 0.20f * row), 0).Paint(leaf.Lighter(0.08f * row)));
+                        .Move(0, high * (0.34f + 0.20f * row), 0).Paint(leaf.Lighter(0.08f * row)));
                 }
             }
             (float sin, float cos) = MathF.SinCos(Angles.Radians(around));

@@ -101,7 +101,7 @@ public sealed partial class Smith
     private static Solid Disc(float radius, float thick, float bulge) =>
         Form.Loft(14, Vector3.UnitX, new Cut(new(0, 0, -thick), radius * 0.97f, radius * 0.97f), new Cut(new(0, 0, 0), radius, radius),
             new Cut(new(0, 0, bulge * 0.6f), radius * 0.75f, radius * 0.75f), new Cut(new(0, 0, bulge), radius * 0.35f, radius * 0.35f),
-                new Cut(new(0, 0, bulge * 1.1f), 0, 0)).Smooth(60);
+            new Cut(new(0, 0, bulge * 1.1f), 0, 0)).Smooth(60);
 
     private static Solid Rim(float radius, float thick)
     {

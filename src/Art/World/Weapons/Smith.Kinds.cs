@@ -72,7 +72,7 @@ public sealed partial class Smith
         Solid head = Form.Slab(new Vector2(0.07f, 0), 0.040f, 0.006f,
             new(0.015f, -0.040f), new(0.075f, -0.070f), new(0.150f, -0.125f), new(0.178f, -0.060f), new(0.186f, 0), new(0.178f, 0.060f),
             new(0.150f, 0.125f), new(0.075f, 0.070f), new(0.015f, 0.040f), new(-0.020f, 0.026f), new(-0.062f, 0.010f),
-                new(-0.062f, -0.010f), new(-0.020f, -0.026f));
+            new(-0.062f, -0.010f), new(-0.020f, -0.026f));
         Solid axe = new Solid().Add(Rod(-0.20f, 0.44f, 0.016f, Shaft))
             .Add(Edgewise(head.Copy()).Scale(Size).Move(0, 0.36f, 0).Paint(p => p.Z > 0.135f * Size ? Metal.Lighter(0.4f) : Metal))
             .Add(Ball(0.026f, 0, 0.36f, 0, Jewel)).Add(Form.Tower(6, Cut.At(0.435f, 0.018f, 0.018f), Cut.At(0.47f, 0, 0)).Paint(Trim))
@@ -118,7 +118,7 @@ public sealed partial class Smith
     private Solid Scimitar() => new Solid()
         .Add(Edgewise(Form.Slab(new Vector2(0.012f, 0.22f), 0.026f, 0.004f, new(-0.016f, 0.05f), new(0.018f, 0.05f), new(0.040f, 0.16f),
             new(0.066f, 0.27f), new(0.052f, 0.36f * Size), new(-0.010f, 0.44f * Size), new(0.004f, 0.33f), new(-0.004f, 0.22f)))
-                .Paint(Metal)
+            .Paint(Metal)
             .Smooth(20))
         .Add(Form.Box(0.026f, 0.020f, 0.090f, 0.007f).Move(0, 0.042f, 0).Paint(Trim)).Add(Rod(-0.050f, 0.04f, 0.013f, Grip))
         .Add(Ball(0.019f, 0, -0.060f, 0.006f, Jewel));

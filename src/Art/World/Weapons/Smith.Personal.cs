@@ -47,7 +47,7 @@ public sealed partial class Smith
         Weapon.Candles => CandleStaff(),
         Weapon.Spoon => Rod(-0.36f, 0.40f, 0.015f, Hue.Wood).Add(Form.Ball(0.062f, 0.082f, 0.030f, 6, 10).Move(0, 0.47f, 0)
             .Paint(Hue.Wood.Lighter(0.15f))).Add(Form.Ball(0.044f, 0.060f, 0.016f, 5, 9).Move(0, 0.475f, 0.020f)
-            .Paint(Hue.Wood.Darker(0.25f)).Outline(0)),
+                .Paint(Hue.Wood.Darker(0.25f)).Outline(0)),
         Weapon.Ladle => Rod(-0.14f, 0.28f, 0.010f, Metal).Add(Form.Ball(0.052f, 0.036f, 0.052f, 6, 10).Move(0, 0.30f, 0.045f).Paint(Metal)),
         Weapon.Umbrella => Umbrella(),
         Weapon.Crook => Rod(-0.42f, 0.36f, 0.015f, Hue.Wood)

@@ -96,14 +96,14 @@ public sealed partial class Smith(int rank, Color accent)
 
     private static Solid Rod(float from, float to, float radius, Paint paint) => Form.Tower(6,
         Cut.At(from, radius * 0.8f, radius * 0.8f), Cut.At(from + 0.01f, radius, radius), Cut.At(to - 0.01f, radius, radius),
-            Cut.At(to, radius * 0.8f, radius * 0.8f)).Paint(paint);
+        Cut.At(to, radius * 0.8f, radius * 0.8f)).Paint(paint);
 
     private static Solid Ball(float radius, float x, float y, float z, Paint paint) => Form.Ball(radius, 5, 7).Move(x, y, z).Paint(paint);
 
     /// <summary>A strip of cloth below the head of a lance.</summary>
     private static Solid Streamer(float y, Paint paint) => Edgewise(Form.Slab(new Vector2(-0.07f, -0.03f), 0.012f, 0.006f,
         new(0, 0), new(-0.07f, 0.004f), new(-0.165f, -0.020f), new(-0.12f, -0.045f), new(-0.150f, -0.085f), new(-0.06f, -0.062f),
-            new(0, -0.06f))).Move(0, y, 0).Paint(paint);
+        new(0, -0.06f))).Move(0, y, 0).Paint(paint);
 
     /// <summary>A flame that stands on something.</summary>
     public static Solid Flame(float size) => new Solid()

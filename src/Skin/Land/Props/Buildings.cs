@@ -20,7 +20,7 @@ internal static class Buildings
         Color roof = style.Roofs[seed % style.Roofs.Length];
         Solid house = new Solid().Add(Form.Box(wide, Wall, Deep, 0.02f).Move(0, 0.08f + Wall / 2, 0).Paint(style.Wall))
             .Add(Form.Box(wide + 0.08f, 0.12f, Deep + 0.08f, 0.03f).Move(0, 0.04f, 0).Paint(style.Stilts ? style.Beam : Foundation)
-            .Grained(Grain.Stone));
+                .Grained(Grain.Stone));
         AddBeams(house, style, wide);
         house.Add(style.Roof == RoofKind.Flat ? FlatRoof(wide, roof) : PitchedRoof(style, wide, roof));
 
@@ -58,7 +58,7 @@ internal static class Buildings
         const float Up = 0.20f;
         Solid raised = new Solid().Add(house.Move(0, Up, 0))
             .Add(Form.Box(wide + 0.06f, 0.05f, 0.94f, 0.012f).Move(0, Up - 0.01f, 0.02f).Paint(style.Beam.Lighter(0.2f))
-            .Grained(Grain.Wood));
+                .Grained(Grain.Wood));
         foreach ((float x, float z) in (ReadOnlySpan<(float, float)>)[(1, 1), (1, -1), (-1, 1), (-1, -1)])
             raised.Add(Form.Tower(6, Cut.At(-0.15f, 0.045f, 0.045f), Cut.At(Up, 0.040f, 0.040f)).Move(x * (wide / 2 - 0.06f), 0, z * 0.38f)
                 .Paint(style.Beam));
@@ -89,9 +89,9 @@ internal static class Buildings
             .Paint(style.Roof == RoofKind.Snow ? Color.Hex("F6FAFF") : color.Darker(0.25f)));
         return roof
             .Add(Form.Box(0.15f, 0.44f, 0.15f, 0.015f).Move(wide / 2 - 0.24f, Ridge - 0.04f, -0.16f).Paint(Color.Hex("C08A77"))
-            .Grained(Grain.Stone, 1.4f))
+                .Grained(Grain.Stone, 1.4f))
             .Add(Form.Box(0.19f, 0.055f, 0.19f, 0.015f).Move(wide / 2 - 0.24f, Ridge + 0.19f, -0.16f)
-            .Paint(style.Roof == RoofKind.Snow ? Color.Hex("F6FAFF") : Color.Hex("9A93A8")));
+                .Paint(style.Roof == RoofKind.Snow ? Color.Hex("F6FAFF") : Color.Hex("9A93A8")));
     }
 
     /// <summary>The triangle under the roof; the ridge runs along x.</summary>
@@ -99,10 +99,10 @@ internal static class Buildings
     {
         const float Low = Wall + 0.06f, High = Ridge - 0.05f;
         return Form.Wrap(
-        [
-            [new(-wide / 2, Low, Deep / 2), new(-wide / 2, High, 0), new(-wide / 2, Low, -Deep / 2)],
-            [new(wide / 2, Low, Deep / 2), new(wide / 2, High, 0), new(wide / 2, Low, -Deep / 2)],
-        ], closed: true);
+            [
+                [new(-wide / 2, Low, Deep / 2), new(-wide / 2, High, 0), new(-wide / 2, Low, -Deep / 2)],
+                [new(wide / 2, Low, Deep / 2), new(wide / 2, High, 0), new(wide / 2, Low, -Deep / 2)],
+            ], closed: true);
     }
 
     /// <summary>One slope of the roof in overlapping rows, falling towards +z. Each row is laid in pieces of a few tiles.</summary>

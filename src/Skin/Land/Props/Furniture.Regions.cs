@@ -20,8 +20,8 @@ internal static partial class Furniture
         Color straw = Color.Hex("EBC563");
         Solid roll = new Solid()
             .Add(Form.Loft(12, Vector3.UnitX, new Cut(new(0, 0, -length / 2), radius * 0.9f, radius * 0.9f),
-            new Cut(new(0, 0, -length / 2 + 0.03f), radius, radius),
-            new Cut(new(0, 0, length / 2 - 0.03f), radius, radius), new Cut(new(0, 0, length / 2), radius * 0.9f, radius * 0.9f))
+                new Cut(new(0, 0, -length / 2 + 0.03f), radius, radius),
+                new Cut(new(0, 0, length / 2 - 0.03f), radius, radius), new Cut(new(0, 0, length / 2), radius * 0.9f, radius * 0.9f))
                 .Paint(straw).Grained(Grain.Wood, 2.4f));
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
@@ -42,11 +42,11 @@ internal static partial class Furniture
     /// <summary>A punt that was here before the water went.</summary>
     public static Solid Boat(int seed) => new Solid()
         .Add(Form.Loft(8, Vector3.UnitX, new Cut(new(0, 0.14f, -0.46f), 0.05f, 0.03f), new Cut(new(0, 0.12f, -0.36f), 0.15f, 0.08f),
-        new Cut(new(0, 0.11f, 0), 0.20f, 0.11f),
+            new Cut(new(0, 0.11f, 0), 0.20f, 0.11f),
             new Cut(new(0, 0.12f, 0.36f), 0.15f, 0.08f), new Cut(new(0, 0.15f, 0.48f), 0.04f, 0.03f))
-                .Bend(p => p with { Y = MathF.Min(p.Y, 0.17f) }).Paint(Board).Grained(Grain.Wood, 1.4f))
+            .Bend(p => p with { Y = MathF.Min(p.Y, 0.17f) }).Paint(Board).Grained(Grain.Wood, 1.4f))
         .Add(Form.Loft(8, Vector3.UnitX, new Cut(new(0, 0.175f, -0.36f), 0.08f, 0.01f), new Cut(new(0, 0.178f, 0), 0.15f, 0.01f),
-        new Cut(new(0, 0.175f, 0.36f), 0.08f, 0.01f)).Paint(DarkBoard.Darker(0.4f)).Outline(0))
+            new Cut(new(0, 0.175f, 0.36f), 0.08f, 0.01f)).Paint(DarkBoard.Darker(0.4f)).Outline(0))
         .Add(Form.Box(0.36f, 0.03f, 0.09f, 0.008f).Move(0, 0.19f, 0.10f).Paint(Board.Lighter(0.2f)))
         .Add(Form.Tower(5, Cut.At(-0.1f, 0.028f, 0.028f), Cut.At(0.52f, 0.024f, 0.024f)).Move(0.30f, 0, -0.28f).Paint(DarkBoard))
         .Turn(0, 20 + 180 * Noise.Chance(seed, 1), 0).Grounded(0.6f, 0.15f);
@@ -59,7 +59,7 @@ internal static partial class Furniture
             .Add(Form.Box(0.50f, 0.07f, 0.50f, 0.02f).Move(0, 0.03f, 0).Paint(Hue.Cream.Darker(0.12f)))
             .Add(Form.Tower(8, Cut.At(0.05f, 0.075f, 0.075f), Cut.At(0.98f, 0.105f, 0.105f)).Paint(iron))
             .Add(Form.Tower(8, Cut.At(0.96f, 0.10f, 0.10f), Cut.At(0.99f, 0.20f, 0.20f), Cut.At(1.10f, 0.21f, 0.21f),
-            Cut.At(1.16f, 0.14f, 0.14f)).Paint(iron.Lighter(0.15f)));
+                Cut.At(1.16f, 0.14f, 0.14f)).Paint(iron.Lighter(0.15f)));
         for (int i = 0; i < 3; i++)
             pin.Add(Form.Tower(8, Cut.At(0.30f + i * 0.17f, 0.092f + i * 0.005f, 0.092f + i * 0.005f),
                 Cut.At(0.385f + i * 0.17f, 0.096f + i * 0.005f, 0.096f + i * 0.005f)).Paint(i % 2 == 0 ? Hue.Crimson : Hue.Cream)
@@ -124,7 +124,7 @@ internal static partial class Furniture
         Paint brass = new(Brass, Gloss: 0.9f);
         Solid stand = new Solid()
             .Add(Form.Tower(8, Cut.At(0, 0.20f, 0.20f), Cut.At(0.04f, 0.19f, 0.19f), Cut.At(0.09f, 0.05f, 0.05f),
-            Cut.At(0.78f, 0.035f, 0.035f)).Paint(brass));
+                Cut.At(0.78f, 0.035f, 0.035f)).Paint(brass));
         for (int i = 0; i < 5; i++)
         {
             float x = (i - 2) * 0.15f, y = 0.86f - 0.05f * MathF.Abs(i - 2);
@@ -146,7 +146,7 @@ internal static partial class Furniture
         Solid stall = new Solid()
             .Add(Form.Box(0.86f, 0.36f, 0.44f, 0.015f).Move(0, 0.18f, 0.05f).Paint(Board).Grained(Grain.Wood, 1.4f))
             .Add(Form.Sheet(8, 3, 0.02f, (u, v) => new Vector3(-0.50f + u, 1.02f - 0.16f * v - 0.10f * v * v, -0.30f + 0.74f * v))
-            .PaintFaces(p => (int)((p.X + 0.5f) * 8) % 2 == 0 ? stripe : Hue.Cream));
+                .PaintFaces(p => (int)((p.X + 0.5f) * 8) % 2 == 0 ? stripe : Hue.Cream));
         foreach ((float x, float z) in (ReadOnlySpan<(float, float)>)[(1, 0.34f), (1, -0.24f), (-1, 0.34f), (-1, -0.24f)])
             stall.Add(Form.Box(0.045f, z > 0 ? 0.82f : 0.98f, 0.045f, 0.008f).Move(x * 0.44f, (z > 0 ? 0.82f : 0.98f) / 2, z)
                 .Paint(DarkBoard));

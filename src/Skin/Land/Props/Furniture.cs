@@ -13,10 +13,10 @@ internal static partial class Furniture
     /// <summary>A post with its lamp, which holds a mile of land in its place. Nothing on the map is brighter.</summary>
     public static Solid Milelamp() => new Solid()
         .Add(Form.Tower(8, Cut.At(-0.02f, 0.19f, 0.19f), Cut.At(0.07f, 0.17f, 0.17f), Cut.At(0.10f, 0.10f, 0.10f))
-        .Paint(Color.Hex("AAA1B5")).Grained(Grain.Stone))
+            .Paint(Color.Hex("AAA1B5")).Grained(Grain.Stone))
         .Add(Form.Tower(7, Cut.At(0.08f, 0.060f, 0.060f), Cut.At(0.92f, 0.044f, 0.044f)).Paint(Hue.Teal.Darker(0.35f)))
         .Add(Form.Tower(8, Cut.At(0.30f, 0.066f, 0.066f), Cut.At(0.32f, 0.078f, 0.078f), Cut.At(0.35f, 0.066f, 0.066f))
-        .Paint(new Paint(Brass, Gloss: 0.8f)))
+            .Paint(new Paint(Brass, Gloss: 0.8f)))
         .Add(Form.Box(0.20f, 0.10f, 0.025f, 0.008f).Move(0, 0.60f, 0.056f).Paint(Hue.Cream).Outline(0.6f))
         .Add(Form.Box(0.13f, 0.014f, 0.030f, 0.003f).Move(0, 0.605f, 0.058f).Paint(Hue.Slate).Outline(0))
         .Add(LampHead().Move(0, 0.92f, 0))
@@ -25,20 +25,20 @@ internal static partial class Furniture
     /// <summary>Brass, glass and a flame.</summary>
     public static Solid LampHead() => new Solid()
         .Add(Form.Tower(6, Cut.At(0, 0.05f, 0.05f), Cut.At(0.03f, 0.105f, 0.105f), Cut.At(0.055f, 0.095f, 0.095f))
-        .Paint(new Paint(Brass, Gloss: 0.9f)))
+            .Paint(new Paint(Brass, Gloss: 0.9f)))
         .Add(Form.Tower(6, Cut.At(0.05f, 0.080f, 0.080f), Cut.At(0.24f, 0.100f, 0.100f)).Paint(new Paint(Color.Hex("FFE09A"), Glow: 1))
-        .Outline(0))
+            .Outline(0))
         .Add(Form.Tower(5, Cut.At(0.07f, 0.024f, 0.024f), Cut.At(0.12f, 0.040f, 0.040f), Cut.At(0.21f, 0, 0)).Move(0, 0, 0.075f)
-        .Paint(new Paint(Color.Hex("FF9A3C"), Glow: 1)).Outline(0))
+            .Paint(new Paint(Color.Hex("FF9A3C"), Glow: 1)).Outline(0))
         .Add(Form.Tower(6, Cut.At(0.23f, 0.09f, 0.09f), Cut.At(0.245f, 0.135f, 0.135f), Cut.At(0.31f, 0.070f, 0.070f),
-        Cut.At(0.34f, 0.030f, 0.030f), Cut.At(0.37f, 0.034f, 0.034f), Cut.At(0.39f, 0, 0))
+            Cut.At(0.34f, 0.030f, 0.030f), Cut.At(0.37f, 0.034f, 0.034f), Cut.At(0.39f, 0, 0))
             .Paint(new Paint(Brass, Gloss: 0.9f)));
 
     public static Solid Barrel(int seed)
     {
         Solid barrel = new Solid()
             .Add(Form.Tower(10, Cut.At(0, 0.165f, 0.165f), Cut.At(0.13f, 0.205f, 0.205f), Cut.At(0.34f, 0.205f, 0.205f),
-            Cut.At(0.47f, 0.165f, 0.165f), Cut.At(0.45f, 0.14f, 0.14f)).Paint(Board).Grained(Grain.Wood, 1.4f));
+                Cut.At(0.47f, 0.165f, 0.165f), Cut.At(0.45f, 0.14f, 0.14f)).Paint(Board).Grained(Grain.Wood, 1.4f));
         foreach (float y in (ReadOnlySpan<float>)[0.09f, 0.36f])
         {
             barrel.Add(Form.Tower(10, Cut.At(y, 0.185f, 0.185f), Cut.At(y + 0.006f, 0.210f, 0.210f), Cut.At(y + 0.036f, 0.210f, 0.210f),
@@ -88,9 +88,9 @@ internal static partial class Furniture
     {
         Solid wheel = new Solid()
             .Add(Form.Loft(12, Vector3.UnitX, new Cut(new(0, 0, -0.025f), radius, radius), new Cut(new(0, 0, 0.025f), radius, radius))
-            .Paint(DarkBoard))
+                .Paint(DarkBoard))
             .Add(Form.Loft(12, Vector3.UnitX, new Cut(new(0, 0, -0.030f), radius * 0.74f, radius * 0.74f),
-            new Cut(new(0, 0, 0.030f), radius * 0.74f, radius * 0.74f)).Paint(Board.Darker(0.3f)).Outline(0));
+                new Cut(new(0, 0, 0.030f), radius * 0.74f, radius * 0.74f)).Paint(Board.Darker(0.3f)).Outline(0));
         for (int i = 0; i < 3; i++)
             wheel.Add(Form.Box(radius * 1.5f, 0.030f, 0.068f, 0.006f).Turn(0, 0, i * 60).Paint(Board).Outline(0));
         return wheel.Add(Form.Ball(0.035f, 4, 6).Move(0, 0, 0.03f).Paint(Brass));
@@ -143,7 +143,7 @@ internal static partial class Furniture
     /// <summary>Low enough to step on.</summary>
     public static Solid Stump(int seed) => new Solid()
         .Add(Form.Tower(9, Cut.At(-0.02f, 0.24f, 0.23f), Cut.At(0.04f, 0.19f, 0.18f), Cut.At(0.13f, 0.175f, 0.17f)).Paint(DarkBoard)
-        .Grained(Grain.Wood, 1.6f))
+            .Grained(Grain.Wood, 1.6f))
         .Add(Form.Tower(9, Cut.At(0.12f, 0.15f, 0.145f), Cut.At(0.145f, 0.145f, 0.14f)).Paint(Board.Lighter(0.35f)).Outline(0))
         .Add(Form.Tower(9, Cut.At(0.14f, 0.08f, 0.08f), Cut.At(0.152f, 0.075f, 0.075f)).Paint(Board).Outline(0))
         .Turn(0, 360 * Noise.Chance(seed, 1), 0).Grounded(0.6f, 0.15f);
@@ -176,7 +176,7 @@ internal static partial class Furniture
             .Add(Form.Box(0.075f, 0.92f, 0.075f, 0.016f).Move(0.455f, -0.12f, 0).Paint(DarkBoard))
             .Add(Form.Ball(0.048f, 4, 6).Move(0.455f, 0.35f, 0).Paint(Brass))
             .Add(Form.Loft(5, Vector3.UnitX, Cut.Round(0.455f, 0.17f, -0.5f, 0.016f), Cut.Round(0.455f, 0.20f, -0.25f, 0.016f),
-            Cut.Round(0.455f, 0.29f, 0, 0.016f),
+                Cut.Round(0.455f, 0.29f, 0, 0.016f),
                 Cut.Round(0.455f, 0.20f, 0.25f, 0.016f), Cut.Round(0.455f, 0.17f, 0.5f, 0.016f)).Paint(Hue.Cream.Darker(0.2f)));
     }
 }

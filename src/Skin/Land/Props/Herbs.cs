@@ -51,7 +51,7 @@ internal static class Herbs
         {
             reed.Add(Form.Tower(4, Cut.At(0, 0.010f, 0.010f), Cut.At(0.46f, 0.008f, 0.008f)).Paint(color.Darker(0.2f)).Outline(0))
                 .Add(Form.Tower(5, Cut.At(0.36f, 0.010f, 0.010f), Cut.At(0.38f, 0.024f, 0.024f), Cut.At(0.50f, 0.022f, 0.022f),
-                Cut.At(0.53f, 0, 0)).Paint(Hue.DarkLeather).Outline(0));
+                    Cut.At(0.53f, 0, 0)).Paint(Hue.DarkLeather).Outline(0));
         }
         return reed.Swaying(0, 0.5f, 0.5f).Move(place * 0.12f);
     });

@@ -25,7 +25,7 @@ internal static class Stones
             return new Vector3(p.X * chip, MathF.Min(p.Y * chip, 0.72f), p.Z * chip) * radius;
         })
         .PaintFaces(p => p.Y > radius * 0.55f ? region.Cover
-        : region.Rock.Darker(0.25f * Noise.Chance((int)(p.X * 90), (int)(p.Z * 90), seed)))
+            : region.Rock.Darker(0.25f * Noise.Chance((int)(p.X * 90), (int)(p.Z * 90), seed)))
         .Smooth(24).Grained(Grain.Stone, 0.7f);
 
     /// <summary>A pillar that ends at a broken edge, with leaves climbing up.</summary>

@@ -82,7 +82,7 @@ internal static class Trees
             Solid curtain = Form.Loft(5, Vector3.UnitX, new Cut(new(0, 1.06f, 0.20f), 0.10f, 0.06f),
                 new Cut(new(0, 1.00f, 0.36f), 0.13f, 0.06f),
                 new Cut(new(0, 0.82f, 0.44f), 0.11f, 0.045f), new Cut(new(0, 1.00f - drop, 0.45f), 0.05f, 0.025f),
-                    new Cut(new(0, 0.94f - drop, 0.44f), 0, 0));
+                new Cut(new(0, 0.94f - drop, 0.44f), 0, 0));
             tree.Add(curtain.Turn(0, around, 0).Paint(p => dark.Mix(light, Curve.Between(0.4f, 1.15f, p.Y))).Smooth(Form.RoundCrease)
                 .Grained(Grain.Meadow, 1.3f));
         }
@@ -97,7 +97,7 @@ internal static class Trees
             .Add(Form.Tower(6, Cut.At(-0.02f, 0.075f, 0.075f), Cut.At(0.40f, 0.060f, 0.060f)).Paint(PaleBark))
             .Add(Form.Tower(6, Cut.At(0.14f, 0.074f, 0.074f), Cut.At(0.20f, 0.073f, 0.073f)).Paint(Hue.Slate))
             .Add(Form.Tower(8, Cut.At(0.32f, 0.10f, 0.10f), Cut.At(0.38f, 0.22f, 0.22f), Cut.At(0.92f, 0.24f, 0.24f),
-            Cut.At(1.30f, 0.13f, 0.13f), Cut.At(1.42f, 0, 0))
+                Cut.At(1.30f, 0.13f, 0.13f), Cut.At(1.42f, 0, 0))
                 .Paint(p => dark.Mix(light, Curve.Between(0.3f, 1.4f, p.Y))).Smooth(40).Grained(Grain.Meadow, 1.2f));
         return tree.Grounded(0.55f, 0.4f).Swaying(0.5f, 1.4f, 0.25f).Scale(0.96f + 0.06f * Noise.Chance(seed, 5));
     }
@@ -108,7 +108,7 @@ internal static class Trees
         Color dark = Color.Hex("7A6A62"), light = Color.Hex("D9A86A");
         Solid tree = new Solid()
             .Add(Form.Loft(7, Vector3.UnitX, new Cut(new(0, -0.05f, 0), 0.13f, 0.13f), new Cut(new(0, 0.10f, 0.01f), 0.090f, 0.090f),
-            new Cut(new(-0.06f, 0.45f, 0.04f), 0.065f, 0.065f), new Cut(new(-0.24f, 0.78f, 0.08f), 0.045f, 0.045f)).Paint(GreyBark)
+                new Cut(new(-0.06f, 0.45f, 0.04f), 0.065f, 0.065f), new Cut(new(-0.24f, 0.78f, 0.08f), 0.045f, 0.045f)).Paint(GreyBark)
                 .Grained(Grain.Wood, 1.6f));
         foreach ((float x, float y, float z, float radius) in (ReadOnlySpan<(float, float, float, float)>)
             [(-0.20f, 0.92f, 0.06f, 0.27f), (-0.44f, 0.90f, 0.10f, 0.23f), (-0.62f, 0.84f, 0.06f, 0.15f), (-0.30f, 0.86f, -0.14f, 0.19f)])

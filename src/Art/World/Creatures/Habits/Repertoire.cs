@@ -22,7 +22,7 @@ internal abstract class Repertoire
         Movement[] clips =
         [
             Idle(), Gait("Walk", 0.7f), Gait("Run", 1), Jump(), Wound(), Block(), Dodge(), Dead(), Attack("Atk_0", Strike),
-                Attack("Atk_1", Second),
+            Attack("Atk_1", Second),
             Cast("Cast"), Cast("Song"), Sit(), Victory(),
         ];
         return clips.ToDictionary(clip => clip.Name);
