@@ -3,6 +3,7 @@ using System.Numerics;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -32,13 +33,20 @@ public static class UnitPhoto
     {
         if (UnitDataObject.IsMyMainUnit(unitID) && ClientData.instance.AvatarData is { } look)
             return Of(look);
+        string portrait = PortraitOf(unitID);
+        if (AssetStore.Exists<Texture>(portrait) && FileManager.LoadAsset<Texture>(portrait) is { } made)
+            return made;
         if (!Units.TryGetValue(unitID, out Texture? picture))
             Units[unitID] = picture = Take(ClientData.instance.StaticUnitData?.Find(unitID)?.GetModelPath(-1) ?? UnitDataObject.GetUnitPathByID(unitID), null);
         return picture;
     }
 
     /// <summary>Whether anybody has that number; stories also give numbers to those who are only heard.</summary>
-    public static bool Exists(int unitID) => UnitDataObject.IsMyMainUnit(unitID) || ClientData.instance.StaticUnitData?.Find(unitID) != null;
+    public static bool Exists(int unitID) =>
+        UnitDataObject.IsMyMainUnit(unitID) || ClientData.instance.StaticUnitData?.Find(unitID) != null || AssetStore.Exists<Texture>(PortraitOf(unitID));
+
+    /// <summary>Stories also name pictures that belong to no unit.</summary>
+    private static string PortraitOf(int unitID) => $"Unit/Image/{ClientData.instance.StaticUnitData?.Find(unitID)?.image ?? unitID}";
 
     public static Texture Of(AvatarObject look) => Take(UnitDataObject.GetUnitPathByID(look.gender == 0 ? 0 : 1000), look);
 

@@ -21,9 +21,6 @@ public sealed record Frame(float Middle, float High, int Width, int Height)
     /// <summary>How far the middle of the picture lies to the viewer's right, in cells.</summary>
     public float Aside { get; init; }
 
-    /// <summary>How many pixels lie side by side where the picture has one; whoever shows it widens it again.</summary>
-    public int Squeeze { get; init; } = 1;
-
     /// <summary>Within this many pixels of the border the picture fades away, so that nothing looks cut off.</summary>
     public int Fade { get; init; }
 }
@@ -51,7 +48,7 @@ public static class PortraitStudio
         Quaternion turn = Angles.FromDegrees(0, frame.Heading, 0);
         Vector3 middle = new Vector3(0, frame.Middle, 0) + Vector3.Transform(new Vector3(frame.Aside, 0, 0), turn);
         Sight sight = new(middle, frame.Heading, frame.Tilt, frame.High);
-        Film film = new(frame.Width * frame.Squeeze * fineness, frame.Height * fineness, sight);
+        Film film = new(frame.Width * fineness, frame.Height * fineness, sight);
         foreach ((Solid solid, int layer) in solids)
             film.Add(solid, layer);
         foreach ((Solid solid, int layer) in solids)
@@ -69,7 +66,7 @@ public static class PortraitStudio
         Vector4[] sums = new Vector4[moods.Length];
         Print[] prints = [.. moods.Select(_ => new Print(frame.Width, frame.Height))];
         Face[] faces = [.. moods.Select(mood => Face.Of(statue.Figure.Face, mood))];
-        int wide = fineness * frame.Squeeze, parts = wide * fineness;
+        int parts = fineness * fineness;
         for (int y = 0; y < frame.Height; y++)
         {
             for (int x = 0; x < frame.Width; x++)
@@ -79,11 +76,11 @@ public static class PortraitStudio
                 Vector3 color = default;
                 for (int part = 0; part < parts; part++)
                 {
-                    int pixel = (y * fineness + part / wide) * film.Width + x * wide + part % wide, triangle = film[pixel];
+                    int pixel = (y * fineness + part / fineness) * film.Width + x * fineness + part % fineness, triangle = film[pixel];
                     if (triangle == 0)
                         continue;
                     // Neighbours on the same triangle look alike, unless a face is painted on it.
-                    if (triangle != last || part % wide == 0)
+                    if (triangle != last || part % fineness == 0)
                     {
                         int layer = film.Look(pixel, out Spot spot);
                         if (layer < Lines && spot.Finish.W > 0.5f)
@@ -102,7 +99,7 @@ public static class PortraitStudio
                         sums[i] += new Vector4(color, 1);
                 }
                 float cover = frame.Fade == 0 ? 1
-                    : Curve.Smooth((Math.Min(Math.Min(x, frame.Width - 1 - x) * frame.Squeeze, Math.Min(y, frame.Height - 1 - y))
+                    : Curve.Smooth((Math.Min(Math.Min(x, frame.Width - 1 - x), Math.Min(y, frame.Height - 1 - y))
                         + 0.5f) / frame.Fade);
                 for (int i = 0; i < sums.Length; i++)
                     Put(sums[i], cover / parts, prints[i][x, y]);

@@ -21,28 +21,33 @@ public static class Portraits
     /// <summary>Moods that stories can ask for, in the order of their numbers.</summary>
     public static readonly Mood[] Moods = [Mood.Calm, Mood.Joy, Mood.Sad, Mood.Grim, Mood.Wonder];
 
-    // Pictures higher than 600 pixels are shown twice as wide as they are.
-    private const int LargeHigh = 1200, LargeWide = 540, Squeeze = 2;
-    private const int SmallHigh = 264, SmallWide = 216;
-    private const float LargeAspect = (float)LargeWide * Squeeze / LargeHigh, SmallAspect = (float)SmallWide / SmallHigh;
+    // Pictures higher than 600 pixels would be shown twice as wide as they are.
+    private const int LargeSize = 600, SmallHigh = 264, SmallWide = 216;
 
-    /// <summary>Children stay smaller than grown-ups, so no picture shows less than this.</summary>
-    private const float LeastHigh = 1.36f;
+    /// <summary>From the knees of a grown-up to a little over the hair, in cells.</summary>
+    private const float Knees = 0.23f, Crown = 1.21f;
 
     /// <summary>Mounts show their side, and their riders look round at the viewer.</summary>
     private const float MountedTurn = 32;
 
+    /// <summary>People from the knees up; children stay a little smaller than grown-ups.</summary>
     public static SKBitmap[] Large(Look look, params Mood[] moods)
     {
         Statue statue = Sit(look, isLarge: true);
-        return PortraitStudio.Take(statue, look.Mount is null ? Fit(statue, 180, 4, LeastHigh, 1.8f) : Fit(statue, 180 - MountedTurn, 8,
-            LeastHigh), 2, moods);
+        float size = 1 + 0.6f * (look.Height - 1), seat = look.Mount is null ? 0 : statue[Bone.Hips].Y - statue.Figure.Anatomy[Bone.Hips].Y * look.Height;
+        float low = Knees * size + seat - (look.Mount is null ? 0 : 0.14f), high = MathF.Max(Crown * size + seat, TopOf(statue) + 0.03f);
+        Frame frame = new((low + high) / 2, high - low, LargeSize, LargeSize) { Fade = 16, Aside = -0.02f };
+        return PortraitStudio.Take(statue, look.Mount is null ? frame : frame with { Heading = 180 - MountedTurn, Tilt = 8 }, 3, moods);
     }
+
+    /// <summary>Where hair and hats end; poles may go on.</summary>
+    private static float TopOf(Statue statue) => statue.Figure.Parts.Select((part, i) => part.Name is Figure.WeaponR or Figure.WeaponL ? 0
+        : statue.Solids[i].Vertices.Select(static vertex => vertex.Position.Y).DefaultIfEmpty().Max()).Max();
 
     public static SKBitmap[] Large(Creature creature, params Mood[] moods)
     {
         Statue statue = Sit(creature);
-        return PortraitStudio.Take(statue, Fit(statue, 156, 12, 0.9f), 2, moods);
+        return PortraitStudio.Take(statue, Fit(statue, 156, 12, 0.8f), 3, moods);
     }
 
     /// <summary>Head and shoulders. All faces are about equally large.</summary>
@@ -57,17 +62,13 @@ public static class Portraits
     public static SKBitmap Small(Creature creature)
     {
         Statue statue = Sit(creature);
-        Frame frame = Fit(statue, 156, 12, 0.3f) with { Width = SmallWide, Height = SmallHigh, Squeeze = 1, Fade = 0 };
+        Frame frame = Fit(statue, 156, 12, 0.3f) with { Width = SmallWide, Height = SmallHigh, Fade = 0 };
         return PortraitStudio.Take(statue, frame with { High = frame.High * 0.92f }, 3, Mood.Calm)[0];
     }
 
-    /// <summary>The player's figure, drawn as large as others are in pictures of 680 units, but 800 high.</summary>
-    public static IEnumerable<(string Name, SKBitmap Picture)> LargeAvatar(bool isWoman)
-    {
-        const int Wide = 768, High = 1200;
-        const float Shown = LeastHigh * 800 / 680, Below = 0.5f - (0.02f * 680 + (800 - 680) / 2) / 800;
-        return new AvatarLayers(isWoman, new Frame(Shown * Below, Shown, Wide, High), 2).Take();
-    }
+    /// <summary>The player's figure, as large as others are in pictures of 680 units, but 800 high.</summary>
+    public static IEnumerable<(string Name, SKBitmap Picture)> LargeAvatar(bool isWoman) =>
+        new AvatarLayers(isWoman, new Frame((Knees + Crown) / 2, (Crown - Knees) * 800 / 680, 768, 1200), 2).Take();
 
     public static IEnumerable<(string Name, SKBitmap Picture)> SmallAvatar(bool isWoman) =>
         new AvatarLayers(isWoman, new Frame(0.67f + 0.145f, 0.80f, SmallWide, SmallHigh), 3).Take();
@@ -130,8 +131,7 @@ public static class Portraits
 
     /// <summary>Shows the whole being, standing at the lower edge.</summary>
     /// <param name="least">How much it shows from top to bottom at least, in cells.</param>
-    /// <param name="most">And at most: long poles may fade away.</param>
-    private static Frame Fit(Statue statue, float heading, float tilt, float least, float most = float.MaxValue)
+    private static Frame Fit(Statue statue, float heading, float tilt, float least)
     {
         Sight sight = new(Vector3.Zero, heading, tilt, 1);
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
@@ -142,10 +142,10 @@ public static class Portraits
             Vector3 at = sight.Seen(vertex.Position);
             (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
         }
-        const float Margin = 1.06f;
-        float shown = Math.Clamp(MathF.Max((high.Y - low.Y) * Margin, (high.X - low.X) * Margin / LargeAspect), least, most);
-        float aside = Math.Clamp((low.X + high.X) / 2, -0.12f * shown, 0.12f * shown);
-        return new Frame((low.Y + shown * (0.5f - 0.02f)) / MathF.Cos(tilt * MathF.PI / 180), shown, LargeWide,
-            LargeHigh) { Heading = heading, Tilt = tilt, Aside = aside, Squeeze = Squeeze, Fade = 28 };
+        float shown = MathF.Max(least, MathF.Max(high.Y - low.Y, high.X - low.X) * 1.06f);
+        return new Frame((low.Y + shown * 0.48f) / MathF.Cos(Angles.Radians(tilt)), shown, LargeSize, LargeSize)
+        {
+            Heading = heading, Tilt = tilt, Aside = (low.X + high.X) / 2, Fade = 16,
+        };
     }
 }

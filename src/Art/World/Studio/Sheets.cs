@@ -148,13 +148,7 @@ public static class Sheets
         sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
     }
 
-    /// <summary>Large portraits are stored half as wide as they are shown.</summary>
-    private static SKBitmap Fitting(SKBitmap picture)
-    {
-        if (picture.Height <= 600)
-            return picture;
-        const float Size = 0.36f;
-        return picture.Resize(new SKImageInfo((int)(picture.Width * 2 * Size), (int)(picture.Height * Size), picture.ColorType,
-            picture.AlphaType), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-    }
+    private static SKBitmap Fitting(SKBitmap picture) => picture.Height < 600 ? picture
+        : picture.Resize(new SKImageInfo(picture.Width / 2, picture.Height / 2, picture.ColorType, picture.AlphaType),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
 }
