@@ -79,7 +79,7 @@ public sealed partial class BaseLobbyMode
             Log.Warning($"Add teammate to base failed ({id})");
             return;
         }
-        SceneObject unit = model.Build();
+        SceneObject unit = model.BuildUnit();
         unit.Add(new FakeUnit { UnitID = id });
         unit.Parent = spot;
         unit.ResetPlace();

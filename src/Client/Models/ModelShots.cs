@@ -12,7 +12,7 @@ namespace Vellmarch.Client.Models;
 /// <summary>Pictures of the world: land, and who stands on it.</summary>
 public static class ModelShots
 {
-    private const int First = 2000, Files = 9;
+    private const int First = 2000, Files = 12;
 
     private static readonly string[] Themes = ["Trivet", "Kettlefold", "NightMarket", "Rim"];
 
@@ -35,16 +35,18 @@ public static class ModelShots
 
     private static IEnumerator Parade()
     {
-        MapPlan plan = new(Region.Of("Village"), 9, 9, [.. Enumerable.Range(0, 81).Select(i => i % 9 < 5 ? 2 : 1)],
-            [.. Enumerable.Range(0, 81).Select(i => (int)(i % 9 == 5 ? Thing.Road : i == 8 ? Thing.Tree : Thing.None))]);
+        // Each row stands two steps above the one before it.
+        const int Rows = 4, Wide = Files + 1, Deep = Rows * 2 + 1;
+        MapPlan plan = new(Region.Of("Village"), Wide, Deep, [.. Enumerable.Range(0, Wide * Deep).Select(i => 1 + 3 * (i % Deep / 2))],
+            new int[Wide * Deep]);
         Landscape land = Landscape.Make(plan);
         LandRenderer ground = Scenes.Active.Add(new LandRenderer());
         (ground.Ground, ground.Liquids) = (land.Firm.ToMesh(), land.Liquid.ToMesh());
-        for (int i = 0; i < Files * 5; i++)
-            Place(First + i, plan.Middle(i % Files, i / Files + 2));
-        Camera camera = Scenes.Active.Add(new Camera { Angle = 15 });
-        camera.Object.Position = new Vector3(4.5f, 11, -18);
-        camera.Object.LookAt(new Vector3(4.5f, 1, 5));
+        for (int i = 0; i < Files * Rows; i++)
+            Place(First + i, plan.Middle(i % Files, i / Files * 2) + new Vector3(0.5f, 0, 0));
+        Camera camera = Scenes.Active.Add(new Camera { Angle = 22 });
+        camera.Object.Position = new Vector3(Wide / 2f, 8, -18);
+        camera.Object.LookAt(new Vector3(Wide / 2f, 3, 4));
         yield return Wait.Seconds(0.5f);
     }
 
@@ -52,10 +54,10 @@ public static class ModelShots
     {
         if (AssetStore.Load<Model>($"Unit/{id}") is not { } model)
             return;
-        SceneObject unit = model.Build().Spawn();
+        SceneObject unit = model.BuildUnit().Spawn();
         unit.Position = place;
         unit.EulerAngles = new Vector3(0, 180, 0);
-        if (unit.Get<Animator>() is { } animator && AssetStore.Load<Clip>("Unit/Animation/Sword/Idle") is { } idle)
+        if (unit.Get<Animator>() is { } animator && AssetStore.Load<Clip>($"Unit/Animation/{model.Clips}/Idle") is { } idle)
         {
             animator.Add("Idle", idle);
             animator.Play("Idle");

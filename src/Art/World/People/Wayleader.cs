@@ -1,4 +1,6 @@
 using Vellmarch.Art.World.Painting;
+using Vellmarch.Art.World.Rig;
+using Vellmarch.Art.World.Weapons;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin.Solids;
@@ -45,7 +47,8 @@ internal static class Wayleader
                 .Edit((ref MeshVertex vertex) => vertex.Skin = vertex.Skin with { W = (byte)(vertex.Skin.W - DyesOfMaterial) }),
                 $"lead_{gender}_2"),
             new FigurePart(Figure.Head, Dye(Skull.Make(Color.White), 3)),
-            new FigurePart(Figure.Hair, MakeHair(2)))
+            new FigurePart(Figure.Hair, MakeHair(2)),
+            new FigurePart(Figure.WeaponR, new Smith(3, Hue.Teal).Held(Weapon.Sword, body.Anatomy, Bone.GripR)))
         {
             Face = FaceOf(woman, 1),
         };

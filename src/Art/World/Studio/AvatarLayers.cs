@@ -63,7 +63,7 @@ public sealed class AvatarLayers
         for (int i = 0; i < figure.Parts.Length; i++)
         {
             FigurePart part = figure.Parts[i];
-            if (part.Name == Figure.Hair)
+            if (part.Name is Figure.Hair or Figure.WeaponR)
                 continue;
             for (byte dye = 0; dye <= 3; dye++)
             {

@@ -31,7 +31,7 @@ public sealed class UnitFigure : Component
         (Unit, this.field, Height) = (unit, field, model.Height);
         body.Parent = Object;
         animator = body.Get<Animator>();
-        clips = ClientData.instance.GetClassConfig(unit.UnitClass)?.animation;
+        clips = UnitModels.ClipsOf(unit.UnitID, unit.UnitClass);
         Object.Add(new GroundMark { Color = unit.GetFaction() == Faction.Enemy ? Theirs : unit.Team == 0 ? Ours : Guests });
         signs.Children.Add(health = new GlassBar
         {
@@ -53,7 +53,7 @@ public sealed class UnitFigure : Component
             Log.Error($"The unit {unit.UnitID} has no model.");
             return null;
         }
-        SceneObject body = model.Build();
+        SceneObject body = model.BuildUnit();
         UnitFigure figure = new(unit, field, body, model, signs) { Name = unit.Row?.name ?? "unit" };
         if (UnitDataObject.IsMyMainUnit(unit.UnitID) && ClientData.instance.AvatarData is { } look)
         {
