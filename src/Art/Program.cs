@@ -1,11 +1,12 @@
 using Vellmarch.Art.Baking;
+using Vellmarch.Art.Pictures;
 using Vellmarch.Art.Sound;
 using Vellmarch.Art.Sound.Ears;
 using Vellmarch.Art.Stories;
 using Vellmarch.Art.World;
 using Vellmarch.Art.World.Studio;
 
-BakeJob[] jobs = [.. SoundJobs.All, .. WorldJobs.All, .. StoryJobs.All];
+BakeJob[] jobs = [.. SoundJobs.All, .. WorldJobs.All, .. StoryJobs.All, .. PictureJobs.All];
 switch (args)
 {
     case ["bake", "--out", string folder, .. string[] names]:

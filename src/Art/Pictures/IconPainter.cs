@@ -1,0 +1,113 @@
+using Material.Icons;
+using SkiaSharp;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Painting;
+
+namespace Vellmarch.Art.Pictures;
+
+/// <summary>Enamel in a metal rim with a sign on it. The shape tells the kind of thing, also to those who see no colours.</summary>
+internal static class IconPainter
+{
+    public const int Size = 128;
+
+    private const float Middle = Size / 2f;
+
+    // By the types of skills: blows are warm, craft is green, magic blue and violet.
+    private static readonly SKColor[] SkillColors =
+    [
+        Palette.Tide, Palette.Coral, Palette.Player, Palette.Jade, Palette.OfElement(2), Palette.Guest, Palette.Marigold, Palette.Bronze,
+        Palette.Mix(Palette.OfElement(2), Palette.Petrol, 0.5f), Palette.Enemy, Palette.Mix(Palette.Jade, Palette.Marigold, 0.4f),
+        Palette.Mix(Palette.Coral, Palette.Marigold, 0.5f), Palette.Sky, Palette.Mix(Palette.OfElement(2), Palette.Coral, 0.5f), Palette.Umber,
+    ];
+
+    public static SKBitmap Skill(MaterialIconKind sign, int type, int rare, int element = 0) => Draw(canvas =>
+    {
+        // Weapons have a plaque, magic and songs a disc, tricks and orders a tile.
+        Func<float, SKPath> shape = type switch
+        {
+            4 or 5 or 6 or 9 or 13 => Disc,
+            7 or 8 or 10 or 14 => Tile,
+            _ => Plaque,
+        };
+        SKColor color = element > 0 ? Palette.OfElement(element) : SkillColors[type];
+        Enamel(canvas, shape, color, Palette.OfRarity(rare));
+        Sign(canvas, sign, type is 7 or 8 or 10 or 14 ? 0.56f : 0.62f, color);
+    });
+
+    /// <summary>Help comes on discs, harm on tiles that stand on their points.</summary>
+    public static SKBitmap Buff(MaterialIconKind sign, bool helps) => Draw(canvas =>
+    {
+        SKColor color = helps ? Palette.Jade : Palette.Enemy;
+        Enamel(canvas, helps ? Disc : Diamond, color, helps ? Palette.Brass : Palette.Wheat);
+        Sign(canvas, sign, helps ? 0.64f : 0.5f, color);
+    });
+
+    /// <summary>A rim for the picture of a unit, with a stud for every star.</summary>
+    public static SKBitmap Border(int rare) => Draw(canvas =>
+    {
+        SKColor metal = Palette.OfRarity(rare);
+        using SKPath rim = Shapes.Plaque(SKRect.Create(Size, Size).Inset(7), 12);
+        canvas.Stroke(rim, Palette.Night.Fade(0.75f), 12);
+        canvas.Stroke(rim, 8, metal.Lighter(0.55f), metal, metal.Darker(0.4f));
+        canvas.Stroke(rim, SKColors.White.Fade(0.35f), 1.5f);
+        for (int i = 0; i < rare; i++)
+        {
+            using SKPath stud = Shapes.Diamond(Middle + (i - (rare - 1) / 2f) * 15, Size - 9, 17, 17);
+            canvas.Fill(stud, Palette.Gleam, metal);
+            canvas.Stroke(stud, Palette.Night, 2);
+        }
+    });
+
+    /// <summary>A sprite of the interface as a picture.</summary>
+    public static SKBitmap Emblem(PaintedSprite sprite) => Draw(canvas =>
+    {
+        const float Margin = 5;
+        canvas.Translate(Margin, Margin);
+        sprite.Paint(canvas, new SKSize(Size - 2 * Margin, Size - 2 * Margin));
+    });
+
+    private static SKBitmap Draw(Action<SKCanvas> paint)
+    {
+        SKBitmap picture = new(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using SKCanvas canvas = new(picture);
+        paint(canvas);
+        return picture;
+    }
+
+    private static void Enamel(SKCanvas canvas, Func<float, SKPath> shape, SKColor color, SKColor metal)
+    {
+        using SKPath rim = shape(4), groove = shape(11), face = shape(13);
+        canvas.DropShadow(rim, Palette.Night.Fade(0.6f), 2, 2);
+        canvas.Fill(rim, metal.Lighter(0.6f), metal, metal.Darker(0.5f));
+        canvas.Fill(groove, Palette.Night);
+        canvas.Fill(face, color.Lighter(0.12f), color.Darker(0.18f), color.Darker(0.55f));
+        canvas.Save();
+        canvas.ClipPath(face, antialias: true);
+        canvas.Glow(Middle, Middle * 0.8f, Middle, color.Lighter(0.5f).Fade(0.55f));
+        canvas.Restore();
+        canvas.InnerShadow(face, Palette.Night.Fade(0.5f), 3, 3);
+    }
+
+    private static void Sign(SKCanvas canvas, MaterialIconKind sign, float share, SKColor ground)
+    {
+        float size = Size * share;
+        using SKPath outline = Icons.Outline(sign, new SKSize(size, size));
+        canvas.Save();
+        canvas.Translate((Size - size) / 2, (Size - size) / 2);
+        canvas.DropShadow(outline, Palette.Night.Fade(0.8f), 3, 2);
+        canvas.Stroke(outline, ground.Darker(0.75f), 5);
+        canvas.Fill(outline, SKColors.White, Palette.Paper, Palette.Mix(Palette.Gleam, Palette.Brass, 0.45f));
+        canvas.Restore();
+    }
+
+    private static SKPath Disc(float inset) => Shapes.Circle(Middle, Middle, Middle - inset);
+
+    private static SKPath Plaque(float inset) => Shapes.Plaque(SKRect.Create(Size, Size).Inset(inset), 14);
+
+    private static SKPath Tile(float inset) => Shapes.Polygon(
+        new(inset, 34), new(34, inset), new(Size - 34, inset), new(Size - inset, 34),
+        new(Size - inset, Size - 34), new(Size - 34, Size - inset), new(34, Size - inset), new(inset, Size - 34));
+
+    private static SKPath Diamond(float inset) => Shapes.Diamond(Middle, Middle, Size - 2.4f * inset + 4, Size - 2.4f * inset + 4);
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.Text.Json;
+using SkiaSharp;
+using Vellmarch.Art.Baking;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Painting;
+
+namespace Vellmarch.Art.Pictures;
+
+/// <summary>Icons of skills and effects, borders, and the pictures behind profiles and loading.</summary>
+public static class PictureJobs
+{
+    private const int Quality = 88;
+
+    private static readonly SourceFolder Source = SourceFolder.Of("Art/Pictures", "Skin/Painting", "Skin/Scenery");
+
+    public static IEnumerable<BakeJob> All
+    {
+        get
+        {
+            string skills = File.ReadAllText(SourceFolder.Table("StaticData/Skill.txt"));
+            return
+            [
+                .. Atlas("SkillIcon0", () => Skills(skills), skills),
+                .. Atlas("buff0", () => Signs.OfBuffs.Select(static (buff, id) => (Name(id), IconPainter.Buff(buff.Sign, buff.Helps)))),
+                .. Atlas("Border0", () => Enumerable.Range(1, 5).Select(static rare => (Name(rare), IconPainter.Border(rare)))),
+                .. Atlas("DefaultIcon0", Common),
+                .. Views.All.Select(static view => new BakeJob("eventbg", $"UI/BG/{view.Name}.webp", Source,
+                    () => Pack(view.Paint(), SKEncodedImageFormat.Webp))),
+                new("ui", "UI/defaultComic.jpg", Source, static () => Pack(Views.Journey(), SKEncodedImageFormat.Jpeg)),
+            ];
+        }
+    }
+
+    private static IEnumerable<(string, SKBitmap)> Skills(string table)
+    {
+        using JsonDocument rows = JsonDocument.Parse(table);
+        foreach (JsonElement row in rows.RootElement.EnumerateArray())
+        {
+            int id = row.GetProperty("id").GetInt32();
+            int element = row.TryGetProperty("element", out JsonElement own) ? own.GetInt32() : 0;
+            yield return (Name(id),
+                IconPainter.Skill(Signs.OfSkills[id], row.GetProperty("type").GetInt32(), row.GetProperty("rare").GetInt32(), element));
+        }
+    }
+
+    /// <summary>What stands in for missing icons, and the signs of elements and classes.</summary>
+    private static IEnumerable<(string, SKBitmap)> Common()
+    {
+        SpriteAtlas emblems = new("emblems");
+        Emblems.Register(emblems);
+        return
+        [
+            .. Signs.OfSkillTypes.Select(static (sign, type) => ($"bst{type:00}", IconPainter.Skill(sign, type, 1))),
+            .. Enumerable.Range(0, Palette.ElementNames.Count).SelectMany(element => new[] { $"property_icon_{element:00}", $"orb_{element}" }
+                .Select(name => (name, IconPainter.Emblem(emblems.Find($"element.{element}")!)))),
+            .. Enumerable.Range(1, 8).Select(family => ($"c{family}", IconPainter.Emblem(emblems.Find($"class.{family}")!))),
+        ];
+    }
+
+    private static IEnumerable<BakeJob> Atlas(string name, Func<IEnumerable<(string, SKBitmap)>> paint, string recipe = "")
+    {
+        Lazy<IReadOnlyDictionary<string, byte[]>> files = new(() => SpriteSheet.Pack(name, paint()));
+        return ((string[])[".png", SpriteSheet.Ending]).Select(ending =>
+            new BakeJob("extatlas0", $"extatlas0/{name}{ending}", Source, () => files.Value[name + ending]) { Recipe = recipe });
+    }
+
+    private static byte[] Pack(SKBitmap picture, SKEncodedImageFormat format)
+    {
+        using (picture)
+        using (SKData data = picture.Encode(format, Quality))
+            return data.ToArray();
+    }
+
+    private static string Name(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,82 @@
+using SkiaSharp;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Painting;
+using Vellmarch.Skin.Scenery;
+
+namespace Vellmarch.Art.Pictures;
+
+/// <summary>Painted country: behind the profiles of players, and while something loads.</summary>
+internal static class Views
+{
+    private static readonly SKSize Size = new(1280, 720);
+
+    /// <summary>The pictures behind profiles. "24" is what everybody begins with.</summary>
+    public static readonly (string Name, Func<SKBitmap> Paint)[] All =
+    [
+        ("24", static () => Draw(static canvas => new Countryside(canvas, Size, Hour.Dusk, 0.42f, 5, townX: 7).Paint())),
+        ("hills", static () => Draw(static canvas => new Countryside(canvas, Size, Hour.Morning, 0.5f, 11, townX: 30).Paint())),
+        ("lamps", static () => Draw(Lamps)), ("turnips", static () => Draw(Turnips)),
+    ];
+
+    public static SKBitmap Journey() => Draw(static canvas =>
+    {
+        new Countryside(canvas, Size, Hour.Morning, 0.42f, 8, townX: -6).Paint();
+        canvas.Save();
+        // Their hill is cut off on the right, so it ends with the picture.
+        canvas.Translate(Size.Width * 0.5f, Size.Height * 0.4f);
+        new Travellers(canvas, new SKSize(Size.Width * 0.5f, Size.Height * 0.6f)).Paint();
+        canvas.Restore();
+    });
+
+    private static SKBitmap Draw(Action<SKCanvas> paint)
+    {
+        SKBitmap picture = new((int)Size.Width, (int)Size.Height);
+        using SKCanvas canvas = new(picture);
+        paint(canvas);
+        return picture;
+    }
+
+    /// <summary>Paper lamps that rise in the evening.</summary>
+    private static void Lamps(SKCanvas canvas)
+    {
+        new Countryside(canvas, Size, Hour.Dusk, 0.3f, 14, townX: -5).Paint();
+        Random dice = new(24);
+        for (int i = 0; i < 34; i++)
+        {
+            float size = 9 + i * 1.1f, x = dice.NextSingle() * Size.Width, y = dice.NextSingle() * Size.Height * 0.85f;
+            canvas.Glow(x, y, size * 2.6f, Palette.Marigold.Fade(0.55f));
+            using SKPath paper = Shapes.Round(new SKRect(x - size * 0.5f, y - size * 0.65f, x + size * 0.5f, y + size * 0.65f), size * 0.3f);
+            canvas.Fill(paper, Palette.Coral, Palette.Marigold, Palette.Gleam);
+        }
+    }
+
+    /// <summary>The best of the harvest, lined up along a field.</summary>
+    private static void Turnips(SKCanvas canvas)
+    {
+        new Countryside(canvas, Size, Hour.Morning, 0.36f, 3, townX: 8).Paint();
+        for (int i = 0; i < 9; i++)
+        {
+            canvas.Save();
+            canvas.Translate(70 + i * 143, 640 - i % 2 * 34);
+            canvas.RotateDegrees(i * 37 % 17 - 8);
+            Turnip(canvas, 62 + i * 29 % 17);
+            canvas.Restore();
+        }
+    }
+
+    private static void Turnip(SKCanvas canvas, float size)
+    {
+        for (int leaf = -2; leaf <= 2; leaf++)
+        {
+            canvas.Save();
+            canvas.RotateDegrees(leaf * 21, 0, -size * 0.5f);
+            using SKPath blade = Shapes.Build(path => path.AddOval(new SKRect(-size * 0.16f, -size * 1.65f, size * 0.16f, -size * 0.45f)));
+            canvas.Fill(blade, Palette.Jade.Lighter(0.25f), Palette.Jade.Darker(0.35f));
+            canvas.Restore();
+        }
+        using SKPath root = Shapes.Blob(new(0, -size * 0.62f), new(size * 0.75f, -size * 0.3f), new(size * 0.5f, size * 0.4f), new(0, size),
+            new(-size * 0.5f, size * 0.4f), new(-size * 0.75f, -size * 0.3f));
+        canvas.DropShadow(root, Palette.Night.Fade(0.5f), 8, 8);
+        canvas.Fill(root, Palette.Mix(Palette.OfElement(2), Palette.Coral, 0.45f), Palette.Cream, Palette.Sand);
+    }
+}
