@@ -7,7 +7,7 @@ namespace Vellmarch.Art.World.People;
 
 public enum HairStyle
 {
-    Tousled, Bob, Long, Ponytail, TwinTails, Braid, Spiky, Buns, Curls, Swept, Pixie, Topknot,
+    Tousled, Bob, Long, Ponytail, TwinTails, Braid, Spiky, Curls, Swept, Pixie, Topknot,
     Plait, Bunches, Mane, WildMane, LowBun, ShortTail, CrownBraid, Windblown,
     TwoPlaits, Combed, SideLock, Fluffy, Mop, Parted, HighBun, Square, Tuft,
 }
@@ -28,7 +28,6 @@ public static partial class HairStyles
             HairStyle.TwinTails => hair.StraightFringe().ShortSides().CombedBack().TwinTails(ribbon),
             HairStyle.Braid => hair.PartedFringe().ShortSides().ShortBack().Braid(ribbon),
             HairStyle.Spiky => hair.TousledFringe().ShortSides().Spikes(),
-            HairStyle.Buns => hair.StraightFringe().LongSides().ShortBack().Buns(ribbon),
             HairStyle.Curls => hair.Curls(),
             HairStyle.Swept => hair.SweptFringe().ShortSides().ShortBack(),
             HairStyle.Pixie => hair.SweptFringe().BobSides().ShortBack(),
@@ -171,14 +170,6 @@ public static partial class HairStyles
             hair.Spike(0.088f, root, bend, tip).Spike(0.088f, root * other, bend * other, tip * other);
         }
         return hair.Spike(0.090f, Skull.At(0, 78, -0.05f), Skull.At(0, 80, 0.24f), Skull.At(180, 86, 0.62f));
-    }
-
-    private static Hair Buns(this Hair hair, Paint ribbon)
-    {
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            hair.Knot(Side(side * 0.175f, 1.105f, -0.050f), 0.088f).Band(Side(side * 0.140f, 1.050f, -0.040f), Side(side, 1.6f, 0), 0.062f,
-                ribbon);
-        return hair;
     }
 
     private static Hair Curls(this Hair hair)

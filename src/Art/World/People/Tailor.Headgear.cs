@@ -33,50 +33,6 @@ public sealed partial class Tailor
         return this;
     }
 
-    /// <summary>A wide hat with a bent tip.</summary>
-    public Tailor WideHat(Paint paint, Paint band)
-    {
-        Cover(0.100f);
-        var hat = new Solid()
-            .Add(Form.Tower(20, Cut.At(0.012f, 0.20f, 0.19f), Cut.At(-0.012f, 0.330f, 0.325f), Cut.At(-0.002f, 0.350f, 0.345f),
-                Cut.At(0.012f, 0.335f, 0.330f), Cut.At(0.034f, 0.22f, 0.21f)).Paint(paint))
-            .Add(Form.Tower(14, Cut.At(0.010f, 0.232f, 0.222f), Cut.At(0.030f, 0.238f, 0.228f), Cut.At(0.062f, 0.226f, 0.216f),
-                Cut.At(0.070f, 0.20f, 0.19f)).Paint(band))
-            .Add(Form.Tower(14, Cut.At(0, 0.226f, 0.216f), Cut.At(0.090f, 0.204f, 0.194f), Cut.At(0.170f, 0.140f, 0.136f, -0.014f),
-                Cut.At(0.250f, 0.088f, 0.084f, -0.045f),
-                Cut.At(0.318f, 0.054f, 0.050f, -0.100f), Cut.At(0.345f, 0.028f, 0.026f, -0.165f), Cut.At(0.335f, 0, 0, -0.215f))
-                .Paint(paint))
-            .Add(Form.Ball(0.030f, 0.034f, 0.014f, 5, 8).Move(0, 0.042f, 0.226f).Paint(Hue.Gold));
-        clothes.Add(hat.Turn(-13, 0, 5).Move(Skull.Middle + new Vector3(0, 0.105f, -0.022f)).Tie(Bone.Head));
-        return this;
-    }
-
-    /// <summary>A hood that leaves the face and the fringe free.</summary>
-    public Tailor Hood(Paint paint, Paint lining)
-    {
-        Cover(0.095f, 0.095f);
-        clothes.Add(Skull.Shell(0.24f, Opening).Bend(p =>
-            {
-                // The crown runs out into a soft point at the back.
-                Vector3 from = p - Skull.Middle;
-                float back = Curve.Between(0.05f, -0.22f, from.Z) * Curve.Between(0.02f, 0.20f, from.Y);
-                return p + new Vector3(0, 0.03f, -0.16f) * back;
-            })
-            .Paint(paint).Tie(Bone.Head));
-        const int Points = 17;
-        var rim = new Cut[Points];
-        for (int i = 0; i < Points; i++)
-        {
-            float around = Curve.Mix(-82, 82, (float)i / (Points - 1));
-            rim[i] = new Cut(Skull.At(around, Opening(around), 0.235f), 0.022f, 0.018f);
-        }
-        clothes.Add(Form.Loft(5, Vector3.UnitZ, rim).Paint(lining).Tie(Bone.Head));
-        return this;
-
-        // An arch over the brows that falls to the jaw in front of the ears.
-        static float Opening(float around) => Curve.Mix(34, -50, Curve.Between(36, 84, MathF.Abs(around)));
-    }
-
     /// <summary>A steel helmet with a crest; the face stays open, as it has to show moods.</summary>
     public Tailor Helmet(Paint metal, Paint rim, Paint plume)
     {
@@ -218,16 +174,6 @@ public sealed partial class Tailor
         return this;
     }
 
-    public Tailor Flower(Paint petals, float around = 58)
-    {
-        Vector3 place = Skull.At(around, 34, 0.24f);
-        var flower = new Solid();
-        for (int i = 0; i < 5; i++)
-            flower.Add(Form.Ball(0.030f, 0.036f, 0.012f, 4, 6).Move(0, 0.036f, 0).Turn(0, 0, i * 72).Paint(petals));
-        flower.Add(Form.Ball(0.019f, 4, 6).Move(0, 0, 0.010f).Paint(Hue.Gold));
-        return Add(flower.Turn(-20, around, 0).Move(place).Tie(Bone.Head));
-    }
-
     public Tailor Goggles(Paint strap, Paint glass)
     {
         clothes.Add(Skull.Band(24, 33, 0.195f).Paint(strap).Tie(Bone.Head));
@@ -257,28 +203,6 @@ public sealed partial class Tailor
                 .Turn(0, i * 45, 0).Move(i % 2 * 0.026f - 0.013f, i * 0.006f, i / 2 * 0.022f - 0.011f).Paint(feathers));
         }
         return Add(quiver.Turn(-6, 0, -26).Move(body.Anatomy[Bone.Back] + new Vector3(0.02f, 0.02f, -0.035f)).Tie(Bone.Back));
-    }
-
-    /// <summary>A pair of wings in three rows of feathers.</summary>
-    public Tailor Wings(Paint paint, Paint tips)
-    {
-        Vector3 root = body.Anatomy[Bone.WingR];
-        var wing = new Solid();
-        ReadOnlySpan<(int Count, float Length, float From, float To, float Reach)> rows = [(6, 0.30f, -8, -112, 0.30f),
-            (5, 0.22f, 8, -96, 0.22f), (4, 0.15f, 26, -74, 0.13f)];
-        for (int row = 0; row < rows.Length; row++)
-        {
-            (int count, float length, float from, float to, float reach) = rows[row];
-            for (int i = 0; i < count; i++)
-            {
-                float t = i / (count - 1f);
-                Vector3 place = root + new Vector3(reach * (1 - t), 0.13f * (1 - t), -0.020f - 0.014f * (2 - row) + 0.004f * t);
-                float far = (1 - 0.45f * t) * length;
-                wing.Add(Feather(far, row == 0 ? tips : paint.Darker(0.10f * (2 - row))).Turn(0, 180, 0).Turn(0, 0, Curve.Mix(from, to, t))
-                    .Move(place));
-            }
-        }
-        return Pair(wing.Tie(p => Ties.Between(Bone.WingR, Bone.WingTipR, Curve.Between(0.14f, 0.30f, p.X))));
     }
 
     private static Solid Feather(float length, Paint paint) => Form.Slab(new Vector2(0, length * 0.55f), 0.016f, 0.004f,

@@ -68,8 +68,6 @@ public sealed partial class Tailor(Body body, Color skin)
 
     public Tailor BareLegs() => Pair(body.Leg(skin));
 
-    public Tailor Bracelets() => Pair(body.Arm(Hue.Gold, 1.70f, 1.84f, 0.012f)).Pair(body.Arm(Hue.Gold, 0.55f, 0.68f, 0.010f));
-
     /// <summary>Wide sleeves that begin below the shoulder.</summary>
     public Tailor Sleeves(Paint paint) => Pair(body.Arm(paint, 0.95f, 1.75f, 0.006f, 0.036f));
 
