@@ -28,6 +28,7 @@ public static class PictureJobs
                 .. Atlas("DefaultIcon0", Common),
                 .. Views.All.Select(static view => new BakeJob("eventbg", $"UI/BG/{view.Name}.webp", Source,
                     () => Pack(view.Paint(), SKEncodedImageFormat.Webp))),
+                new("eventbg", "UI/BG/open_bell.webp", Source, static () => Pack(Views.OpenBell(), SKEncodedImageFormat.Webp)),
                 new("ui", "UI/defaultComic.jpg", Source, static () => Pack(Views.Journey(), SKEncodedImageFormat.Jpeg)),
             ];
         }

@@ -18,6 +18,18 @@ internal static class Views
         ("lamps", static () => Draw(Lamps)), ("turnips", static () => Draw(Turnips)),
     ];
 
+    /// <summary>The banner of the bell that is open to everybody. Its left side is left to the words.</summary>
+    public static SKBitmap OpenBell() => Draw(static canvas =>
+    {
+        new Countryside(canvas, Size, Hour.Dusk, 0.45f, 5, townX: -4).Paint();
+        using SKPath all = Shapes.Round(SKRect.Create(Size), 0);
+        canvas.Fill(all, Palette.Night.Fade(0.45f));
+        canvas.Glow(960, 360, 420, Palette.Marigold.Fade(0.75f));
+        canvas.Translate(960, 350);
+        canvas.RotateDegrees(12);
+        Bell(canvas);
+    });
+
     public static SKBitmap Journey() => Draw(static canvas =>
     {
         new Countryside(canvas, Size, Hour.Morning, 0.42f, 8, townX: -6).Paint();
@@ -78,5 +90,23 @@ internal static class Views
             new(-size * 0.5f, size * 0.4f), new(-size * 0.75f, -size * 0.3f));
         canvas.DropShadow(root, Palette.Night.Fade(0.5f), 8, 8);
         canvas.Fill(root, Palette.Mix(Palette.OfElement(2), Palette.Coral, 0.45f), Palette.Cream, Palette.Sand);
+    }
+
+    private static void Bell(SKCanvas canvas)
+    {
+        using SKPath clapper = Shapes.Circle(-14, 128, 26), loop = Shapes.Circle(0, -148, 20);
+        using SKPath body = Shapes.Svg(
+            "M-30,-135 C-95,-120 -88,-10 -104,40 C-112,70 -140,88 -146,112 L146,112 C140,88 112,70 104,40 C88,-10 95,-120 30,-135 Z");
+        using SKPath lip = Shapes.Round(new SKRect(-152, 98, 152, 122), 12);
+        using SKPath shine = Shapes.Svg("M-48,-104 C-74,-70 -62,0 -80,52 L-52,52 C-42,0 -50,-70 -28,-108 Z");
+        using SKPath tile = Shapes.Diamond(10, 0, 62, 62);
+        canvas.Stroke(loop, 12, Palette.Gleam, Palette.Bronze);
+        canvas.Fill(clapper, Palette.Bronze, Palette.Rust);
+        canvas.DropShadow(body, Palette.Night.Fade(0.6f), 10, 12);
+        canvas.Fill(body, Palette.Gleam, Palette.Brass, Palette.Bronze);
+        canvas.Fill(shine, SKColors.White.Fade(0.5f), SKColors.White.Fade(0.1f));
+        canvas.Fill(tile, Palette.Coral.Lighter(0.2f), Palette.Coral.Darker(0.2f));
+        canvas.Stroke(tile, Palette.Rust, 4);
+        canvas.Fill(lip, Palette.Gleam, Palette.Brass, Palette.Rust);
     }
 }

@@ -27,12 +27,19 @@ public class PictureTests
 
     [Fact]
     public void Skills_without_an_icon_show_their_type() =>
-        Assert.Equal([], Table("Skill.txt").AsArray().Select(static skill => $"bst{(int)skill!["type"]!:00}").Except(SpritesOf("extatlas0/DefaultIcon0")));
+        Assert.Equal([], Table("Skill.txt").AsArray().Select(static skill => $"bst{(int)skill!["type"]!:00}")
+            .Except(SpritesOf("extatlas0/DefaultIcon0")));
 
     [Fact]
     public void Every_profile_has_its_background() =>
-        Assert.Equal([], Table("UserProfileBackground.json").AsArray().Select(static row => $"UI/BG/{row!["bundleAsset"]}.webp").Append("UI/BG/24.webp")
-            .Except(Jobs.Select(static job => job.Path)));
+        Assert.Equal([], Table("UserProfileBackground.json").AsArray().Select(static row => $"UI/BG/{row!["bundleAsset"]}.webp")
+            .Append("UI/BG/24.webp").Except(Jobs.Select(static job => job.Path)));
+
+    [Fact]
+    public void Every_activity_with_a_picture_of_ours_has_it() =>
+        Assert.Equal([], Table("ActivityInfo.txt").AsArray().Select(static row => $"{row!["bannerURL"]}")
+            .Where(static path => path.StartsWith("UI/", StringComparison.Ordinal))
+            .Except(Jobs.Select(static job => Path.ChangeExtension(job.Path, null))));
 
     private static IEnumerable<string> SpritesOf(string atlas)
     {
