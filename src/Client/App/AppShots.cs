@@ -25,6 +25,8 @@ public static class AppShots
         Shots.Add("settings", () => VisitPage("settings"));
         Shots.Add("themes", () => VisitPage("settings", "tab Themes"));
         Shots.Add("wardrobe", () => VisitPage("settings", "look"));
+        Shots.Add("quests", () => VisitPage("quest"));
+        Shots.Add("units", () => VisitPage("units"));
         Shots.Add("battle", () => VisitPage("march on", "skip"));
         Shots.Add("battle-aim", () => VisitPage("march on", "skip", "skill 1"));
         Shots.Add("battle-fight", () => VisitPage("march on", "skip", "auto"));

@@ -24,6 +24,8 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>Pages to which a stage returns.</summary>
     private static readonly string[] ReturnPages = ["/questpage/", "/arenalobby/", "/legionpage/"];
 
+    static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow) = ("", false));
+
     public static BaseLobbyMode? instance { get; private set; }
 
     /// <summary>The page to return to after a stage; its own page sets it before it leaves the lobby.</summary>

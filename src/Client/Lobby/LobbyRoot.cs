@@ -1,6 +1,8 @@
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
+using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Settings;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -31,6 +33,8 @@ public static class LobbyRoot
     {
         UIFrameManager router = UIFrameManager.ins!;
         HomePages.AddTo(router);
+        router.Add(new QuestPage());
+        router.Add(new UnitPage());
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
     }

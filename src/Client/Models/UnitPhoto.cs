@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
@@ -24,6 +25,7 @@ public static class UnitPhoto
 
     private static readonly Vector3 Studio = new(0, -900, 0), BetweenStudios = new(40, 0, 0);
     private static readonly Dictionary<int, Texture> Units = [];
+    private static readonly ConditionalWeakTable<AvatarObject, Texture> Figures = [];
     private static int studios;
 
     static UnitPhoto() => Loop.AddReset(Units.Clear);
@@ -48,7 +50,9 @@ public static class UnitPhoto
     /// <summary>Stories also name pictures that belong to no unit.</summary>
     private static string PortraitOf(int unitID) => $"Unit/Image/{ClientData.instance.StaticUnitData?.Find(unitID)?.image ?? unitID}";
 
-    public static Texture Of(AvatarObject look) => Take(UnitDataObject.GetUnitPathByID(look.gender == 0 ? 0 : 1000), look);
+    /// <summary>A figure has one picture for as long as its record lives; another look comes with another record.</summary>
+    public static Texture Of(AvatarObject look) =>
+        Figures.GetValue(look, static look => Take(UnitDataObject.GetUnitPathByID(look.gender == 0 ? 0 : 1000), look));
 
     private static Texture Take(string path, AvatarObject? look)
     {

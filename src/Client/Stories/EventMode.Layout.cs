@@ -82,8 +82,7 @@ public sealed partial class EventMode
 
     private void ShowOptions(IReadOnlyList<EventNodeOption> answers)
     {
-        foreach (SceneObject old in choices.Children.ToArray())
-            old.DestroyNow();
+        choices.Object.DestroyChildren();
         for (int i = 0; i < answers.Count; i++)
         {
             int index = i;

@@ -119,6 +119,13 @@ public sealed partial class SceneObject : EngineObject
     public static int TreeVersion { get; internal set; }
 
     /// <summary>The direct child of that name, hidden or not.</summary>
+    /// <summary>Ends everything below it.</summary>
+    public void DestroyChildren()
+    {
+        foreach (SceneObject child in children.ToArray())
+            child.DestroyNow();
+    }
+
     public SceneObject? Child(string name) => children.Find(child => child.Name == name);
 
     /// <summary>The first object of that name below this one, depth first, hidden or not.</summary>

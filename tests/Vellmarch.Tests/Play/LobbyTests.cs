@@ -1,4 +1,5 @@
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine.Interface;
@@ -64,6 +65,26 @@ public class LobbyTests : PlayTest
         Player.Press("ok");
         Player.WaitUntil("the lobby", static () => InitPrefab.memoryObject is { ActiveInScene: true } && ClientData.instance.AvatarData!.hairID == 8);
         Player.Find("way on");
+    }
+
+    [Fact]
+    public void Whoever_stays_at_the_inn_does_not_come_along()
+    {
+        EnterLobby();
+        Player.Press("units");
+        Player.Press("unit 2036");
+        Player.Press("join");
+        Player.Press("back");
+        Player.WaitUntil("the team of three", static () => ClientData.instance.userData!.GetTeamList(-1, true) is { Count: 3 } team && !team.Contains(2036));
+        Player.Press("quest");
+        Player.Press("set out");
+        Player.Press("skip");
+        Player.Find("end turn");
+        Assert.Equal(3, SceneController.ins!.Units.Count(static unit => unit.Team == 0));
+        Player.Press("retreat");
+        Player.Press("yes");
+        Player.Press("go home");
+        Player.Find("set out");
     }
 
     private void Rename(string name)

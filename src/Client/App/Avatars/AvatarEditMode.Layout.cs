@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vellmarch.Client.Data;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
@@ -53,8 +52,7 @@ public sealed partial class AvatarEditMode
 
     private void SetupStyleUI(List<AvatarStyleObject> rows)
     {
-        foreach (SceneObject old in styleUIView.Children.ToArray())
-            old.DestroyNow();
+        styleUIView.Object.DestroyChildren();
         int chosen = charactorGen.GetCurrectStyleInAvatarStyleIndexByParts(selectingType);
         foreach (AvatarStyleObject row in rows)
         {

@@ -81,8 +81,7 @@ public sealed class StagePage : Panel
     /// <summary>Shows a unit, and what it can do if the player leads it.</summary>
     public void Show(Unit? unit)
     {
-        foreach (SceneObject old in keys.Children.ToArray())
-            old.DestroyNow();
+        keys.Object.DestroyChildren();
         unitPanel.SetShown(unit != null);
         hint.Text = unit is null ? "" : Caption.Get(stage.Aimed is null ? "BattleChooseActionDesc" : "BattleTargetUnitDesc");
         if (unit is null)

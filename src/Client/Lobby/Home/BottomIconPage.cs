@@ -21,6 +21,13 @@ public sealed class BottomIconPage : UIFramePage
 
     public override string URL => "/bottomicon/";
 
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        foreach ((string Name, string Icon, string Ground, string URL) place in Places)
+            Object.FindBelow(place.Name)?.Get<PlaceButton>()?.IsHere = UIFrameManager.activePage?.positionURL == place.URL;
+    }
+
     protected override void Build()
     {
         Depth = 20;
@@ -31,14 +38,10 @@ public sealed class BottomIconPage : UIFramePage
 
     private static PlaceButton Place((string Name, string Icon, string Ground, string URL) place, float x)
     {
-        PlaceButton button = new()
+        return new PlaceButton
         {
             Name = place.Name, Icon = place.Icon, Ground = place.Ground, Text = Label.TextOf("Place_" + place.Name) ?? place.Name,
-            IsHere = place.Name == "home", Position = new Vector2(x, 0),
-            Parts = { new Anchor { Bottom = new Edge(0) } },
+            Position = new Vector2(x, 0), Parts = { new Anchor { Bottom = new Edge(0) }, new ButtonController { goURL = place.URL, leavesSection = true } },
         };
-        if (place.Name != "home")
-            button.Parts.Add(new ButtonController { goURL = place.URL });
-        return button;
     }
 }

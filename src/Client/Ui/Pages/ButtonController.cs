@@ -38,6 +38,9 @@ public sealed class ButtonController : Component
     /// <summary>The page on which the button lies; it is closed on the way.</summary>
     public UIFramePage? location { get; set; }
 
+    /// <summary>Closes whatever section is open, for buttons that lie on none.</summary>
+    public bool leavesSection { get; set; }
+
     public bool useBackKey { get; set; }
 
     public void SetPreventOnce(bool preventOnce) => _preventOnce = preventOnce;
@@ -92,8 +95,9 @@ public sealed class ButtonController : Component
         string target = overwriteURL == "" ? goURL : overwriteURL;
         overwriteURL = "";
         bool isKnown = UIFrameManager.GetPageFromURL(goURL) is not null;
-        if (isKnown && location)
-            UIFrameManager.CloseURL(location.URL);
+        UIFramePage? left = leavesSection ? UIFrameManager.activePage : location;
+        if (isKnown && left)
+            UIFrameManager.CloseURL(left.URL);
         ButtonSFX.Open();
         UIFrameManager.GoURL(target);
         yield return null;
