@@ -23,12 +23,16 @@ public static class UnitPhoto
     /// <summary>How much of the height is seen, and where the middle of the picture lies.</summary>
     private const float Seen = 0.86f, Middle = 0.64f;
 
-    private static readonly Vector3 Studio = new(0, -900, 0), BetweenStudios = new(40, 0, 0);
+    private static readonly Vector3 Studio = new(0, -900, 0);
     private static readonly Dictionary<int, Texture> Units = [];
     private static readonly ConditionalWeakTable<AvatarObject, Texture> Figures = [];
-    private static int studios;
+    private static int asked, taken;
 
-    static UnitPhoto() => Loop.AddReset(Units.Clear);
+    static UnitPhoto() => Loop.AddReset(static () =>
+    {
+        Units.Clear();
+        asked = taken = 0;
+    });
 
     /// <summary>The player's own figure for a main unit, everybody else as they are.</summary>
     public static Texture Of(int unitID)
@@ -64,8 +68,12 @@ public static class UnitPhoto
 
     private static IEnumerator Take(Model model, AvatarObject? look, Texture picture)
     {
+        // One after the other: many studios at once would slow down what the player sees.
+        int number = ++asked;
+        while (number > taken + 1)
+            yield return null;
         SceneObject studio = SceneObject.Spawn("studio");
-        studio.Position = Studio + studios++ % 16 * BetweenStudios;
+        studio.Position = Studio;
         SceneObject figure = model.Build();
         if (look != null)
             figure.Add(new AvatarConfig { Gender = look.gender == 0 ? "g" : "b" });
@@ -98,6 +106,7 @@ public static class UnitPhoto
         // The first picture may still lack what is loaded by the graphics.
         for (int i = 0; i < 4; i++)
             yield return null;
-        studio.Destroy();
+        studio.DestroyNow();
+        taken = number;
     }
 }
