@@ -18,7 +18,8 @@ internal static class IconPainter
     [
         Palette.Tide, Palette.Coral, Palette.Player, Palette.Jade, Palette.OfElement(2), Palette.Guest, Palette.Marigold, Palette.Bronze,
         Palette.Mix(Palette.OfElement(2), Palette.Petrol, 0.5f), Palette.Enemy, Palette.Mix(Palette.Jade, Palette.Marigold, 0.4f),
-        Palette.Mix(Palette.Coral, Palette.Marigold, 0.5f), Palette.Sky, Palette.Mix(Palette.OfElement(2), Palette.Coral, 0.5f), Palette.Umber,
+        Palette.Mix(Palette.Coral, Palette.Marigold, 0.5f), Palette.Sky,
+        Palette.Mix(Palette.OfElement(2), Palette.Coral, 0.5f), Palette.Umber,
     ];
 
     public static SKBitmap Skill(MaterialIconKind sign, int type, int rare, int element = 0) => Draw(canvas =>

@@ -54,7 +54,8 @@ public static class PictureJobs
         return
         [
             .. Signs.OfSkillTypes.Select(static (sign, type) => ($"bst{type:00}", IconPainter.Skill(sign, type, 1))),
-            .. Enumerable.Range(0, Palette.ElementNames.Count).SelectMany(element => new[] { $"property_icon_{element:00}", $"orb_{element}" }
+            .. Enumerable.Range(0, Palette.ElementNames.Count)
+                .SelectMany(element => new[] { $"property_icon_{element:00}", $"orb_{element}" }
                 .Select(name => (name, IconPainter.Emblem(emblems.Find($"element.{element}")!)))),
             .. Enumerable.Range(1, 8).Select(family => ($"c{family}", IconPainter.Emblem(emblems.Find($"class.{family}")!))),
         ];

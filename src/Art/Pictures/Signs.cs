@@ -34,6 +34,7 @@ internal static class Signs
         (Clover, true), (PotSteam, true), (ShieldCheck, true), (ArmFlex, true), (CoachLamp, true), (MusicOff, false), (Sword, false),
         (LightbulbOff, false), (ShieldOff, false), (Snail, false), (EyeOff, false), (FruitCitrus, false), (Fire, false), (Sleep, false),
         (ChatRemove, false), (HeadQuestion, false), (Bullhorn, false), (Umbrella, true), (Wall, true), (Mirror, true), (Water, true),
-        (InvertColorsOff, false), (RotateLeft, false), (Bomb, false), (Thermometer, true), (HeadCheck, true), (LinkVariant, true), (Walk, true),
+        (InvertColorsOff, false), (RotateLeft, false), (Bomb, false), (Thermometer, true), (HeadCheck, true), (LinkVariant, true),
+        (Walk, true),
     ];
 }

@@ -57,7 +57,8 @@ internal static class Views
         {
             float size = 9 + i * 1.1f, x = dice.NextSingle() * Size.Width, y = dice.NextSingle() * Size.Height * 0.85f;
             canvas.Glow(x, y, size * 2.6f, Palette.Marigold.Fade(0.55f));
-            using SKPath paper = Shapes.Round(new SKRect(x - size * 0.5f, y - size * 0.65f, x + size * 0.5f, y + size * 0.65f), size * 0.3f);
+            using SKPath paper = Shapes.Round(new SKRect(x - size * 0.5f, y - size * 0.65f, x + size * 0.5f, y + size * 0.65f),
+                size * 0.3f);
             canvas.Fill(paper, Palette.Coral, Palette.Marigold, Palette.Gleam);
         }
     }

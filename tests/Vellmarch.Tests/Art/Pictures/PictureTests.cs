@@ -47,5 +47,6 @@ public class PictureTests
         return JsonSerializer.Deserialize<SpriteSheet>(file, JsonSerializerOptions.Web)!.Sprites.Keys;
     }
 
-    private static JsonNode Table(string name) => JsonNode.Parse(File.ReadAllText(Path.Combine(ShippedFolders.Content, "StaticData", name)))!;
+    private static JsonNode Table(string name) =>
+        JsonNode.Parse(File.ReadAllText(Path.Combine(ShippedFolders.Content, "StaticData", name)))!;
 }
