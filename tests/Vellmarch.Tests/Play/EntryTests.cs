@@ -1,5 +1,7 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 
@@ -26,5 +28,22 @@ public class EntryTests : PlayTest
         Player.WaitUntil("the lobby is open again", () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.AvatarData != null);
         Assert.Equal(name, ClientData.instance.AvatarData!.name);
         Assert.Equal("", string.Join('\n', Complaints));
+    }
+
+    [Fact]
+    public void Colours_begin_again_after_the_last_one()
+    {
+        foreach (string button in (string[])["begin", "enter", "agree", "accept", "male", "random name"])
+            Player.Press(button);
+        foreach ((string button, int colors) in ((string, int)[])[("next hair colour", 10), ("next eye colour", 6), ("next skin colour", 5)])
+        {
+            for (int i = 0; i < colors; i++)
+                Player.Press(button);
+        }
+        Player.Press("create");
+        Player.Find("way on");
+        AvatarObject figure = ClientData.instance.AvatarData!;
+        CharactorGen first = new();
+        Assert.Equal((first.HairColorID, first.EyesColorID, first.SkinColorID), (figure.hairColorID, figure.eyesColorID, figure.skinColorID));
     }
 }

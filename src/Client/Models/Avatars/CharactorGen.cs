@@ -63,9 +63,11 @@ public sealed class CharactorGen
         ? GetAvatarStyleList(gender, part).ElementAtOrDefault(index)?.index ?? -1
         : -1;
 
-    /// <summary>The styles that cost nothing. Colours are the same for everybody.</summary>
+    /// <summary>The styles that cost nothing. Colours are the same for everybody; the table has them once for each gender.</summary>
     public static List<AvatarStyleObject> GetAvatarStyleList(int gender, AvatarPart part) =>
-        ClientData.GetDefaultStyleList(part, part is AvatarPart.face or AvatarPart.hair or AvatarPart.clothes ? gender : AnyGender);
+        part is AvatarPart.face or AvatarPart.hair or AvatarPart.clothes
+            ? ClientData.GetDefaultStyleList(part, gender)
+            : [.. ClientData.GetDefaultStyleList(part, AnyGender).DistinctBy(static style => style.index)];
 
     public static Color GetHairColor(int index) => ColorAt(AvatarPart.hairColor, index);
 
@@ -91,7 +93,7 @@ public sealed class CharactorGen
         model.Refresh();
     }
 
-    private static Color[] ColorsOf(AvatarPart part) => [.. ClientData.GetDefaultStyleList(part, AnyGender).Select(static style => style.GetColor(null))];
+    private static Color[] ColorsOf(AvatarPart part) => [.. GetAvatarStyleList(AnyGender, part).Select(static style => style.GetColor(null))];
 
     private static Color ColorAt(AvatarPart part, int index) => ClientData.GetAvatarStyleObject(part, index, AnyGender)?.GetColor(null) ?? Color.White;
 
