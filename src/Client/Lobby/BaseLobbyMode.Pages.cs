@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Client.Data;
 using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
@@ -48,6 +49,15 @@ public sealed partial class BaseLobbyMode
     }
 
     public static void CloseHomePage() => UIFrameManager.CloseURL(homeURL);
+
+    /// <summary>Whether there is a page at an address. The player is told when there is none.</summary>
+    public static bool IsPlaceOpen(string url)
+    {
+        if (UIFrameManager.GetPageFromURL(url) is not null)
+            return true;
+        OpenMsg(Caption.Get("NotYetOpen_title"), Caption.Get("NotYetOpen"), null);
+        return false;
+    }
 
     // ---- Messages
 

@@ -1,6 +1,7 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine.Interface;
 
@@ -85,6 +86,17 @@ public class LobbyTests : PlayTest
         Player.Press("yes");
         Player.Press("go home");
         Player.Find("set out");
+    }
+
+    [Fact]
+    public void A_link_of_the_server_to_a_place_that_is_closed_leaves_the_player_at_home()
+    {
+        EnterLobby();
+        ClientData.instance.userData!.fullVerURL = "/gachapage/";
+        HomePage.instance!.RefreshButton();
+        Player.Press("server link");
+        Player.Press("ok");
+        Player.Find("way on");
     }
 
     private void Rename(string name)

@@ -62,7 +62,7 @@ public sealed class ActivityCard : Button
         {
             Host.OpenAddress(bannerData.AppendUID ? url + Uri.EscapeDataString(ClientData.instance.userData?.UID ?? "") : url);
         }
-        else if (!UIFrameManager.PressButtonTo(url))
+        else if (!UIFrameManager.PressButtonTo(url) && BaseLobbyMode.IsPlaceOpen(url))
         {
             UIFrameManager.GoURL(url);
             BaseLobbyMode.CloseHomePage();

@@ -96,6 +96,8 @@ public sealed partial class HomePage : UIFramePage
             OpenAddress(WithPlayer(url));
             return;
         }
+        if (!BaseLobbyMode.IsPlaceOpen(url))
+            return;
         UIFrameManager.GoURL(url);
         BaseLobbyMode.CloseHomePage();
     }

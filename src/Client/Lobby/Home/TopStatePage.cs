@@ -112,11 +112,7 @@ public sealed partial class TopStatePage : UIFramePage
 
     private static IEnumerator BtnFeedback(string url)
     {
-        if (UIFrameManager.GetPageFromURL(url) is null)
-        {
-            BaseLobbyMode.OpenMsg(Caption.Get("NotYetOpen_title"), Caption.Get("NotYetOpen"), null);
-        }
-        else
+        if (BaseLobbyMode.IsPlaceOpen(url))
         {
             BaseLobbyMode.OpenConnectingPage();
             yield return null;
