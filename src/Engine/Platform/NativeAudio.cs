@@ -103,6 +103,8 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
             set
             {
                 paused = value;
+                if (ended)
+                    return;
                 if (value)
                     Raylib.PauseSound(native);
                 else
