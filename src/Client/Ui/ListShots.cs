@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Data;
-using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -137,7 +136,7 @@ public static class ListShots
             Goods.SetShown(!Units.Object.Active);
             CommonlyObject[] all = [.. AllGoods];
             Goods.Records = URL.Contains("goods") ? [.. Enumerable.Range(0, ListShots.Goods).Select(i => all[i % all.Length])] : [];
-            Units.Records = ClientData.instance.userData?.units ?? [];
+            Units.Records = URL.Contains("units") ? ClientData.instance.userData?.units ?? [] : [];
             base.OnOpen(param);
         }
 
@@ -162,7 +161,8 @@ public static class ListShots
 
         private static void Fill(UnitCard card, UnitObject unit)
         {
-            (card.Portrait, card.UnitName, card.Level) = (UnitPhoto.Of(unit.id), unit.GetLocalName(), unit.GetLv());
+            card.ShowFace(unit.id);
+            (card.UnitName, card.Level) = (unit.GetLocalName(), unit.GetLv());
             (card.Element, card.Family, card.Stars) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
         }
     }

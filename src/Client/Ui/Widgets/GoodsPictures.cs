@@ -1,13 +1,17 @@
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>Shows goods, which are named by a word and an id, on the widgets that can carry their picture.</summary>
+/// <summary>
+/// Shows units and goods, which are named by a word and an id, on the widgets that can carry their picture. Pictures that are not
+/// in memory come a moment later.
+/// </summary>
 public static class GoodsPictures
 {
     /// <summary>The icon of an item, a skill, a weapon or a currency.</summary>
@@ -17,15 +21,16 @@ public static class GoodsPictures
             return;
         type = type.ToLowerInvariant();
         IconType kind = MiscUtilities.GetIconTypeByString(type);
-        if (kind == IconType.Invalid)
-        {
-            (sprite.Atlas, sprite.SpriteName) = (null, $"coin.{type}");
+        LateAsset.Forget(sprite);
+        (sprite.Atlas, sprite.SpriteName) = (null, kind == IconType.Invalid ? $"coin.{type}" : "");
+        if (kind == IconType.Invalid || ExtIconsMap.GetEntry(kind, id) is not { atlasPath: { Length: > 0 } path, sprite: { } name })
             return;
-        }
-        ExtIconsMap.Entry? icon = ExtIconsMap.GetEntry(kind, id);
-        (sprite.Atlas, sprite.SpriteName) = (icon?.atlasPath is { Length: > 0 } path ? FileManager.LoadIcon(path) : null, icon?.sprite ?? "");
-        if (kind == IconType.Skill)
-            Icons.CheckAndUpdateSprite(sprite, kind, "0");
+        LateAsset.Show<SpriteAtlas>(sprite, path, atlas =>
+        {
+            (sprite.Atlas, sprite.SpriteName) = (atlas, atlas is null ? "" : name);
+            if (atlas is not null && kind == IconType.Skill)
+                Icons.CheckAndUpdateSprite(sprite, kind, "0");
+        });
     }
 
     /// <summary>The same on the metal of its rarity; a unit shows its face.</summary>
@@ -35,10 +40,27 @@ public static class GoodsPictures
         if (card is null)
             return;
         bool isUnit = type.Equals("unit", StringComparison.OrdinalIgnoreCase);
-        card.Rarity = ClientData.GetAnyRare(type, id);
-        card.Count = count;
-        card.Picture = isUnit ? UnitPhoto.Of(id) : null;
-        if (!isUnit)
+        (card.Rarity, card.Count, card.Picture) = (ClientData.GetAnyRare(type, id), count, null);
+        if (isUnit)
+            ShowPhoto(card, id, photo => card.Picture = photo);
+        else
             ((Sprite)card).ShowGoods(type, id);
+    }
+
+    public static void ShowFace(this UnitCard? card, int unitID)
+    {
+        if (card is not null)
+            ShowPhoto(card, unitID, photo => card.Portrait = photo);
+    }
+
+    private static void ShowPhoto(Component card, int unitID, Action<Texture?> show)
+    {
+        if (UnitPhoto.FileOf(unitID) is { } file)
+        {
+            LateAsset.Show(card, file, show);
+            return;
+        }
+        LateAsset.Forget(card);
+        show(UnitPhoto.Of(unitID));
     }
 }
