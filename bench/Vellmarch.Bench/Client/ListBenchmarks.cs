@@ -37,7 +37,8 @@ public class ListBenchmarks
         router.Add(new Page());
         list = Make();
         Scenes.Active.Add(list);
-        plain = Scenes.Active.Add(new RecordList<CommonlyObject, Sprite>(new(60, 60, PerLine: 15), static () => new Sprite { Width = 50, Height = 50 }, (sign, entry) => sign.SpriteName = signs[entry.amount % signs.Length])
+        plain = Scenes.Active.Add(new RecordList<CommonlyObject, Sprite>(
+            new(60, 60, PerLine: 15), static () => new Sprite { Width = 50, Height = 50 }, (sign, entry) => sign.SpriteName = signs[entry.amount % signs.Length])
         {
             Width = 918, Height = 470, Records = goods,
         });

@@ -30,14 +30,16 @@ public static class ListShots
             [new(FilterUtility.TypeUnit.Element, 2), new(FilterUtility.TypeUnit.cluster, 4), new(FilterUtility.TypeUnit.Rare, 1)], static (_, _) => { })));
         Shots.Add("filter-skills", () => Show("/samplepage/goods", static _ => Filter("skill")));
         Shots.Add("filter-weapons", () => Show("/samplepage/goods", static _ => Filter("weapon")));
-        Shots.Add("sort-goods", () => Show("/samplepage/goods", static _ => SortPanel.Open(new("jewelry", 1, SortComponent.Descending, SortUtility.GetBasicSortList("jewelry")), static _ => { })));
+        Shots.Add("sort-goods", () => Show("/samplepage/goods", static _ => SortPanel.Open(
+            new("jewelry", 1, SortComponent.Descending, SortUtility.GetBasicSortList("jewelry")), static _ => { })));
         Shots.Add("sort-units", () => Show("/samplepage/units", static page =>
         {
             UIFrameManager.GetOrAddPage<UISortingPage>()!.Setup(page, "Level", null);
             UIFrameManager.GoURL("/sortingpage/friends");
         }));
         Shots.Add("rewards", () => Show("/samplepage/goods", static _ => OpenRewards()));
-        Shots.Add("acquired", () => Show("/samplepage/goods", static _ => AcquirePanel.Open(["Back from the mill", "Nobody was hurt, and somebody found a cheese."], [.. SampleList.AllGoods.Where(static goods => goods.type == "item").Take(7)])));
+        Shots.Add("acquired", () => Show("/samplepage/goods", static _ => AcquirePanel.Open(
+            ["Back from the mill", "Nobody was hurt, and somebody found a cheese."], [.. SampleList.AllGoods.Where(static goods => goods.type == "item").Take(7)])));
         Shots.Add("tips", ShowTips);
     }
 
@@ -60,7 +62,8 @@ public static class ListShots
         ClientData.instance.SetupMasterData();
         ClientData.instance.UserData = new UserDataObject
         {
-            units = [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>()).Where(static row => row.order > 0).Select(static (row, i) => new UnitObject { id = row.id, exp = i * 731 % 40000, limit = i % 4 })],
+            units = [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>()).Where(static row => row.order > 0)
+                .Select(static (row, i) => new UnitObject { id = row.id, exp = i * 731 % 40000, limit = i % 4 })],
             items = [.. SampleList.AllGoods.Where(static goods => goods.type == "item").Select(static goods => new ObjectContainer { id = goods.id, num = goods.amount })],
         };
         return Scenes.Active.Add(new UIFrameManager());
@@ -81,7 +84,9 @@ public static class ListShots
             new() { type = "gold", amount = 12000 }, new() { type = "gem", amount = 30 },
             .. SampleList.AllGoods.Where(static (_, i) => i % 37 == 0).Select(static goods => new GiftContent { type = goods.type, value = goods.id, amount = goods.amount }),
         ];
-        page.Setup(rewards, [new UnitObject { id = 2036, limit = 6 }, new UnitObject { id = 2001, limit = 1 }], [new UnitLibraryObj { id = 2036 }, new UnitLibraryObj { id = 2001 }], hint: "Everything else lies in your backpack.");
+        page.Setup(
+            rewards, [new UnitObject { id = 2036, limit = 6 }, new UnitObject { id = 2001, limit = 1 }],
+            [new UnitLibraryObj { id = 2036 }, new UnitLibraryObj { id = 2001 }], hint: "Everything else lies in your backpack.");
         UIFrameManager.GoURL(page.URL);
     }
 

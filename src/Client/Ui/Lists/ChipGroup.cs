@@ -15,7 +15,10 @@ public class ChipGroup : Widget
     public ChipGroup()
     {
         Pivot = Pivot.TopLeft;
-        Children.Add(name = new Label { Name = "name", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Width = NameWidth - Gap, Position = new Vector2(0, -ChipHeight / 2) });
+        Children.Add(name = new Label
+        {
+            Name = "name", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Width = NameWidth - Gap, Position = new Vector2(0, -ChipHeight / 2),
+        });
     }
 
     public string Text

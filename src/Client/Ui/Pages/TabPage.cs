@@ -83,8 +83,8 @@ public abstract class TabPage : UIFramePage
     {
         Depth = 10;
         Children.Add(new Backdrop());
-        PageHead head = new() { Name = "head", Caption = TitleCaption, Position = new Vector2(HeadAt, 256), Parts = { (BackButton = new ButtonController { goURL = HomeURL, location = this, useBackKey = true }) } };
-        head.Back = BackButton.OnIconClick;
+        BackButton = new ButtonController { goURL = HomeURL, location = this, useBackKey = true };
+        PageHead head = new() { Name = "head", Caption = TitleCaption, Back = BackButton.OnIconClick, Position = new Vector2(HeadAt, 256), Parts = { BackButton } };
         Children.Add(head);
         for (int i = 0; i < AllTabs.Count; i++)
         {
