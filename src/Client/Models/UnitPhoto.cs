@@ -39,13 +39,16 @@ public static class UnitPhoto
     {
         if (UnitDataObject.IsMyMainUnit(unitID) && ClientData.instance.AvatarData is { } look)
             return Of(look);
-        string portrait = PortraitOf(unitID);
-        if (AssetStore.Exists<Texture>(portrait) && FileManager.LoadAsset<Texture>(portrait) is { } made)
+        if (FileOf(unitID) is { } portrait && FileManager.LoadAsset<Texture>(portrait) is { } made)
             return made;
         if (!Units.TryGetValue(unitID, out Texture? picture))
             Units[unitID] = picture = Take(ClientData.instance.StaticUnitData?.Find(unitID)?.GetModelPath(-1) ?? UnitDataObject.GetUnitPathByID(unitID), null);
         return picture;
     }
+
+    /// <summary>The portrait that was made beforehand, for whoever reads it without hurry; null for those who are photographed.</summary>
+    public static string? FileOf(int unitID) =>
+        !(UnitDataObject.IsMyMainUnit(unitID) && ClientData.instance.AvatarData != null) && AssetStore.Exists<Texture>(PortraitOf(unitID)) ? PortraitOf(unitID) : null;
 
     /// <summary>Whether anybody has that number; stories also give numbers to those who are only heard.</summary>
     public static bool Exists(int unitID) =>

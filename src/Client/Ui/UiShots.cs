@@ -30,6 +30,7 @@ public static class UiShots
             page.RefreshProgress(0.62f);
         }));
         Shots.Add("message-box", ShowBox);
+        ListShots.Register();
     }
 
     private static IEnumerator Show<T>(T page, Action<T> setup) where T : UIFramePage

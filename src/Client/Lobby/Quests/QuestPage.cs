@@ -97,10 +97,12 @@ public sealed class QuestPage : UIFramePage
         group.groupCondition == 1 && group.GetCategory() is QuestCategory.main or QuestCategory.branch or QuestCategory.irregular or QuestCategory.training
         && !group.IsRaidQuest() && group.IsQuestTimeOK();
 
-    private static bool IsOpen(QuestGroupObject group) => ClientData.instance.userData is { } account
+    /// <summary>The player has completed what comes before an area.</summary>
+    internal static bool IsOpen(QuestGroupObject group) => ClientData.instance.userData is { } account
         && group.prevQuests.All(needed => (QuestObject.GetQuestObjects(needed) ?? []).All(stage => account.IsQuestPass(needed, stage.id)));
 
-    private static bool IsOpen(QuestGroupObject group, QuestObject stage, UserDataObject account)
+    /// <summary>The player has cleared what comes before a stage.</summary>
+    internal static bool IsOpen(QuestGroupObject group, QuestObject stage, UserDataObject account)
     {
         int[] needed = stage.prevQuests ?? [];
         if (needed.Length == 0 || needed[0] == -1)

@@ -1,8 +1,19 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
 namespace Vellmarch.Client.Ui.Lists;
 
-/// <summary>By what unit lists can be filtered.</summary>
+/// <summary>
+/// By what unit lists can be filtered. A filter is two lists of values: those that the player has switched off, and those that
+/// are left on. Values that nobody can choose never leave a unit out.
+/// </summary>
 public static partial class FilterUtility
 {
+    /// <summary>Clusters from here on are never offered.</summary>
+    private const int LastCluster = 9999;
+
     public enum TypeUnit
     {
         TypeUnit_Expedition = -100,
@@ -20,4 +31,63 @@ public static partial class FilterUtility
         Devotion,
         Temperament,
     }
+
+    /// <summary>What every list of units offers.</summary>
+    public static IReadOnlyList<TypeUnit> UsualTypes { get; } = [.. Enum.GetValues<TypeUnit>().Where(static type => type >= 0).Order()];
+
+    /// <summary>The values of a kind that the player can choose from.</summary>
+    public static List<int> GetValues(TypeUnit type) => type switch
+    {
+        TypeUnit.Rare => [1, 2, 3, 4, 5],
+        TypeUnit.Element => [0, 1, 2, 3, 4, 5, 6],
+        TypeUnit.cluster => [.. Clusters().Order()],
+        TypeUnit.race => [.. Races()],
+        TypeUnit.CanPromote or TypeUnit.Promoted or TypeUnit.TypeUnit_Expedition => [0, 1, 2, 3],
+        TypeUnit.Gender or TypeUnit.Devotion or TypeUnit.Temperament => [0, 1, 2],
+        TypeUnit.Level or TypeUnit.TypeUnit_Bonus or TypeUnit.TypeUnit_BranchQuest or TypeUnit.TypeUnit_BranchQuest_SkillDrop => [0, 1],
+        _ => [],
+    };
+
+    public static Dictionary<TypeUnit, List<int>> GetAllValues() => Enum.GetValues<TypeUnit>().ToDictionary(static type => type, GetValues);
+
+    public static string GetFilterTypeStr(TypeUnit type) => Caption.Get(type.ToString());
+
+    public static string GetFilterValueStr(TypeUnit type, int value) => Caption.Get(string.Create(CultureInfo.InvariantCulture, $"{type}_{value}"));
+
+    public static bool IsButtonFilter(TypeUnit type, int value, List<FilterComponent>? comp) => comp?.Contains(new FilterComponent(type, value)) == true;
+
+    /// <summary>Whether something that is switched off is true of a unit.</summary>
+    public static bool NeedFilter(List<FilterComponent>? notShowComponent, UnitDataObject udo, UnitObject uo, ExpeditionInfoObject? expeditionInfoObject = null)
+    {
+        FilteredUnit unit = new(udo, uo, expeditionInfoObject, null);
+        return notShowComponent?.Exists(hidden => unit.ValuesOf(hidden.type)?.Contains(hidden.value) == true) == true;
+    }
+
+    /// <summary>Whether a list shows a unit: of each kind that is filtered, one of the values left on must be true of it.</summary>
+    public static bool NeedShowFilter(
+        List<FilterComponent>? notShowComponent, List<FilterComponent>? showComponent, UnitDataObject udo, UnitObject uo,
+        ExpeditionInfoObject? expeditionInfoObject = null, QuestGroupObject? questGroupObject = null)
+    {
+        if (showComponent is not { Count: > 0 })
+            return !NeedFilter(notShowComponent, udo, uo, expeditionInfoObject);
+        CheckNewFilter(notShowComponent, showComponent);
+        FilteredUnit unit = new(udo, uo, expeditionInfoObject, questGroupObject);
+        IEnumerable<TypeUnit> filtered = showComponent.Concat(notShowComponent ?? []).Select(static entry => entry.type).Distinct();
+        return filtered.All(type => unit.ValuesOf(type) is { } values
+            && (values.Exists(value => showComponent.Contains(new FilterComponent(type, value))) || !values.Exists(GetValues(type).Contains)));
+    }
+
+    /// <summary>Clusters and races that came into the world after the player chose begin switched on.</summary>
+    public static void CheckNewFilter(List<FilterComponent>? notShowComponent, List<FilterComponent> showComponent)
+    {
+        IEnumerable<FilterComponent> all = Clusters().Select(static id => new FilterComponent(TypeUnit.cluster, id))
+            .Concat(Races().Select(static id => new FilterComponent(TypeUnit.race, id)));
+        showComponent.AddRange(all.Except(showComponent).Except(notShowComponent ?? []).ToArray());
+    }
+
+    private static IEnumerable<int> Clusters() =>
+        (ClientData.instance.GetClassDataList() ?? Enumerable.Empty<ClassObject>()).Select(static row => row.cluster).Where(static id => id <= LastCluster).Distinct();
+
+    private static IEnumerable<int> Races() =>
+        (ClientData.GetRaceList() ?? Enumerable.Empty<Race>()).Where(static race => race.isShowFilter).Select(static race => race.id);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
@@ -15,7 +16,7 @@ public partial class MessagePage
     private PaperPanel window = null!;
     private Rule rule = null!;
     private Widget? part;
-    private Label? inputCount;
+    private InputTextNum? inputCount;
 
     public Label Title { get; private set; } = null!;
 
@@ -63,8 +64,8 @@ public partial class MessagePage
         Name = "input",
         Children =
         {
-            (InputBox = new InputField { Name = "text input", Changed = _ => RefreshInputCount(), Submitted = _ => OnYesCallback() }),
-            (inputCount = new Label { Name = "count", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(TextWidth / 2, -34) }),
+            (InputBox = new InputField { Name = "text input", Submitted = _ => OnYesCallback() }),
+            (inputCount = new InputTextNum { Name = "count", Input = InputBox, Pivot = Pivot.Right, Position = new Vector2(TextWidth / 2, -34) }),
         },
     };
 
@@ -119,6 +120,4 @@ public partial class MessagePage
         for (int i = 0; i < shown.Length; i++)
             shown[i].Position = new Vector2((i - (shown.Length - 1) / 2f) * (ButtonWidth + ButtonGap), -top + 56);
     }
-
-    private void RefreshInputCount() => inputCount.SetText($"{InputBox!.Value.Length} / {InputBox.CharacterLimit}");
 }

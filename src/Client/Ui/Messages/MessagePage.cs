@@ -72,7 +72,6 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
             InputBox.CharacterLimit = characterLimit;
             InputBox.Value = defaultInput;
             inputCount.SetShown(showInputTip);
-            RefreshInputCount();
         }
         Open(title, content);
         InputBox?.HasFocus = true;

@@ -1,6 +1,8 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Stories;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -76,7 +78,7 @@ public sealed class ButtonController : Component
 
     protected override void OnUpdate()
     {
-        if (useBackKey && !_bump && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+        if (useBackKey && !_bump && !EventMode.eventRunning && !BaseLobbyMode.isWindowOpen && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
             OnIconClick();
     }
 

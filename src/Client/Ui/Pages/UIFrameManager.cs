@@ -9,6 +9,8 @@ namespace Vellmarch.Client.Ui.Pages;
 /// </summary>
 public sealed class UIFrameManager : Component
 {
+    private const string GuildURL = "/knightspage/";
+
     private static readonly List<string> openFrameList = [];
 
     static UIFrameManager() => Loop.AddReset(() =>
@@ -94,6 +96,9 @@ public sealed class UIFrameManager : Component
     /// <summary>The registered page of a kind.</summary>
     public static T? GetPage<T>() where T : UIFramePage => ins ? ins.Pages.OfType<T>().FirstOrDefault(page => page) : null;
 
+    /// <summary>The page of a kind that is only made when it is first wanted; null while there is no router.</summary>
+    public static T? GetOrAddPage<T>() where T : UIFramePage, new() => GetPage<T>() ?? (ins ? ins.Add(new T()) : null);
+
     /// <summary>Goes to an address as if the player had pressed the button that leads there.</summary>
     /// <returns>Whether there is such a button.</returns>
     public static bool PressButtonTo(string url)
@@ -103,6 +108,19 @@ public sealed class UIFrameManager : Component
         found.overwriteURL = url;
         found.OnIconClick();
         return true;
+    }
+
+    /// <summary>Answers what the server says of a failed request, where the answer lies in another page.</summary>
+    public static void HandleError(string errMsg)
+    {
+        if (errMsg != "error_notInAGuild" || GetPageFromURL(GuildURL) is not TabPage guild)
+            return;
+        // Whoever is in no guild any more leaves its pages, and comes back as somebody who looks for one.
+        ButtonController back = guild.BackButton;
+        if (GetPageFromURL(back.goURL) is not null)
+            CloseURL(back.location?.URL);
+        GoURL(back.goURL);
+        GoURL(GuildURL);
     }
 
     public static void OpenApRecoverPage(string needCloseURL, int needAP) => GoURL($"/aprecoverpage{needCloseURL}/{needAP}");

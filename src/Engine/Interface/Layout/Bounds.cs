@@ -28,8 +28,10 @@ public static class Bounds
     {
         if (!thing.Active || !thing.IsAlive)
             return;
-        foreach (Component component in thing.Components)
+        // Lists ask for this in each frame in which they move, and an enumerator would take memory every time.
+        for (int i = 0; i < thing.Components.Count; i++)
         {
+            Component component = thing.Components[i];
             if (component is Panel { OnTop: true })
                 return;
             if (component is not Widget { IsAlive: true } widget || widget.Box is not { Width: > 0, Height: > 0 } box)

@@ -1,0 +1,174 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui;
+
+/// <summary>Pictures of lists, of tabs, and of all that pops up over them, with the world's own goods and people.</summary>
+public static class ListShots
+{
+    private const int Goods = 500;
+
+    public static void Register()
+    {
+        Shots.Add("list", () => Show("/samplepage/goods", static page => page.Goods.ScrollTo(Goods / 2)));
+        Shots.Add("tabs", () => Show("/samplepage/units"));
+        Shots.Add("list-empty", () => Show("/samplepage/nothing"));
+        Shots.Add("details", () => Show("/samplepage/goods", static page => page.Press(8)));
+        Shots.Add("filter-units", () => Show("/samplepage/units", static _ => FilterPanel.Open(
+            [new(FilterUtility.TypeUnit.Element, 2), new(FilterUtility.TypeUnit.cluster, 4), new(FilterUtility.TypeUnit.Rare, 1)], static (_, _) => { })));
+        Shots.Add("filter-skills", () => Show("/samplepage/goods", static _ => Filter("skill")));
+        Shots.Add("filter-weapons", () => Show("/samplepage/goods", static _ => Filter("weapon")));
+        Shots.Add("sort-goods", () => Show("/samplepage/goods", static _ => SortPanel.Open(
+            new("jewelry", 1, SortComponent.Descending, SortUtility.GetBasicSortList("jewelry")), static _ => { })));
+        Shots.Add("sort-units", () => Show("/samplepage/units", static page =>
+        {
+            UIFrameManager.GetOrAddPage<UISortingPage>()!.Setup(page, "Level", null);
+            UIFrameManager.GoURL("/sortingpage/friends");
+        }));
+        Shots.Add("rewards", () => Show("/samplepage/goods", static _ => OpenRewards()));
+        Shots.Add("acquired", () => Show("/samplepage/goods", static _ => AcquirePanel.Open(
+            ["Back from the mill", "Nobody was hurt, and somebody found a cheese."], [.. SampleList.AllGoods.Where(static goods => goods.type == "item").Take(7)])));
+        Shots.Add("tips", ShowTips);
+    }
+
+    private static IEnumerator Show(string url, Action<SampleList>? then = null)
+    {
+        UIFrameManager router = MakeWorld();
+        router.Add(new SampleSection());
+        foreach (TabLink tab in SampleSection.Tabs)
+            router.Add(new SampleList(tab.URL));
+        UIFrameManager.GoURL(url);
+        // The list knows its size and its cells from the first frame on.
+        yield return null;
+        if (router.Pages.OfType<SampleSection>().First().ActiveTab is SampleList list)
+            then?.Invoke(list);
+    }
+
+    /// <summary>Reads the tables and makes an account that has met everybody.</summary>
+    private static UIFrameManager MakeWorld()
+    {
+        ClientData.instance.SetupMasterData();
+        ClientData.instance.UserData = new UserDataObject
+        {
+            units = [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>()).Where(static row => row.order > 0)
+                .Select(static (row, i) => new UnitObject { id = row.id, exp = i * 731 % 40000, limit = i % 4 })],
+            items = [.. SampleList.AllGoods.Where(static goods => goods.type == "item").Select(static goods => new ObjectContainer { id = goods.id, num = goods.amount })],
+        };
+        return Scenes.Active.Add(new UIFrameManager());
+    }
+
+    private static void Filter(string kind)
+    {
+        UIFrameManager.GetOrAddPage<UIFilterPage>()!.SetUp([3, 4, 5], [1, 4, 5, 11, 21, 22, 41], setNoShowLv: true, setNoShowNotHave: false, null);
+        UIFrameManager.GoURL($"/filterpage/{kind}");
+    }
+
+    private static void OpenRewards()
+    {
+        RewardResultPage page = UIFrameManager.GetOrAddPage<RewardResultPage>()!;
+        List<GiftContent> rewards =
+        [
+            .. new[] { 2036, 2001, 2002, 2001 }.Select(static id => new GiftContent { type = "unit", value = id, amount = 1 }),
+            new() { type = "gold", amount = 12000 }, new() { type = "gem", amount = 30 },
+            .. SampleList.AllGoods.Where(static (_, i) => i % 37 == 0).Select(static goods => new GiftContent { type = goods.type, value = goods.id, amount = goods.amount }),
+        ];
+        page.Setup(
+            rewards, [new UnitObject { id = 2036, limit = 6 }, new UnitObject { id = 2001, limit = 1 }],
+            [new UnitLibraryObj { id = 2036 }, new UnitLibraryObj { id = 2001 }], hint: "Everything else lies in your backpack.");
+        UIFrameManager.GoURL(page.URL);
+    }
+
+    private static IEnumerator ShowTips()
+    {
+        Scenes.Active.Add(new Backdrop());
+        Panel ground = Scenes.Active.Add(new Panel());
+        GlobalStates.currentMode = GlobalStates.Mode.StageMode;
+        for (int i = 1; i <= 3; i++)
+        {
+            TipsHintBox notice = new() { seq_id = i, Position = new Vector2(-390, 250) };
+            ground.Children.Add(notice);
+            notice.Setup(TipsHintBox.DisplayType.PSkill, i, isEnemy: i == 2);
+            notice.Open();
+        }
+        TipsHintBox box = new() { Position = new Vector2(0, -200) };
+        ground.Children.Add(box);
+        box.Setup(TipsHintBox.DisplayType.Class, 1);
+        box.Open();
+        yield break;
+    }
+
+    /// <summary>A section as pages of the lobby have them.</summary>
+    private sealed class SampleSection : TabPage
+    {
+        public static readonly TabLink[] Tabs =
+            [new("/samplegoods/", "Place_market", "goods"), new("/sampleunits/", "Place_units", "units"), new("/samplenothing/", "Place_guild", "nothing")];
+
+        public override string URL => "/samplepage/";
+
+        public override IReadOnlyList<TabLink> AllTabs => Tabs;
+
+        protected override string TitleCaption => "Place_armory";
+    }
+
+    private sealed class SampleList(string url) : UIFramePage
+    {
+        private const float ListWidth = 1150, ListHeight = 470;
+
+        public static IEnumerable<CommonlyObject> AllGoods =>
+            (ClientData.instance.staticItemData ?? Enumerable.Empty<ItemDataObject>()).Select(static (row, i) => new CommonlyObject("item", row.id, 1 + i * 37 % 250));
+
+        public override string URL => url;
+
+        public RecordList<CommonlyObject, CommonlyCard> Goods { get; private set; } = null!;
+
+        private RecordList<UnitObject, UnitCard> Units { get; set; } = null!;
+
+        public override void OnOpen(string[] param)
+        {
+            Units.SetShown(URL.Contains("units"));
+            Goods.SetShown(!Units.Object.Active);
+            CommonlyObject[] all = [.. AllGoods];
+            Goods.Records = URL.Contains("goods") ? [.. Enumerable.Range(0, ListShots.Goods).Select(i => all[i % all.Length])] : [];
+            Units.Records = URL.Contains("units") ? ClientData.instance.userData?.units ?? [] : [];
+            base.OnOpen(param);
+        }
+
+        public void Press(int place) => Goods.Shown.ElementAt(place).Cell.Object.FindBelow("goods")!.Get<Button>()!.Click();
+
+        protected override void Build()
+        {
+            Depth = 20;
+            Children.Add(new LacquerPanel
+            {
+                Name = "list", Width = ListWidth + 60, Height = ListHeight + 40, Position = new Vector2(0, -56),
+                Children =
+                {
+                    (Goods = new(new(126, 146, PerLine: 9), static () => new CommonlyCard { IsOnLacquer = true }, static (card, goods) => card.Setup(goods))
+                    {
+                        Width = ListWidth + 18, Height = ListHeight, Ground = Palette.Petrol, Empty = { Text = "Nothing here yet. The road will change that." },
+                    }),
+                    (Units = new(new(141, 180, PerLine: 8), static () => new UnitCard(), Fill) { Width = ListWidth + 18, Height = ListHeight, Ground = Palette.Petrol }),
+                },
+            });
+        }
+
+        private static void Fill(UnitCard card, UnitObject unit)
+        {
+            card.ShowFace(unit.id);
+            (card.UnitName, card.Level) = (unit.GetLocalName(), unit.GetLv());
+            (card.Element, card.Family, card.Stars) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
+        }
+    }
+}

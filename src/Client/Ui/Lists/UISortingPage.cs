@@ -1,0 +1,88 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Lists;
+
+/// <summary>
+/// Chooses by what another page sorts its list. The address tells what is listed, as in "/sortingpage/units". A key is taken over,
+/// and kept, as soon as it is pressed.
+/// </summary>
+public sealed class UISortingPage : LobbyPanel
+{
+    private static readonly string[] UnitKeys =
+    [
+        "Seniority", "ID", "Level", "LimitBreak", "UnitElem", "UnitClass", "MoveType", "HP",
+        "Attack", "MagicPower", "Defence", "Move", "CriticalHit", "Dodge", "Accuracy",
+    ];
+
+    private static readonly string[] SkillKeys = ["Seniority", "ID", "Rare", "SkillType", "Level", "NumPossessed"];
+
+    /// <summary>What can be listed, with the keys that say nothing about it; those stay grey.</summary>
+    private static readonly Dictionary<string, (string[] Keys, string[] Idle)> KeysOf = new()
+    {
+        ["units"] = (UnitKeys, []),
+        ["friends"] = ([.. UnitKeys.Except(["ID"]).Prepend("LastLogin")], ["LimitBreak", "Seniority"]),
+        ["library"] = (UnitKeys, ["Level", "LimitBreak"]),
+        ["skills"] = (SkillKeys, []),
+        ["skillslib"] = (SkillKeys, ["Seniority", "NumPossessed"]),
+        ["weapons"] = (["Seniority", "ID", "Rare", "Level", "WeaponType"], []),
+        ["guilds"] = (["ID", "Level"], []),
+        ["branchQuest"] = (UnitKeys, []),
+    };
+
+    private SortWindow window = null!;
+    private UIFramePage? sorted;
+    private string selectKey = "";
+
+    public override string URL => "/sortingpage/";
+
+    /// <summary>Prepares the page; whoever asks opens it afterwards.</summary>
+    /// <param name="parent">The page whose list is sorted.</param>
+    /// <param name="back">Called when this page closes, whatever was chosen.</param>
+    public void Setup(UIFramePage parent, string defaultKey, Action? back) => (sorted, selectKey, Back) = (parent, defaultKey, back);
+
+    public override void OnOpen(string[] param)
+    {
+        (string[] keys, string[] idle) = KeysOf.GetValueOrDefault(param.ElementAtOrDefault(2) ?? "", ([], []));
+        window.ShowKeys(keys.Select(key => new Chip
+        {
+            Name = key, Text = PageSettings.CaptionOfSortKey(sorted?.URL ?? "", key), IsOn = key == selectKey, Enabled = !idle.Contains(key), Clicked = () => SelectSortKey(key),
+        }));
+        base.OnOpen(param);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        Back?.Invoke();
+    }
+
+    public void SelectSortKey(string key)
+    {
+        ButtonSFX.Close();
+        selectKey = key;
+        sorted?.sortingKey = key;
+        sorted?.RefreshSortCap();
+        Close();
+    }
+
+    public override void ChangeOrder()
+    {
+        ButtonSFX.Switch();
+        sorted?.ChangeOrder();
+        UpdateOrderHint();
+    }
+
+    public override void UpdateOrderHint()
+    {
+        bool isAscending = sorted?.listOrderIsAscending == true;
+        window.ShowOrder(Caption.Get(isAscending ? "SortRule_isAscending_true" : "SortRule_isAscending_false"), isAscending);
+    }
+
+    protected override Panel BuildWindow() =>
+        window = new SortWindow(ChangeOrder, new PaperButton { Name = "close sorting", Caption = "Close", Width = 160, Height = 54, Clicked = Cancel });
+}

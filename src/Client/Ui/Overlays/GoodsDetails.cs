@@ -1,0 +1,65 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Ui.Overlays;
+
+/// <summary>What there is to say about goods.</summary>
+/// <param name="Own">How much of it the player has; "" where that says nothing.</param>
+public sealed record GoodsDetails(string Name, string Own, string Info)
+{
+    private const string And = ", ";
+
+    public static GoodsDetails Of(string type, int id)
+    {
+        ClientData data = ClientData.instance;
+        switch (type.ToLowerInvariant())
+        {
+            case "gold" or "gem" or "karma":
+                return new(data.GetAnyName(type, id), Amount(data.GetAnyNum(type, id)), "");
+            case "item":
+                return new(data.GetAnyName(type, id), Amount(data.GetItemNum(id)), About(ShopItemType.Item, id));
+            case "skill":
+                string kind = Skill.GetSkill(id) is { } skill ? ById("Skill_Type_", (int)skill.skillType) + "\n" : "";
+                return new(data.GetAnyName(type, id), Amount(data.GetSkillNum(id)), kind + About(ShopItemType.Skill, id));
+            case "unit":
+                string stars = ClientData.GetUnitData(id) is { } row ? $"★{row.rare} " : "";
+                string own = data.GetUnit(id) is { } unit ? Caption.Get("DetailInfo_Own_Limit", Number(unit.limit)) : Caption.Get("DetailInfo_Own_No");
+                return new(Caption.GetUnitName(id), own, stars + Caption.GetUnitTitle(id));
+            case "weapon":
+                return OfWeapon(id);
+            default:
+                return new("", "", "");
+        }
+    }
+
+    private static GoodsDetails OfWeapon(int id)
+    {
+        string name = ClientData.instance.GetAnyName("weapon", id);
+        if (ClientData.instance.weaponDesignTable?.GetWeaponDesignData(id) is not { } row)
+            return new(name, "", "");
+        List<string> info = [Caption.Get(row.type_name), About(ShopItemType.Weapon, id)];
+        if (row.skill_1 >= 0)
+            info.Add(Caption.Get("DetailInfo_WP_SkillInfo", ClientData.instance.GetAnyName("skill", row.skill_1), About(ShopItemType.Skill, row.skill_1)));
+        info.Add(BearersOf(row));
+        return new(name, "", string.Join('\n', info.Where(static line => line != "")));
+    }
+
+    /// <summary>Who can carry a weapon, where its design says more than its type.</summary>
+    private static string BearersOf(WeaponDesignData row)
+    {
+        if (row.equipedUnits is { Length: > 0 } units)
+            return Caption.Get("DetailInfo_WP_EquipUnit", string.Join(And, units.Select(Caption.GetUnitName)));
+        string bearers = string.Join(And, (row.equipedCluster ?? []).Select(Caption.GetClusterName).Concat((row.equipedRace ?? []).Select(Caption.GetRace)));
+        return bearers == "" ? "" : Caption.Get("DetailInfo_WP_EquipUnit", bearers);
+    }
+
+    private static string About(ShopItemType type, int id) => Caption.GetItemCaption(type, id, CaptionType.Info);
+
+    private static string ById(string kind, int id) => Caption.Get(kind + Number(id));
+
+    private static string Amount(int amount) => Caption.Get("DetailInfo_Own_Num", amount.ToString("N0", CultureInfo.InvariantCulture));
+
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

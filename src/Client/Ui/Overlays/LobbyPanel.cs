@@ -1,0 +1,55 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Overlays;
+
+/// <summary>
+/// A window that pops up over the lobby's pages and keeps touches from them. Messages can still lie over it. Escape, or a press
+/// beside the window, closes it.
+/// </summary>
+public abstract class LobbyPanel : UIFramePage
+{
+    protected Panel Window { get; private set; } = null!;
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
+        ButtonSFX.Tip();
+        Window.PopIn();
+    }
+
+    /// <summary>Makes the window with everything on it. Called once.</summary>
+    protected abstract Panel BuildWindow();
+
+    protected sealed override void Build()
+    {
+        (OnTop, Depth) = (true, -10);
+        Window = BuildWindow();
+        // Otherwise presses on the window would count as beside it.
+        Window.Touchable = true;
+        Children.Add(new Shade { Name = "beside", Clicked = Cancel });
+        Children.Add(Window);
+    }
+
+    /// <summary>Closes without taking anything over.</summary>
+    protected void Cancel()
+    {
+        ButtonSFX.Cancel();
+        Close();
+    }
+
+    protected override void OnDisabled()
+    {
+        EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
+        base.OnDisabled();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+            Cancel();
+    }
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Pages;
+
+/// <summary>
+/// The right half of pages with a list: what is chosen at the left is shown here. Each kind of content has a word, with which the
+/// pane is opened: "/switchcontent/shop/". With "team" and "knights" one of the units stands there and has something to say.
+/// </summary>
+public sealed class SwitchContentPage : UIFramePage
+{
+    private const int MostTries = 10;
+    private static readonly string[] WithPortrait = ["team", "knights"];
+
+    private readonly Dictionary<string, Component> contents = [];
+    private Widget StatusBase = null!;
+    private Picture portrait = null!;
+    private SpeechBubble speech = null!;
+    private string active = "";
+
+    /// <summary>Whose words are heard on the pane.</summary>
+    public enum ListType
+    {
+        Teammate = 0,
+        Units = 1,
+        UnitLibrary = 2,
+    }
+
+    public override string URL => "/switchcontent/";
+
+    /// <summary>The entry of the list that is shown.</summary>
+    public Component? ShopActiveTarget { get; private set; }
+
+    /// <summary>Brings a kind of content; it is hidden until something is chosen.</summary>
+    public void AddContent(string word, Component content)
+    {
+        contents[word] = content;
+        content.Hide();
+        content.Parent = Object;
+    }
+
+    public override void OnOpen(string[] param)
+    {
+        if (param.ElementAtOrDefault(2) is { Length: > 0 } word)
+        {
+            if (contents.ContainsKey(word))
+                active = word;
+            StatusBase.SetShown(WithPortrait.Contains(word));
+        }
+        base.OnOpen(param);
+    }
+
+    public override void OnClose()
+    {
+        StatusBase.Hide();
+        CloseDisplayObject();
+        active = "";
+        base.OnClose();
+    }
+
+    /// <summary>Shows the content for an entry of the list.</summary>
+    public void SetDisplayObject(Component? target)
+    {
+        if (target is null || contents.Count == 0)
+            return;
+        ShopActiveTarget = target;
+        StatusBase.Hide();
+        GetContent().Show();
+    }
+
+    public void CloseDisplayObject() => GetContent().Hide();
+
+    public Component? GetContent() => contents.GetValueOrDefault(active);
+
+    /// <summary>Fills the content that is in use, if it is of the kind that the list expects.</summary>
+    public void SetupContent<T>(Action<T> setup) where T : Component
+    {
+        if (GetContent() is not { } content)
+            return;
+        if (content.Object.Get<T>() is { } expected)
+            setup(expected);
+        else
+            Log.Warning($"The pane shows '{active}', which is no {typeof(T).Name}.");
+    }
+
+    // ---- Somebody to talk to
+
+    public void SetupPortraits(int faceID) => SetupPortraitAndGossip(faceID, "");
+
+    /// <param name="text">What the unit says; "" for nothing.</param>
+    public void SetupPortraitAndGossip(int faceID, string text)
+    {
+        portrait.Texture = UnitPhoto.Of(faceID);
+        speech.Text = text;
+        speech.SetShown(text != "");
+    }
+
+    /// <summary>Lets one of the units greet the player, if any of a few has something to say.</summary>
+    public void SetupPortraitGossip(ListType type)
+    {
+        if (ClientData.instance.userData is not { } account || account.GetTeamList(UserDataObject.Selected, true) is not { Count: > 0 } team)
+            return;
+        List<int> units = type switch
+        {
+            ListType.Teammate => team,
+            ListType.Units => [.. (account.units ?? []).Select(static unit => unit.id)],
+            _ => [.. (account.unitsLibrary ?? []).Select(static entry => entry.id)],
+        };
+        (int unit, string greeting) = (-1, "");
+        for (int i = 0; i < MostTries && greeting == "" && units.Count > 0; i++)
+        {
+            unit = units[Random.Shared.Next(units.Count)];
+            greeting = Greetings.Of(unit);
+        }
+        if (unit >= 0)
+            SetupPortraitAndGossip(unit, greeting);
+    }
+
+    protected override void Build()
+    {
+        Depth = 20;
+        Children.Add(StatusBase = new Widget
+        {
+            Name = "status", Position = new Vector2(390, -60),
+            Children =
+            {
+                (portrait = new Picture { Name = "portrait", Width = 420, Height = 525, Fit = PictureFit.Inside }),
+                (speech = new SpeechBubble { Name = "speech", Width = 270, SpeakerIsRight = true, Position = new Vector2(-190, 190) }),
+            },
+        });
+        StatusBase.Hide();
+    }
+}

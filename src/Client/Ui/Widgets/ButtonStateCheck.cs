@@ -1,0 +1,44 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Ui.Widgets;
+
+/// <summary>
+/// Keeps the button on its object closed until the player has cleared a stage, or the player's own figure has reached a level.
+/// Where both are asked for, both count. The world's switches can ask for something else under the same key.
+/// </summary>
+public sealed class ButtonStateCheck : Component
+{
+    public string key { get; set; } = "";
+
+    // Nothing is asked for below 1.
+    public int passedArea { get; set; } = -1;
+    public int passedQuest { get; set; } = -1;
+    public int level { get; set; } = -1;
+
+    /// <summary>Is shown while the button is closed.</summary>
+    public Widget? tips { get; set; }
+
+    /// <summary>Tells which level is needed.</summary>
+    public Label? hintLabel { get; set; }
+
+    /// <summary>Looks at the account again; this also happens whenever the button is shown.</summary>
+    public void CheckBtnState()
+    {
+        if (ClientData.instance.userData is not { } account)
+            return;
+        ButtonStateSwitcher state = ClientData.GetMasterData()?.GetButtonState(key) ?? new() { passedArea = passedArea, passedQuest = passedQuest, level = level };
+        bool isFar = state.passedArea < 1 || state.passedQuest < 1 || account.QuestPassed(state.passedArea, state.passedQuest, -1);
+        UnitObject? figure = account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id));
+        bool isOpen = isFar && (state.level < 1 || figure?.GetLv() >= state.level);
+        Object.Get<Button>().SetEnabled(isOpen);
+        tips.SetShown(!isOpen);
+        hintLabel.SetText(state.level < 1 ? "" : Caption.Get("OpenTips_level", state.level.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    protected override void OnEnabled() => CheckBtnState();
+}

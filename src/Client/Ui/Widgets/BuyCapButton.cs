@@ -1,0 +1,74 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Widgets;
+
+/// <summary>How many units, weapons or friends the player has, how many find room, and the way to more room.</summary>
+public sealed class BuyCapButton : Widget
+{
+    private const float LookAfter = 1;
+
+    private readonly Label countLabel;
+    private readonly RoundButton more;
+    private float elapsed;
+
+    public BuyCapButton()
+    {
+        (Width, Height) = (150, 34);
+        Children.Add(new Well { IsDark = true, Width = 150, Height = 34 });
+        Children.Add(countLabel = new Label
+        {
+            Name = "room", Style = Lettering.Number.At(17).In(Palette.Paper), Width = 104, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(-18, 0),
+        });
+        Children.Add(more = new RoundButton { Name = "more room", Icon = "PlusThick", Enamel = Enamel.Gold, Diameter = 28, Position = new Vector2(60, 0) });
+    }
+
+    public enum CapType
+    {
+        Unit = 0,
+        Weapon = 1,
+        Friend = 2,
+    }
+
+    public CapType type { get; set; }
+
+    /// <summary>Buys more room.</summary>
+    public Action? ClickAdd
+    {
+        get => more.Clicked;
+        set => more.Clicked = value;
+    }
+
+    public void UpdateCount()
+    {
+        if (ClientData.instance.userData is not { } account)
+            return;
+        (int now, int most) = type switch
+        {
+            CapType.Unit => (account.units?.Count ?? 0, account.unitCap),
+            CapType.Weapon => (account.weapons?.Count ?? 0, ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponLimit) + account.weaponSlotsLimit),
+            _ => (account.friends?.Count ?? 0, account.friendCap),
+        };
+        countLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{now} / {most}");
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        UpdateCount();
+    }
+
+    protected override void OnUpdate()
+    {
+        if ((elapsed += Clock.Delta) < LookAfter)
+            return;
+        elapsed %= LookAfter;
+        UpdateCount();
+    }
+}

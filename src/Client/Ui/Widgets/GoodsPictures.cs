@@ -1,0 +1,66 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Widgets;
+
+/// <summary>
+/// Shows units and goods, which are named by a word and an id, on the widgets that can carry their picture. Pictures that are not
+/// in memory come a moment later.
+/// </summary>
+public static class GoodsPictures
+{
+    /// <summary>The icon of an item, a skill, a weapon or a currency.</summary>
+    public static void ShowGoods(this Sprite? sprite, string type, int id)
+    {
+        if (sprite is null)
+            return;
+        type = type.ToLowerInvariant();
+        IconType kind = MiscUtilities.GetIconTypeByString(type);
+        LateAsset.Forget(sprite);
+        (sprite.Atlas, sprite.SpriteName) = (null, kind == IconType.Invalid ? $"coin.{type}" : "");
+        if (kind == IconType.Invalid || ExtIconsMap.GetEntry(kind, id) is not { atlasPath: { Length: > 0 } path, sprite: { } name })
+            return;
+        LateAsset.Show<SpriteAtlas>(sprite, path, atlas =>
+        {
+            (sprite.Atlas, sprite.SpriteName) = (atlas, atlas is null ? "" : name);
+            if (atlas is not null && kind == IconType.Skill)
+                Icons.CheckAndUpdateSprite(sprite, kind, "0");
+        });
+    }
+
+    /// <summary>The same on the metal of its rarity; a unit shows its face.</summary>
+    /// <param name="count">Stands in the corner; "" for nothing.</param>
+    public static void ShowGoods(this ItemCard? card, string type, int id, string count = "")
+    {
+        if (card is null)
+            return;
+        bool isUnit = type.Equals("unit", StringComparison.OrdinalIgnoreCase);
+        (card.Rarity, card.Count, card.Picture) = (ClientData.GetAnyRare(type, id), count, null);
+        if (isUnit)
+            ShowPhoto(card, id, photo => card.Picture = photo);
+        else
+            ((Sprite)card).ShowGoods(type, id);
+    }
+
+    public static void ShowFace(this UnitCard? card, int unitID)
+    {
+        if (card is not null)
+            ShowPhoto(card, unitID, photo => card.Portrait = photo);
+    }
+
+    private static void ShowPhoto(Component card, int unitID, Action<Texture?> show)
+    {
+        if (UnitPhoto.FileOf(unitID) is { } file)
+        {
+            LateAsset.Show(card, file, show);
+            return;
+        }
+        LateAsset.Forget(card);
+        show(UnitPhoto.Of(unitID));
+    }
+}

@@ -1,0 +1,51 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
+
+namespace Vellmarch.Client.Ui.Widgets;
+
+/// <summary>
+/// Fetches pictures for the widget on its object without holding up the game: what is in memory is shown at once, anything else
+/// when another thread has read it. Only the last one that was asked for counts, since cells of lists change what they show.
+/// </summary>
+public sealed class LateAsset : Component
+{
+    private static readonly Dictionary<string, WeakReference<object>> Known = [];
+
+    private Func<bool>? hasCome;
+
+    static LateAsset() => Loop.AddReset(Known.Clear);
+
+    /// <param name="show">Is called with null while the asset has not come yet.</param>
+    public static void Show<T>(Component owner, string path, Action<T?> show) where T : class
+    {
+        LateAsset late = owner.Object.GetOrAdd<LateAsset>();
+        late.hasCome = null;
+        if (Known.TryGetValue(path, out WeakReference<object>? known) && known.TryGetTarget(out object? asset) && asset is T ready)
+        {
+            show(ready);
+            return;
+        }
+        show(null);
+        AssetLoad<T> load = AssetStore.LoadLater<T>(path);
+        late.hasCome = () =>
+        {
+            if (!load.IsDone)
+                return false;
+            if (load.Asset is { } read)
+            {
+                Known[path] = new WeakReference<object>(read);
+                show(read);
+            }
+            return true;
+        };
+    }
+
+    /// <summary>Whatever was asked for is not wanted any more.</summary>
+    public static void Forget(Component owner) => owner.Object.Get<LateAsset>()?.hasCome = null;
+
+    protected override void OnUpdate()
+    {
+        if (hasCome?.Invoke() == true)
+            hasCome = null;
+    }
+}

@@ -1,0 +1,58 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Ui.Widgets;
+
+/// <summary>A card that can show goods of some kind.</summary>
+public interface IGoodsCard
+{
+    void Setup(ObjectType type, int id);
+}
+
+/// <summary>Hears which of the cards below it was pressed, and which was held.</summary>
+public class UISelector : Panel
+{
+    public Action<UISelectorNode>? OnSelect { get; set; }
+
+    /// <summary>Without it a card that is held counts as pressed.</summary>
+    public Action<UISelectorNode>? OnHold { get; set; }
+}
+
+/// <summary>Makes the card on its object one of those from which a <see cref="UISelector"/> lets the player choose.</summary>
+public sealed class UISelectorNode : Component, IClicked, IPressed
+{
+    private const float HoldTime = 0.45f;
+
+    private double? heldUntil;
+
+    public void Setup(ObjectType nodeType, int nodeId) => (GetCard<Component>() as IGoodsCard)?.Setup(nodeType, nodeId);
+
+    /// <summary>The card, if it is of that kind.</summary>
+    public T? GetCard<T>() where T : Component => Object.Components.Where(static part => part is IGoodsCard).OfType<T>().FirstOrDefault();
+
+    public void Select() => Object.GetAbove<UISelector>()?.OnSelect?.Invoke(this);
+
+    public void Hold()
+    {
+        if (Object.GetAbove<UISelector>() is { } selector)
+            (selector.OnHold ?? selector.OnSelect)?.Invoke(this);
+    }
+
+    void IClicked.OnClick() => Select();
+
+    void IPressed.OnPress(bool down) => heldUntil = down ? Clock.ExactRealTime + HoldTime : null;
+
+    protected override void OnDisabled() => heldUntil = null;
+
+    protected override void OnUpdate()
+    {
+        if (heldUntil is not { } end || Clock.ExactRealTime < end)
+            return;
+        heldUntil = null;
+        if (Pointer.IsDragging)
+            return;
+        Pointer.CancelClick();
+        Hold();
+    }
+}

@@ -1,0 +1,69 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Tests.Client.Data;
+using static Vellmarch.Client.Ui.Lists.FilterUtility;
+
+namespace Vellmarch.Tests.Client.Ui.Lists;
+
+public class FilterTests : DataTest
+{
+    public FilterTests()
+    {
+        LoadLevels();
+        LoadClasses("""[{"id":1,"cluster":4},{"id":2,"cluster":3},{"id":3,"cluster":10000}]""");
+        Load("UnitRace.txt", """[{"id":1,"isShowFilter":true},{"id":2,"isShowFilter":true},{"id":9}]""", Data.SetupStaticRaces);
+        LoadUnits("""
+            [{"id":2000,"name":"Latch","order":1,"rare":4,"element":3,"_class":1,"race":[1]},
+             {"id":2001,"order":2,"rare":5,"element":2,"_class":2},
+             {"id":2002,"order":3,"rare":6,"element":3,"_class":3,"race":[9]}]
+            """);
+        LoadConstants("""[{"id":58,"value":100},{"id":59,"value":10}]""");
+        Account("""
+            {"units":[{"id":2000,"exp":500},{"id":2001,"musicNote":[{"id":251,"amount":100}]},{"id":2002}],
+             "talentList":[{"unitName":"Latch","devotionPoint":3}]}
+            """);
+    }
+
+    private static List<FilterComponent> Read(string filter) =>
+        [.. filter.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static entry => entry.Split(':')).Select(static part => new FilterComponent(Enum.Parse<TypeUnit>(part[0]), int.Parse(part[1])))];
+
+    private static bool Shows(string hide, string show, int unit) => NeedShowFilter(Read(hide), Read(show), Data.GetUnit(unit)!.Kind!, Data.GetUnit(unit)!);
+
+    [Theory]
+    [InlineData("", "", "2000 2001 2002")]
+    [InlineData("Element:2", "", "2000 2002")]
+    [InlineData("", "Rare:5", "2001 2002")]
+    [InlineData("", "Rare:4 Rare:5", "2000 2001 2002")]
+    [InlineData("Element:2", "Rare:5 Element:3", "2002")]
+    [InlineData("Rare:4", "Rare:5", "2001 2002")]
+    [InlineData("Element:3", "Rare:4", "")]
+    [InlineData("cluster:4", "cluster:3", "2001 2002")]
+    [InlineData("race:1", "race:2", "2001 2002")]
+    [InlineData("Devotion:2", "Devotion:0 Devotion:1", "2000")]
+    [InlineData("Temperament:2", "Temperament:0 Temperament:1", "2001")]
+    [InlineData("CanPromote:3", "CanPromote:0", "")]
+    [InlineData("", "TypeUnit_Expedition:0", "")]
+    public void Units_stay_when_one_value_left_on_is_true_of_each_kind(string hide, string show, string units) =>
+        Assert.Equal(units, string.Join(' ', new[] { 2000, 2001, 2002 }.Where(unit => Shows(hide, show, unit))));
+
+    [Fact]
+    public void What_is_new_in_the_world_begins_switched_on()
+    {
+        List<FilterComponent> show = Read("race:1 cluster:3");
+        CheckNewFilter(Read("cluster:4"), show);
+        Assert.Equal(Read("race:1 cluster:3 race:2"), show);
+        Assert.Equal([3, 4], GetValues(TypeUnit.cluster));
+    }
+
+    [Theory]
+    [InlineData(2000, "0 2")]
+    [InlineData(2001, "1 3")]
+    public void Journeys_ask_for_their_own_travellers(int unit, string values)
+    {
+        ExpeditionInfoObject journey = new() { levelLowerBound = 5, bonusElement = [3] };
+        IEnumerable<int> own = GetValues(TypeUnit.TypeUnit_Expedition)
+            .Where(value => NeedFilter([new(TypeUnit.TypeUnit_Expedition, value)], Data.GetUnit(unit)!.Kind!, Data.GetUnit(unit)!, journey));
+        Assert.Equal(values, string.Join(' ', own));
+    }
+}

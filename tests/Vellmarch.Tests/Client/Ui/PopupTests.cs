@@ -1,0 +1,194 @@
+using Vellmarch.Client.App;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Testing;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Tests.Client.Data;
+
+namespace Vellmarch.Tests.Client.Ui;
+
+/// <summary>What pops up over lists, used as a player would use it.</summary>
+public class PopupTests : DataTest
+{
+    private readonly Driver player = new();
+
+    public PopupTests()
+    {
+        GameSkin.Register();
+        Scenes.Active.Add(new UIFrameManager());
+        LoadClasses("""[{"id":1,"cluster":4},{"id":2,"cluster":3}]""");
+    }
+
+    private sealed class List : UIFramePage
+    {
+        public override string URL => "/ownunitslistpage/";
+
+        protected override void Build()
+        {
+        }
+    }
+
+    [Fact]
+    public void A_filter_gives_back_what_is_off_and_what_is_on()
+    {
+        List<FilterComponent>? hidden = null, shown = null;
+        List<FilterComponent> before = [new(FilterUtility.TypeUnit.Element, 2), new(FilterUtility.TypeUnit.Gender, 1)];
+        Open();
+        player.Press("Element 5");
+        player.Press("Rare 1");
+        player.Press("Rare 1");
+        player.Press("ok");
+        Assert.Equal([new(FilterUtility.TypeUnit.Gender, 1), new(FilterUtility.TypeUnit.Element, 2), new(FilterUtility.TypeUnit.Element, 5)], hidden);
+        Assert.Equal(5 + 5, shown!.Count);
+        Assert.Equal(2, before.Count);
+
+        Open();
+        player.Press("hide all");
+        player.Tap(Keys.Back);
+        Assert.False(player.Sees("ok"));
+        Assert.Equal(3, hidden!.Count);
+
+        Open();
+        player.Press("show all");
+        player.Press("ok");
+        Assert.Equal([new(FilterUtility.TypeUnit.Gender, 1)], hidden);
+        Assert.Equal(5 + 7, shown.Count);
+
+        void Open() => FilterPanel.Open(before, (off, on) => (hidden, shown) = (off, on), [FilterUtility.TypeUnit.Rare, FilterUtility.TypeUnit.Element]);
+    }
+
+    [Fact]
+    public void One_switch_turns_a_whole_kind()
+    {
+        List<FilterComponent>? hidden = null;
+        FilterPanel.Open([new(FilterUtility.TypeUnit.Rare, 3)], (off, _) => hidden = off, [FilterUtility.TypeUnit.Rare]);
+        player.Press("all");
+        player.Press("ok");
+        Assert.Empty(hidden!);
+        FilterPanel.Open([], (off, _) => hidden = off, [FilterUtility.TypeUnit.Rare]);
+        player.Press("all");
+        player.Press("ok");
+        Assert.Equal(5, hidden!.Count);
+    }
+
+    [Fact]
+    public void A_sort_counts_only_when_the_player_agrees()
+    {
+        SortComponent sort = new("item", 1, SortComponent.Ascending, [1, 2, 3]) { show = [true, true, false] };
+        int told = 0;
+        SortPanel.Open(sort, _ => told++);
+        Assert.Null(SceneObject.Find("key 3"));
+        player.Press("key 2");
+        player.Press("order");
+        player.Press("cancel");
+        Assert.Equal((1, SortComponent.Ascending, 0), (sort.sortIndex, sort.order, told));
+        SortPanel.Open(sort, _ => told++);
+        player.Press("key 2");
+        player.Press("order");
+        player.Press("ok");
+        Assert.Equal((2, SortComponent.Descending, 1), (sort.sortIndex, sort.order, told));
+    }
+
+    [Fact]
+    public void A_page_keeps_the_key_that_was_chosen_for_it()
+    {
+        List page = UIFrameManager.ins!.Add(new List());
+        UISortingPage sorting = UIFrameManager.GetOrAddPage<UISortingPage>()!;
+        int back = 0;
+        sorting.Setup(page, "Seniority", () => back++);
+        UIFrameManager.GoURL("/sortingpage/friends");
+        Assert.Null(SceneObject.Find("ID"));
+        player.Step(10);
+        Pointer.Click(SceneObject.Find("LimitBreak")!.Get<Widget>()!);
+        player.Step(2);
+        Assert.True(sorting.IsShown());
+        player.Press("order");
+        player.Press("Level");
+        Assert.Equal(("Level", true, 1, false), (page.sortingKey, page.listOrderIsAscending, back, sorting.IsShown()));
+    }
+
+    [Fact]
+    public void A_list_hears_of_each_choice_in_its_filter()
+    {
+        List<int> stars = [4], kinds = [];
+        bool hidesFull = false;
+        UIFrameManager.GetOrAddPage<UIFilterPage>()!.SetUp(stars, kinds, false, false, (_, _, full, _) => hidesFull = full, [11, 12]);
+        UIFrameManager.GoURL("/filterpage/weapon");
+        player.Press("Rare_5");
+        player.Press("Rare_4");
+        player.Press("WeaponType_12");
+        player.Press("hide full");
+        Assert.Null(SceneObject.Find("WeaponType_21"));
+        Assert.Null(SceneObject.Find("hide missing"));
+        player.Press("done");
+        Assert.Equal(("5", "12", true), (string.Join(' ', stars), string.Join(' ', kinds), hidesFull));
+    }
+
+    [Fact]
+    public void A_card_tells_more_until_it_is_pressed_again()
+    {
+        LoadCaptions("""{"Item_1":"Can of Oil","Item_Info_1":"Restores oil.","DetailInfo_Own_Num":"You have {0}"}""");
+        Account("""{"items":[{"id":1,"num":4}]}""");
+        CommonlyCard card = Scenes.Active.Add(new CommonlyCard());
+        card.Setup(new CommonlyObject("item", 1, 1));
+        player.Press("goods");
+        Assert.True(player.Sees("You have 4") && player.Sees("Restores oil."));
+        player.Press("goods");
+        Assert.False(DetailInfoPage.IsOpening);
+        player.Press("goods");
+        player.Tap(Keys.Back);
+        Assert.False(DetailInfoPage.IsOpening);
+    }
+
+    [Fact]
+    public void Companions_who_come_again_break_their_limits()
+    {
+        GiftContent[] rewards = [Unit(1), Unit(1), Unit(1), Unit(2), new() { type = "gold", amount = 5 }, new() { type = "riddle" }];
+        List<RewardEntry> entries = RewardEntry.Of(rewards, [new UnitObject { id = 1, limit = 4 }], [new UnitLibraryObj { id = 1 }]);
+        Assert.Equal("5 6 6full 0new 0", string.Join(' ', entries.Select(static entry => $"{entry.Limit}{(entry.IsFull ? "full" : "")}{(entry.IsNew ? "new" : "")}")));
+
+        static GiftContent Unit(int id) => new() { type = "unit", value = id, amount = 1 };
+    }
+
+    [Fact]
+    public void Notices_of_a_battle_leave_by_themselves()
+    {
+        TipsHintBox notice = Scenes.Active.Add(new TipsHintBox { seq_id = 3 }), box = Scenes.Active.Add(new TipsHintBox { blockCtrl = true });
+        GlobalStates.currentMode = GlobalStates.Mode.StageMode;
+        notice.Open();
+        box.Open();
+        Assert.True(StageHold.IsHeld);
+        player.Wait(3.9f);
+        Assert.True(notice.IsShown());
+        player.Wait(1);
+        Assert.False(notice);
+        Assert.True(box.IsShown());
+        box.OnClick();
+        Assert.False(box.IsShown() || StageHold.IsHeld);
+        GlobalStates.currentMode = GlobalStates.Mode.InitMode;
+    }
+
+    [Fact]
+    public void Loading_is_over_when_everybody_has_finished()
+    {
+        LoadingPanel panel = Scenes.Active.Add(new LoadingPanel());
+        panel.ControlLoadingPanel(true);
+        panel.ControlLoadingPanel(true);
+        panel.ControlLoadingPanel(false);
+        Frames(5);
+        Assert.Equal((true, 1f), (panel.IsShown(), panel.Alpha));
+        panel.ControlLoadingPanel(false);
+        panel.ControlLoadingPanel(false);
+        Frames(5);
+        Assert.False(panel.IsShown());
+        panel.ControlLoadingPanel(true);
+        Frames(5);
+        Assert.Equal((true, 1f), (panel.IsShown(), panel.Alpha));
+    }
+}
