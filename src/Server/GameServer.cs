@@ -37,8 +37,8 @@ public sealed class GameServer : IAsyncDisposable
         });
         // Signals are for the program around the server.
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
-        builder.Logging.SetMinimumLevel(LogLevel.Warning);
-        options.Logging?.Invoke(builder.Logging);
+        if (options.Complain is { } complain)
+            builder.Logging.SetMinimumLevel(LogLevel.Warning).AddProvider(new ComplaintLog(complain));
         WebApplication app = builder.Build();
 
         ServerParts parts = new(options, app.Logger);

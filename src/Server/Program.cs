@@ -29,7 +29,7 @@ try
         DataFolder = data,
         Address = address,
         Port = port,
-        Logging = static log => log.AddSimpleConsole(static console => console.SingleLine = true),
+        Complain = Console.Error.WriteLine,
     });
     string invitation = Path.Combine(data, Invitation.FileName);
     new Invitation { Address = Equals(address, IPAddress.Any) ? Dns.GetHostName() : address.ToString(), Port = server.Address.Port, Keys = server.Keys }.Save(invitation);

@@ -26,7 +26,12 @@ public sealed class Packages
     public Packages(string folder, string packedFolder, ILogger log)
     {
         this.packedFolder = packedFolder;
-        packages = new(() => Find(folder, log));
+        packages = new(() =>
+        {
+            SortedDictionary<string, Package> found = Find(folder, log);
+            ForgetOld([.. found.Values.Select(static package => NameOf(package.Crc))]);
+            return found;
+        });
         pictures = new(() => FindPictures(packages.Value.Values));
     }
 
@@ -83,7 +88,7 @@ public sealed class Packages
     /// <summary>Packed files are kept; their name changes with their content.</summary>
     private string Pack(uint crc, Action<ZipArchive> fill)
     {
-        string path = Path.Combine(packedFolder, crc.ToString("x8") + ".zip");
+        string path = Path.Combine(packedFolder, NameOf(crc));
         lock (packing.GetOrAdd(path, static _ => new Lock()))
         {
             if (File.Exists(path))
@@ -95,6 +100,16 @@ public sealed class Packages
             File.Move(path + ".new", path, overwrite: true);
             return path;
         }
+    }
+
+    private static string NameOf(uint crc) => crc.ToString("x8") + ".zip";
+
+    private void ForgetOld(HashSet<string> current)
+    {
+        if (!Directory.Exists(packedFolder))
+            return;
+        foreach (string file in Directory.EnumerateFiles(packedFolder).Where(file => !current.Contains(Path.GetFileName(file))))
+            File.Delete(file);
     }
 
     private static SortedDictionary<string, Package> Find(string folder, ILogger log)

@@ -59,6 +59,7 @@ public sealed partial class Player
             units.Insert(UnitDataObject.IsMyMainUnit(id) ? 0 : units.Count, unit);
             foreach (int skill in kind.fixedSkill ?? [])
                 LearnSkill(skill);
+            Announce("newLib");
         }
         NoteInLibrary(Unit(id)!);
         return true;

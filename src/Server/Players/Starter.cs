@@ -77,6 +77,7 @@ public sealed partial class Player
             if (tables.Unit(id) is { weapon: > 0 } kind && tables.Weapons.GetWeaponDesignData(kind.weapon) != null)
                 player.ArmUnit(player.Unit(id)!, kind.weapon);
         }
+        account.eventQueue.Clear();
         player.ActionPoints = player.MostActionPoints;
         player.FormTeams();
         return player;

@@ -24,6 +24,8 @@ public sealed class CreateStage : Command
     {
         Player player = call.Player;
         QuestObject stage = StageRules.Enter(call, region, questID, difficulty);
+        // Older pages do not say who goes out.
+        userUnits.TryAdd(call.UID, [.. player.CurrentTeam()]);
         CheckUnits(call);
         int cost = StageRules.Cost(call, stage, region);
         Refusal.Unless(player.HasActionPoints(cost), Player.NotEnoughPoints);
@@ -64,7 +66,7 @@ public sealed class CreateStage : Command
 
     private void CheckUnits(Call call)
     {
-        int[] own = userUnits.GetValueOrDefault(call.UID, []);
+        int[] own = userUnits[call.UID];
         Refusal.Unless(own.Length <= MostUnits && own.Distinct().Count() == own.Length, "error_BadTeam");
         foreach (int id in own)
             Refusal.Unless(!call.Player.OwnUnit(id).expedition, "error_UnitIsAway");
