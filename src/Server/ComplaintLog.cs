@@ -7,7 +7,8 @@ internal sealed class ComplaintLog(Action<string> complain) : ILoggerProvider, I
 
     public bool IsEnabled(LogLevel logLevel) => logLevel >= LogLevel.Warning;
 
-    public void Log<TState>(LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter)
+    public void Log<TState>(
+        LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter)
     {
         if (IsEnabled(logLevel))
             complain($"Server: {formatter(state, exception)}{(exception is null ? "" : Environment.NewLine + exception)}");

@@ -28,7 +28,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <exception cref="IOException">The port is taken, or another server uses the data.</exception>
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
-        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(options.Address, options.Port);

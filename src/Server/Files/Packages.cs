@@ -67,9 +67,11 @@ public sealed class Packages
 
     private string PackList(string platform)
     {
-        string list = Json.Write(packages.Value.Values.Select(package => new { package.Manifest.Name, package.Manifest.Hash, Needs = package.Manifest.Needs ?? [] }));
+        string list = Json.Write(packages.Value.Values.Select(static package => package.Manifest)
+            .Select(static manifest => new { manifest.Name, manifest.Hash, Needs = manifest.Needs ?? [] }));
         uint crc = Crc32.HashToUInt32(Encoding.UTF8.GetBytes(platform + list));
-        string manifest = Json.Write(new { Name = platform, Hash = crc.ToString("x8"), Assets = new[] { new Asset(ListName, ListName, list.Length) } });
+        Asset[] assets = [new(ListName, ListName, list.Length)];
+        string manifest = Json.Write(new { Name = platform, Hash = crc.ToString("x8"), Assets = assets });
         return Pack(crc, zip =>
         {
             Write(zip, ManifestFile, manifest);
@@ -140,7 +142,7 @@ public sealed class Packages
         {
             foreach (Asset asset in package.Manifest.Assets ?? [])
             {
-                if (asset.Path.EndsWith(".png", StringComparison.OrdinalIgnoreCase) || asset.Path.EndsWith(".jpg", StringComparison.OrdinalIgnoreCase))
+                if (Path.GetExtension(asset.Path).ToLowerInvariant() is ".png" or ".jpg")
                     found[asset.Path] = Path.Combine(package.Folder, asset.File);
             }
         }

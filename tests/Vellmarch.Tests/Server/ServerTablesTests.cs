@@ -18,19 +18,23 @@ public class ServerTablesTests
     [Fact]
     public void Everything_that_is_given_or_sold_exists()
     {
+        Starter starter = tables.Own<Starter>("Starter.json");
         ShopTable shop = tables.Own<ShopTable>("Shop.json");
+        List<ActivityStoreContent> slots = [.. shop.stores.SelectMany(static store => store.slots).Select(static slot => slot.content)];
+        List<AreaDrops> drops = tables.OwnRows<AreaDrops>("Drops.json");
         List<(string From, string Word, int Id)> goods =
         [
-            .. tables.Own<Starter>("Starter.json").units.Select(static id => ("Starter", "unit", id)),
-            .. tables.Own<Starter>("Starter.json").items.Select(static item => ("Starter", "item", item.id)),
-            .. tables.Own<List<Person>>("People.json").SelectMany(static person => person.units.Select(id => ("People", "unit", id))),
-            .. tables.Own<List<LoginRewardObject>>("DailyRewards.json").Select(static day => ("DailyRewards", Player.WordOf(day.type), day.id)),
+            .. starter.units.Select(static id => ("Starter", "unit", id)),
+            .. starter.items.Select(static item => ("Starter", "item", item.id)),
+            .. tables.OwnRows<Person>("People.json").SelectMany(static person => person.units).Select(static id => ("People", "unit", id)),
+            .. tables.OwnRows<LoginRewardObject>("DailyRewards.json").Select(static day => ("Days", Player.WordOf(day.type), day.id)),
             .. shop.goods.Concat(shop.karmaGoods).Select(static item => ("Shop", Player.WordOf((ObjectType)item.type), item.id)),
-            .. shop.stores.SelectMany(static store => store.slots).Select(static slot => ("Stores", Player.WordOf((ObjectType)slot.content.shopType), slot.content.id)),
-            .. shop.stores.SelectMany(static store => store.slots).Where(static slot => slot.content.currency == "item").Select(static slot => ("Stores", "item", slot.content.currencyID)),
-            .. tables.Own<List<AreaDrops>>("Drops.json").SelectMany(static area => area.drops).Select(static drop => ("Drops", drop.type!, drop.value)),
-            .. tables.Own<List<AreaDrops>>("Drops.json").SelectMany(static area => area.always).Select(static drop => ("Drops", drop.type, drop.value)),
-            .. tables.Own<List<GetSpecialGift.GiftCode>>("GiftCodes.json").SelectMany(static code => code.gifts).Select(static gift => ("GiftCodes", gift.type!, gift.value)),
+            .. slots.Select(static content => ("Stores", Player.WordOf((ObjectType)content.shopType), content.id)),
+            .. slots.Where(static content => content.currency == "item").Select(static content => ("Stores", "item", content.currencyID)),
+            .. drops.SelectMany(static area => area.drops).Select(static drop => ("Drops", drop.type!, drop.value)),
+            .. drops.SelectMany(static area => area.always).Select(static drop => ("Drops", drop.type, drop.value)),
+            .. tables.OwnRows<GetSpecialGift.GiftCode>("GiftCodes.json").SelectMany(static code => code.gifts)
+                .Select(static gift => ("GiftCodes", gift.type!, gift.value)),
         ];
         Assert.NotEmpty(goods);
         Assert.Empty(goods.Where(entry => !Exists(entry.Word, entry.Id)).Distinct());
@@ -41,10 +45,11 @@ public class ServerTablesTests
     {
         List<(int Area, int Stage)> stages =
         [
-            .. tables.Own<List<AreaDrops>>("Drops.json").SelectMany(static row => row.stages.Select(id => (row.area, id))),
-            .. tables.Own<List<LegionMissionDataObject>>("LegionMissions.json").Select(static mission => (mission.areaID, mission.questID)),
+            .. tables.OwnRows<AreaDrops>("Drops.json").SelectMany(static row => row.stages.Select(id => (row.area, id))),
+            .. tables.OwnRows<LegionMissionDataObject>("LegionMissions.json").Select(static mission => (mission.areaID, mission.questID)),
         ];
-        Assert.DoesNotContain(stages, entry => tables.Stages(entry.Area) is { Count: > 0 } all && !all.Exists(stage => stage.id == entry.Stage));
+        Assert.DoesNotContain(stages, entry =>
+            tables.Stages(entry.Area) is { Count: > 0 } all && !all.Exists(stage => stage.id == entry.Stage));
     }
 
     [Fact]
