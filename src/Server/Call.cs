@@ -1,3 +1,4 @@
+using Vellmarch.Server.Files;
 using Vellmarch.Server.Gateway;
 using Vellmarch.Server.Storage;
 
@@ -7,6 +8,8 @@ namespace Vellmarch.Server;
 public sealed partial class Call(ServerParts server, Session session, Work work, string host)
 {
     public ServerParts Server => server;
+
+    public Tables Tables => server.Tables;
 
     public Work Work => work;
 

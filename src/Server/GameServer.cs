@@ -28,7 +28,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <exception cref="IOException">The port is taken, or another server uses the data.</exception>
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
-        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(options.Address, options.Port);
@@ -37,8 +37,8 @@ public sealed class GameServer : IAsyncDisposable
         });
         // Signals are for the program around the server.
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
-        builder.Logging.SetMinimumLevel(LogLevel.Warning);
-        options.Logging?.Invoke(builder.Logging);
+        if (options.Complain is { } complain)
+            builder.Logging.SetMinimumLevel(LogLevel.Warning).AddProvider(new ComplaintLog(complain));
         WebApplication app = builder.Build();
 
         ServerParts parts = new(options, app.Logger);

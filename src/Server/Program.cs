@@ -16,7 +16,8 @@ if (args is ["--check"])
 // The server alone, for several players: --port N --data FOLDER, and --listen ADDRESS for players on other machines.
 IConfiguration arguments = new ConfigurationBuilder().AddCommandLine(args).Build();
 string data = Path.GetFullPath(arguments["data"] ?? "server-data");
-if (!ushort.TryParse(arguments["port"] ?? "12321", out ushort port) || !IPAddress.TryParse(arguments["listen"] ?? "127.0.0.1", out IPAddress? address))
+bool isPort = ushort.TryParse(arguments["port"] ?? "12321", out ushort port);
+if (!IPAddress.TryParse(arguments["listen"] ?? "127.0.0.1", out IPAddress? address) || !isPort)
 {
     Console.Error.WriteLine("Usage: [--port NUMBER] [--data FOLDER] [--listen ADDRESS], or --check to look through the world's tables");
     return 1;
@@ -29,10 +30,11 @@ try
         DataFolder = data,
         Address = address,
         Port = port,
-        Logging = static log => log.AddSimpleConsole(static console => console.SingleLine = true),
+        Complain = Console.Error.WriteLine,
     });
     string invitation = Path.Combine(data, Invitation.FileName);
-    new Invitation { Address = Equals(address, IPAddress.Any) ? Dns.GetHostName() : address.ToString(), Port = server.Address.Port, Keys = server.Keys }.Save(invitation);
+    string name = Equals(address, IPAddress.Any) ? Dns.GetHostName() : address.ToString();
+    new Invitation { Address = name, Port = server.Address.Port, Keys = server.Keys }.Save(invitation);
     Console.WriteLine($"Listening on {server.Address}. Players join with the file {invitation}; Ctrl+C ends the server.");
 
     TaskCompletionSource stop = new();

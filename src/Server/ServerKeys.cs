@@ -12,7 +12,11 @@ public static class ServerKeys
     {
         string path = Path.Combine(folder, FileName);
         if (File.Exists(path))
-            return Json.TryRead(File.ReadAllText(path), out WireKeys? kept, out string problem) ? kept : throw new IOException($"'{path}' holds no keys: {problem}");
+        {
+            return Json.TryRead(File.ReadAllText(path), out WireKeys? kept, out string problem)
+                ? kept
+                : throw new IOException($"'{path}' holds no keys: {problem}");
+        }
         WireKeys keys = WireKeys.Make();
         SecretFile.Write(path, Json.Write(keys));
         return keys;

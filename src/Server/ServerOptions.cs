@@ -22,6 +22,6 @@ public sealed record ServerOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Where the server's warnings and errors go; nowhere by default.</summary>
-    public Action<ILoggingBuilder>? Logging { get; init; }
+    /// <summary>Hears of everything that goes wrong.</summary>
+    public Action<string>? Complain { get; init; }
 }

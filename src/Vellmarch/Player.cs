@@ -29,7 +29,7 @@ internal sealed class Player : IDisposable
         // The server starts while the window opens.
         Invitation? invitation = options.Invitation is null ? null : Invitation.Load(options.Invitation);
         if (invitation is null)
-            server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server") }));
+            server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server"), Complain = Log.Error }));
 
         WorldPainter.Prepare();
         window = new Window("Vellmarch", options.Width, options.Height, hidden: options.Shot != null);

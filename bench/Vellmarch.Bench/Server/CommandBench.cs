@@ -66,9 +66,11 @@ public class CommandBench
         AP = "40",
         teamCap = 5,
         unitCap = Units,
-        units = [.. Enumerable.Range(2000, Units).Select(static id => new UnitObject { id = id, exp = 5000, skill1 = 1, skill2 = 2, skill3 = 3 })],
+        units = [.. Enumerable.Range(2000, Units).Select(static id => new UnitObject { id = id, exp = 5000, skill1 = 1, skill2 = 2 })],
         skillObjs = [.. Enumerable.Range(0, Items).Select(static id => new SkillObject { id = id, lv = 3 })],
         items = [.. Enumerable.Range(0, Items).Select(static id => new ObjectContainer { id = id, num = 20 })],
-        weapons = [.. Enumerable.Range(0, Weapons).Select(static id => new WeaponObject { uuid = Guid.NewGuid().ToString("N"), id = id, lv = 10, jewelry = [-1, -1] })],
+        weapons = [.. Enumerable.Range(0, Weapons).Select(Weapon)],
     };
+
+    private static WeaponObject Weapon(int id) => new() { uuid = Guid.NewGuid().ToString("N"), id = id, lv = 10, jewelry = [-1, -1] };
 }

@@ -11,31 +11,52 @@ public static class AccountView
     /// <summary>What clients call the parts of a document.</summary>
     private static readonly Dictionary<string, string[]> Parts = new()
     {
-        ["Guild"] = Names(nameof(UserDataObject.knightGVETeam), nameof(UserDataObject.knightGVESubTeam), nameof(UserDataObject.knightGVGTeam), nameof(UserDataObject.knightGVGSubTeam)),
-        ["PVP"] = Names(nameof(UserDataObject.arenaPVPTeam), nameof(UserDataObject.arenaPVPSubTeam), nameof(UserDataObject.arenaPVPDefendTeam), nameof(UserDataObject.arenaPVPDefendSubTeam), nameof(UserDataObject.myArenaData)),
-        ["Stage"] = Names(nameof(UserDataObject.stageCache), nameof(UserDataObject.questProgress), nameof(UserDataObject.questComplete), nameof(UserDataObject.playLogs), nameof(UserDataObject.suppressComplete), nameof(UserDataObject.suppressRewards)),
-        ["Item"] = Names(nameof(UserDataObject.items), nameof(UserDataObject.weapons)),
-        ["Team"] = Names(nameof(UserDataObject.team), nameof(UserDataObject.subTeam), nameof(UserDataObject.suppressTeam), nameof(UserDataObject.suppressSubTeam)),
-        ["Units"] = Names(nameof(UserDataObject.units), nameof(UserDataObject.unitsLibrary), nameof(UserDataObject.equipments), nameof(UserDataObject.talentList), nameof(UserDataObject.sympathy)),
-        ["Skills"] = Names(nameof(UserDataObject.skills), nameof(UserDataObject.skillObjs)),
-        ["Gold"] = Names(nameof(UserDataObject.gold), nameof(UserDataObject.karma)),
-        ["Gem"] = Names(nameof(UserDataObject.gem), nameof(UserDataObject.agem), nameof(UserDataObject.igem)),
-        ["Friends"] = Names(nameof(UserDataObject.friends), nameof(UserDataObject.allyCoolDownSecs)),
-        ["Title"] = Names("titleStatus"),
+        ["Guild"] =
+        [
+            nameof(UserDataObject.knightGVETeam), nameof(UserDataObject.knightGVESubTeam), nameof(UserDataObject.knightGVGTeam),
+            nameof(UserDataObject.knightGVGSubTeam),
+        ],
+        ["PVP"] =
+        [
+            nameof(UserDataObject.arenaPVPTeam), nameof(UserDataObject.arenaPVPSubTeam), nameof(UserDataObject.arenaPVPDefendTeam),
+            nameof(UserDataObject.arenaPVPDefendSubTeam), nameof(UserDataObject.myArenaData),
+        ],
+        ["Stage"] =
+        [
+            nameof(UserDataObject.stageCache), nameof(UserDataObject.questProgress), nameof(UserDataObject.questComplete),
+            nameof(UserDataObject.playLogs), nameof(UserDataObject.suppressComplete), nameof(UserDataObject.suppressRewards),
+        ],
+        ["Item"] = [nameof(UserDataObject.items), nameof(UserDataObject.weapons)],
+        ["Team"] =
+        [
+            nameof(UserDataObject.team), nameof(UserDataObject.subTeam), nameof(UserDataObject.suppressTeam),
+            nameof(UserDataObject.suppressSubTeam),
+        ],
+        ["Units"] =
+        [
+            nameof(UserDataObject.units), nameof(UserDataObject.unitsLibrary), nameof(UserDataObject.equipments),
+            nameof(UserDataObject.talentList), nameof(UserDataObject.sympathy),
+        ],
+        ["Skills"] = [nameof(UserDataObject.skills), nameof(UserDataObject.skillObjs)],
+        ["Gold"] = [nameof(UserDataObject.gold), nameof(UserDataObject.karma)],
+        ["Gem"] = [nameof(UserDataObject.gem), nameof(UserDataObject.agem), nameof(UserDataObject.igem)],
+        ["Friends"] = [nameof(UserDataObject.friends), nameof(UserDataObject.allyCoolDownSecs)],
+        ["Title"] = ["titleStatus"],
     };
 
     /// <summary>What anybody may know of a player.</summary>
     private static readonly HashSet<string> Public =
     [
-        nameof(UserDataObject.UID), nameof(UserDataObject.publicID), nameof(UserDataObject.titleID), nameof(UserDataObject.lastAPUpdate),
-        nameof(UserDataObject.units), nameof(UserDataObject.equipments), nameof(UserDataObject.talentList), nameof(UserDataObject.sympathy),
-        nameof(UserDataObject.skills), nameof(UserDataObject.skillObjs),
-        nameof(UserDataObject.team), nameof(UserDataObject.subTeam), nameof(UserDataObject.teamCurrent),
-        nameof(UserDataObject.arenaPVPDefendTeam), nameof(UserDataObject.arenaPVPDefendSubTeam), nameof(UserDataObject.arenaPVPDefendTeamCurrent),
-        nameof(UserDataObject.myArenaData), nameof(UserDataObject.totalWinCount), nameof(UserDataObject.totalDefendWinCount),
-        nameof(UserDataObject.supportFriendUnit), nameof(UserDataObject.displayUnit), nameof(UserDataObject.raidPoint),
-        nameof(UserDataObject.guildID), nameof(UserDataObject.guildName), nameof(UserDataObject.guildJob), nameof(UserDataObject.guildJobLevel),
-        nameof(UserDataObject.guildPoint), nameof(UserDataObject.guildActivityPoint), nameof(UserDataObject.selfIntro), nameof(UserDataObject.joinDate),
+        nameof(UserDataObject.UID), nameof(UserDataObject.publicID), nameof(UserDataObject.titleID),
+        nameof(UserDataObject.lastAPUpdate), nameof(UserDataObject.units), nameof(UserDataObject.equipments),
+        nameof(UserDataObject.talentList), nameof(UserDataObject.sympathy), nameof(UserDataObject.skills),
+        nameof(UserDataObject.skillObjs), nameof(UserDataObject.team), nameof(UserDataObject.subTeam),
+        nameof(UserDataObject.teamCurrent), nameof(UserDataObject.arenaPVPDefendTeam), nameof(UserDataObject.arenaPVPDefendSubTeam),
+        nameof(UserDataObject.arenaPVPDefendTeamCurrent), nameof(UserDataObject.myArenaData), nameof(UserDataObject.totalWinCount),
+        nameof(UserDataObject.totalDefendWinCount), nameof(UserDataObject.supportFriendUnit), nameof(UserDataObject.displayUnit),
+        nameof(UserDataObject.raidPoint), nameof(UserDataObject.guildID), nameof(UserDataObject.guildName),
+        nameof(UserDataObject.guildJob), nameof(UserDataObject.guildJobLevel), nameof(UserDataObject.guildPoint),
+        nameof(UserDataObject.guildActivityPoint), nameof(UserDataObject.selfIntro), nameof(UserDataObject.joinDate),
     ];
 
     /// <summary>The player's own document.</summary>
@@ -67,6 +88,4 @@ public static class AccountView
 
     private static void Keep(JsonObject view, string key, HashSet<int> ids) =>
         (view[key] as JsonArray)?.RemoveAll(entry => !ids.Contains((int)entry!["id"]!));
-
-    private static string[] Names(params string[] names) => names;
 }

@@ -33,7 +33,9 @@ public static class TransferIds
 
     /// <summary>The account that may be moved with this id, or null.</summary>
     public static string? Find(Work work, string id, long now) =>
-        work.Ask("SELECT account FROM transferIds WHERE digest = @0 AND made > @1", Digest(id), now - MoveLimit) is [var row] ? (string)row[0]! : null;
+        work.Ask("SELECT account FROM transferIds WHERE digest = @0 AND made > @1", Digest(id), now - MoveLimit) is [[string account]]
+            ? account
+            : null;
 
     public static void Forget(Work work, string account) => work.Run("DELETE FROM transferIds WHERE account = @0", account);
 

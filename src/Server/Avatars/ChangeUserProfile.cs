@@ -1,3 +1,4 @@
+using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -23,8 +24,10 @@ public sealed class ChangeUserProfile : Command
             account.displayUnit = avatar.displayUnit = call.Player.OwnUnit(displayUnitID).id;
         if (backgroundID >= 0)
         {
-            UserProfileBackgroundObject? background = call.Server.Tables.Get<List<UserProfileBackgroundObject>>("UserProfileBackground.json").Find(row => row.id == backgroundID);
-            Refusal.Unless(background != null && (background.itemID < 0 || call.Player.Count("item", background.itemID) > 0), "error_BackgroundNotOwned");
+            UserProfileBackgroundObject? background = call.Tables.Rows<UserProfileBackgroundObject>("UserProfileBackground.json")
+                .Find(row => row.id == backgroundID);
+            Refusal.Unless(background != null, "error_BackgroundNotOwned");
+            Refusal.Unless(background.itemID < 0 || call.Player.Count(Player.Item, background.itemID) > 0, "error_BackgroundNotOwned");
             avatar.profileBackground = backgroundID;
         }
         if (profileIntro != "")

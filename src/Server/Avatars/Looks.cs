@@ -18,7 +18,7 @@ public abstract class Look : Command
     /// <summary>Gives the figure this look, if everything in it is free or unlocked.</summary>
     protected void Dress(Call call, AvatarObject avatar)
     {
-        List<AvatarStyleObject> styles = call.Server.Tables.Get<List<AvatarStyleObject>>("AvatarStyle.txt");
+        List<AvatarStyleObject> styles = call.Tables.Rows<AvatarStyleObject>("AvatarStyle.txt");
         AvatarExtraStyle unlocked = call.Own<UnlockedLooks>().styles;
         Check(AvatarPart.clothes, avatar.gender, clothesID, unlocked.clothesIDs);
         Check(AvatarPart.face, avatar.gender, faceID, unlocked.faceIDs);

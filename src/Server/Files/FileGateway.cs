@@ -27,7 +27,10 @@ public sealed class FileGateway(ServerParts server)
                 ? Send(context, Encoding.UTF8.GetBytes(server.Packages.FileList), "application/json")
                 : SendFile(context, server.Packages.Pack(name, platform), "application/zip");
         if (path.StartsWith(Pictures, StringComparison.Ordinal))
-            return SendFile(context, server.Packages.FindPicture(path[Pictures.Length..]), path.EndsWith(".png", StringComparison.OrdinalIgnoreCase) ? "image/png" : "image/jpeg");
+        {
+            string kind = path.EndsWith(".png", StringComparison.OrdinalIgnoreCase) ? "image/png" : "image/jpeg";
+            return SendFile(context, server.Packages.FindPicture(path[Pictures.Length..]), kind);
+        }
         context.Response.StatusCode = StatusCodes.Status404NotFound;
         return Task.CompletedTask;
     }

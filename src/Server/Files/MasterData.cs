@@ -43,5 +43,6 @@ public sealed class MasterData(ContentFolder content, WireKeys keys)
     }
 
     private static string Encipher(string text, WireKeys keys) =>
-        DeEncode.EncryptString(text, keys.SaveKey, keys.SaveVector) ?? throw new InvalidOperationException("The key for tables does not fit.");
+        DeEncode.EncryptString(text, keys.SaveKey, keys.SaveVector)
+            ?? throw new InvalidOperationException("The key for tables does not fit.");
 }

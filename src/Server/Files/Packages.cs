@@ -26,7 +26,12 @@ public sealed class Packages
     public Packages(string folder, string packedFolder, ILogger log)
     {
         this.packedFolder = packedFolder;
-        packages = new(() => Find(folder, log));
+        packages = new(() =>
+        {
+            SortedDictionary<string, Package> found = Find(folder, log);
+            ForgetOld([.. found.Values.Select(static package => NameOf(package.Crc))]);
+            return found;
+        });
         pictures = new(() => FindPictures(packages.Value.Values));
     }
 
@@ -62,9 +67,11 @@ public sealed class Packages
 
     private string PackList(string platform)
     {
-        string list = Json.Write(packages.Value.Values.Select(package => new { package.Manifest.Name, package.Manifest.Hash, Needs = package.Manifest.Needs ?? [] }));
+        string list = Json.Write(packages.Value.Values.Select(static package => package.Manifest)
+            .Select(static manifest => new { manifest.Name, manifest.Hash, Needs = manifest.Needs ?? [] }));
         uint crc = Crc32.HashToUInt32(Encoding.UTF8.GetBytes(platform + list));
-        string manifest = Json.Write(new { Name = platform, Hash = crc.ToString("x8"), Assets = new[] { new Asset(ListName, ListName, list.Length) } });
+        Asset[] assets = [new(ListName, ListName, list.Length)];
+        string manifest = Json.Write(new { Name = platform, Hash = crc.ToString("x8"), Assets = assets });
         return Pack(crc, zip =>
         {
             Write(zip, ManifestFile, manifest);
@@ -83,7 +90,7 @@ public sealed class Packages
     /// <summary>Packed files are kept; their name changes with their content.</summary>
     private string Pack(uint crc, Action<ZipArchive> fill)
     {
-        string path = Path.Combine(packedFolder, crc.ToString("x8") + ".zip");
+        string path = Path.Combine(packedFolder, NameOf(crc));
         lock (packing.GetOrAdd(path, static _ => new Lock()))
         {
             if (File.Exists(path))
@@ -95,6 +102,16 @@ public sealed class Packages
             File.Move(path + ".new", path, overwrite: true);
             return path;
         }
+    }
+
+    private static string NameOf(uint crc) => crc.ToString("x8") + ".zip";
+
+    private void ForgetOld(HashSet<string> current)
+    {
+        if (!Directory.Exists(packedFolder))
+            return;
+        foreach (string file in Directory.EnumerateFiles(packedFolder).Where(file => !current.Contains(Path.GetFileName(file))))
+            File.Delete(file);
     }
 
     private static SortedDictionary<string, Package> Find(string folder, ILogger log)
@@ -125,7 +142,7 @@ public sealed class Packages
         {
             foreach (Asset asset in package.Manifest.Assets ?? [])
             {
-                if (asset.Path.EndsWith(".png", StringComparison.OrdinalIgnoreCase) || asset.Path.EndsWith(".jpg", StringComparison.OrdinalIgnoreCase))
+                if (Path.GetExtension(asset.Path).ToLowerInvariant() is ".png" or ".jpg")
                     found[asset.Path] = Path.Combine(package.Folder, asset.File);
             }
         }

@@ -18,6 +18,9 @@ public sealed partial class Tables
 
     public ConstDesignTable Constants => field ??= ConstDesignTable.ParseDesignData(Text("Constant_C.json"));
 
+    /// <summary>A number on which the game is balanced; 0 where there is none.</summary>
+    public int Constant(ConstDesignTable.ConstID id) => Math.Max(0, Constants.GetConstValue(id));
+
     public List<LevelInfoObject> Levels => Get<List<LevelInfoObject>>("LevelInfo.txt");
 
     public ExperienceTable UnitExperience => field ??= ExperienceTable.OfUnits(Levels);
@@ -34,7 +37,8 @@ public sealed partial class Tables
 
     public List<QuestObject> Stages(int area) => Get<List<QuestObject>>($"QuestData/{area}.txt");
 
-    public QuestObject? Stage(int area, int id) => Areas.Exists(row => row.groupId == area) ? Stages(area).Find(stage => stage.id == id) : null;
+    public QuestObject? Stage(int area, int id) =>
+        Areas.Exists(row => row.groupId == area) ? Stages(area).Find(stage => stage.id == id) : null;
 
     /// <summary>The contents of a numbered reward; nothing for a number that is none.</summary>
     public DropItem[] Reward(int id) => Get<List<RewardInfo>>("QuestData/RewardInfo.txt").Find(row => row.id == id)?.content ?? [];

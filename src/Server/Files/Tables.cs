@@ -12,8 +12,12 @@ public sealed partial class Tables(string folder, ILogger log)
     /// <summary>A table as a record or a list of rows; an empty one where there is none.</summary>
     public T Get<T>(string path) where T : class, new() => Read<T>("StaticData/" + path);
 
+    public List<T> Rows<T>(string path) => Get<List<T>>(path);
+
     /// <summary>A table that clients never see: prices, gifts, what new players own.</summary>
     public T Own<T>(string path) where T : class, new() => Read<T>("Server/" + path);
+
+    public List<T> OwnRows<T>(string path) => Own<List<T>>(path);
 
     private T Read<T>(string path) where T : class, new()
     {

@@ -45,12 +45,14 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     {
         try
         {
-            return server.Database.Do(work => Earlier(work, request) ?? Keep(work, request, new Outcome(Text(work, request.Command.Run(open(work))))));
+            return server.Database.Do(work =>
+                Earlier(work, request) ?? Keep(work, request, new Outcome(Text(work, request.Command.Run(open(work))))));
         }
         catch (Refusal refusal)
         {
             object? answer = request.Command.Refused(refusal.Word, server.Tables.Caption(refusal.Word));
-            return server.Database.Do(work => Keep(work, request, answer is null ? new Outcome("", refusal.Word) : new Outcome(Text(work, answer))));
+            return server.Database.Do(work =>
+                Keep(work, request, answer is null ? new Outcome("", refusal.Word) : new Outcome(Text(work, answer))));
         }
     }
 

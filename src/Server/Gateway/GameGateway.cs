@@ -23,7 +23,8 @@ public sealed class GameGateway(ServerParts server, ILogger log)
         byte[] answer;
         try
         {
-            Envelope.Request? request = await JsonSerializer.DeserializeAsync<Envelope.Request>(context.Request.Body, Json.Options, context.RequestAborted);
+            Envelope.Request? request =
+                await JsonSerializer.DeserializeAsync<Envelope.Request>(context.Request.Body, Json.Options, context.RequestAborted);
             answer = Answer(context.Request.Path.Value![1..], request, context.Request.Host.ToString());
         }
         catch (JsonException)

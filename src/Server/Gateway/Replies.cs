@@ -22,6 +22,7 @@ public static class Replies
     public static void Keep(Work work, string owner, int token, string command, Outcome outcome, long now)
     {
         work.Run("DELETE FROM replies WHERE made < @0", now - Life);
-        work.Run("INSERT OR REPLACE INTO replies VALUES (@0, @1, @2, @3, @4, @5)", owner, token, command, outcome.Error, outcome.Output, now);
+        work.Run(
+            "INSERT OR REPLACE INTO replies VALUES (@0, @1, @2, @3, @4, @5)", owner, token, command, outcome.Error, outcome.Output, now);
     }
 }

@@ -21,7 +21,8 @@ public sealed class Sessions(TimeProvider clock)
     {
         DateTimeOffset now = clock.GetUtcNow();
         Sweep(now);
-        Session session = new(Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)), RandomNumberGenerator.GetString(KeyLetters, KeyLength), now);
+        string id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        Session session = new(id, RandomNumberGenerator.GetString(KeyLetters, KeyLength), now);
         open[session.Id] = session;
         return session;
     }

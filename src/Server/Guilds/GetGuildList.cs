@@ -7,6 +7,12 @@ public sealed class GetGuildList : Query
 {
     private const int MostAtOnce = 50;
 
+    private const string Matches = """
+        instr(lower(json ->> 'name'), lower(@1)) > 0
+        AND @2 IN ('', json ->> 'direction') AND @3 IN ('', json ->> 'joinMethod')
+        ORDER BY owner LIMIT @4 OFFSET @5
+        """;
+
     public string guildID = "";
     public List<string>? guildIDs;
     public string guildName = "";
@@ -22,8 +28,7 @@ public sealed class GetGuildList : Query
         List<string> found = limit is null
             ? call.Work.Owners<KnightsGuildObject>("json ->> 'name' = @1", guildName)
             : call.Work.Owners<KnightsGuildObject>(
-                "instr(lower(json ->> 'name'), lower(@1)) > 0 AND @2 IN ('', json ->> 'direction') AND @3 IN ('', json ->> 'joinMethod') ORDER BY owner LIMIT @4 OFFSET @5",
-                guildName, direction, joinMethod, Math.Clamp(limit.Value, 0, MostAtOnce), Math.Max(0, skip));
+                Matches, guildName, direction, joinMethod, Math.Clamp(limit.Value, 0, MostAtOnce), Math.Max(0, skip));
         return found.Select(call.Work.Find<KnightsGuildObject>);
     }
 }

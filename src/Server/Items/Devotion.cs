@@ -2,6 +2,7 @@ using Vellmarch.Server.Files;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Items;
 
@@ -14,7 +15,7 @@ public static class Devotion
     public static void AddPoints(Player player, Tables tables, UnitObject unit, DevotionTalentType branch, int count)
     {
         Talent talent = Of(player, tables, unit);
-        int most = tables.Constants.GetConstValue(ConstDesignTable.ConstID.Devotion_PointMax);
+        int most = tables.Constant(ConstID.Devotion_PointMax);
         Refusal.Unless(talent.devotionPoint < most, "error_DevotionMax");
         for (int i = 0; i < count; i++)
         {
@@ -30,7 +31,7 @@ public static class Devotion
     {
         Talent talent = Of(player, tables, unit);
         Refusal.Unless(talent.talent is { Count: > 0 }, "error_NothingToReset");
-        List<TalentNode> nodes = tables.Get<List<TalentNode>>($"Talent/{tables.Unit(unit.id)!.talent}.txt");
+        List<TalentNode> nodes = tables.Rows<TalentNode>($"Talent/{tables.Unit(unit.id)!.talent}.txt");
         foreach (TalentInfo learned in talent.talent)
         {
             if (nodes.Find(node => node.id == learned.id && node.abilityType == learned.abilityType) is { } node)

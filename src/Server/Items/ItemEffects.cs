@@ -3,6 +3,7 @@ using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Items;
 
@@ -30,13 +31,13 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int selected
                 AddTheme(item.basicValue);
                 break;
             case { type: (int)ItemType.Talent }:
-                Devotion.AddPoints(player, call.Server.Tables, player.OwnUnit(unitID), (DevotionTalentType)item.basicValue, count);
+                Devotion.AddPoints(player, call.Tables, player.OwnUnit(unitID), (DevotionTalentType)item.basicValue, count);
                 break;
             case { type: (int)ItemType.TalentReset }:
-                Devotion.Unlearn(player, call.Server.Tables, player.OwnUnit(unitID));
+                Devotion.Unlearn(player, call.Tables, player.OwnUnit(unitID));
                 break;
             case { type: (int)ItemType.TalentClear }:
-                Devotion.Clear(player, call.Server.Tables, player.OwnUnit(unitID));
+                Devotion.Clear(player, call.Tables, player.OwnUnit(unitID));
                 break;
             case { type: (int)ItemType.LegionPoints }:
                 Legion.LegionState.Of(call).AddPoints(call, item.basicValue * count);
@@ -79,10 +80,10 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int selected
 
     private void Improve(ItemDataObject ink, int count)
     {
-        SkillDataObject? kind = call.Server.Tables.SkillRow(skillID);
+        SkillDataObject? kind = call.Tables.SkillRow(skillID);
         SkillObject? skill = player.Account.skillObjs?.Find(known => known.id == skillID);
         Refusal.Unless(kind != null && skill != null, "error_SkillNotOwned");
-        ExperienceTable levels = call.Server.Tables.SkillExperience;
+        ExperienceTable levels = call.Tables.SkillExperience;
         int most = levels.GetLevelExp(kind.rare - 1, kind.maxLevel);
         Refusal.Unless(skill.exp < most, "error_SkillLevelMax");
         skill.exp = (int)Math.Min((long)skill.exp + ink.GetSkillExp((int)kind.element, count), most);
@@ -93,7 +94,7 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int selected
     private void OpenLimit(ItemDataObject key, int count)
     {
         UnitObject unit = player.OwnUnit(unitID);
-        UnitDataObject? kind = call.Server.Tables.Unit(unitID);
+        UnitDataObject? kind = call.Tables.Unit(unitID);
         (int rarity, int element) = Math.DivRem(key.basicValue, 10);
         bool fits = key.effectType.Holds(unitID) || (key.basicValue >= 0 && kind != null && !UnitDataObject.IsMyMainUnit(unitID)
             && (rarity is 0 or > HighestRarity || kind.rare == rarity) && (element > LastElement || kind.element == element));
@@ -112,12 +113,13 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int selected
 
     private void Tune(UnitObject unit, TemperamentType kind, int points)
     {
-        ConstDesignTable constants = call.Server.Tables.Constants;
+        ConstDesignTable constants = call.Tables.Constants;
         List<musicNote> notes = unit.musicNote ??= [];
         int place = notes.FindIndex(note => note.id == kind);
         int now = (place < 0 ? 0 : notes[place].amount) + points;
-        Refusal.Unless(now <= MostOfOneNote && unit.GetTemperamentTotal() + points <= constants.GetConstValue(ConstDesignTable.ConstID.Temperament_TotalMax), "error_TemperamentMax");
-        player.Take(Player.Gold, Math.Max(0, constants.GetConstValue(ConstDesignTable.ConstID.Temperament_ExtraCost)) * points);
+        int most = call.Tables.Constant(ConstID.Temperament_TotalMax);
+        Refusal.Unless(now <= MostOfOneNote && unit.GetTemperamentTotal() + points <= most, "error_TemperamentMax");
+        player.Take(Player.Gold, call.Tables.Constant(ConstID.Temperament_ExtraCost) * points);
         musicNote changed = new() { id = kind, amount = now };
         if (place < 0)
             notes.Add(changed);

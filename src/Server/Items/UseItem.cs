@@ -42,25 +42,34 @@ public sealed class UseItem : Command
         for (int i = 0; i < ids.Length; i++)
         {
             ItemDataObject item = Row(call, ids[i]);
-            // A list holds as many of each as its page lets the player choose.
-            bool isFree = itemID.ValueKind == JsonValueKind.Array || counts[i] == 1;
-            Refusal.Unless(counts[i] > 0 && (isFree || (item.canUseMultiple && (item.useMultipleMax < 0 || counts[i] <= item.useMultipleMax))));
+            Refusal.Unless(counts[i] > 0 && counts[i] <= MostAtOnce(item));
             call.Player.Take(Player.Item, item.id, counts[i]);
             gained.AddRange(effects.Apply(item, counts[i]));
         }
         if (type == "")
             return call.Player.Account;
-        return gained.Count == 0 ? "" : gained.Select(static goods => new GiftContent { type = Player.WordOf(goods.type), value = goods.id, amount = goods.amount });
+        return gained.Count == 0 ? "" : gained.ConvertAll(Show);
+    }
+
+    private static GiftContent Show(LotteryResponseData goods) =>
+        new() { type = Player.WordOf(goods.type), value = goods.id, amount = goods.amount };
+
+    /// <summary>A list holds as many of each as its page lets the player choose.</summary>
+    private int MostAtOnce(ItemDataObject item)
+    {
+        if (itemID.ValueKind == JsonValueKind.Array || item is { canUseMultiple: true, useMultipleMax: < 0 })
+            return int.MaxValue;
+        return item.canUseMultiple ? item.useMultipleMax : 1;
     }
 
     private static object Question(Call call, ItemDataObject item) => new
     {
-        title = call.Server.Tables.Caption($"Item_{item.id}"),
-        msg = call.Server.Tables.Caption($"Item_Info_{item.id}"),
+        title = call.Tables.Caption($"Item_{item.id}"),
+        msg = call.Tables.Caption($"Item_Info_{item.id}"),
         myGriftBox = item.selectable ? item.extraGiftBox?.myGriftBox ?? [] : [],
     };
 
-    private static ItemDataObject Row(Call call, int id) => call.Server.Tables.Item(id) ?? throw new Refusal("error_ItemNotFound");
+    private static ItemDataObject Row(Call call, int id) => call.Tables.Item(id) ?? throw new Refusal("error_ItemNotFound");
 
     private static int[] Numbers(JsonElement value) => value.ValueKind switch
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -20,11 +19,13 @@ public sealed class GetLegionList : Query
 
     public override object Run(Call call)
     {
-        List<LegionMissionDataObject> missions = War.Missions(call).FindAll(mission => mission.type == legionType && mission.time?.IsInTime(call.Now.Date) != false);
+        List<LegionMissionDataObject> missions = War.Open(call, legionType);
         if (legionType == LegionMissionType.Drill && missions.Count > 0)
         {
-            missions.AddRange(call.Work.Owners<LegionState>("owner <> @1 ORDER BY random() LIMIT @2", call.UID, MostPlayers)
-                .Select(call.FindPlayer).Where(static player => player != null).Select(player => Opponent(player!, missions[0])).Where(static mission => mission != null)!);
+            List<string> others = call.Work.Owners<LegionState>("owner <> @1 ORDER BY random() LIMIT @2", call.UID, MostPlayers);
+            LegionMissionDataObject field = missions[0];
+            missions.AddRange(others.Select(call.FindPlayer).OfType<Player>().Select(player => Opponent(player, field))
+                .OfType<LegionMissionDataObject>());
         }
         return new Answer("", missions);
     }
@@ -55,18 +56,22 @@ public sealed class DrillLegion : Query
 
     public override object Run(Call call)
     {
-        List<LegionMissionDataObject> drills = War.Missions(call).FindAll(static mission => mission.type == LegionMissionType.Drill);
+        List<LegionMissionDataObject> drills = War.Open(call, LegionMissionType.Drill);
         LegionMissionDataObject? mission = drills.Find(drill => drill.enemyAvatarData?.UID == targetUID)
             ?? (drills.Count > 0 && call.FindPlayer(targetUID) is { } other ? GetLegionList.Opponent(other, drills[0]) : null);
         Refusal.Unless(mission?.corpsOfLegion?.corps != null, "error_NoOpponent");
 
-        List<QuestObject> stages = Json.Copy(call.Server.Tables.Stages(mission.areaID));
-        QuestObject stage = stages.Find(row => row.id == mission.questID) ?? throw new InvalidDataException($"The drill {mission.id} has no stage.");
+        List<QuestObject> stages = Json.Copy(call.Tables.Stages(mission.areaID));
+        QuestObject stage = stages.Find(row => row.id == mission.questID)
+            ?? throw new InvalidDataException($"The drill {mission.id} has no stage.");
         List<int> troops = mission.corpsOfLegion.corps;
-        stage.enemys = [.. (stage.enemys ?? []).Zip(troops, (place, corps) => Stand(call, place, corps, mission.GetCorpsData(corps)?.level ?? 1))];
+        stage.enemys =
+        [
+            .. (stage.enemys ?? []).Zip(troops, (place, corps) => Stand(call, place, corps, mission.GetCorpsData(corps)?.level ?? 1)),
+        ];
         stage.enemyAvatarObject = mission.enemyAvatarData;
         stage.enemyLegionFormation = mission.corpsOfLegion.formation;
-        stage.enemyLegionTeam = [.. call.FindPlayer(targetUID)?.Account.legionTeam?.GetValueOrDefault("t" + mission.corpsOfLegion.legion.ToString(CultureInfo.InvariantCulture)) ?? []];
+        stage.enemyLegionTeam = [.. call.FindPlayer(targetUID)?.CommandersOf(mission.corpsOfLegion.legion) ?? []];
         return new Answer("", call.Server.MasterData.Wrap($"StaticData/QuestData/{mission.areaID}.txt", Json.Write(stages)));
     }
 

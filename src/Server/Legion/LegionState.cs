@@ -1,5 +1,5 @@
 using System.Globalization;
-using Vellmarch.Shared.Tables;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Legion;
 
@@ -36,5 +36,5 @@ public sealed class LegionState
         points = Math.Min(points + more, MostPoints(call));
     }
 
-    private static int MostPoints(Call call) => Math.Max(0, call.Server.Tables.Constants.GetConstValue(ConstDesignTable.ConstID.LegionPointLimit));
+    private static int MostPoints(Call call) => call.Tables.Constant(ConstID.LegionPointLimit);
 }

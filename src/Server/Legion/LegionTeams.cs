@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Teams;
 using Vellmarch.Shared;
@@ -17,7 +16,8 @@ public sealed class CommitLegionTeamData : TeamCommand
 
     public sealed record Stored(string error, TeamMap? legionTeam, List<CorpsOfLegionData>? corpsOfLegion);
 
-    protected override object Describe(UserDataObject account, string error) => new Stored(error, account.legionTeam, account.corpsOfLegion);
+    protected override object Describe(UserDataObject account, string error) =>
+        new Stored(error, account.legionTeam, account.corpsOfLegion);
 
     protected override void Change(Player player, UserDataObject account)
     {
@@ -26,7 +26,7 @@ public sealed class CommitLegionTeamData : TeamCommand
         HashSet<int> used = [];
         for (int i = 0; i < Legions; i++)
         {
-            string key = "t" + i.ToString(CultureInfo.InvariantCulture);
+            string key = $"t{i}";
             List<int> team = sent.GetValueOrDefault(key) ?? [];
             Refusal.Unless(team.Count <= 2);
             foreach (int id in team.Where(static id => id >= 0))
@@ -74,17 +74,20 @@ public sealed class CommitCorpsOfLegion : Command
     public static int FullHealth(Call call, int corpsID)
     {
         CorpsData owned = Troops.Find(call, corpsID);
-        return call.Server.Tables.Unit(Troops.Row(call, corpsID, owned.level).unitID) is { } kind ? UnitNumericalData.GetValue(kind.maxHP, kind.curveHP, owned.level) : 0;
+        UnitDataObject? kind = call.Tables.Unit(Troops.Row(call, corpsID, owned.level).unitID);
+        return kind is null ? 0 : UnitNumericalData.GetValue(kind.maxHP, kind.curveHP, owned.level);
     }
 
     private void CheckFormation(Call call)
     {
-        if (call.Server.Tables.Get<List<LegionFormationDataObject>>("Formation.txt").Find(row => row.id == corpsOfLegion.formation) is not { } formation)
+        LegionFormationDataObject? formation = call.Tables.Rows<LegionFormationDataObject>("Formation.txt")
+            .Find(row => row.id == corpsOfLegion.formation);
+        if (formation is null)
         {
             Refusal.Unless(corpsOfLegion.formation <= 0);
             return;
         }
-        List<int> commanders = call.Player.Account.legionTeam?.GetValueOrDefault("t" + corpsOfLegion.legion.ToString(CultureInfo.InvariantCulture)) ?? [];
+        List<int> commanders = call.Player.CommandersOf(corpsOfLegion.legion);
         (int leader, int adviser) = (commanders.Count > 0 ? commanders[0] : -1, commanders.Count > 1 ? commanders[1] : -1);
         Refusal.Unless(formation.CanUseFormation(leader, LevelOf(leader), adviser, LevelOf(adviser)), "error_FormationNotReady");
 

@@ -1,5 +1,7 @@
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Legion;
 
@@ -8,10 +10,12 @@ public static class Troops
 {
     public static List<CorpsData> Owned(Call call) => call.Player.Account.corpsData ??= [];
 
-    public static CorpsData Find(Call call, int id) => Owned(call).Find(corps => corps.id == id) ?? throw new Refusal("error_CorpsNotOwned");
+    public static CorpsData Find(Call call, int id) =>
+        Owned(call).Find(corps => corps.id == id) ?? throw new Refusal("error_CorpsNotOwned");
 
     public static CorpsDataObject Row(Call call, int id, int level) =>
-        call.Server.Tables.Get<List<CorpsDataObject>>("Corps.txt").Find(row => row.id == id && row.level == level) ?? throw new Refusal("error_CorpsLevelMax");
+        call.Tables.Rows<CorpsDataObject>("Corps.txt").Find(row => row.id == id && row.level == level)
+            ?? throw new Refusal("error_CorpsLevelMax");
 }
 
 /// <summary>Hires one more of a kind.</summary>
@@ -25,8 +29,8 @@ public sealed class RecruitCorps : Command
     {
         CorpsData corps = Troops.Find(call, corpsID);
         LegionState state = LegionState.Of(call);
-        int most = call.Server.Tables.Constants.GetConstValue(ConstDesignTable.ConstID.CorpHireDailyLimit);
-        Refusal.Unless(most < 0 || state.hires < most, "error_CorpsHireLimit");
+        int most = call.Tables.Constant(ConstID.CorpHireDailyLimit);
+        Refusal.Unless(most == 0 || state.hires < most, "error_CorpsHireLimit");
         if (Troops.Row(call, corpsID, corps.level).GetHireCost(corps.hireTimes) is { } price)
             call.Player.Take(price.type!, price.id, price.amount);
         corps.amount++;
@@ -73,7 +77,10 @@ public sealed class UnlockCorps : Command
         CorpsDataObject row = Troops.Row(call, corpsID, 1);
         int[] needed = row.unlockID ?? [];
         for (int i = 0; i < needed.Length; i++)
-            Refusal.Unless(owned.Find(corps => corps.id == needed[i])?.level >= (row.unlockLevel?.ElementAtOrDefault(i) ?? 1), "error_CorpsNotReady");
+        {
+            int level = owned.Find(corps => corps.id == needed[i])?.level ?? 0;
+            Refusal.Unless(level >= Math.Max(1, row.unlockLevel.At(i)), "error_CorpsNotReady");
+        }
         if (row.unlockItem is { amount: > 0 } price)
             call.Player.Take(price.type!, price.id, price.amount);
         owned.Add(new CorpsData { id = corpsID, level = 1 });

@@ -13,22 +13,26 @@ public sealed class War
     public List<LegionBuildingStatus> buildings = [];
 
     /// <summary>The war that is on, if there is one.</summary>
-    public static LegionMissionDataObject? Current(Call call) =>
-        Missions(call).Find(mission => mission.type == LegionMissionType.War && mission.time?.IsInTime(call.Now.Date) != false);
+    public static LegionMissionDataObject? Current(Call call) => Open(call, LegionMissionType.War).FirstOrDefault();
 
-    /// <summary>What the legions can do; the table Server/LegionMissions.json.</summary>
-    public static List<LegionMissionDataObject> Missions(Call call) => call.Server.Tables.Own<List<LegionMissionDataObject>>("LegionMissions.json");
+    /// <summary>What the legions can do now; from the table Server/LegionMissions.json.</summary>
+    public static List<LegionMissionDataObject> Open(Call call, LegionMissionType type) =>
+        call.Tables.OwnRows<LegionMissionDataObject>("LegionMissions.json")
+            .FindAll(mission => mission.type == type && mission.time?.IsInTime(call.Now.Date) != false);
 
     /// <summary>The state of a war; at its beginning the first strongholds stand open.</summary>
     public static War Of(Call call, LegionMissionDataObject mission)
     {
         War war = call.Work.Get<War>($"war {mission.id}");
-        if (war.strongholds.Count == 0)
+        if (war.strongholds.Count > 0)
+            return war;
+        foreach (QuestObject stage in call.Tables.Stages(mission.areaID).Where(static stage => stage.prevQuests is not { Length: > 0 }))
+            war.strongholds.Add(new QuestStatus { questID = stage.id, breakCount = stage.maxBreakCount, forceList = [], moraleList = [] });
+        List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt");
+        foreach (LegionBuildingDataObject row in levels.OrderBy(static row => row.lv))
         {
-            war.strongholds.AddRange(call.Server.Tables.Stages(mission.areaID).Where(static stage => stage.prevQuests is not { Length: > 0 })
-                .Select(static stage => new QuestStatus { questID = stage.id, breakCount = stage.maxBreakCount, forceList = [], moraleList = [] }));
-            war.buildings.AddRange(call.Server.Tables.Get<List<LegionBuildingDataObject>>("LegionBuilding.txt").GroupBy(static row => row.building_id)
-                .Select(static levels => levels.MinBy(static row => row.lv)!).Select(static row => new LegionBuildingStatus { building_id = row.building_id, id = row.id, lv = row.lv }));
+            if (!war.buildings.Exists(building => building.building_id == row.building_id))
+                war.buildings.Add(new LegionBuildingStatus { building_id = row.building_id, id = row.id, lv = row.lv });
         }
         return war;
     }
@@ -38,7 +42,11 @@ public sealed class War
         report.createdAt = call.Now.Date.ToString("s");
         report.player = new WarForce
         {
-            UID = call.UID, name = call.Player.Avatar.name, guildUID = call.Player.Account.guildID, guildName = call.Player.Account.guildName, troops = [],
+            UID = call.UID,
+            name = call.Player.Avatar.name,
+            guildUID = call.Player.Account.guildID,
+            guildName = call.Player.Account.guildName,
+            troops = [],
         };
         reports.Insert(0, report);
         if (reports.Count > MostReports)
@@ -46,5 +54,8 @@ public sealed class War
     }
 
     public StartWarResult Describe(LegionState state) =>
-        new() { error = "", questStatusList = strongholds, warReportList = reports, warPoint = state.warPoint, buildingStatusList = buildings };
+        new()
+        {
+            error = "", questStatusList = strongholds, warReportList = reports, warPoint = state.warPoint, buildingStatusList = buildings,
+        };
 }

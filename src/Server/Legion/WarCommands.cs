@@ -2,7 +2,6 @@ using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Legion;
 
@@ -69,7 +68,7 @@ public sealed class UpgradeLegionBuilding : Command
         War war = War.Of(call, mission);
         LegionBuildingStatus? building = war.buildings.Find(entry => entry.building_id == buildID);
         Refusal.Unless(building != null && amount > 0);
-        LegionBuildingDataObject next = call.Server.Tables.Get<List<LegionBuildingDataObject>>("LegionBuilding.txt")
+        LegionBuildingDataObject next = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt")
             .Find(row => row.building_id == buildID && row.lv == building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
         (string type, int id, int needed) = next.GetMaterials().FirstOrDefault((Player.Item, 0, 0));
         int given = Math.Min(amount, needed - building.resourceAmount);
@@ -95,16 +94,15 @@ public sealed class UseLegionSkip : Command
     public override object Run(Call call)
     {
         Refusal.Unless(call.Player.Account.stageCache != null && LegionState.Of(call).isWar, "error_NoStage");
-        List<RemainedHP> left = Json.Copy(hpList);
-        Dictionary<(int, Faction), Queue<int>> predicted = [];
-        foreach (RemainedHP unit in predictHpList)
-        {
-            if (!predicted.TryGetValue((unit.UnitID, unit.Team), out Queue<int>? same))
-                predicted[(unit.UnitID, unit.Team)] = same = [];
-            same.Enqueue(unit.HP);
-        }
+        List<RemainedHP> left = Json.Copy(hpList), predicted = [.. predictHpList];
         foreach (RemainedHP unit in left)
-            unit.HP = predicted.TryGetValue((unit.UnitID, unit.Team), out Queue<int>? same) && same.TryDequeue(out int hp) ? Math.Clamp(hp, 0, Math.Max(0, unit.HP)) : 0;
+        {
+            // There can be several troops of a kind; each takes one of the predictions for it.
+            int place = predicted.FindIndex(other => other.UnitID == unit.UnitID && other.Team == unit.Team);
+            unit.HP = place < 0 ? 0 : Math.Clamp(predicted[place].HP, 0, Math.Max(0, unit.HP));
+            if (place >= 0)
+                predicted.RemoveAt(place);
+        }
         return new Answer("", left);
     }
 }

@@ -9,10 +9,15 @@ public sealed class GetActivityNow : Query
     public override object Run(Call call) => Running(call);
 
     public static List<ActivityDataObject> Running(Call call) =>
-        call.Server.Tables.Own<List<ActivityDataObject>>("Activities.json").FindAll(activity =>
-            DateTimeTextConverter.TryParse(activity.startTime, out DateTime start) && start <= call.Now.Date && call.Now.Date < start.AddSeconds(activity.duration));
+        call.Tables.OwnRows<ActivityDataObject>("Activities.json").FindAll(activity => IsOn(activity, call.Now.Date));
 
     /// <summary>A price or cost as a running activity changes it.</summary>
-    public static int Scale(Call call, string type, int value, Predicate<ActivityDataObject>? concerns = null) =>
-        Running(call).Find(activity => activity.type == type && concerns?.Invoke(activity) != false) is { } found ? (int)((long)value * found.value / 1000) : value;
+    public static int Scale(Call call, string type, int value, Predicate<ActivityDataObject>? concerns = null)
+    {
+        ActivityDataObject? found = Running(call).Find(activity => activity.type == type && concerns?.Invoke(activity) != false);
+        return found is null ? value : (int)((long)value * found.value / 1000);
+    }
+
+    private static bool IsOn(ActivityDataObject activity, DateTime now) =>
+        DateTimeTextConverter.TryParse(activity.startTime, out DateTime start) && start <= now && now < start.AddSeconds(activity.duration);
 }

@@ -7,5 +7,5 @@ public sealed class GetDailyRewardList : Query
 {
     public override object Run(Call call) => Calendar(call);
 
-    public static List<LoginRewardObject> Calendar(Call call) => call.Server.Tables.Own<List<LoginRewardObject>>("DailyRewards.json");
+    public static List<LoginRewardObject> Calendar(Call call) => call.Tables.OwnRows<LoginRewardObject>("DailyRewards.json");
 }

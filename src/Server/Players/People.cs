@@ -24,14 +24,14 @@ public sealed partial class Player
     /// <summary>Makes the accounts of the people who are not there yet.</summary>
     public static void SettlePeople(Call call)
     {
-        foreach (Person person in call.Server.Tables.Own<List<Person>>("People.json"))
+        foreach (Person person in call.Tables.OwnRows<Person>("People.json"))
         {
             if (call.Work.Find<AvatarObject>(person.uid) != null)
                 continue;
             int mainUnit = person.gender == 0 ? FemaleUnit : MaleUnit;
-            Player player = Make(call.Work, call.Server.Tables, call.Now, person.uid, person.uid, new Starter(), [mainUnit, .. person.units]);
+            Player player = Make(call, person.uid, person.uid, new Starter(), [mainUnit, .. person.units]);
             foreach (UnitObject unit in player.Units)
-                player.AddExperience(unit, call.Server.Tables.UnitExperience.GetLevelExp(call.Server.Tables.Unit(unit.id)!.curveExp, person.level));
+                player.AddExperience(unit, call.Tables.UnitExperience.GetLevelExp(call.Tables.Unit(unit.id)!.curveExp, person.level));
             player.Account.supportFriendUnit = player.Units[^1].id;
             call.Work.Put(person.uid, new AvatarObject
             {
@@ -46,7 +46,8 @@ public sealed partial class Player
                 displayUnit = mainUnit,
             });
             player.DescribeAvatar();
-            call.Work.Put(person.uid, new PvPStanding { totalLevel = person.level * player.CurrentTeam().Count, score = person.level * 10 });
+            int teamLevel = person.level * player.CurrentTeam().Count;
+            call.Work.Put(person.uid, new PvPStanding { totalLevel = teamLevel, score = teamLevel });
         }
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Players;
 
@@ -16,7 +17,7 @@ public sealed partial class Player
     private const int MonthLength = 7;
 
     /// <summary>Days begin in the small hours, so that a long evening is one day.</summary>
-    public DateTime Today => now.Date.AddHours(-Math.Max(0, tables.Constants.GetConstValue(ConstDesignTable.ConstID.DailyCountResetTime))).Date;
+    public DateTime Today => now.Date.AddHours(-tables.Constant(ConstID.DailyCountResetTime)).Date;
 
     /// <summary>Does what a new day or month brings, with a present for the first visit of a day.</summary>
     /// <param name="calendar">One present a day; the last one is for every day after the calendar's end.</param>

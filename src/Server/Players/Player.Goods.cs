@@ -74,12 +74,15 @@ public sealed partial class Player
                 }
                 break;
             case Weapon:
-                return [.. Enumerable.Range(0, amount).Select(_ => new LotteryResponseData { id = id, type = ObjectType.Weapon, amount = 1, otherResult = GiveWeapon(id) })];
+                return [.. Enumerable.Range(0, amount).Select(_ => Given(ObjectType.Weapon, id, 1, GiveWeapon(id)))];
             default:
                 throw new InvalidDataException($"Nobody can be given '{word}'.");
         }
-        return [new LotteryResponseData { id = id, type = new DropItem { type = word }.GetObjType(), amount = amount }];
+        return [Given(new DropItem { type = word }.GetObjType(), id, amount)];
     }
+
+    private static LotteryResponseData Given(ObjectType type, int id, int amount, string? weapon = null) =>
+        new() { id = id, type = type, amount = amount, otherResult = weapon };
 
     public List<LotteryResponseData> Give(IEnumerable<DropItem> drops) =>
         [.. drops.Where(drop => drop is { type: not null, amount: > 0 }).SelectMany(drop => Give(drop.type!, drop.value, drop.amount))];

@@ -8,7 +8,8 @@ public sealed partial class Player
     /// <summary>Gives everything that lies in a pack, as the table of gift boxes tells.</summary>
     public List<LotteryResponseData> GivePack(int id, int count)
     {
-        GiftBoxItem[]? content = tables.Get<List<GiftBoxContent>>("GiftBox_C.json").Find(pack => pack.id == id)?.value;
-        return [.. (content ?? throw new InvalidDataException($"There is no pack {id}.")).SelectMany(goods => Give(goods.type!, goods.id, goods.amount * count))];
+        GiftBoxItem[]? content = tables.Rows<GiftBoxContent>("GiftBox_C.json").Find(pack => pack.id == id)?.value;
+        Refusal.Unless(content != null, "error_ItemNotFound");
+        return [.. content.SelectMany(goods => Give(goods.type!, goods.id, goods.amount * count))];
     }
 }

@@ -88,6 +88,10 @@ public sealed partial class Player
         }
     }
 
+    /// <summary>Who leads a legion, and then who advises it.</summary>
+    public List<int> CommandersOf(int legion) => Account.legionTeam?.GetValueOrDefault($"t{legion}") ?? [];
+
     /// <summary>The units of the team with which the player goes out.</summary>
-    public List<int> CurrentTeam() => Account.team?.GetValueOrDefault("t" + Account.teamCurrent.ToString(CultureInfo.InvariantCulture))?.FindAll(static id => id >= 0) ?? [];
+    public List<int> CurrentTeam() =>
+        Account.team?.GetValueOrDefault($"t{Account.teamCurrent}")?.FindAll(static id => id >= 0) ?? [];
 }

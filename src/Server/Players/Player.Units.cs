@@ -35,6 +35,11 @@ public sealed partial class Player
             ActionPoints += PointsForLevel * (unit.lv - before);
     }
 
+    /// <summary>How many units of a kind the player can still get before they are worth nothing but karma.</summary>
+    public int RoomFor(int id) => Unit(id) is { } owned
+        ? MostLimitBreaks - owned.limit
+        : Units.Count < Account.unitCap ? MostLimitBreaks + 1 : 0;
+
     /// <returns>Whether there was room for it.</returns>
     private bool AddUnit(int id)
     {
@@ -59,6 +64,7 @@ public sealed partial class Player
             units.Insert(UnitDataObject.IsMyMainUnit(id) ? 0 : units.Count, unit);
             foreach (int skill in kind.fixedSkill ?? [])
                 LearnSkill(skill);
+            Announce("newLib");
         }
         NoteInLibrary(Unit(id)!);
         return true;
@@ -68,7 +74,8 @@ public sealed partial class Player
     public int KarmaFor(UnitObject unit)
     {
         int rarity = tables.Unit(unit.id)?.rare ?? 1;
-        return tables.Levels is { Count: > 0 } levels ? levels[Math.Clamp(LevelOf(unit), 1, levels.Count) - 1].GetKarma(rarity, unit.limit, levels[0]) : 0;
+        List<LevelInfoObject> levels = tables.Levels;
+        return levels.Count == 0 ? 0 : levels[Math.Clamp(LevelOf(unit), 1, levels.Count) - 1].GetKarma(rarity, unit.limit, levels[0]);
     }
 
     public void NoteInLibrary(UnitObject unit)

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Players;
 
@@ -11,7 +12,7 @@ public sealed partial class Player
     private string? GiveWeapon(int id)
     {
         List<WeaponObject> store = Account.weapons ??= [];
-        if (store.Count >= Math.Max(0, tables.Constants.GetConstValue(ConstDesignTable.ConstID.WeaponLimit)) + Account.weaponSlotsLimit)
+        if (store.Count >= tables.Constant(ConstID.WeaponLimit) + Account.weaponSlotsLimit)
         {
             SendGift(Weapon, id, 1, "", "");
             return null;

@@ -1,6 +1,4 @@
 using Vellmarch.Server.Accounts;
-using Vellmarch.Server.Files;
-using Vellmarch.Server.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 
@@ -30,17 +28,17 @@ public sealed partial class Player
     /// <summary>Makes the account of somebody who has just chosen a figure.</summary>
     public static Player Begin(Call call, int mainUnit)
     {
-        Starter starter = call.Server.Tables.Own<Starter>("Starter.json");
-        return Make(call.Work, call.Server.Tables, call.Now, call.UID, AccountBook.PublicId(call.Work, call.UID), starter, [mainUnit, .. starter.units]);
+        Starter starter = call.Tables.Own<Starter>("Starter.json");
+        return Make(call, call.UID, AccountBook.PublicId(call.Work, call.UID), starter, [mainUnit, .. starter.units]);
     }
 
-    private static Player Make(Work work, Tables tables, ServerTime now, string uid, string publicID, Starter starter, IEnumerable<int> units)
+    private static Player Make(Call call, string uid, string publicID, Starter starter, IEnumerable<int> units)
     {
         UserDataObject account = new()
         {
             UID = uid,
             publicID = publicID,
-            createdAt = now.Date.ToString("s"),
+            createdAt = call.Now.Date.ToString("s"),
             gold = starter.gold,
             gem = starter.gem,
             respectPoint = 0,
@@ -67,16 +65,17 @@ public sealed partial class Player
             allyCoolDownSecs = [],
             suppressRewards = [],
             themesState = [new MyThemes { id = starter.lobbyID, endTime = "" }],
-            lastAPUpdate = now.Seconds,
+            lastAPUpdate = call.Now.Seconds,
         };
-        work.Put(uid, account);
-        Player player = new(work, tables, now, account);
+        call.Work.Put(uid, account);
+        Player player = new(call.Work, call.Tables, call.Now, account);
         foreach (int id in units)
         {
             player.AddUnit(id);
-            if (tables.Unit(id) is { weapon: > 0 } kind && tables.Weapons.GetWeaponDesignData(kind.weapon) != null)
+            if (call.Tables.Unit(id) is { weapon: > 0 } kind && call.Tables.Weapons.GetWeaponDesignData(kind.weapon) != null)
                 player.ArmUnit(player.Unit(id)!, kind.weapon);
         }
+        account.eventQueue.Clear();
         player.ActionPoints = player.MostActionPoints;
         player.FormTeams();
         return player;

@@ -13,7 +13,7 @@ public sealed class GetRaidData : Query
 {
     public required int areaID;
 
-    public override object Run(Call call) => call.Server.Tables.Own<List<RaidArea>>("Raids.json").Find(row => row.area == areaID)?.raids ?? [];
+    public override object Run(Call call) => call.Tables.OwnRows<RaidArea>("Raids.json").Find(row => row.area == areaID)?.raids ?? [];
 }
 
 /// <summary>The helpers that a player has bought for raids.</summary>

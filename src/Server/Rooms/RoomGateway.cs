@@ -87,7 +87,9 @@ public sealed class RoomGateway(ServerParts server)
         {
             try
             {
-                return Json.TryRead(payload, out Payload? wrapped) && wrapped.res != null ? DeEncode.DecryptFast(wrapped.res, server.Keys.RoomKey, false) : null;
+                return Json.TryRead(payload, out Payload? wrapped) && wrapped.res != null
+                    ? DeEncode.DecryptFast(wrapped.res, server.Keys.RoomKey, false)
+                    : null;
             }
             catch (FormatException)
             {

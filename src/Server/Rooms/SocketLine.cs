@@ -3,6 +3,7 @@ using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
 using System.Threading.Channels;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Server.Rooms;
 
@@ -31,7 +32,14 @@ public sealed class SocketLine(WebSocket socket)
     {
         using CancellationTokenRegistration stop = stopping.Register(CutOff);
         string id = Guid.NewGuid().ToString("N");
-        Send($$"""0{"sid":"{{id}}","upgrades":[],"pingInterval":{{PingPause.TotalMilliseconds}},"pingTimeout":{{PingLimit.TotalMilliseconds}},"maxPayload":{{LargestMessage}}}""");
+        Send("0" + Json.Write(new
+        {
+            sid = id,
+            upgrades = Array.Empty<string>(),
+            pingInterval = (int)PingPause.TotalMilliseconds,
+            pingTimeout = (int)PingLimit.TotalMilliseconds,
+            maxPayload = LargestMessage,
+        }));
         Task writing = Write();
         try
         {
@@ -134,7 +142,8 @@ public sealed class SocketLine(WebSocket socket)
         {
             using JsonDocument list = JsonDocument.Parse(packet.AsMemory(start));
             JsonElement root = list.RootElement;
-            return new Message(root[0].GetString() ?? "", root.GetArrayLength() > 1 ? root[1].GetRawText() : "null", number == "" ? null : number);
+            string payload = root.GetArrayLength() > 1 ? root[1].GetRawText() : "null";
+            return new Message(root[0].GetString() ?? "", payload, number == "" ? null : number);
         }
         catch (Exception problem) when (problem is JsonException or InvalidOperationException or IndexOutOfRangeException)
         {

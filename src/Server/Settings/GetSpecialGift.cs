@@ -27,7 +27,8 @@ public sealed class GetSpecialGift : Command
     public override object Run(Call call)
     {
         string wanted = code.Trim();
-        GiftCode? known = call.Server.Tables.Own<List<GiftCode>>("GiftCodes.json").Find(row => row.code.Equals(wanted, StringComparison.OrdinalIgnoreCase));
+        GiftCode? known = call.Tables.OwnRows<GiftCode>("GiftCodes.json")
+            .Find(row => row.code.Equals(wanted, StringComparison.OrdinalIgnoreCase));
         Refusal.Unless(known != null && known.time?.IsInTime(call.Now.Date) != false, "error_GiftCodeInvalid");
         List<string> used = call.Own<UsedCodes>().codes;
         Refusal.Unless(!used.Contains(known.code), "error_GiftCodeUsed");

@@ -28,13 +28,14 @@ public sealed class BuyStuff : Command
     {
         Refusal.Unless(count > 0);
         ShopTable shop = ShopTable.Of(call);
-        ShopItem? goods = (forKarma ? shop.karmaGoods : shop.goods).Find(entry => entry.type == type && entry.id == id && (currency == "" || entry.currency.ToString().Equals(currency, StringComparison.OrdinalIgnoreCase)));
+        ShopItem? goods = (forKarma ? shop.karmaGoods : shop.goods).Find(entry => entry.type == type && entry.id == id
+            && (currency == "" || entry.currency.ToString().Equals(currency, StringComparison.OrdinalIgnoreCase)));
         Refusal.Unless(goods != null, "error_ItemNotFound");
         int price = Price.Times(Math.Max(1, GetActivityNow.Scale(call, forKarma ? "kpShopMul" : "shopMul", goods.price)), count);
 
         Player player = call.Player;
         if (type == ShopItemType.Unit)
-            Refusal.Unless((player.Unit(id)?.limit ?? -1) + count <= Player.MostLimitBreaks && (player.Unit(id) != null || player.Units.Count < player.Account.unitCap), "error_BuyingTooMuch");
+            Refusal.Unless(count <= player.RoomFor(id), "error_BuyingTooMuch");
         if (goods.priceType < 0)
             player.Take(goods.currency.ToString(), price);
         else

@@ -33,7 +33,7 @@ public static class Stores
         ActivityStoreContent goods = slot.content;
         call.Player.Take(goods.currency ?? Player.Gold, goods.currencyID, Price.Times(goods.price, amount));
         if (left != Unlimited)
-            call.Own<Purchases>().counts[Key(call, store, slot)] = call.Own<Purchases>().counts.GetValueOrDefault(Key(call, store, slot)) + amount;
+            call.Own<Purchases>().counts[Key(call, store, slot)] = goods.limit - left + amount;
         return goods.shopType == ShopItemType.Pack
             ? call.Player.GivePack(goods.id, amount)
             : call.Player.Give(Player.WordOf((ObjectType)goods.shopType), goods.id, Price.Times(Math.Max(1, goods.num), amount));
@@ -50,8 +50,12 @@ public static class Stores
         return $"{store} {slot.content.shopID} {period}";
     }
 
-    private static bool IsOpen(ActivityStoreZone zone, DateTime now) =>
-        (!DateTimeTextConverter.TryParse(zone.beginTime, out DateTime begin) || begin <= now) && (!DateTimeTextConverter.TryParse(zone.endTime, out DateTime end) || now <= end);
+    /// <summary>A date that is missing does not count.</summary>
+    private static bool IsOpen(ActivityStoreZone zone, DateTime now)
+    {
+        bool hasBegun = !DateTimeTextConverter.TryParse(zone.beginTime, out DateTime begin) || begin <= now;
+        return hasBegun && (!DateTimeTextConverter.TryParse(zone.endTime, out DateTime end) || now <= end);
+    }
 }
 
 public static class Price

@@ -31,16 +31,21 @@ public sealed class AreaDrops
 
     public static AreaDrops Of(Call call, int area, int stage)
     {
-        List<AreaDrops> rows = call.Server.Tables.Own<List<AreaDrops>>("Drops.json").FindAll(row => row.area == area);
-        return rows.Find(row => row.stages.Contains(stage)) ?? rows.Find(static row => row.stages.Count == 0) ?? new AreaDrops { chests = 0, rewards = 0 };
+        List<AreaDrops> rows = call.Tables.OwnRows<AreaDrops>("Drops.json").FindAll(row => row.area == area);
+        return rows.Find(row => row.stages.Contains(stage))
+            ?? rows.Find(static row => row.stages.Count == 0)
+            ?? new AreaDrops { chests = 0, rewards = 0 };
     }
 
     /// <summary>What the enemies leave behind this time.</summary>
-    public List<DropItem> Rewards(int difficulty) =>
-    [
-        .. always.Select(drop => new DropItem { type = drop.type, value = drop.value, amount = drop.amounts.At(difficulty) }).Where(static drop => drop.amount > 0),
-        .. Roll(rewards),
-    ];
+    public List<DropItem> Rewards(int difficulty)
+    {
+        List<DropItem> found =
+            always.ConvertAll(drop => new DropItem { type = drop.type, value = drop.value, amount = drop.amounts.At(difficulty) });
+        found.RemoveAll(static drop => drop.amount == 0);
+        found.AddRange(Roll(rewards));
+        return found;
+    }
 
     public List<DropItem> Roll(int count) => [.. Enumerable.Range(0, drops.Count == 0 ? 0 : count).Select(_ => Roll())];
 

@@ -55,7 +55,8 @@ public abstract class BattleResult : Command
             return;
         foreach (ObjectContainer skill in call.Player.Account.skills ?? [])
         {
-            if (skill.num != ObjectContainer.Unlimited && left.Find(entry => entry.id == skill.id) is { num: >= 0 } now && now.num < skill.num)
+            ObjectContainer? now = left.Find(entry => entry.id == skill.id);
+            if (skill.num != ObjectContainer.Unlimited && now is { num: >= 0 } && now.num < skill.num)
                 skill.num = now.num;
         }
     }
@@ -66,7 +67,7 @@ public abstract class BattleResult : Command
     {
         ConfirmCreateStage.Pay(call);
         Player player = call.Player;
-        QuestObject row = call.Server.Tables.Stage(stage.region, stage.questID) ?? throw new InvalidDataException($"There is no stage {stage.questID} in area {stage.region}.");
+        QuestObject row = call.Tables.Stage(stage.region, stage.questID) ?? throw StageRules.NoSuchStage(stage.region, stage.questID);
         List<UnitObject> party = [.. (stage.userUnits?.GetValueOrDefault(call.UID) ?? []).Select(player.Unit).OfType<UnitObject>()];
 
         player.Give(Player.Gold, 0, stage.gold);

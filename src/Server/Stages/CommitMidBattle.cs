@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Account;
+
 namespace Vellmarch.Server.Stages;
 
 /// <summary>
@@ -15,7 +17,8 @@ public sealed class CommitMidBattle : Query
 
     public override object Run(Call call)
     {
-        Refusal.Unless(call.Player.Account.stageCache is { } stage && stage.region == areaID && stage.questID == questID, BattleResult.NoStage);
+        StageCache? stage = call.Player.Account.stageCache;
+        Refusal.Unless(stage?.region == areaID && stage.questID == questID, BattleResult.NoStage);
         return new Answer("", []);
     }
 }

@@ -24,6 +24,8 @@ public sealed class CreateStage : Command
     {
         Player player = call.Player;
         QuestObject stage = StageRules.Enter(call, region, questID, difficulty);
+        // Older pages do not say who goes out.
+        userUnits.TryAdd(call.UID, [.. player.CurrentTeam()]);
         CheckUnits(call);
         int cost = StageRules.Cost(call, stage, region);
         Refusal.Unless(player.HasActionPoints(cost), Player.NotEnoughPoints);
@@ -54,8 +56,8 @@ public sealed class CreateStage : Command
             warPoint = stage.warPoint,
             reward = drops.Rewards(difficulty),
             chest = drops.Roll(drops.chests),
-            levelBonus = [.. call.Server.Tables.Reward(stage.levelBonusRewardIDs.At(difficulty))],
-            turnBonus = [.. call.Server.Tables.Reward(stage.turnBonusRewardIDs.At(difficulty))],
+            levelBonus = [.. call.Tables.Reward(stage.levelBonusRewardIDs.At(difficulty))],
+            turnBonus = [.. call.Tables.Reward(stage.turnBonusRewardIDs.At(difficulty))],
             gainedInvisibleReward = [],
             thisWaveInvisibleReward = [],
             userUnits = units,
@@ -64,7 +66,7 @@ public sealed class CreateStage : Command
 
     private void CheckUnits(Call call)
     {
-        int[] own = userUnits.GetValueOrDefault(call.UID, []);
+        int[] own = userUnits[call.UID];
         Refusal.Unless(own.Length <= MostUnits && own.Distinct().Count() == own.Length, "error_BadTeam");
         foreach (int id in own)
             Refusal.Unless(!call.Player.OwnUnit(id).expedition, "error_UnitIsAway");

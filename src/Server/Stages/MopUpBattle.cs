@@ -1,6 +1,7 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Stages;
 
@@ -22,10 +23,11 @@ public sealed class MopUpBattle : Command
         Player player = call.Player;
         QuestObject stage = StageRules.Enter(call, area, quest, difficulty);
         Refusal.Unless(count > 0 && stage.canMopUp && StageRules.HasCleared(player.Account, area, quest, difficulty), "error_CannotMopUp");
-        int limit = stage.mopUpLimit, done = player.CountPlays(Key(area, quest)), plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey));
+        int limit = stage.mopUpLimit, done = player.CountPlays(Key(area, quest));
+        int plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey));
         Refusal.Unless((limit <= 0 || done + count <= limit) && (plays < 0 || count <= plays), "error_PlayLimit");
-        ConstDesignTable constants = call.Server.Tables.Constants;
-        player.Take(Player.Item, constants.GetConstValue(ConstDesignTable.ConstID.MopUpItemID), Math.Max(0, constants.GetConstValue(ConstDesignTable.ConstID.MopUpItemAmount)) * count);
+        ConstDesignTable constants = call.Tables.Constants;
+        player.Take(Player.Item, call.Tables.Constant(ConstID.MopUpItemID), call.Tables.Constant(ConstID.MopUpItemAmount) * count);
         player.SpendActionPoints(StageRules.Cost(call, stage, area) * count);
         player.NotePlay(Key(area, quest), EndTimeType.NextDay, count);
         player.NotePlay(stage.playLogKey, stage.playLogType, count);
@@ -39,8 +41,21 @@ public sealed class MopUpBattle : Command
             found.AddRange(player.Give([.. run.reward!, .. run.chest!]));
             party.ForEach(unit => player.AddExperience(unit, run.exp / party.Count));
         }
-        return new Answer("", [.. found.GroupBy(static goods => (goods.type, goods.id, goods.otherResult))
-            .Select(static same => new LotteryResponseData { type = same.Key.type, id = same.Key.id, otherResult = same.Key.otherResult, amount = same.Sum(static goods => goods.amount) })]);
+        return new Answer("", Together(found));
+    }
+
+    /// <summary>The same goods of several runs in one line.</summary>
+    private static List<LotteryResponseData> Together(List<LotteryResponseData> found)
+    {
+        List<LotteryResponseData> lines = [];
+        foreach (LotteryResponseData goods in found)
+        {
+            if (lines.Find(line => line.type == goods.type && line.id == goods.id && line.otherResult == goods.otherResult) is { } same)
+                same.amount += goods.amount;
+            else
+                lines.Add(goods);
+        }
+        return lines;
     }
 
     internal static string Key(int area, int quest) => $"mopup_{area}_{quest}";

@@ -27,17 +27,18 @@ public static class Progress
         cleared[stage.id] |= 1 << difficulty;
         cleared[0]++;
         complete[key] = cleared;
-        call.Player.Give(call.Server.Tables.Reward(stage.firstRewards.At(difficulty)));
+        call.Player.Give(call.Tables.Reward(stage.firstRewards.At(difficulty)));
         RewardShare(call, area, cleared[0]);
     }
 
     /// <summary>Some shares of an area have rewards, such as "50%".</summary>
     private static void RewardShare(Call call, int area, int done)
     {
-        int all = call.Server.Tables.Stages(area).Sum(static stage => stage.levels?.Length ?? 0);
-        foreach ((string share, CompletionReward[] rewards) in call.Server.Tables.Areas.Find(row => row.groupId == area)?.completionRewards ?? [])
+        int all = call.Tables.Stages(area).Sum(static stage => stage.levels?.Length ?? 0);
+        foreach ((string share, CompletionReward[] rewards) in call.Tables.Areas.Find(row => row.groupId == area)?.completionRewards ?? [])
         {
-            if (!int.TryParse(share.TrimEnd('%'), NumberStyles.None, CultureInfo.InvariantCulture, out int percent) || (done - 1) * 100 >= percent * all || done * 100 < percent * all)
+            bool isShare = int.TryParse(share.TrimEnd('%'), NumberStyles.None, CultureInfo.InvariantCulture, out int percent);
+            if (!isShare || (done - 1) * 100 >= percent * all || done * 100 < percent * all)
                 continue;
             foreach (CompletionReward reward in rewards)
                 call.Player.SendGift(Player.WordOf(reward.type), reward.value, reward.amount, "", "");

@@ -8,7 +8,7 @@ public sealed class RandomAlly : Query
 {
     public override object? Run(Call call)
     {
-        Player[] people = [.. call.Server.Tables.Own<List<Person>>("People.json").Select(person => call.FindPlayer(person.uid)).OfType<Player>()
+        Player[] people = [.. call.Tables.OwnRows<Person>("People.json").Select(person => call.FindPlayer(person.uid)).OfType<Player>()
             .Where(person => call.Player.Account.friends?.Contains(person.UID) != true)];
         return people.Length == 0 ? null : AccountView.Other(Random.Shared.GetItems(people, 1)[0].Account, [], onlyUsed: false);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -15,19 +14,20 @@ public static class StageRules
     /// <summary>The stage, if the player may enter it now.</summary>
     public static QuestObject Enter(Call call, int area, int stageID, int difficulty)
     {
-        QuestGroupObject? group = call.Server.Tables.Areas.Find(row => row.groupId == area);
-        QuestObject? stage = call.Server.Tables.Stage(area, stageID);
+        QuestGroupObject? group = call.Tables.Areas.Find(row => row.groupId == area);
+        QuestObject? stage = call.Tables.Stage(area, stageID);
         Refusal.Unless(group != null && stage != null && difficulty >= 0 && difficulty < (stage.levels?.Length ?? 0));
         Refusal.Unless(group.IsTimeOK(call.Now.Date), WrongTime);
         Refusal.Unless(group.groupCondition == 1 && group.prevQuests.All(needed => IsAreaDone(call, needed)), NotOpen);
-        Refusal.Unless(IsReached(call.Player.Account, call.Server.Tables.Stages(area), stage, area), NotOpen);
+        Refusal.Unless(IsReached(call.Player.Account, call.Tables.Stages(area), stage, area), NotOpen);
         Refusal.Unless(stage.CanUse(call.Player.CountPlays(stage.playLogKey)), "error_PlayLimit");
         return stage;
     }
 
     /// <summary>The action points that a stage costs at the moment.</summary>
     public static int Cost(Call call, QuestObject stage, int area) => GetActivityNow.Scale(call, "stageApMul", stage.cost, activity =>
-        activity.stage is not { Count: > 0 } || activity.stage.Exists(entry => entry.region == area && (entry.ids is not { Count: > 0 } || entry.ids.Contains(stage.id))));
+        activity.stage is not { Count: > 0 } stages
+        || stages.Exists(entry => entry.region == area && (entry.ids is not { Count: > 0 } || entry.ids.Contains(stage.id))));
 
     public static bool HasCleared(UserDataObject account, int area, int stage, int difficulty = -1)
     {
@@ -35,11 +35,14 @@ public static class StageRules
         return difficulty < 0 ? cleared != 0 : (cleared >> difficulty & 1) != 0;
     }
 
-    public static string Key(int area) => area.ToString(CultureInfo.InvariantCulture);
+    /// <summary>An area as the maps of an account name it.</summary>
+    public static string Key(int area) => $"{area}";
+
+    public static Exception NoSuchStage(int area, int stage) => new InvalidDataException($"There is no stage {stage} in area {area}.");
 
     private static bool IsAreaDone(Call call, int area)
     {
-        int stages = call.Server.Tables.Stages(area).Count;
+        int stages = call.Tables.Stages(area).Count;
         return stages > 0 && call.Player.Account.questProgress?.GetValueOrDefault(Key(area)) >= stages;
     }
 

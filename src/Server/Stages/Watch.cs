@@ -13,19 +13,20 @@ public static class Watch
 
     public static void Hold(Call call, int area, int stage, int team)
     {
-        QuestGroupObject? group = call.Server.Tables.Areas.Find(row => row.groupId == area);
+        QuestGroupObject? group = call.Tables.Areas.Find(row => row.groupId == area);
         Refusal.Unless(group is { isSuppress: true } && team >= 0 && team < call.Player.Account.teamCap);
         Dictionary<string, List<int>> areas = call.Player.Account.suppressComplete ??= [];
         Refusal.Unless(!areas.Values.Any(holders => holders.Skip(1).Contains(team)), "error_TeamIsBusy");
         if (!areas.TryGetValue(StageRules.Key(area), out List<int>? held))
-            areas[StageRules.Key(area)] = held = [call.Server.Tables.Stages(area).Count];
+            areas[StageRules.Key(area)] = held = [call.Tables.Stages(area).Count];
         while (held.Count <= stage)
             held.Add(Nobody);
         held[stage] = team;
     }
 
     public static bool IsHeld(UserDataObject account, int area) =>
-        account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { Count: > 1 } held && held.Skip(1).Count(static team => team != Nobody) == held[0];
+        account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { Count: > 1 } held
+        && held.Skip(1).Count(static team => team != Nobody) == held[0];
 
     public static void Release(UserDataObject account, int area, int? stage = null)
     {
@@ -62,10 +63,11 @@ public sealed class AddGift : Command
     public override object Run(Call call)
     {
         UserDataObject account = call.Player.Account;
-        QuestGroupObject? area = call.Server.Tables.Areas.Find(row => row.groupId == areaID);
+        QuestGroupObject? area = call.Tables.Areas.Find(row => row.groupId == areaID);
         List<int> collected = account.suppressRewards ??= [];
-        Refusal.Unless(area is { isSuppress: true } && Watch.IsHeld(account, areaID) && !collected.Contains(areaID), "error_RewardNotReady");
-        foreach (DropItem reward in call.Server.Tables.Reward(area.suppressRewardsID))
+        Refusal.Unless(area is { isSuppress: true } && Watch.IsHeld(account, areaID), "error_RewardNotReady");
+        Refusal.Unless(!collected.Contains(areaID), "error_RewardNotReady");
+        foreach (DropItem reward in call.Tables.Reward(area.suppressRewardsID))
             call.Player.SendGift(reward.type!, reward.value, reward.amount, from, message);
         collected.Add(areaID);
         Watch.Release(account, areaID);

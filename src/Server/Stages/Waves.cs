@@ -8,21 +8,26 @@ public static class Waves
 {
     public static void Begin(Call call, QuestObject stage, int area, StageCache cache)
     {
-        List<int> waves = [.. call.Server.Tables.Stages(area).Where(other => other.continuous > 0 && other.continuousLevelNumber == stage.continuousLevelNumber).Select(static other => other.id)];
+        List<int> waves = call.Tables.Stages(area)
+            .FindAll(other => other.continuous > 0 && other.continuousLevelNumber == stage.continuousLevelNumber)
+            .ConvertAll(static other => other.id);
         Refusal.Unless(waves[0] == stage.id, StageRules.NotOpen);
         (cache.ContinuousLevelNumber, cache.ContinuousNowNumber, cache.ContinuousWaves) = (stage.continuousLevelNumber, 1, waves);
         cache.thisWaveInvisibleReward = Hidden(call, area, stage.id);
     }
 
-    public static bool IsLast(StageCache cache) => cache.ContinuousWaves is not { Count: > 0 } waves || cache.ContinuousNowNumber >= waves.Count;
+    public static bool IsLast(StageCache cache) =>
+        cache.ContinuousWaves is not { Count: > 0 } waves || cache.ContinuousNowNumber >= waves.Count;
 
     /// <summary>The stage of the next wave. Nothing more is paid for it.</summary>
     public static StageCache Next(Call call, StageCache won)
     {
         int id = won.ContinuousWaves![won.ContinuousNowNumber];
-        QuestObject stage = call.Server.Tables.Stage(won.region, id) ?? throw new InvalidDataException($"There is no stage {id} in area {won.region}.");
+        QuestObject stage = call.Tables.Stage(won.region, id) ?? throw StageRules.NoSuchStage(won.region, id);
         StageCache next = CreateStage.Open(call, stage, won.region, won.difficulty, won.userUnits ?? []);
-        (next.ContinuousLevelNumber, next.ContinuousNowNumber, next.ContinuousWaves) = (won.ContinuousLevelNumber, won.ContinuousNowNumber + 1, won.ContinuousWaves);
+        next.ContinuousLevelNumber = won.ContinuousLevelNumber;
+        next.ContinuousNowNumber = won.ContinuousNowNumber + 1;
+        next.ContinuousWaves = won.ContinuousWaves;
         next.gainedInvisibleReward = [.. won.gainedInvisibleReward ?? [], .. won.thisWaveInvisibleReward ?? []];
         next.thisWaveInvisibleReward = Hidden(call, won.region, id);
         return next;

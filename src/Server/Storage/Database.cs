@@ -9,10 +9,13 @@ namespace Vellmarch.Server.Storage;
 public sealed class Database : IDisposable
 {
     private const string Schema = """
-        CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, publicId TEXT NOT NULL UNIQUE, salt BLOB NOT NULL, secret BLOB NOT NULL, made INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS accounts (
+            id TEXT PRIMARY KEY, publicId TEXT NOT NULL UNIQUE, salt BLOB NOT NULL, secret BLOB NOT NULL, made INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS transferIds (digest BLOB PRIMARY KEY, account TEXT NOT NULL, made INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS transferIdsOfAccount ON transferIds (account);
-        CREATE TABLE IF NOT EXISTS replies (owner TEXT NOT NULL, token INTEGER NOT NULL, command TEXT NOT NULL, error TEXT, output TEXT NOT NULL, made INTEGER NOT NULL, PRIMARY KEY (owner, token));
+        CREATE TABLE IF NOT EXISTS replies (
+            owner TEXT NOT NULL, token INTEGER NOT NULL, command TEXT NOT NULL, error TEXT, output TEXT NOT NULL, made INTEGER NOT NULL,
+            PRIMARY KEY (owner, token));
         CREATE INDEX IF NOT EXISTS repliesByAge ON replies (made);
         CREATE TABLE IF NOT EXISTS records (kind TEXT NOT NULL, owner TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, owner));
         """;
@@ -35,7 +38,8 @@ public sealed class Database : IDisposable
     /// <exception cref="IOException">Another server works on the file, or it is damaged.</exception>
     public Database(string path)
     {
-        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
+        SqliteConnectionStringBuilder file = new() { DataSource = path, Pooling = false, DefaultTimeout = 2 };
+        connection = new SqliteConnection(file.ToString());
         try
         {
             connection.Open();
@@ -50,7 +54,8 @@ public sealed class Database : IDisposable
         catch (SqliteException problem)
         {
             connection.Dispose();
-            throw new IOException(problem.SqliteErrorCode == Busy ? $"Another server works with '{path}'." : $"'{path}' cannot be used: {problem.Message}", problem);
+            string reason = problem.SqliteErrorCode == Busy ? "another server works with it" : problem.Message;
+            throw new IOException($"'{path}' cannot be used: {reason}", problem);
         }
     }
 

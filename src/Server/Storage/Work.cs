@@ -9,6 +9,8 @@ namespace Vellmarch.Server.Storage;
 /// </summary>
 public sealed class Work
 {
+    private const string Store = "INSERT INTO records VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET json = excluded.json";
+
     private readonly Database database;
     private readonly Dictionary<(Type, string), Held> held = [];
     private bool isFinished;
@@ -31,7 +33,8 @@ public sealed class Work
             return (T?)known.Value;
         if (database.Remembered((typeof(T), owner)) is { } remembered)
             return (T?)(held[(typeof(T), owner)] = remembered).Value;
-        string? stored = (string?)Ask("SELECT json FROM records WHERE kind = @0 AND owner = @1", typeof(T).Name, owner).FirstOrDefault()?[0];
+        List<object?[]> found = Ask("SELECT json FROM records WHERE kind = @0 AND owner = @1", typeof(T).Name, owner);
+        string? stored = found.Count == 0 ? null : (string?)found[0][0];
         T? value = stored is null ? null : Json.Read<T>(stored);
         held[(typeof(T), owner)] = new Held(value, stored);
         return value;
@@ -98,7 +101,7 @@ public sealed class Work
             if (now is null)
                 Run("DELETE FROM records WHERE kind = @0 AND owner = @1", key.type.Name, key.owner);
             else
-                Run("INSERT INTO records VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET json = excluded.json", key.type.Name, key.owner, now);
+                Run(Store, key.type.Name, key.owner, now);
             held[key] = new Held(record.Value, now);
         }
     }

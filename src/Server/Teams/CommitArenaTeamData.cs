@@ -13,7 +13,8 @@ public sealed class CommitArenaTeamData : TeamCommand
     public string pvpDefendTeam = "";
     public int pvpDefendTeamCurrent;
 
-    public sealed record Stored(string error, TeamMap? arenaPVPTeam, TeamMap? arenaPVPSubTeam, TeamMap? arenaPVPDefendTeam, TeamMap? arenaPVPDefendSubTeam);
+    public sealed record Stored(
+        string error, TeamMap? arenaPVPTeam, TeamMap? arenaPVPSubTeam, TeamMap? arenaPVPDefendTeam, TeamMap? arenaPVPDefendSubTeam);
 
     protected override object Describe(UserDataObject account, string error) =>
         new Stored(error, account.arenaPVPTeam, account.arenaPVPSubTeam, account.arenaPVPDefendTeam, account.arenaPVPDefendSubTeam);

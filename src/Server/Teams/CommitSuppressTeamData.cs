@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
@@ -13,15 +12,17 @@ public sealed class CommitSuppressTeamData : TeamCommand
 
     public sealed record Stored(string error, TeamMap? suppressTeam, TeamMap? suppressSubTeam);
 
-    protected override object Describe(UserDataObject account, string error) => new Stored(error, account.suppressTeam, account.suppressSubTeam);
+    protected override object Describe(UserDataObject account, string error) =>
+        new Stored(error, account.suppressTeam, account.suppressSubTeam);
 
     protected override void Change(Player player, UserDataObject account)
     {
         TeamMap changed = player.ReadTeams(suppressTeam, "t", account.teamCap, account.suppressTeam);
-        foreach (int busy in (account.suppressComplete ?? []).Values.SelectMany(static stages => stages.Skip(1)).Where(static team => team >= 0))
+        IEnumerable<int> holders = (account.suppressComplete ?? []).Values.SelectMany(static stages => stages.Skip(1));
+        foreach (string busy in holders.Where(static team => team >= 0).Select(static team => $"t{team}"))
         {
-            string key = "t" + busy.ToString(CultureInfo.InvariantCulture);
-            Refusal.Unless((changed.GetValueOrDefault(key) ?? []).SequenceEqual(account.suppressTeam?.GetValueOrDefault(key) ?? []), "error_TeamIsBusy");
+            List<int> before = account.suppressTeam?.GetValueOrDefault(busy) ?? [], now = changed.GetValueOrDefault(busy) ?? [];
+            Refusal.Unless(now.SequenceEqual(before), "error_TeamIsBusy");
         }
         account.suppressTeam = changed;
         account.suppressSubTeam = player.SupportersOf(changed, "t", static unit => unit.suppressDefender);

@@ -12,7 +12,8 @@ public sealed class CommitKnightGVETeamData : GuildTeamCommand
 
     public sealed record Stored(string error, TeamMap? knightGVETeam, TeamMap? knightGVESubTeam);
 
-    protected override object Describe(UserDataObject account, string error) => new Stored(error, account.knightGVETeam, account.knightGVESubTeam);
+    protected override object Describe(UserDataObject account, string error) =>
+        new Stored(error, account.knightGVETeam, account.knightGVESubTeam);
 
     protected override void Change(Player player, UserDataObject account)
     {
@@ -30,7 +31,8 @@ public sealed class CommitKnightGVGTeamData : GuildTeamCommand
 
     public sealed record Stored(string error, TeamMap? knightGVGTeam, TeamMap? knightGVGSubTeam);
 
-    protected override object Describe(UserDataObject account, string error) => new Stored(error, account.knightGVGTeam, account.knightGVGSubTeam);
+    protected override object Describe(UserDataObject account, string error) =>
+        new Stored(error, account.knightGVGTeam, account.knightGVGSubTeam);
 
     protected override void Change(Player player, UserDataObject account)
     {

@@ -16,7 +16,8 @@ public sealed class SetDefender : SupportCommand
 
     protected override (int Front, int Behind) Links(UnitObject unit) => (unit.vanguard, unit.defender);
 
-    protected override void Link(UnitObject unit, int? front, int? behind) => (unit.vanguard, unit.defender) = (front ?? unit.vanguard, behind ?? unit.defender);
+    protected override void Link(UnitObject unit, int? front, int? behind) =>
+        (unit.vanguard, unit.defender) = (front ?? unit.vanguard, behind ?? unit.defender);
 }
 
 /// <summary>The same for the teams that hold areas down.</summary>

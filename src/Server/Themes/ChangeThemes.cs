@@ -17,8 +17,9 @@ public sealed class ChangeThemes : Command
         UserDataObject account = call.Player.Account;
         MyThemes? own = account.themesState?.Find(theme => theme.id == themesID);
         Refusal.Unless(own != null, "error_ThemeNotOwned");
-        Refusal.Unless(string.IsNullOrEmpty(own.endTime) || (DateTimeTextConverter.TryParse(own.endTime, out DateTime end) && end > call.Now.Date), "error_ThemeIsOver");
-        ThemesObject? theme = call.Server.Tables.Get<List<ThemesObject>>("ThemesList.txt").Find(row => row.id == themesID);
+        bool isOver = DateTimeTextConverter.TryParse(own.endTime, out DateTime end) && end <= call.Now.Date;
+        Refusal.Unless(!isOver, "error_ThemeIsOver");
+        ThemesObject? theme = call.Tables.Rows<ThemesObject>("ThemesList.txt").Find(row => row.id == themesID);
         (account.lobbyID, account.lobbyGOPath) = (themesID, theme?.path ?? "");
         return new Changed(call.UID, account.lobbyID, account.lobbyGOPath, "ok", "");
     }

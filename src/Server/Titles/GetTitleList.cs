@@ -8,8 +8,8 @@ public sealed class GetTitleList : Query
 {
     public override object Run(Call call)
     {
-        TitleJudge judge = new(call.Player, call.Server.Tables);
+        TitleJudge judge = new(call.Player, call.Tables);
         List<int> received = call.Own<TitleBook>().received;
-        return call.Server.Tables.Get<List<AchievementTitle>>("Title.txt").Select(title => judge.Judge(title, received.Contains(title.titleID)));
+        return call.Tables.Rows<AchievementTitle>("Title.txt").Select(title => judge.Judge(title, received.Contains(title.titleID)));
     }
 }

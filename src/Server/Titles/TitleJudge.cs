@@ -1,5 +1,6 @@
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -40,7 +41,7 @@ public sealed class TitleJudge(Player player, Tables tables)
 
     private bool HasCleared(AchievementTitleCondition condition)
     {
-        int[]? stages = player.Account.questComplete?.GetValueOrDefault(condition.areaID.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        int[]? stages = player.Account.questComplete?.GetValueOrDefault(StageRules.Key(condition.areaID));
         int cleared = stages.At(condition.questID);
         return condition.difficulty < 0 ? cleared != 0 : (cleared >> condition.difficulty & 1) != 0;
     }
@@ -56,7 +57,8 @@ public sealed class TitleJudge(Player player, Tables tables)
             && (condition.property == Property.None || ValueOf(kind, condition.property, level) >= condition.value);
     }
 
-    private static bool IsNamed(AchievementTitleCondition condition, int id) => condition.id is not { Length: > 0 } || condition.id.Holds(id);
+    private static bool IsNamed(AchievementTitleCondition condition, int id) =>
+        condition.id is not { Length: > 0 } || condition.id.Holds(id);
 
     private static int ValueOf(UnitDataObject kind, Property property, int level) => property switch
     {
@@ -71,5 +73,6 @@ public sealed class TitleJudge(Player player, Tables tables)
         _ => 0,
     };
 
-    private IEnumerable<WeaponObject> AllWeapons() => (player.Account.weapons ?? []).Concat((player.Account.equipments ?? []).Values.SelectMany(static carried => carried));
+    private IEnumerable<WeaponObject> AllWeapons() =>
+        (player.Account.weapons ?? []).Concat((player.Account.equipments ?? []).Values.SelectMany(static carried => carried));
 }

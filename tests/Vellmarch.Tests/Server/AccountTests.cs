@@ -50,23 +50,26 @@ public class AccountTests : ServerTest
     {
         using TestClient former = await Client().Join(), next = Client(), late = Client();
         string id = (await former.Call("GetTransferID", new { deviceID = former.Secret })).Text;
-        Task<TestClient.Reply> Move(TestClient client, string transferID) => client.Call("SetTransferAccount", new { deviceID = client.Secret, transferID, platform = 11 });
+        Task<TestClient.Reply> Send(TestClient client, string transferID) =>
+            client.Call("SetTransferAccount", new { deviceID = client.Secret, transferID, platform = 11 });
+        async Task<SetTransferAccount.Moved> Move(TestClient client, string transferID) =>
+            (await Send(client, transferID)).Read<SetTransferAccount.Moved>();
 
-        Assert.Equal(1, (await Move(next, "WRONG")).Read<SetTransferAccount.Moved>().code);
-        Assert.Equal(new SetTransferAccount.Moved(former.UID, 0), (await Move(next, $" {id.ToLowerInvariant()} ")).Read<SetTransferAccount.Moved>());
+        Assert.Equal(1, (await Move(next, "WRONG")).code);
+        Assert.Equal(new SetTransferAccount.Moved(former.UID, 0), (await Move(next, $" {id.ToLowerInvariant()} ")));
         next.UID = former.UID;
         await next.Login();
 
         Assert.Equal("error_LoginFirst", (await former.Call("GetPushData")).Error);
         Assert.Equal("-2", (await former.Call("Login", new { former.UID, password = former.Secret })).Error);
 
-        Assert.Equal(1, (await Move(late, id)).Read<SetTransferAccount.Moved>().code);
+        Assert.Equal(1, (await Move(late, id)).code);
         Time.Moment += TimeSpan.FromHours(25);
         await late.OpenSession();
-        Assert.Equal(1, (await Move(late, next.TransferID)).Read<SetTransferAccount.Moved>().code);
+        Assert.Equal(1, (await Move(late, next.TransferID)).code);
         for (int i = 0; i < 4; i++)
             await Move(late, "GUESS" + i);
-        Assert.Equal("error_TooManyTries", (await Move(late, "GUESS")).Error);
+        Assert.Equal("error_TooManyTries", (await Send(late, "GUESS")).Error);
     }
 
     [Fact]
@@ -75,9 +78,9 @@ public class AccountTests : ServerTest
         using TestClient player = await Client().Join();
         string wish = Json.Write(new PushData { isEnablePush = true });
         Assert.Null((await player.Call("SetPushData", new { pushData = wish, platform = 11 })).Error);
-        object?[] wrong = [null, new { pushData = (string?)null }, new { pushData = 3 }, new { pushData = new[] { 1 } }, new { pushData = "" }, new { pushData = "[]" }];
-        foreach (object? parameters in wrong)
-            Assert.Equal("error_BadRequest", (await player.Call("SetPushData", parameters)).Error);
+        foreach (object? pushData in (object?[])[null, 3, new[] { 1 }, "", "[]"])
+            Assert.Equal("error_BadRequest", (await player.Call("SetPushData", new { pushData })).Error);
+        Assert.Equal("error_BadRequest", (await player.Call("SetPushData")).Error);
         foreach (string text in (string[])["", "{", "[]", "7", "{}", """{"token":"x"}""", """{"token":1,"UID":{}}"""])
             Assert.Equal("error_BadRequest", (await player.Send("GetPushData", text)).Error);
         Assert.Equal("error_UnknownCommand", (await player.Call("DropTables")).Error);

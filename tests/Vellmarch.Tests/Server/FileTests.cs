@@ -28,7 +28,8 @@ public class FileTests : ServerTest
         Assert.Equal(DeEncode.GetMd5Hash(bytes), digest);
         Dictionary<string, string> tables = Unzip(bytes);
         Assert.Equal(["StaticData/Item.txt", "StaticData/QuestData/1.txt", "StaticData/TC.txt"], tables.Keys.Order());
-        Assert.Equal("""{"Item_1":"Can of Oil","error_Server":"Sorry."}""", DeEncode.Decrypt(tables["StaticData/TC.txt"], Server.Keys.SaveKey, Server.Keys.SaveVector));
+        string? captions = DeEncode.Decrypt(tables["StaticData/TC.txt"], Server.Keys.SaveKey, Server.Keys.SaveVector);
+        Assert.Equal("""{"Item_1":"Can of Oil","error_Server":"Sorry."}""", captions);
 
         await Restart();
         using TestClient later = Client();
@@ -65,15 +66,18 @@ public class FileTests : ServerTest
     {
         using TestClient player = Client();
         string scrambled = Encoding.UTF8.GetString(await player.Get("config/" + Release.ConfigFileName(Server.Keys)));
-        Dictionary<string, string> values = Json.Read<Dictionary<string, string>>(DeEncode.DecryptFast(scrambled, Server.Keys.ConfigKey, false))!;
-        Assert.Equal(Server.Address, new Uri($"{values["game_server_protocol"]}://{values["game_server_address"]}:{values["game_server_port"]}/"));
+        string text = DeEncode.DecryptFast(scrambled, Server.Keys.ConfigKey, false);
+        Dictionary<string, string> values = Json.Read<Dictionary<string, string>>(text)!;
+        Assert.Equal(Server.Address.Host, values["game_server_address"]);
+        Assert.Equal(Server.Address.Port, int.Parse(values["game_server_port"]));
     }
 
     private void Asset(string package, string file, string path, string content)
     {
         string folder = Directory.CreateDirectory(Path.Combine(AssetsFolder, package)).FullName;
         File.WriteAllText(Path.Combine(folder, file), content);
-        File.WriteAllText(Path.Combine(folder, "manifest.json"), Json.Write(new { name = package, hash = "h-" + package, assets = new[] { new { path, file, size = content.Length } } }));
+        var assets = new[] { new { path, file, size = content.Length } };
+        File.WriteAllText(Path.Combine(folder, "manifest.json"), Json.Write(new { name = package, hash = "h-" + package, assets }));
     }
 
     private static Dictionary<string, string> Unzip(byte[] bytes)

@@ -17,7 +17,8 @@ public sealed class KilledServerTests : IDisposable
         using (Process server = await Run())
         {
             player = await Join().Join();
-            Assert.Null((await player.Call("SetPushData", new { pushData = Json.Write(new PushData { isEnablePush = true }), platform = 13 })).Error);
+            string wish = Json.Write(new PushData { isEnablePush = true });
+            Assert.Null((await player.Call("SetPushData", new { pushData = wish, platform = 13 })).Error);
             server.Kill();
             await server.WaitForExitAsync();
         }
@@ -38,7 +39,10 @@ public sealed class KilledServerTests : IDisposable
     /// <summary>Starts the server as a program of its own and waits until it listens.</summary>
     private async Task<Process> Run()
     {
-        ProcessStartInfo start = new("dotnet", [typeof(GameServer).Assembly.Location, "--port", "0", "--data", data]) { RedirectStandardOutput = true };
+        ProcessStartInfo start = new("dotnet", [typeof(GameServer).Assembly.Location, "--port", "0", "--data", data])
+        {
+            RedirectStandardOutput = true,
+        };
         Process server = Process.Start(start)!;
         Assert.Contains("Listening", await server.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(20)));
         return server;

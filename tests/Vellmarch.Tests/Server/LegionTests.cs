@@ -9,21 +9,7 @@ namespace Vellmarch.Tests.Server;
 
 public class LegionTests : SmallWorld
 {
-    public override Task InitializeAsync()
-    {
-        Table("Corps.txt", """
-            [{"id":1,"level":1,"unitID":2002,"hire":[{"counter":1,"type":"gold","amount":100}],"upgrade":{"type":"gold","amount":1000}},{"id":1,"level":2,"unitID":2003},
-            {"id":2,"level":1,"unitID":2003,"unlockID":[1],"unlockLevel":[2]}]
-            """);
-        Table("LegionBuilding.txt", """[{"id":10,"building_id":1,"lv":0},{"id":11,"building_id":1,"lv":1,"Material1_Type":"item","Material1":14,"Material1_num":2}]""");
-        Table("QuestData/6201.txt", """[{"id":1,"maxBreakCount":3,"enemys":[{"x":1},{"x":2},{"x":3}]},{"id":2,"maxBreakCount":3,"prevQuests":[1]}]""");
-        Table("../Server/LegionMissions.json", """
-            [{"id":1,"type":0,"areaID":6201,"questID":1,"enemyAvatarData":{"UID":"U1"},"corpsData":[{"id":1,"level":2}],"corpsOfLegion":{"corps":[1,1]}},{"id":9,"type":2,"areaID":6201}]
-            """);
-        return base.InitializeAsync();
-    }
-
-    private static string Error(TestClient.Reply reply) => reply.Read<JsonElement>().GetProperty("error").GetString()!;
+    private static string Error(TestClient.Reply reply) => reply["error"].GetString()!;
 
     [Fact]
     public async Task Troops_are_unlocked_hired_trained_and_sent_to_war()
@@ -36,7 +22,8 @@ public class LegionTests : SmallWorld
         Assert.Equal("error_CorpsLevelMax", Error(await player.Call("UpgradeCorps", new { corpsID = 1, count = 1 })));
         Assert.Equal("", Error(await player.Call("UnlockCorps", new { corpsID = 2 })));
 
-        Task<TestClient.Reply> Place(params int[] corps) => player.Call("CommitCorpsOfLegion", new { corpsOfLegion = new { legion = 0, corps, formation = 0, corpsHP = Array.Empty<int>(), isWar = true } });
+        Task<TestClient.Reply> Place(params int[] corps) =>
+            player.Call("CommitCorpsOfLegion", new { corpsOfLegion = new { legion = 0, corps, formation = 0, isWar = true } });
         Assert.Equal("error_CorpsNotEnough", Error(await Place(1, 1)));
         Assert.Equal("", Error(await Place(1)));
 
@@ -46,7 +33,8 @@ public class LegionTests : SmallWorld
         Assert.Equal("", Error(await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } })));
         Assert.True((await player.Call("GetLegionStatus")).Read<GetLegionStatusResult>().isWar);
         Assert.Equal("error_LegionAtWar", Error(await Place()));
-        Assert.Equal(1, (await player.Call("UpgradeLegionBuilding", new { buildID = 1, amount = 5 })).Read<JsonElement>().GetProperty("buildingStatus").GetProperty("lv").GetInt32());
+        TestClient.Reply built = await player.Call("UpgradeLegionBuilding", new { buildID = 1, amount = 5 });
+        Assert.Equal(1, built["buildingStatus"].GetProperty("lv").GetInt32());
         Assert.Equal("", Error(await player.Call("RetreatWar")));
         Assert.Equal("", Error(await Place()));
     }
@@ -55,10 +43,12 @@ public class LegionTests : SmallWorld
     public async Task A_drill_puts_the_opponents_troops_on_the_field()
     {
         using TestClient player = await Player();
-        Assert.Single((await player.Call("GetLegionList", new { legionType = 0 })).Read<JsonElement>().GetProperty("legionList").EnumerateArray());
-        WebMasterData field = (await player.Call("DrillLegion", new { targetUID = "U1" })).Read<JsonElement>().GetProperty("masterData").Deserialize<WebMasterData>(Json.Options)!;
+        Assert.Single((await player.Call("GetLegionList", new { legionType = 0 }))["legionList"].EnumerateArray());
+        TestClient.Reply drill = await player.Call("DrillLegion", new { targetUID = "U1" });
+        WebMasterData field = drill["masterData"].Deserialize<WebMasterData>(Json.Options)!;
         Assert.Equal("StaticData/QuestData/6201.txt", field.path);
-        string text = DeEncode.Decrypt(Encoding.UTF8.GetString(Convert.FromBase64String(field.data!)), Server.Keys.SaveKey, Server.Keys.SaveVector)!;
+        string cipher = Encoding.UTF8.GetString(Convert.FromBase64String(field.data!));
+        string text = DeEncode.Decrypt(cipher, Server.Keys.SaveKey, Server.Keys.SaveVector)!;
         Assert.Equal([(1, 2003), (2, 2003)], Json.Read<List<QuestObject>>(text)![0].enemys!.Select(slot => (slot.x, slot.id)));
         Assert.Equal("error_NoOpponent", Error(await player.Call("DrillLegion", new { targetUID = "nobody" })));
     }

@@ -1,12 +1,16 @@
 using System.Text.Json;
 using Vellmarch.Server.Themes;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Server;
 
 public class PlayerTests : SmallWorld
 {
-    private static async Task<UserDataObject> Account(TestClient player) => (await player.Call("GetUserData", new { ignoreArr = Array.Empty<string>() })).Read<UserDataObject>();
+    private static async Task<UserDataObject> Account(TestClient player) =>
+        (await player.Call("GetUserData", new { ignoreArr = Array.Empty<string>() })).Read<UserDataObject>();
+
+    private static object Look(int faceID) => new { clothesID = 0, faceID, hairID = 1, hairColorID = 2, skinColorID = 0, eyesColorID = 1 };
 
     [Fact]
     public async Task A_new_player_gets_a_figure_and_something_to_begin_with()
@@ -15,7 +19,7 @@ public class PlayerTests : SmallWorld
         Assert.Equal("error_NoAvatar", (await player.Call("GetUserData")).Error);
         Assert.Equal("error_AvatarName_Limit", (await player.Call("CreateAvatar", Figure("Sevenly"))).Text);
         Assert.Equal("error_AvatarName_empty", (await player.Call("CreateAvatar", Figure("\u3000"))).Text);
-        Assert.Equal("error_StyleNotOwned", (await player.Call("CreateAvatar", new { name = "Wren", gender = 0, faceID = 3, hairID = 0, hairColorID = 0, skinColorID = 0, eyesColorID = 0 })).Text);
+        Assert.Equal("error_StyleNotOwned", (await player.Call("CreateAvatar", Figure(face: 3))).Text);
         Assert.Equal("ok", (await player.Call("CreateAvatar", Figure())).Text);
         Assert.Equal("error_AvatarExists", (await player.Call("CreateAvatar", Figure())).Text);
 
@@ -52,9 +56,8 @@ public class PlayerTests : SmallWorld
         using TestClient player = await Player();
         Assert.Equal("Robin", (await player.Call("ChangeAvatarName", new { avatarName = "Robin" })).Read<AvatarObject>().name);
         Assert.Equal("error_AvatarName_Limit", (await player.Call("ChangeAvatarName", new { avatarName = "Robin Redbreast" })).Error);
-        object look = new { clothesID = 0, faceID = 2, hairID = 1, hairColorID = 2, skinColorID = 0, eyesColorID = 1 };
-        Assert.Equal("success", (await player.Call("ChangeAvatarStyle", look)).Text);
-        Assert.Equal("error_StyleNotOwned", (await player.Call("ChangeAvatarStyle", new { clothesID = 3, faceID = 2, hairID = 1, hairColorID = 2, skinColorID = 0, eyesColorID = 1 })).Text);
+        Assert.Equal("success", (await player.Call("ChangeAvatarStyle", Look(faceID: 2))).Text);
+        Assert.Equal("error_StyleNotOwned", (await player.Call("ChangeAvatarStyle", Look(faceID: 3))).Text);
         Assert.Empty((await player.Call("GetUnlockedAvatarExtraStyle")).Read<AvatarExtraStyle>().faceIDs!);
         Assert.Equal(2, (await player.Call("GetAvatarData")).Read<AvatarObject>().faceID);
 
@@ -79,10 +82,11 @@ public class PlayerTests : SmallWorld
         Assert.Equal(3100, (await Account(again)).gold);
         Assert.Equal(2700, (await again.Call("BuyStuff", order, repeated: 51)).Read<UserDataObject>().gold);
 
-        Assert.Equal("error_NotEnough_gold", (await again.Call("BuyStuff", new { itemType = 0, itemID = 35, itemCount = 20 }, repeated: 52)).Text);
-        Assert.Equal("error_BuyingTooMuch", (await again.Call("BuyStuff", new { itemType = 0, itemID = 35, itemCount = int.MaxValue })).Text);
-        Assert.Equal("error_BadRequest", (await again.Call("BuyStuff", new { itemType = 0, itemID = 35, itemCount = -5 })).Text);
-        Assert.Equal("error_ItemNotFound", (await again.Call("BuyStuff", new { itemType = 0, itemID = 17, itemCount = 1 })).Text);
+        async Task<string> Order(int itemID, int itemCount) => (await again.Call("BuyStuff", new { itemType = 0, itemID, itemCount })).Text;
+        Assert.Equal("error_NotEnough_gold", await Order(35, 20));
+        Assert.Equal("error_BuyingTooMuch", await Order(35, int.MaxValue));
+        Assert.Equal("error_BadRequest", await Order(35, -5));
+        Assert.Equal("error_ItemNotFound", await Order(17, 1));
         Assert.Equal(2700, (await Account(again)).gold);
     }
 
@@ -90,24 +94,27 @@ public class PlayerTests : SmallWorld
     public async Task A_store_sells_only_so_much_a_day()
     {
         using TestClient player = await Player();
+        async Task<int> Left() =>
+            (await player.Call("GetActivityShopItems", new { activityID = 1 })).Read<List<ActivityStoreContent>>()[0].limit;
         object Order(int amount) => new { activityID = 1, shopID = new[] { 1 }, amount = new[] { amount } };
-        Assert.Equal("", (await player.Call("BuyActivityItems", Order(2))).Read<JsonElement>().GetProperty("error").GetString());
-        Assert.NotEqual("", (await player.Call("BuyActivityItems", Order(2))).Read<JsonElement>().GetProperty("error").GetString());
-        Assert.Equal(1, (await player.Call("GetActivityShopItems", new { activityID = 1 })).Read<JsonElement>()[0].GetProperty("limit").GetInt32());
+        Assert.Equal("", (await player.Call("BuyActivityItems", Order(2)))["error"].GetString());
+        Assert.NotEqual("", (await player.Call("BuyActivityItems", Order(2)))["error"].GetString());
+        Assert.Equal(1, await Left());
         Assert.Equal(10, (await Account(player)).items!.Find(item => item.id == 35)!.num);
         Time.Moment += TimeSpan.FromDays(1);
-        Assert.Equal(3, (await player.Call("GetActivityShopItems", new { activityID = 1 })).Read<JsonElement>()[0].GetProperty("limit").GetInt32());
+        Assert.Equal(3, await Left());
     }
 
     [Fact]
     public async Task Items_do_what_they_are_for()
     {
         using TestClient player = await Player();
-        Task<TestClient.Reply> Use(int itemID, int count = 1, int unitID = -1, int skillID = -1, int selectedIdx = -1, string type = "use") =>
+        Task<TestClient.Reply> Use(
+            int itemID, int count = 1, int unitID = -1, int skillID = -1, int selectedIdx = -1, string type = "use") =>
             player.Call("UseItem", new { itemID, count, unitID, skillID, questID = -1, selectedIdx, type });
 
         Assert.Equal("error_APFull", (await Use(0)).Text);
-        Assert.Equal("Drop of Oil", (await Use(0, count: 0, type: "ask")).Read<JsonElement>().GetProperty("title").GetString());
+        Assert.Equal("Drop of Oil", (await Use(0, count: 0, type: "ask"))["title"].GetString());
         Assert.Equal("", (await Use(14, count: 2, unitID: 2000)).Text);
         Assert.Equal("error_NotEnough_item", (await Use(14, unitID: 2000)).Text);
         Assert.Equal("", (await Use(17, skillID: 14)).Text);
@@ -118,7 +125,8 @@ public class PlayerTests : SmallWorld
         UserDataObject account = await Account(player);
         UnitObject latch = account.units!.Find(unit => unit.id == 2000)!;
         Assert.Equal((300, 4, 1), (latch.exp, latch.lv, latch.limit));
-        Assert.Equal((60, 2), (account.skillObjs!.Find(skill => skill.id == 14)!.exp, account.skillObjs!.Find(skill => skill.id == 14)!.lv));
+        SkillObject learned = account.skillObjs!.Find(skill => skill.id == 14)!;
+        Assert.Equal((60, 2), (learned.exp, learned.lv));
         Assert.Contains(account.units!, unit => unit.id == 2001);
         Assert.Equal(3, account.items!.Find(item => item.id == 0)!.num);
     }
@@ -127,13 +135,18 @@ public class PlayerTests : SmallWorld
     public async Task Others_see_the_public_part_only()
     {
         using TestClient player = await Player(), friend = await Player();
-        JsonElement seen = (await player.Call("FetchUserData", new { f0 = friend.UID, f1 = "nobody", f2 = "U1", ignoreArr = new[] { "Skills" } })).Read<JsonElement>();
+        object wish = new { f0 = friend.UID, f1 = "nobody", f2 = "U1", ignoreArr = new[] { "Skills" } };
+        JsonElement seen = (await player.Call("FetchUserData", wish)).Read<JsonElement>();
         Assert.Equal(2, seen.GetArrayLength());
         string[] keys = [.. seen[0].EnumerateObject().Select(entry => entry.Name)];
         Assert.Contains("units", keys);
-        Assert.DoesNotContain(keys, key => key is "gold" or "gem" or "items" or "skills" or "friends" or "stageCache" or "eventQueue" or "titleStatus" or "KnightsGuild");
-        Assert.Equal("Marnie", Assert.Single((await player.Call("FetchAvatarData", new { f0 = "U1", f1 = "nobody" })).Read<List<AvatarObject>>()).name);
-        Assert.Equal(["U1"], (await player.Call("GetPVPList", new { totalLevel = 10 })).Read<List<RankingObject>>().Select(entry => entry.UID));
+        string[] secrets = ["gold", "gem", "items", "skills", "friends", "stageCache", "eventQueue", "titleStatus", "KnightsGuild"];
+        Assert.Empty(keys.Intersect(secrets));
+
+        List<AvatarObject> figures = (await player.Call("FetchAvatarData", new { f0 = "U1", f1 = "nobody" })).Read<List<AvatarObject>>();
+        Assert.Equal("Marnie", Assert.Single(figures).name);
+        List<RankingObject> opponents = (await player.Call("GetPVPList", new { totalLevel = 10 })).Read<List<RankingObject>>();
+        Assert.Equal("U1", Assert.Single(opponents).UID);
     }
 
     [Fact]

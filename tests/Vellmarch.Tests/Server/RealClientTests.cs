@@ -19,7 +19,8 @@ public sealed class RealClientTests : ClientTest
     {
         string tables = Directory.CreateDirectory(Path.Combine(folder, "content", "StaticData")).FullName;
         File.WriteAllText(Path.Combine(tables, "Item.txt"), """[{"id":1}]""");
-        server = GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "data"), ContentFolder = Path.Combine(folder, "content") }).GetAwaiter().GetResult();
+        ServerOptions options = new() { DataFolder = Path.Combine(folder, "data"), ContentFolder = Path.Combine(folder, "content") };
+        server = GameServer.StartAsync(options).GetAwaiter().GetResult();
         SystemConfig.LoadFromURL = true;
         Game.PlayOn(server.Address, server.Keys);
         Patience = 2000;

@@ -27,8 +27,9 @@ public class RoomTests : ServerTest
         public Member(Uri server, string key)
         {
             this.key = key;
-            socket = new SocketIOClient.SocketIO(server, new SocketIOOptions { Transport = TransportProtocol.WebSocket, Reconnection = false });
-            socket.OnAny((action, response) => heard.Writer.TryWrite((action, DeEncode.DecryptFast(response.GetValue<Payload>().res!, key, false))));
+            SocketIOOptions options = new() { Transport = TransportProtocol.WebSocket, Reconnection = false };
+            socket = new SocketIOClient.SocketIO(server, options);
+            socket.OnAny((action, response) => heard.Writer.TryWrite((action, Read(response))));
             socket.OnDisconnected += (_, _) => gone.TrySetResult();
         }
 
@@ -40,9 +41,12 @@ public class RoomTests : ServerTest
         public async Task<string?> Say(string action, object parameters)
         {
             TaskCompletionSource<string> answered = new();
-            await socket.EmitAsync(action, response => answered.TrySetResult(response.GetValue<Payload>().res!), new Payload(DeEncode.EncryptFast(Json.Write(parameters), key, false)));
-            return Json.Read<Answer>(DeEncode.DecryptFast(await answered.Task.WaitAsync(Limit), key, false))!.error;
+            Payload payload = new(DeEncode.EncryptFast(Json.Write(parameters), key, false));
+            await socket.EmitAsync(action, response => answered.TrySetResult(Read(response)), payload);
+            return Json.Read<Answer>(await answered.Task.WaitAsync(Limit))!.error;
         }
+
+        private string Read(SocketIOResponse response) => DeEncode.DecryptFast(response.GetValue<Payload>().res!, key, false);
 
         public async Task<string> Next(string action)
         {

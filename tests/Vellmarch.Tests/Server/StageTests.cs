@@ -8,14 +8,32 @@ public class StageTests : SmallWorld
 {
     private static async Task<UserDataObject> Account(TestClient player) => (await player.Call("GetUserData")).Read<UserDataObject>();
 
-    private static Task<TestClient.Reply> Open(TestClient player, int quest = 1, int region = 1, int difficulty = 0) =>
-        player.Call("CreateStage", new { region, questID = quest, difficulty, userUnits = new Dictionary<string, int[]> { [player.UID] = [0, 2000] } });
+    private static Task<TestClient.Reply> Open(TestClient player, int quest = 1, int region = 1, int difficulty = 0)
+    {
+        Dictionary<string, int[]> userUnits = new() { [player.UID] = [0, 2000] };
+        return player.Call("CreateStage", new { region, questID = quest, difficulty, userUnits });
+    }
 
-    private static Task<TestClient.Reply> Finish(TestClient player, int quest = 1, int region = 1, string result = "true", string retry = "false", int? team = null, string skillLog = "[]") =>
+    /// <param name="team">The team that holds the stage from now on.</param>
+    private static Task<TestClient.Reply> Finish(
+        TestClient player, int quest = 1, int region = 1, string result = "true", string retry = "false", int? team = null) =>
         player.Call("CommitBattleResult", new
         {
-            openedCount = 1, skillLog, areaID = region, areaProgress = quest, result, retry, allyUID = "", turnCount = 4, endTurn = 0, numNonEnemyDeath = 0,
-            isDegradationLevel = false, hpList = Array.Empty<int>(), btlog = "=", isSuppressArea = team != null, suppressTeamIdx = team ?? 99,
+            openedCount = 1,
+            skillLog = "[]",
+            areaID = region,
+            areaProgress = quest,
+            result,
+            retry,
+            allyUID = "",
+            turnCount = 4,
+            endTurn = 0,
+            numNonEnemyDeath = 0,
+            isDegradationLevel = false,
+            hpList = Array.Empty<int>(),
+            btlog = "=",
+            isSuppressArea = team != null,
+            suppressTeamIdx = team ?? 99,
         });
 
     [Fact]
@@ -70,7 +88,8 @@ public class StageTests : SmallWorld
     public async Task Only_the_players_own_units_go_out()
     {
         using TestClient player = await Player();
-        Task<TestClient.Reply> Go(Dictionary<string, int[]> userUnits) => player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits });
+        Task<TestClient.Reply> Go(Dictionary<string, int[]> userUnits) =>
+            player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits });
         Assert.Equal("error_UnitNotOwned", (await Go(new() { [player.UID] = [2001] })).Text);
         Assert.Equal("error_BadTeam", (await Go(new() { [player.UID] = [0, 0] })).Text);
         Assert.Equal("error_AllyNotReady", (await Go(new() { [player.UID] = [0], ["U1"] = [2002] })).Text);
@@ -86,25 +105,28 @@ public class StageTests : SmallWorld
     public async Task Cleared_stages_can_be_walked_by_others_a_few_times_a_day()
     {
         using TestClient player = await Player();
-        Task<TestClient.Reply> MopUp(int count) => player.Call("MopUpBattle", new { area = 1, quest = 1, difficulty = 0, units = new[] { 2000 }, count });
-        Assert.NotEqual("", (await MopUp(1)).Read<JsonElement>().GetProperty("error").GetString());
+        Task<TestClient.Reply> MopUp(int count) =>
+            player.Call("MopUpBattle", new { area = 1, quest = 1, difficulty = 0, units = new[] { 2000 }, count });
+        Assert.NotEqual("", (await MopUp(1))["error"].GetString());
         await Open(player);
         await Finish(player);
-        JsonElement found = (await MopUp(2)).Read<JsonElement>();
-        Assert.Equal("", found.GetProperty("error").GetString());
-        Assert.Equal(180, found.GetProperty("rewardList")[0].GetProperty("amount").GetInt32());
-        Assert.Equal(2, (await player.Call("MopUpLimit", new { area = 1, quest = 1 })).Read<JsonElement>().GetProperty("mopupLimit").GetInt32());
-        Assert.NotEqual("", (await MopUp(1)).Read<JsonElement>().GetProperty("error").GetString());
+        TestClient.Reply found = await MopUp(2);
+        Assert.Equal("", found["error"].GetString());
+        Assert.Equal(180, found["rewardList"][0].GetProperty("amount").GetInt32());
+        Assert.Equal(2, (await player.Call("MopUpLimit", new { area = 1, quest = 1 }))["mopupLimit"].GetInt32());
+        Assert.NotEqual("", (await MopUp(1))["error"].GetString());
         Assert.Equal(("51", 3), ((await Account(player)).AP, (await Account(player)).items!.Find(item => item.id == 13)!.num));
         Time.Moment += TimeSpan.FromDays(1);
-        Assert.Equal("", (await MopUp(1)).Read<JsonElement>().GetProperty("error").GetString());
+        Assert.Equal("", (await MopUp(1))["error"].GetString());
     }
 
     [Fact]
     public async Task An_area_that_is_held_down_gives_its_reward_once()
     {
         using TestClient player = await Player();
-        Task<TestClient.Reply> Collect() => player.Call("AddGift", new { type = new[] { "gem" }, value = new[] { 0 }, amount = new[] { 99999 }, areaID = 5101, isSuppressArea = true, from = "", message = "" });
+        // The amounts that a client sends count for nothing.
+        object wish = new { type = new[] { "gem" }, value = new[] { 0 }, amount = new[] { 99999 }, areaID = 5101, isSuppressArea = true };
+        Task<TestClient.Reply> Collect() => player.Call("AddGift", wish);
         await Open(player, region: 5101);
         await Finish(player, region: 5101, team: 0);
         Assert.Equal([2, 0], (await Account(player)).suppressComplete!["5101"]);
@@ -123,26 +145,28 @@ public class StageTests : SmallWorld
     {
         using TestClient player = await Player();
         Task<TestClient.Reply> Commit(object team) => player.Call("CommitTeamData", new { team = Json.Write(team), teamCurrent = 0 });
-        string Error(TestClient.Reply reply) => reply.Read<JsonElement>().GetProperty("error").GetString()!;
-        List<int> First(TestClient.Reply reply) => reply.Read<JsonElement>().GetProperty("team").GetProperty("t0").Deserialize<List<int>>()!;
+        string Error(TestClient.Reply reply) => reply["error"].GetString()!;
+        List<int> First(TestClient.Reply reply) => reply["team"].GetProperty("t0").Deserialize<List<int>>()!;
 
         await player.Call("UseItem", new { itemID = 1000, count = 1, selectedIdx = 1, type = "use" });
         TestClient.Reply good = await Commit(new Dictionary<string, int[]> { ["t0"] = [2000, 0], ["t1"] = [], ["t-1"] = [0] });
         Assert.Equal("", Error(good));
         Assert.Equal([2000, 0], First(good));
-        Assert.Single(good.Read<JsonElement>().GetProperty("team").EnumerateObject());
+        Assert.Single(good["team"].EnumerateObject());
         TestClient.Reply twice = await Commit(new { t0 = new[] { 0, 0 } });
         Assert.Equal("Nobody can stand in two places at once.", Error(twice));
         Assert.Equal([2000, 0], First(twice));
         Assert.Equal("error_UnitNotOwned", Error(await Commit(new { t0 = new[] { 2003 } })));
 
-        Task<TestClient.Reply> Support(int vanguard, int defender, bool forceChange = false) => player.Call("SetDefender", new { vanguard, defender, forceChange });
+        Task<TestClient.Reply> Support(int vanguard, int defender, bool forceChange = false) =>
+            player.Call("SetDefender", new { vanguard, defender, forceChange });
         Assert.Equal("", Error(await Support(2000, 2001)));
         Assert.Equal([2001, -1, -1, -1, -1], (await Account(player)).subTeam!["s0"]!);
-        Assert.True((await Support(0, 2001)).Read<JsonElement>().GetProperty("canRetry").GetBoolean());
+        Assert.True((await Support(0, 2001))["canRetry"].GetBoolean());
         Assert.Equal("", Error(await Support(0, 2001, forceChange: true)));
         UserDataObject account = await Account(player);
         Assert.Equal([-1, 2001, -1, -1, -1], account.subTeam!["s0"]!);
-        Assert.Equal((0, -1), (account.units!.Find(unit => unit.id == 2001)!.vanguard, account.units.Find(unit => unit.id == 2000)!.defender));
+        Assert.Equal(0, account.units!.Find(unit => unit.id == 2001)!.vanguard);
+        Assert.Equal(-1, account.units.Find(unit => unit.id == 2000)!.defender);
     }
 }

@@ -26,6 +26,9 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
     /// <summary>The word of a refusal, or null, and the text of a good reply.</summary>
     public readonly record struct Reply(string? Error, string Text)
     {
+        /// <summary>One value of a record.</summary>
+        public JsonElement this[string key] => Read<JsonElement>().GetProperty(key);
+
         public T Read<T>() => Error is null ? Json.Read<T>(Text)! : throw new InvalidOperationException($"The server refused: {Error}");
     }
 
@@ -36,7 +39,7 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
     /// <summary>Makes an account and logs in.</summary>
     public async Task<TestClient> Join()
     {
-        UID = (await Call("GetFreeAcountID", new { deviceID = Secret, platform = 11 })).Read<JsonElement>().GetProperty("newID").GetString()!;
+        UID = (await Call("GetFreeAcountID", new { deviceID = Secret, platform = 11 }))["newID"].GetString()!;
         return await Login();
     }
 
@@ -62,7 +65,8 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
 
     public async Task OpenSession()
     {
-        Outer outer = await Post("CreateSession", new { param = DeEncode.EncryptString("""{"token":1}""", keys.SessionKey, keys.SessionVector) });
+        string? param = DeEncode.EncryptString("""{"token":1}""", keys.SessionKey, keys.SessionVector);
+        Outer outer = await Post("CreateSession", new { param });
         Inner inner = Json.Read<Inner>(DeEncode.Decrypt(outer.result!, keys.SessionKey, keys.SessionVector)!)!;
         (session, key) = (Encoding.UTF8.GetString(Convert.FromBase64String(inner.sessionID!)), inner.sessionKey!);
     }
