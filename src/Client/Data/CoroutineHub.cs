@@ -22,5 +22,5 @@ public sealed class CoroutineHub : Component
     /// <summary>Calls something after some seconds of game time.</summary>
     public static Tween Later(float seconds, Action action) => Tween.After(new object(), "later", seconds, action);
 
-    protected override void OnDestroyed() => instance = null;
+    protected override void OnDestroyed() => instance = instance == this ? null : instance;
 }

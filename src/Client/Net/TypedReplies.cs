@@ -8,7 +8,7 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Client.Net;
 
 /// <summary>A reply that reads as a record.</summary>
-public abstract class TypedServerResponseObject<T> : ServerResponseObject where T : CommandResult
+public abstract class TypedServerResponseObject<T> : ServerResponseObject where T : class
 {
     private T? _res;
 
@@ -108,14 +108,6 @@ public sealed class GetLegionListResult : CommandResult
     public List<LegionMissionDataObject>? legionList;
 }
 
-public sealed class GetLegionStatusResult : CommandResult
-{
-    public LegionMissionDataObject? legionData;
-    public bool isWar;
-    public int legionPoint;
-    public int todayDrillWin;
-}
-
 /// <summary>Something that the server does to a unit when the next turn begins.</summary>
 public sealed class CommitMidBattleEffect
 {
@@ -158,6 +150,11 @@ public sealed class RetreatWarServerResponseObject : TypedServerResponseObject<R
 public sealed class GetLegionListServerResponseObject : TypedServerResponseObject<GetLegionListResult>;
 
 public sealed class GetLegionStatusServerResponseObject : TypedServerResponseObject<GetLegionStatusResult>;
+
+public sealed class StartWarServerResponseObject : TypedServerResponseObject<StartWarResult>
+{
+    protected override bool IsRecord => Result.StartsWith('{');
+}
 
 public sealed class CommitMidBattleServerResponseObject : TypedServerResponseObject<CommitMidBattleResult>;
 

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
 
 namespace Vellmarch.Server.Accounts;
@@ -15,7 +16,7 @@ public sealed class GetUserData : Query
     {
         Player player = call.Player;
         player.RecoverActionPoints();
-        player.LookIn(Lobby.GetDailyRewardList.Calendar(call));
+        player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
         player.DescribeAvatar();
         return AccountView.Own(player.Account, hasUserData == "false" ? [] : ignoreArr);
     }

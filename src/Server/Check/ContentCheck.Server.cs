@@ -41,9 +41,60 @@ public sealed partial class ContentCheck
         }
         foreach (GetSpecialGift.GiftCode gift in Read<GetSpecialGift.GiftCode[]>("Server/GiftCodes.json") ?? [])
             NeedsCaption($"GiftCodes.json {gift.code}", gift.message);
-        foreach (ShopTable.Store store in Read<ShopTable>("Server/Shop.json")?.stores ?? [])
-            NeedsCaption($"Shop.json {store.zone.id}", store.zone.name ?? "");
+        CheckPresents();
+        CheckShops();
         CheckLegions(people);
+    }
+
+    private void CheckPresents()
+    {
+        foreach (LoginRewardObject day in Read<LoginRewardObject[]>("Server/DailyRewards.json") ?? [])
+            NeedsGoods("DailyRewards.json", (int)day.type, day.id);
+        foreach (LoginExtraReward campaign in Read<LoginExtraReward[]>("Server/LoginCampaigns.json") ?? [])
+        {
+            string who = $"LoginCampaigns.json {campaign.campaignID}";
+            NeedsCaption(who, campaign.message ?? "");
+            if (campaign is not { campaignID.Length: > 0, time: not null, content.Count: > 0 })
+                faults.Add($"{who} needs an id, a time and presents");
+        }
+    }
+
+    private void CheckShops()
+    {
+        ShopTable shop = Read<ShopTable>("Server/Shop.json") ?? new ShopTable();
+        foreach (ShopItem goods in shop.goods.Concat(shop.karmaGoods))
+            NeedsGoods("Shop.json", (int)goods.type, goods.id);
+        foreach (ShopTable.Store store in shop.stores)
+        {
+            string who = $"Shop.json {store.zone.id}";
+            NeedsCaption(who, store.zone.name ?? "");
+            foreach (ActivityStoreContent goods in store.slots.Select(static slot => slot.content))
+            {
+                NeedsGoods(who, (int)goods.shopType, goods.id);
+                if (goods.currency == Player.Item)
+                    items.Needs(who, "item", goods.currencyID);
+            }
+        }
+    }
+
+    /// <summary>Goods whose kind is a number.</summary>
+    private void NeedsGoods(string who, int kind, int id)
+    {
+        switch ((ObjectType)kind)
+        {
+            case ObjectType.Item:
+                items.Needs(who, "item", id);
+                break;
+            case ObjectType.Skill:
+                skills.Needs(who, "skill", id);
+                break;
+            case ObjectType.Unit:
+                units.Needs(who, "unit", id);
+                break;
+            case ObjectType.Weapon:
+                weapons.Needs(who, "weapon", id);
+                break;
+        }
     }
 
     private void CheckLegions(HashSet<string> people)

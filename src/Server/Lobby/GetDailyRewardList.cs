@@ -8,4 +8,7 @@ public sealed class GetDailyRewardList : Query
     public override object Run(Call call) => Calendar(call);
 
     public static List<LoginRewardObject> Calendar(Call call) => call.Tables.OwnRows<LoginRewardObject>("DailyRewards.json");
+
+    /// <summary>Presents beside the calendar, from the table Server/LoginCampaigns.json.</summary>
+    public static List<LoginExtraReward> Campaigns(Call call) => call.Tables.OwnRows<LoginExtraReward>("LoginCampaigns.json");
 }

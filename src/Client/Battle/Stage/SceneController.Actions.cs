@@ -114,6 +114,7 @@ public sealed partial class SceneController
 
     private IEnumerator ActAlone(Unit unit)
     {
+        MoveAIHandling = true;
         view.LookAt(Field.PlaceOf(unit.gridPos));
         (Point cell, EquipSkill? skill, Point target) = Decide(unit);
         yield return Wait.Seconds(0.25f);
@@ -121,6 +122,7 @@ public sealed partial class SceneController
         if (skill != null)
             yield return Use(unit, skill, target);
         unit.IsActived = true;
+        MoveAIHandling = false;
     }
 
     /// <summary>The cell, skill and target that promise most; without any, the way towards the nearest foe.</summary>

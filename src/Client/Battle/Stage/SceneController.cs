@@ -47,6 +47,9 @@ public sealed partial class SceneController : Component
 
     public Battlefield Field { get; }
 
+    /// <summary>A unit that the computer plays is on the move.</summary>
+    public bool MoveAIHandling { get; private set; }
+
     public static void Build(Scene scene)
     {
         GlobalStates.currentMode = GlobalStates.Mode.StageMode;

@@ -1,0 +1,34 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Commands that pages send through <see cref="ServerAPI"/>.</summary>
+public class CommandTests : PlayTest
+{
+    private ServerResponseObject Ask(Action<ServerAPI.callback_sro> send)
+    {
+        ServerResponseObject? answer = null;
+        send(reply => answer = reply);
+        Player.WaitUntil("the reply", () => answer != null);
+        return answer!;
+    }
+
+    [Fact]
+    public void Pages_can_send_commands_and_forget_about_them()
+    {
+        const int Almanac = 14, Latch = 2000;
+        EnterLobby();
+        Assert.Equal("", Ask(cb => ServerAPI.UseItem_unit(Almanac, 2, "use", Latch, cb)).Result);
+        Assert.Equal("error_UnitNotOwned", Ask(cb => ServerAPI.UseItem_unit(Almanac, 1, "use", 2001, cb)).Result);
+
+        // A stage that was never cleared cannot be walked by others; the account comes anew all the same.
+        ServerResponseObject walked = Ask(cb => ServerAPI.MopUpBattle(1, 1, 0, [Latch], 1, cb));
+        Assert.NotEqual("", Json.Read<ServerAPI.CommandResponse>(walked.Result)!.error);
+        Assert.True(ClientData.instance.GetUnit(Latch)!.GetLv() > 1);
+
+        Assert.NotEqual("", Json.Read<ServerAPI.UpgradeLegionBuildingRes>(Ask(cb => ServerAPI.UpgradeLegionBuilding(1, 1, cb)).Result)!.error);
+        Assert.NotEmpty(ClientData.instance.warStatus!.questStatusList!);
+    }
+}
