@@ -58,8 +58,11 @@ public sealed class MusicPlayer : Component
     public void playNoFade(Sound track)
     {
         Name = "Music Emitter - " + track.Name;
-        source.PlayOneShot(track);
+        if (status == MusicPlayerStatus.FadingOut)
+            EndTrack();
         status = MusicPlayerStatus.Playing;
+        source.Volume = volume;
+        source.PlayOneShot(track);
     }
 
     public void stopMusic(float fadeOut)

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Engine;
 using Vellmarch.Shared;
@@ -116,9 +117,7 @@ public sealed partial class SceneController : IBattleStage
 
     public Unit? RandomSpeakingUnit() => null;
 
-    public void UnitSpeak(Unit unit, SpeakEvent what)
-    {
-    }
+    public void UnitSpeak(Unit unit, SpeakEvent what) => CVManager.CVSpeak(what, unit);
 
     public void PlayDeath(Unit unit)
     {

@@ -27,7 +27,7 @@ public sealed partial class SystemSettingPage
             {
                 Row(0, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = ChangeBackgroundVolumn }),
                 Row(1, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = ChangeSystemVolumn }),
-                Row(2, "Settings_voices", CVVolumn = new BrassSlider { Name = "voices" }),
+                Row(2, "Settings_voices", CVVolumn = new BrassSlider { Name = "voices", Changed = ChangeCVVolumn }),
                 new Rule { IsBright = true, Width = 420, Position = new Vector2(0, 10) },
                 Row(3.4f, "Settings_push", SwitchPushLabel = new Switch { Name = "reminders", Changed = SwitchPush }),
                 Row(4.4f, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Changed = SwitchBuffFX }),

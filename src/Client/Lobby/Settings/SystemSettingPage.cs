@@ -3,6 +3,7 @@ using System.Globalization;
 using Vellmarch.Client.App;
 using Vellmarch.Client.App.Title;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
@@ -21,9 +22,10 @@ public sealed partial class SystemSettingPage : UIFramePage
 {
     private const string RandomAllyFlag = "noRandomAlly";
     private const int NameField = 15, CodeField = 12;
-    private const float PreviewPause = 0.5f;
+    private const int Speaker = 2015;
+    private const float PreviewPause = 0.5f, VoicePause = 2;
 
-    private float lastTimeSV = -2;
+    private float lastTimeSV = -2, lastTimeCVV = -2;
 
     public override string URL => "/systempage/";
 
@@ -67,6 +69,15 @@ public sealed partial class SystemSettingPage : UIFramePage
             return;
         lastTimeSV = Clock.RealTime;
         ButtonSFX.Open();
+    }
+
+    private void ChangeCVVolumn(float volume)
+    {
+        CVManager.SetVolume(volume);
+        if (!isOK || Clock.RealTime - lastTimeCVV <= VoicePause)
+            return;
+        lastTimeCVV = Clock.RealTime;
+        CVManager.PlayVoice(Speaker, SpeakEvent.stage, 0);
     }
 
     // ---- Switches
