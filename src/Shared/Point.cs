@@ -11,6 +11,8 @@ public struct Point : IEquatable<Point>
 
     public Point(int x, int y) => (X, Y) = (x, y);
 
+    public Point(Point other) => this = other;
+
     public static Point None => new(-Unset, -Unset);
 
     public readonly int Min => Math.Min(X, Y);
@@ -35,6 +37,8 @@ public struct Point : IEquatable<Point>
 
     public static Point operator *(int factor, Point a) => a * factor;
 
+    public void Assign(Point other) => this = other;
+
     public readonly int SquareDistance(Point other)
     {
         var d = this - other;
@@ -47,6 +51,8 @@ public struct Point : IEquatable<Point>
         var d = this - other;
         return unchecked(Abs(d.X) + Abs(d.Y));
     }
+
+    public readonly bool Equal(Point other) => this == other;
 
     public readonly bool Equals(Point other) => this == other;
 

@@ -16,7 +16,7 @@ public sealed partial class ClientData
 
     private BattleTables LoadBattleTables()
     {
-        return new BattleTables(
+        var tables = new BattleTables(
             Rows<SkillDataObject>("Skill.txt"),
             Rows<PassiveSkill>("PassiveSkill.txt"),
             Rows<Buff>("Buff.txt"),
@@ -24,6 +24,8 @@ public sealed partial class ClientData
             StaticSkillLevelInfoData,
             Caption.Get,
             Log.Warning);
+        CheckLowerBounds(tables);
+        return tables;
 
         // Whoever asks first is far from the launch, so a bad table is told to the log and counts as empty.
         static T[] Rows<T>(string path)
@@ -36,6 +38,20 @@ public sealed partial class ClientData
             {
                 Log.Error(problem.Message);
                 return [];
+            }
+        }
+    }
+
+    /// <summary>Tells of passive skills that set a bound where none was meant. They work all the same.</summary>
+    private static void CheckLowerBounds(BattleTables tables)
+    {
+        const string Check = "PassiveSkill_Special_PropertyLowerBound";
+        foreach (var passive in tables.Passives)
+        {
+            foreach (var effect in passive.getSpecialEffects(PassiveSkill.Special.PropertyLowerBound))
+            {
+                if (!Array.TrueForAll(effect.propList ?? [], property => property == Property.All || ParameterIsValid(Check, (int)property)))
+                    Log.Error($"PassiveSkillID:{passive.id} has invalid paramter.({Check})");
             }
         }
     }

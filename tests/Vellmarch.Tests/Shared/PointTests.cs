@@ -13,6 +13,9 @@ public class PointTests
         Assert.Equal(new Point(4, 6), 2 * new Point(2, 3));
         Assert.Equal(new Point(-3, 4), a - b);
         Assert.Equal("(0, -12)", new Point(0, -12).ToString());
+        Assert.False(a.Equals((object?)null) || a.Equals("(1, 1)") || a.Equal(b));
+        a.Assign(b);
+        Assert.True(a.Equal(new Point(b)));
         Assert.Equal(int.MinValue, new Point(int.MinValue, int.MinValue).AbsMax);
     }
 

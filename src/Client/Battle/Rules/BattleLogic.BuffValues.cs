@@ -176,7 +176,7 @@ public sealed partial class BattleLogic
         || (buff.invalidSkillType is { } values && (HitMatch)buff.HPEffectElement switch
         {
             HitMatch.Usual or HitMatch.SkillType => values.Contains((int)skill.skillType),
-            HitMatch.Race => Array.Exists(values, A.IsRace),
+            HitMatch.Race => A.Races.ContainsAny(values),
             HitMatch.Unit => values.Contains(A.UnitID),
             HitMatch.Skill => values.Contains(skill.id),
             HitMatch.Element => values.Contains((int)skill.Element),

@@ -62,7 +62,7 @@ public sealed partial class BattleLogic
         var attack = Attacking(info, A, B, Property.SS_PAtk);
         var added = SkillAddPropertyCalculator(A, B, skill, false);
         var strength = Attacking(info, A, B, Property.Attack);
-        var corps = GetSide(A.Team).GetCorpsBuff(A.UnitCluster);
+        var corps = A.ClassRow is { } kind ? GetSide(A.Team).GetCorpsBuff(kind.cluster) : 0;
         var defence = Defending(info, A, B, skill.IsReverseDamage ? Property.MagicPower : Property.Deffence);
         var element = getElementBonus(A, B, skill, info, false);
         var power = getSkillBonus(strike);

@@ -79,6 +79,6 @@ public sealed partial class BattleLogic
         var share = skill.extra.Length > 0 ? Math.Max(0, skill.extra[0]) : 0;
         var flat = skill.extra.Length > 1 ? (int)skill.extra[1] : 0;
         var cost = GetDamageInStage(flat + (int)(share * user.HP));
-        return user.HP - Math.Clamp(user.HP - cost, 1, user.MaxHP);
+        return user.HP - Math.Max(1, Math.Min(user.HP - cost, user.MaxHP));
     }
 }

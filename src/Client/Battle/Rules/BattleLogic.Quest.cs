@@ -12,7 +12,8 @@ public sealed partial class BattleLogic
     /// <param name="legion">The legion that the player leads.</param>
     public void SetQuest(ClientData client, QuestObject? quest, int legion)
     {
-        StageDamageRatio = (quest?.stageDamageRatio ?? 100) / 100;
+        // The prologue has the number 0 and is not scaled.
+        StageDamageRatio = quest is { id: >= 1 } ? quest.stageDamageRatio / 100 : 1;
         if (client.userData is not { } account)
             return;
 

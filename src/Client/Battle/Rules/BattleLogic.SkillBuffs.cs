@@ -82,6 +82,12 @@ public sealed partial class BattleLogic
         if (entry != affectType && entry != Skill.AffectType.both)
             return 1;
 
+        if (skill.affectProperty.Length == 0 || skill.affectValue.Length == 0)
+        {
+            Log.Warning($"skillID:{skill.id} affectProperty or affectValue is null");
+            return 1;
+        }
+
         if (buffIndex >= skill.affectProperty.Length || buffIndex >= skill.affectValue.Length)
         {
             Log.Warning($"skillID:{skill.id} affectProperty.Count:{skill.affectProperty.Length} buffIndex:{buffIndex}");

@@ -24,6 +24,8 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
 
     public bool HasRace(int id) => ClientData.GetRace(id) is not null;
 
+    public bool HidesTemperament => data.HidesTemperament;
+
     public UnitObject? GetUnit(int unitID) => data.GetUnit(unitID);
 
     public WeaponObject? GetWeapon(string? ownerUID, int unitID) => ownerUID == UID

@@ -24,6 +24,9 @@ public interface IBattleData
 
     bool HasRace(int id);
 
+    /// <summary>The page for tuning is open: values show without it.</summary>
+    bool HidesTemperament { get; }
+
     /// <summary>The player's unit of a kind, if there is one.</summary>
     UnitObject? GetUnit(int unitID);
 

@@ -91,8 +91,8 @@ public sealed partial class Unit
             target.AddBuff(buff);
         }
 
-        target.normalBuffsEffect.UnionWith(normalBuffsEffect);
-        target.placeBuffsEffect.UnionWith(placeBuffsEffect);
+        target.normalBuffsEffect.UnionWith(normalBuffsEffect.Where(id => target.GetBuffStack(id) > 0));
+        target.placeBuffsEffect.UnionWith(placeBuffsEffect.Where(id => target.GetBuffStack(id) > 0));
         placeBuffsEffect.Clear();
         RemoveAllBuff();
     }

@@ -28,7 +28,11 @@ public sealed partial class Unit
         Archer = 5,
     }
 
-    private float height = 1;
+    /// <summary>How much faster units move than their clips were made for.</summary>
+    public const float moveTimeScale = 1.75f;
+
+    /// <summary>What the times of a move shrink to.</summary>
+    public const float waitingTimeFactor = 1 / moveTimeScale;
 
     /// <summary>The side that commands the unit, a <see cref="GameState.Turn"/>: 0 the player, 1 guests, 2 neutral, 3 the enemy.</summary>
     public int Team { get; set; }
@@ -43,10 +47,13 @@ public sealed partial class Unit
         {
             if (!isProp)
                 Log.Warning("Getting height of non-prop unit!!");
-            return HP < 1 ? 0 : height;
+            return HP < 1 ? 0 : rawHeight;
         }
-        set => height = value;
+        set => rawHeight = value;
     }
+
+    /// <summary>The same, broken or not.</summary>
+    public float rawHeight { get; private set; } = 1;
 
     /// <summary>The model is never turned to face anybody.</summary>
     public bool dontTurn => Row?.noTurn ?? false;

@@ -98,15 +98,8 @@ public sealed partial class Unit
     public bool SkillIsBanned(Skill skill)
     {
         if (!buffSkillBanDic.TryGetValue(skill.id, out var isBanned))
-        {
-            isBanned = buffs.Exists(buff => Bans(buff.Row, skill));
-            buffSkillBanDic[skill.id] = isBanned;
-        }
-
-        var song = Stage.AliveTactics;
-        return isBanned
-            || (song.Reaches(this)
-                && Array.Exists(song.SongSKill!.buffIDs, id => Battle.Tables.GetBuff(id) is { } buff && Bans(buff, skill)));
+            buffSkillBanDic[skill.id] = isBanned = BuffsBan(skill);
+        return isBanned || SongBans(skill);
     }
 
     /// <summary>Counts a use of the skill and starts its cool-down: at the last use of the turn, or at once without a limit.</summary>
@@ -160,6 +153,31 @@ public sealed partial class Unit
     }
 
     private bool DrawsFromStock => !isBorrowed && (miscFlag & MiscFlag.OwnSkillStock) == 0;
+
+    private bool BuffsBan(Skill skill)
+    {
+        foreach (var buff in buffs)
+        {
+            if (Bans(buff.Row, skill))
+                return true;
+        }
+
+        return false;
+    }
+
+    private bool SongBans(Skill skill)
+    {
+        if (!Stage.AliveTactics.Reaches(this))
+            return false;
+
+        foreach (var id in Stage.AliveTactics.SongSKill!.buffIDs)
+        {
+            if (Battle.Tables.GetBuff(id) is { } buff && Bans(buff, skill))
+                return true;
+        }
+
+        return false;
+    }
 
     private static bool Bans(Buff buff, Skill skill) =>
         buff.type == Buff.Type.InvalidateSkillType

@@ -157,7 +157,8 @@ public sealed partial class Unit
     }
 
     /// <summary>What the player has tuned units of this kind to.</summary>
-    public int CalcUnitTemperament(TemperamentType kind) => ownedUnit?.GetTemperament(kind) ?? 0;
+    public int CalcUnitTemperament(TemperamentType kind) =>
+        Battle.Data.HidesTemperament ? 0 : ownedUnit?.GetTemperament(kind) ?? 0;
 
     /// <summary>What the unit behind this one lends it. Asked once: later changes of the partner do not count.</summary>
     public int GetSupporterPropertyValue(Property property)

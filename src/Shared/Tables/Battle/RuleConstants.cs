@@ -11,6 +11,7 @@ public sealed class RuleConstants
         C_matkBonus = Read(nameof(C_matkBonus), 2);
         C_mdefBounus = Read(nameof(C_mdefBounus), 3);
         C_mdef = Read(nameof(C_mdef), 0.5f);
+        C_Mblock = Read(nameof(C_Mblock), 800);
         C_healBounus = Read(nameof(C_healBounus), 1.6f);
         C_heal = Read(nameof(C_heal), 0.7f);
         C_recover = Read(nameof(C_recover), 60);
@@ -19,6 +20,7 @@ public sealed class RuleConstants
         reduceDmg_gate_1 = Read(nameof(reduceDmg_gate_1), 364);
         reduceDmg_gate_2 = Read(nameof(reduceDmg_gate_2), 390);
         reduceDmg_gate_3 = Read(nameof(reduceDmg_gate_3), 416);
+        reduceDmg_gate_4 = Read(nameof(reduceDmg_gate_4), 442);
         reduceDmg_rate_1 = Read(nameof(reduceDmg_rate_1), 0.0008f);
         reduceDmg_rate_2 = Read(nameof(reduceDmg_rate_2), 0.0005f);
         reduceDmg_rate_3 = Read(nameof(reduceDmg_rate_3), 0.0003f);
@@ -43,6 +45,9 @@ public sealed class RuleConstants
 
     public float C_mdef { get; }
 
+    /// <summary>Stands in the table, but no rule asks for it.</summary>
+    public float C_Mblock { get; }
+
     public float C_healBounus { get; }
 
     public float C_heal { get; }
@@ -60,6 +65,9 @@ public sealed class RuleConstants
     public float reduceDmg_gate_2 { get; }
 
     public float reduceDmg_gate_3 { get; }
+
+    /// <summary>The last band has no end, so its width does not count.</summary>
+    public float reduceDmg_gate_4 { get; }
 
     public float reduceDmg_rate_1 { get; }
 

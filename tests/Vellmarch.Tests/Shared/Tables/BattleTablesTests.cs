@@ -109,4 +109,15 @@ public class BattleTablesTests
         var changed = new RuleConstants(new Dictionary<string, string> { ["healRate"] = "0.25", ["C_matk"] = "much" });
         Assert.Equal((0.25f, 0f, 700f), (changed.healRate, changed.C_matk, changed.recoverRate));
     }
+
+    [Fact]
+    public void Advantages_are_worth_what_the_table_says_or_the_usual()
+    {
+        var usual = new BattleRates();
+        Assert.Equal((1.5f, 0.8f, 1.25f, 2f), (usual.ClassesBonusRatio, usual.ElementPenaltyRatio, usual.CastBonusRatio, usual.CriticalRatio));
+        Assert.Equal((0.3f, 200f, 500), (usual.CriticalReduceFactor, usual.LegionCorpsBuffRatio, usual.LegionCorpsAttackCutSceneProbability));
+
+        var changed = new BattleRates(new Dictionary<string, int> { ["classBonus"] = 200, ["elemBonus"] = -1 });
+        Assert.Equal((2f, 1.3f, 1.5f), (changed.ClassesBonusRatio, changed.LegionClassesBonusRatio, changed.ElementBonusRatio));
+    }
 }

@@ -1,4 +1,6 @@
 using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Relation = Vellmarch.Client.Battle.Rules.BattleInfo.Relation;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
@@ -138,9 +140,28 @@ public class DamageTests
         var battle = new TestBattle { IsLegion = true };
         var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
         (a.attack, b.defence) = (100, 20);
-        battle.Rules.SetSide(GameState.Turn.Player, new SideBonuses { CorpsBuff = cluster => cluster * 100 });
+        battle.Rules.SetSide(GameState.Turn.Player, new SideBonuses { CorpsBuff = _ => 100 });
         // 100 x (100 / 100) x (100 / 200 + 1) x (1 - 20 / 100)
         Assert.Equal(120, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
+
+        var stray = battle.Add(unitClass: 99);
+        stray.attack = 100;
+        Assert.Equal(80, battle.Rules.GetResult(stray, b, 1, Make.Blow()).Damage);
+    }
+
+    [Theory]
+    [InlineData(false, 100)]
+    [InlineData(true, 150)]
+    public void A_friend_who_joins_in_is_as_good_as_its_weapon(bool isArmed, int expected)
+    {
+        var battle = new TestBattle { Data = { Arms = new BattleWeapon { ComboLv = 2 } } };
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        a.attack = 100;
+        if (isArmed)
+            a.weapon = new WeaponObject();
+        var row = new SkillDataObject { id = battle.Data.Tables.ComboSkillIndex, rare = 1, power = 1000, occurrence = 1000 };
+        SkillLevelInfoObj[] levels = [new() { power = [1000] }, new() { power = [1500] }];
+        Assert.Equal(expected, battle.Rules.GetResult(a, b, -1, new Skill(row, levels: levels), HitFlags.Combo).Damage);
     }
 
     [Fact]

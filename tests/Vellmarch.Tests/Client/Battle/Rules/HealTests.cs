@@ -18,6 +18,12 @@ public class HealTests
         Assert.Equal(expected, battle.Rules.HealCalculator(points, recovery, battle.Add(), false));
     }
 
+    [Theory]
+    [InlineData(5, 0.5f, 2)]
+    [InlineData(7, 0.5f, 4)]
+    public void What_comes_back_by_itself_rounds_halves_to_even(int maxHP, float rate, int expected) =>
+        Assert.Equal(expected, BattleLogic.RegenerationCalculator(maxHP, rate));
+
     [Fact]
     public void A_target_can_take_heals_badly_and_a_preview_counts_only_what_is_sure()
     {

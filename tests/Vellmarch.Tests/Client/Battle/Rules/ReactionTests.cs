@@ -88,6 +88,46 @@ public class ReactionTests
         Assert.DoesNotContain("auras", battle.Told);
     }
 
+    [Fact]
+    public void A_unit_can_thank_its_healer_but_morale_does_not_grow()
+    {
+        var (healer, target) = (battle.Add(), battle.Add(passive:
+        [
+            Make.Effect(Faction.Enemy, TriggerTime.Healed, PassiveSkill.Type.Buff, TypeEffect.Giving, e =>
+                (e.param, e.skillTypeList) = ([3], [Skill.Type.All])),
+            Make.Effect(Faction.Neutral, TriggerTime.Healed, PassiveSkill.Type.Morale, with: e => e.propertyAdder = 10),
+        ]));
+        battle.Rules.GetResult(healer, target, 1, Make.Blow(row => row.usage = Skill.Usage.Teammate | Skill.Usage.Heal));
+        Assert.Equal((1, 0, 0), (healer.GetBuffStack(3), target.buffs.Count, battle.GetMorale(0)));
+    }
+
+    [Fact]
+    public void A_reaction_without_a_buff_ends_the_mourning()
+    {
+        var fallen = battle.Add();
+        battle.Add(passive: Make.Effect(Faction.Player, TriggerTime.AllyDead, PassiveSkill.Type.Buff, TypeEffect.Giving));
+        fallen.Death();
+        Assert.False(fallen.isDead);
+        Assert.DoesNotContain("auras", battle.Told);
+    }
+
+    [Fact]
+    public void A_unit_taken_away_is_counted_and_nobody_reacts()
+    {
+        var (gone, foe) = (battle.Add(), battle.Add(team: 3, passive: Make.Effect(
+            Faction.Player, TriggerTime.EnemyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [3])));
+        gone.ApplyBuff(null, 1, 0, Unit.AddBuffType.Normal);
+        gone.DeathNoAnim();
+        Assert.Equal((1, false, 0, 0), (battle.numNonEnemyDeath, gone.isDead, gone.buffs.Count, foe.buffs.Count));
+        Assert.Equal([foe], battle.Units);
+
+        // A thing has no friends: when one breaks, everybody is a foe of it.
+        var barrel = battle.Add(team: 3);
+        barrel.isProp = true;
+        barrel.Death();
+        Assert.Equal(1, foe.GetBuffStack(3));
+    }
+
     private static PassiveSkill.Effect On(Faction faction, PassiveSkill.Type type, TypeEffect rate, Action<PassiveSkill.Effect> with) =>
         Make.Effect(faction, TriggerTime.Attacked, type, rate, with);
 }

@@ -120,6 +120,23 @@ public class SkillBuffTests
     }
 
     [Fact]
+    public void A_miss_spares_the_target_but_not_what_comes_after_the_damage()
+    {
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        battle.gameState.CurrentUnit = a;
+        b.ApplyBuff(null, 2, 0, Unit.AddBuffType.Normal);
+        var info = battle.Rules.GetResult(a, b, 1, Make.Blow(row =>
+        {
+            row.occurrence = 1;
+            (row.buffIDs, row.buffProb, row.sbuffIDs, row.sbuffProb) = ([1, -2], [1000, 2000], [1, 3], [1000, 2000]);
+        }));
+        Assert.Equal((BattleInfo.BattleResult.Flee, 0, 1), (info.Result, info.Damage, info.TargetChasePoint));
+        Assert.Empty(b.buffs);
+        Assert.Equal([3], a.buffs.Select(buff => buff.id));
+        Assert.Equal([b.UniqueBattleFieldID], battle.gameState.CurrentTargetUniqueBattleFieldIDs);
+    }
+
+    [Fact]
     public void In_a_chase_the_unit_in_front_gets_the_users_buffs()
     {
         var (front, partner, foe) = (battle.Add(), battle.Add(), battle.Add(team: 3));

@@ -28,6 +28,20 @@ public class StageRulesTests
         Assert.Equal(1, state.playerActionRemain);
     }
 
+    [Fact]
+    public void The_turn_shown_stops_at_the_limit_and_heals_count_against_damage()
+    {
+        var state = new GameState();
+        Assert.Equal((1, 6, GameState.Turn.Player, GameState.State.SelectUnit), (state.ShownTurn, state.TurnLimit, state.CurrentTurn, state.CurrentState));
+        (state.TurnLimit, state.TurnCount) = (10, 11);
+        Assert.Equal(10, state.ShownTurn);
+
+        state.AddTotalDamage(7, 30);
+        state.AddTotalDamage(8, 5);
+        state.AddTotalDamage(7, -10);
+        Assert.Equal([(7, 20), (8, 5)], state.CurrentTotalDamage.Select(total => (total.uniqueBattleFieldID, total.totalDamage)));
+    }
+
     /// <summary>The turn, who is there (p player, n neutral, e enemy at 1,1), and how a stage with that condition stands.</summary>
     [Theory]
     [InlineData("wipe", 5, "pe", Outcome.GoingOn)]

@@ -17,6 +17,8 @@ internal sealed class TestData(BattleTables tables) : IBattleData
 
     public string? UID { get; set; }
 
+    public bool HidesTemperament { get; set; }
+
     public Dictionary<int, UnitDataObject> Units { get; } = [];
 
     public Dictionary<int, ClassObject> Classes { get; } = new()

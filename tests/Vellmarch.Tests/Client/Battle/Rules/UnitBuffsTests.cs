@@ -104,6 +104,20 @@ public class UnitBuffsTests
     }
 
     [Fact]
+    public void The_effect_shows_until_the_last_instance_is_gone()
+    {
+        var unit = battle.Add();
+        Give(unit, 2);
+        Give(unit, 2);
+        unit.RemoveBuffByIndex(-1);
+        unit.RemoveBuffByIndex(2);
+        unit.RemoveBuffByIndex(1);
+        Assert.Equal((1, 1), (unit.GetBuffStack(2), unit.normalBuffsEffect.Count));
+        unit.RemoveBuffByIndex(0);
+        Assert.Empty(unit.normalBuffsEffect);
+    }
+
+    [Fact]
     public void Icons_count_instances_or_uses_left()
     {
         var unit = battle.Add();
@@ -136,6 +150,7 @@ public class UnitBuffsTests
         old.MoveAllBuffToOther(form);
         Assert.Empty(old.buffs);
         Assert.Equal([1], form.buffs.Select(buff => buff.id));
+        Assert.Equal([1], form.normalBuffsEffect);
     }
 
     [Theory]

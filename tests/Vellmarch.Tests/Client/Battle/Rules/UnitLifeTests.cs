@@ -39,6 +39,9 @@ public class UnitLifeTests
         Assert.Equal((710, 710, 98), (unit.MaxHP, unit.HP, unit.Attack));
         Assert.Equal((Element.Fire, 1, 4, 2, 1), (unit.UnitElement, unit.size, unit.chasePoint, unit.changeCDTime, unit.activeTimes));
         Assert.Equal([3], unit.Races);
+        battle.Data.HidesTemperament = true;
+        Assert.Equal(95, unit.Attack);
+        battle.Data.HidesTemperament = false;
         Assert.Equal([(1, -2, -2), (14, -2, -2), (29, 6, 4), (1, -2, -2)], unit.Skills.Select(s => (s.skill.id, s.Num, s.Lv)));
 
         unit.HP = 20;
@@ -62,6 +65,29 @@ public class UnitLifeTests
         Assert.False(unit.CanSkillCast(Make.Blow(row => (row.id, row.MoraleCost) = (1, 40)), false));
         var notForAI = Make.Blow(row => (row.id, row.AICastRestrictions) = (2, -1));
         Assert.Equal((true, false), (unit.CanSkillCast(notForAI, false), unit.CanSkillCast(notForAI, true)));
+    }
+
+    [Theory]
+    [InlineData(99, 3, false, false, true)]
+    [InlineData(100, 3, false, true, true)]
+    [InlineData(100, 2, false, true, false)]
+    [InlineData(100, 1, false, false, false)]
+    [InlineData(100, 3, true, false, false)]
+    public void What_costs_items_needs_them_and_a_unit_that_can_still_act(
+        int devotion, int items, bool hasActed, bool canUseNature, bool canChange)
+    {
+        var unit = new Unit(battle.Rules) { UnitID = 1, talent = new Talent { devotionPoint = devotion } };
+        battle.Data.Units[1] = new UnitDataObject
+        {
+            id = 1, naturalSkill = new NaturalSkill { skillID = 1, itemID = 5, itemNum = 2 },
+            change = new UnitChangeData { unitID = 2, itemID = 5, itemNum = 3 },
+        };
+        battle.Data.Items[5] = items;
+        unit.InitUnit(false);
+        unit.BypassSetIsActived(hasActed);
+        Assert.Equal((canUseNature, canChange), (unit.CanUseNaturalSkill(), unit.CanUnitChange()));
+        unit.changeCDTime = 1;
+        Assert.False(unit.CanUnitChange());
     }
 
     [Fact]
@@ -219,5 +245,22 @@ public class UnitLifeTests
         b.isProp = isProp;
         Assert.Equal(expected, Unit.GetAttitudeFlags(a, b));
         Assert.Equal(expected == Unit.Attitude.Friendly, a.IsFriendly(b));
+    }
+
+    [Theory]
+    [InlineData(1, 128)]
+    [InlineData(2, 3)]
+    [InlineData(3, 130)]
+    public void Classes_move_in_their_own_ways(int unitClass, int expected) =>
+        Assert.Equal(expected, (int)battle.Add(unitClass: unitClass).GetMoveOptionFlag());
+
+    [Fact]
+    public void A_broken_thing_does_not_stand_in_the_way()
+    {
+        var wall = battle.Add();
+        (wall.isProp, wall.Height) = (true, 2);
+        Assert.Equal(2, wall.Height);
+        wall.HP = 0;
+        Assert.Equal((0, 2), (wall.Height, wall.rawHeight));
     }
 }

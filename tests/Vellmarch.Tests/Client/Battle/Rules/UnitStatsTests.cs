@@ -52,6 +52,21 @@ public class UnitStatsTests
     }
 
     [Fact]
+    public void Some_are_better_in_company()
+    {
+        var battle = new TestBattle(tables: Tables);
+        var (unit, friend, partner) = (battle.Add(), battle.Add(), battle.Add());
+        unit.passiveSkills.property = [Make.Effect(Faction.Player, TriggerTime.UnitPresent, PassiveSkill.Type.Property, with: e =>
+            (e.propList, e.param, e.propertyAdder) = ([Property.All], [partner.UnitID], 30))];
+        unit.attack = 100;
+        Assert.Equal(130, unit.Attack);
+        battle.Units.Remove(partner);
+        Assert.Equal(100, unit.Attack);
+        friend.supporterUnit = partner;
+        Assert.Equal(130, unit.Attack);
+    }
+
+    [Fact]
     public void A_song_lasts_three_turns_and_reaches_the_side_it_is_for()
     {
         var battle = new TestBattle(tables: Tables);
