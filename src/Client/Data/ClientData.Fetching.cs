@@ -1,4 +1,6 @@
 using System.Collections;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Net;
 using Vellmarch.Engine;
 using Vellmarch.Shared;
@@ -16,9 +18,6 @@ public sealed partial class ClientData
 
     public static Dictionary<string, AvatarObject> AvatarObjectCached { get; } = [];
 
-    /// <summary>Told when <see cref="FetchUserDataCache"/> is filled, or when that failed: whoever shows the waiting ends it.</summary>
-    public static event Action? UserDataFetched;
-
     /// <summary>Fetches accounts into <see cref="FetchUserDataCache"/>, which is null when that fails.</summary>
     /// <param name="ignoreArr">Parts of the accounts that are not needed.</param>
     public IEnumerator FetchUserData(List<string> queryIDList, string[]? ignoreArr, bool needFetchGuildName)
@@ -31,7 +30,7 @@ public sealed partial class ClientData
         yield return fetch.Run(param, "skip FetchUserData API [1]");
         if (fetch.Found is not null)
             FetchUserDataCache = [.. fetch.Found];
-        UserDataFetched?.Invoke();
+        CloseProgressWindow();
         yield return null;
     }
 
@@ -75,6 +74,15 @@ public sealed partial class ClientData
 
     /// <summary>The next fetch asks for this player again.</summary>
     public static void RemoveFetchedUserData(string UID, string[]? ignoreArr) => UserDataObjectCached.Remove(UID + GetIgnoreHash(ignoreArr, false));
+
+    /// <summary>The lobby shows one while it fetches many players.</summary>
+    private static void CloseProgressWindow()
+    {
+        if (GlobalStates.currentMode != GlobalStates.Mode.LobbyMode || !BaseLobbyMode.isWindowOpen)
+            return;
+        BaseLobbyMode.SetWindowProgress(1);
+        BaseLobbyMode.instance?.CloseWindowPage();
+    }
 
     private static string GetIgnoreHash(string[]? ignoreArr, bool ignoreSkill) => string.Concat(ignoreArr ?? []) + (ignoreSkill ? "I" : "");
 

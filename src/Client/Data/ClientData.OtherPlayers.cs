@@ -55,7 +55,7 @@ public sealed partial class ClientData
     public AvatarObject? allyAvatarCache { get; set; }
 
     /// <summary>The sympathy of the other side in the running quest.</summary>
-    public List<SympathyStatus>? enemySympathy { get; set; }
+    public IReadOnlyList<SympathyStatus>? enemySympathy { get; set; }
 
     public UserDataObject? GetUserDataWithUID(string? ID) => GetUserDataFromListWithUID(fetchUserDataCache, ID);
 
@@ -78,7 +78,7 @@ public sealed partial class ClientData
     }
 
     /// <summary>What a player's sympathy adds.</summary>
-    public static List<SympathyStatus>? GetSympathyStatus(string? uid)
+    public static IReadOnlyList<SympathyStatus>? GetSympathyStatus(string? uid)
     {
         ClientData data = instance;
         if (data.IsOwn(uid))
@@ -89,7 +89,7 @@ public sealed partial class ClientData
     }
 
     public static int GetSympathyPropertyValue(Property propertyType, string? UID) =>
-        GetSympathyStatus(UID)?.Find(status => status.property == propertyType)?.value ?? 0;
+        GetSympathyStatus(UID)?.FirstOrDefault(status => status.property == propertyType)?.value ?? 0;
 
     /// <summary>Another player's account as it was last fetched, as a friend's, or as a partner's in a raid.</summary>
     internal UserDataObject? FindOtherPlayer(string? uid) =>

@@ -55,7 +55,6 @@ public sealed partial class ClientData
     /// <summary>Captions that loading screens show.</summary>
     public string[]? loadingTips { get; private set; }
 
-    /// <summary>Pictures for loading screens.</summary>
     /// <summary>The pictures of the loading screens.</summary>
     public WebImgCache loadScrCache { get; } = new();
 

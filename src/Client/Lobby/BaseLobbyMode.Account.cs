@@ -108,8 +108,7 @@ public sealed partial class BaseLobbyMode
         if (instance)
         {
             instance.hasEvent |= account.eventQueue is { Count: > 0 };
-            float ap = ReadAP(account);
-            instance.APCounter = (int)((MathF.Ceiling(ap) - ap) * ADD_AP_TIME);
+            instance.APCounter = (int)(account.GetMissingAP() * ADD_AP_TIME);
             UpdateAlarm(0);
         }
         if (!string.IsNullOrEmpty(account.publicID) && data.LocalDataCache is { } cache && cache.publicID != account.publicID)

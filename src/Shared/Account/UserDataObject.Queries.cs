@@ -44,6 +44,9 @@ public sealed partial class UserDataObject
     /// <summary>The whole action points.</summary>
     public int GetAP() => (int)ReadAP();
 
+    /// <summary>How much of the next action point is still to come, from above 0 to 1.</summary>
+    public float GetMissingAP() => (float)(1 - ReadAP() % 1);
+
     public void AddAP(int n) => AP = (ReadAP() + n).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Whether a stage was cleared.</summary>

@@ -43,6 +43,7 @@ public static class QuestPassData
         yield return ServerUtil.RESTCall("ConfirmCreateStage", [], new ServerResponseObject());
         BaseLobbyMode.CloseConnectingPage();
         (areaID, stageID, difficulty) = (area, stage, diff);
+        ClientData.instance.enemySympathy = quest.enemySympathy;
         if (!account.IsQuestPass(area, stage) && StoryOf(quest, after: false) is { } story)
             yield return EventMode.Play(story);
         InitPrefab.GoStageScene();

@@ -80,14 +80,16 @@ public sealed partial class TopStatePage : UIFramePage
     {
         if (BaseLobbyMode.instance is not { } lobby)
             return;
-        lobby.APCounter -= delta;
-        if (lobby.APCounter < 0 && account.GetAP() < limit)
+        bool full = account.GetAP() >= limit;
+        // A full tank does not fill: the next point begins when the first is spent.
+        lobby.APCounter = full ? BaseLobbyMode.ADD_AP_TIME : lobby.APCounter - delta;
+        if (lobby.APCounter < 0)
         {
             account.AddAP(1);
             lobby.APCounter = BaseLobbyMode.ADD_AP_TIME;
             lobby.RefreshUserData();
         }
-        int seconds = Math.Max(0, (int)lobby.APCounter), now = account.GetAP();
+        int seconds = (int)lobby.APCounter, now = account.GetAP();
         APCounterLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60}:{seconds % 60:00}");
         APCounterLabel.SetShown(now < limit);
         APLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{now} / {limit}");

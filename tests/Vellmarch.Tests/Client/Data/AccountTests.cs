@@ -86,6 +86,7 @@ public class AccountTests : DataTest
     {
         UserDataObject account = new() { AP = "12.75" };
         Assert.Equal(12, account.GetAP());
+        Assert.Equal((0.25f, 1), (account.GetMissingAP(), new UserDataObject { AP = "12" }.GetMissingAP()));
         account.AddAP(1);
         Assert.Equal("13.75", account.AP);
         account.AP = "many";

@@ -1,6 +1,7 @@
 using Vellmarch.Client.Data;
 using Vellmarch.Engine.Net;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Client.Net;
 
@@ -46,12 +47,11 @@ public class FetchingTests : DataTest
         Assert.Equal(["me", "b"], handed!.Select(document => document.UID));
 
         ClientData.RemoveFetchedUserData("b", ["Item"]);
-        bool failed = false, told = false;
-        ClientData.UserDataFetched += () => told = true;
+        bool failed = false;
         server.Answer = (_, _) => "!broken";
         Finish(Data.FetchUserData(["b"], null, () => failed = true, ["Item"]));
         Finish(Data.FetchUserData(["b"], ["Item"], false));
-        Assert.True(failed && told);
+        Assert.True(failed);
         Assert.Null(Data.FetchUserDataCache);
     }
 
@@ -63,7 +63,7 @@ public class FetchingTests : DataTest
         Data.allyAvatarCache = new() { UID = "d", name = "ally" };
         Assert.Equal(["Wren", "Wren", "fetched", "friend", "ally", null], new[] { "", "me", "b", "c", "d", "e" }.Select(uid => Data.GetAvatarWithUID(uid)?.name));
 
-        Data.enemySympathy = [new() { property = Property.Attack, value = 7 }];
+        Data.enemySympathy = [new SympathyStatus { property = Property.Attack, value = 7 }];
         Data.allyUserCache = new() { UID = "d", talentList = [new() { unitName = "Pell", devotionPoint = 3 }] };
         Assert.Equal([1, 7, 0], new[] { "", "AI", "e" }.Select(uid => ClientData.GetSympathyPropertyValue(Property.Attack, uid)));
         Assert.Equal(3, Data.GetUnitTalent("unknown", "Pell")!.devotionPoint);

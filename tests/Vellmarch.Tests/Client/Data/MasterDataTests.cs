@@ -4,6 +4,7 @@ using Vellmarch.Client.Storage;
 using Vellmarch.Server;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Client.Data;
 
@@ -97,6 +98,28 @@ public class MasterDataTests : DataTest
             }
         }
         Assert.Empty(problems);
+    }
+
+    [Fact]
+    public void The_world_has_words_for_every_term()
+    {
+        FileManager.BuiltInText = new ContentFolder(ShippedFolders.Content).Read;
+        LanguageLoader.GetInstance().InitLanguageFile();
+        Data.SetupStaticGuildSetting();
+        KnightsGuildSetting guild = ClientData.GetGuildSetting()!;
+        string[] keys =
+        [
+            .. Enum.GetValues<Property>().Where(property => property is >= Property.HP and <= Property.SS_CriRate and not Property.Max).Select(property => $"UnitProp_{(int)property}"),
+            .. Enum.GetValues<QuestCategory>().Where(tab => tab != QuestCategory.none).Select(tab => $"questtabpage_{(int)tab}"),
+            .. Enum.GetValues<UnitCanGoExpeditionResult>().Where(reason => reason > UnitCanGoExpeditionResult.CanGo).Select(reason => $"UnitCanGoExpeditionHint_{reason}"),
+            .. Enum.GetValues<DevotionTalentType>().Where(branch => branch != DevotionTalentType.Empty).Select(branch => $"DevotionTalentType_{branch}"),
+            .. Enum.GetNames<GameCurrency>(),
+            .. guild.Directions!.Select(direction => "Directions" + direction),
+            .. guild.JoinMethods!.Select(method => "JoinMethods" + method),
+            .. guild.GuildJob!.Select(job => "GuildJob" + job),
+            "Days", "Hours", "Minutes", "Seconds", "RaceKey", "RaceKeyEmpty", "respectpoint", "respectpoint_",
+        ];
+        Assert.DoesNotContain(keys, key => Caption.Get(key) == "");
     }
 
     [Fact]

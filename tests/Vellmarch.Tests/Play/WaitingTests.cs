@@ -1,0 +1,45 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Engine.Net;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>What the lobby counts down and what it waits for.</summary>
+public class WaitingTests : PlayTest
+{
+    private static UserDataObject Account => ClientData.instance.userData!;
+
+    [Fact]
+    public void A_point_spent_from_a_full_tank_takes_its_time_to_come_back()
+    {
+        EnterLobby();
+        int full = Account.GetAPMax();
+        Assert.Equal(full, Account.GetAP());
+        Player.Wait(2);
+        BaseLobbyMode.UpdateAlarm(-5);
+        Player.Wait(2);
+        Assert.Equal(full - 5, Account.GetAP());
+        Assert.InRange(BaseLobbyMode.instance!.APCounter, 290, BaseLobbyMode.ADD_AP_TIME);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_progress_window_closes_when_other_players_have_come_or_cannot_come(bool isCut)
+    {
+        EnterLobby();
+        BaseLobbyMode.instance!.OpenWindowPage("Friends", "Knocking at doors");
+        Player.WaitUntil("the window", static () => BaseLobbyMode.isWindowOpen);
+        if (isCut)
+            Transfer.Route(new DeadLine());
+        CoroutineHub.GetInstance().StartRoutine(ClientData.instance.FetchUserData(["somebody"], null, false));
+        Player.WaitUntil("the window to close", static () => !BaseLobbyMode.isWindowOpen);
+    }
+
+    private sealed class DeadLine : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
+            Task.FromException<HttpResponseMessage>(new HttpRequestException("cut"));
+    }
+}
