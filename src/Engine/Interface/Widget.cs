@@ -93,6 +93,9 @@ public class Widget : Component
     /// <summary>How solid it and everything below it is, from 0 to 1.</summary>
     public float Alpha { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
+    /// <summary>How bright it and everything below it is, from 0 to 1: for what cannot be used at the moment.</summary>
+    public float Brightness { get; set => field = Math.Clamp(value, 0, 1); } = 1;
+
     /// <summary>Moves it in front of (or behind) the others in its panel, whatever the order of the layout.</summary>
     public int Depth
     {

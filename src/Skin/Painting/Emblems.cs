@@ -40,6 +40,7 @@ public static class Emblems
         atlas.Add("coin.gold", new PaintedSprite(Gold, Bleed: 2));
         atlas.Add("coin.gem", new PaintedSprite(Gem, Bleed: 2));
         atlas.Add("coin.karma", new PaintedSprite((c, s) => Orb(c, s, Palette.Mix(Palette.Coral, SKColors.HotPink, 0.35f), MaterialIconKind.FlowerLotus), Bleed: 3));
+        atlas.Add("coin.respectpoint", new PaintedSprite((c, s) => Orb(c, s, Palette.Sky, MaterialIconKind.ShieldStar), Bleed: 3));
         atlas.Add("coin.action", new PaintedSprite((c, s) => Orb(c, s, Palette.Jade, MaterialIconKind.LightningBolt), Bleed: 3));
     }
 

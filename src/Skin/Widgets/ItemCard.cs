@@ -8,6 +8,9 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>An item or a reward: its picture on the metal of its rarity, and how many there are.</summary>
 public class ItemCard : Button
 {
+    /// <summary>Where portraits have the face.</summary>
+    private static readonly PixelRect Face = new(0.1f, 0.02f, 0.9f, 0.66f);
+
     public ItemCard() => (Width, Height) = (72, 72);
 
     /// <summary>From 1 to 6; 0 for an empty place.</summary>
@@ -19,7 +22,7 @@ public class ItemCard : Button
     /// <summary>A name of the icon set, when there is neither a sprite nor a picture.</summary>
     public string Icon { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary>A painted picture of the item; else the card's sprite is shown.</summary>
+    /// <summary>A portrait, of which only the face has room here; else the card's sprite is shown.</summary>
     public Texture? Picture { get; set => Change(ref field, value); }
 
     public bool IsChosen { get; set => Change(ref field, value); }
@@ -37,7 +40,7 @@ public class ItemCard : Button
         ui.Sprite($"item.{Rarity}", Box, light);
         Box inside = Box.At(Box.Center, Width * 0.72f, Height * 0.72f);
         if (Picture != null)
-            ui.Texture(Picture, inside, new PixelRect(0, 0, 1, 1), light);
+            ui.Texture(Picture, inside, Face, light);
         else if (SpriteName.Length > 0)
             ui.Sprite(Source, SpriteName, inside, light);
         else if (Icon.Length > 0)

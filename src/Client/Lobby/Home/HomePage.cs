@@ -34,6 +34,7 @@ public sealed partial class HomePage : UIFramePage
         StartRoutine(nameof(MarqueeCoroutine), MarqueeCoroutine());
         SetupActivityData();
         UIFrameManager.GoURL(Bottom);
+        UIFrameManager.GoURL("/bgpage/homepage");
         OpenDevotionPanel(account);
         RefreshButton();
         stageApMulHintLabel.SetShown(ClientData.instance.HasActivity(ClientData.StageCostActivity));

@@ -7,6 +7,7 @@ public static class HomePages
 {
     public static void AddTo(UIFrameManager router)
     {
+        router.Add(new BGPage());
         router.Add(new HomePage());
         router.Add(new BottomIconPage());
         router.Add(new TopStatePage());

@@ -49,9 +49,9 @@ public sealed partial class SystemSettingPage : UIFramePage
     {
         if (isOK)
         {
-            Settings.Volumn_Background = (int)(BGVolumn.Value * 100);
-            Settings.Volumn_System = (int)(SVolumn.Value * 100);
-            Settings.Volumn_CV = (int)(CVVolumn.Value * 100);
+            Settings.Volumn_Background = (int)MathF.Round(BGVolumn.Value * 100);
+            Settings.Volumn_System = (int)MathF.Round(SVolumn.Value * 100);
+            Settings.Volumn_CV = (int)MathF.Round(CVVolumn.Value * 100);
             ClientData.instance.SaveSystemSetting();
         }
         base.OnClose();

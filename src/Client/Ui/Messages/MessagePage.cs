@@ -35,6 +35,8 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     public override string URL => url;
 
+    protected internal override float FadeOut => 0.2f;
+
     public int maxUseCounts { get; private set; } = 1;
 
     /// <summary>The amount that is chosen.</summary>
@@ -108,7 +110,11 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         Open(title, msg);
     }
 
-    public void UpdateMsg(string msg) => Message.Text = msg;
+    public void UpdateMsg(string msg)
+    {
+        Message.Text = msg;
+        FitToText();
+    }
 
     // ---- Answers
 

@@ -9,16 +9,9 @@ namespace Vellmarch.Client.Ui.Overlays;
 /// <summary>Covers the lobby while the server is asked. Short waits only dim the picture a little.</summary>
 public sealed class ConnectingPage : UIFramePage
 {
-    private const float FadeOut = 0.3f;
-
     public override string URL => "/connecting/";
 
-    public override void OnClose()
-    {
-        if (isOK)
-            FadeAway(FadeOut);
-        base.OnClose();
-    }
+    protected internal override float FadeOut => 0.3f;
 
     protected override void Build()
     {

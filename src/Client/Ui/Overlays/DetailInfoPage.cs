@@ -22,6 +22,8 @@ public sealed class DetailInfoPage : UIFramePage
 
     public override string URL => "/detailinfo/";
 
+    protected internal override float FadeOut => PopTime;
+
     public static bool IsOpening => UIFrameManager.GetPage<DetailInfoPage>().IsShown();
 
     /// <summary>Tells about goods beside a widget, or takes the slip away when it already lies there.</summary>

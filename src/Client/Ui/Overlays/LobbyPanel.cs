@@ -13,6 +13,8 @@ public abstract class LobbyPanel : UIFramePage
 {
     protected Panel Window { get; private set; } = null!;
 
+    protected internal override float FadeOut => 0.25f;
+
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);

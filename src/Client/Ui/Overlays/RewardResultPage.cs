@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
-using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -15,43 +14,22 @@ namespace Vellmarch.Client.Ui.Overlays;
 /// <summary>What came out of a box that was opened. It is set up first and opened then.</summary>
 public sealed class RewardResultPage : LobbyPanel
 {
-    private const float ListWidth = 770;
-
-    private Label titleLabel = null!, hintLabel = null!;
-    private RecordList<RewardEntry, RewardResultCard> list = null!;
+    private GoodsSheet<RewardEntry, RewardResultCard> sheet = null!;
 
     public override string URL => "/rewardresultpage/";
 
     /// <param name="oldUnits">The player's units before they came.</param>
     /// <param name="oldLibrary">The library before they came.</param>
-    public void Setup(List<GiftContent> inputResult, List<UnitObject> oldUnits, List<UnitLibraryObj> oldLibrary, string title = "", string hint = "")
-    {
-        titleLabel.Text = title != "" ? title : Caption.Get("RewardPage_title");
-        hintLabel.Text = hint;
-        list.Records = RewardEntry.Of(inputResult, oldUnits, oldLibrary);
-    }
+    public void Setup(List<GiftContent> inputResult, List<UnitObject> oldUnits, List<UnitLibraryObj> oldLibrary, string title = "", string hint = "") =>
+        sheet.Show(title != "" ? title : Caption.Get("RewardPage_title"), hint, RewardEntry.Of(inputResult, oldUnits, oldLibrary));
 
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        list.Shown.Select(static entry => entry.Cell).ArriveInTurn();
+        sheet.Arrive();
     }
 
-    protected override Panel BuildWindow() => new PaperPanel
-    {
-        Name = "rewards", Width = ListWidth + 60, Height = 536,
-        Children =
-        {
-            (titleLabel = new Label { Name = "title", Style = Lettering.Heading, Width = 640, Position = new Vector2(0, 224) }),
-            new Rule { Width = 460, Position = new Vector2(0, 198) },
-            (list = new(new(124, 150, PerLine: 6), static () => new RewardResultCard(), static (card, reward) => card.Show(reward))
-            {
-                Name = "goods", Width = ListWidth, Height = 316, Ground = Palette.Cream, Position = new Vector2(0, 26),
-            }),
-            (hintLabel = new Label { Name = "hint", Style = Lettering.Label, Width = 640, Position = new Vector2(0, -156) }),
-            new TealButton { Name = "ok", Caption = "Confirm", Width = 200, Height = 56, Position = new Vector2(0, -216), Clicked = ClosePage },
-        },
-    };
+    protected override Panel BuildWindow() => sheet = new(static () => new RewardResultCard(), static (card, reward) => card.Show(reward), ClosePage);
 
     private void ClosePage()
     {

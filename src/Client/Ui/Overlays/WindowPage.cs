@@ -17,6 +17,8 @@ public sealed class WindowPage : UIFramePage
 
     public override string URL => "/window/";
 
+    protected internal override float FadeOut => 0.25f;
+
     public override void OnOpen(string[] param)
     {
         titleLabel.Text = param.ElementAtOrDefault(2) ?? "";

@@ -17,7 +17,7 @@ namespace Vellmarch.Client.Ui.Pages;
 public sealed class ButtonController : Component
 {
     private const string Connecting = "/connecting/", Message = "/message/";
-    private const float ClosedLight = 90 / 255f;
+    private const float ClosedLight = 0.5f;
 
     /// <summary>Long enough for the player to see that something happens.</summary>
     private const float BeforeLeaving = 0.1f;
@@ -86,7 +86,7 @@ public sealed class ButtonController : Component
     {
         isClosed = !state.active;
         reason = Caption.Get(state.infoTCKey);
-        Object.Get<Widget>()?.Color = isClosed ? new Color(ClosedLight, ClosedLight, ClosedLight) : Color.White;
+        Object.Get<Widget>()?.Brightness = isClosed ? ClosedLight : 1;
         Object.Active = state.visiable;
     }
 

@@ -1,5 +1,6 @@
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Client.Ui.Pages;
 
@@ -65,6 +66,9 @@ public sealed class UIFrameManager : Component
             page.OnOpen(url.Split('/'));
             if (page.URL.Contains("homepage"))
                 FileManager.PurgeLobbyBundles();
+            // Some find that there is nothing to show, and close themselves again.
+            if (!page.Object.Active)
+                return;
         }
         currentURL = url;
         if (!openFrameList.Contains(url))
@@ -77,6 +81,8 @@ public sealed class UIFrameManager : Component
             return;
         if (GetPageFromURL(url) is { } page)
         {
+            if (page.FadeOut > 0 && page.IsShown())
+                Afterimage.Leave(page, page.FadeOut);
             page.Hide();
             page.OnClose();
         }

@@ -12,7 +12,7 @@ public abstract partial class UIFramePage : Panel
 {
     private const float FadeIn = 0.2f;
 
-    private bool isInitialKey = true, isFadingAway;
+    private bool isInitialKey = true;
 
     protected UIFramePage()
     {
@@ -38,6 +38,9 @@ public abstract partial class UIFramePage : Panel
     /// <summary>What the current order is called.</summary>
     public string sortCap { get; private set; } = "";
 
+    /// <summary>Seconds in which its picture fades after it has been closed.</summary>
+    protected internal virtual float FadeOut => 0;
+
     /// <summary>Open, as far as the page itself knows.</summary>
     protected bool isOK { get; private set; }
 
@@ -48,11 +51,6 @@ public abstract partial class UIFramePage : Panel
     public virtual void OnOpen(string[] param)
     {
         isOK = true;
-        if (isFadingAway)
-        {
-            isFadingAway = false;
-            this.FadeTo(1, FadeIn).With(Ease.OutCubic);
-        }
         UpdateOrderHint();
     }
 
@@ -70,19 +68,6 @@ public abstract partial class UIFramePage : Panel
         isInitialKey = false;
         Alpha = 0;
         this.FadeTo(1, FadeIn).With(Ease.OutCubic);
-    }
-
-    /// <summary>Fades out although the router has hidden the page already. Opening the page meanwhile brings it back.</summary>
-    protected void FadeAway(float seconds)
-    {
-        this.Show();
-        Alpha = 1;
-        isFadingAway = true;
-        this.FadeTo(0, seconds).With(Ease.OutCubic).Then(() =>
-        {
-            isFadingAway = false;
-            this.Hide();
-        });
     }
 
     public virtual void UpdateOrderHint() =>

@@ -5,9 +5,9 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>A card that can show goods of some kind.</summary>
-public interface IGoodsCard
+public abstract class BaseCard : Button
 {
-    void Setup(ObjectType type, int id);
+    public abstract void Setup(ObjectType type, int id);
 }
 
 /// <summary>Hears which of the cards below it was pressed, and which was held.</summary>
@@ -26,10 +26,10 @@ public sealed class UISelectorNode : Component, IClicked, IPressed
 
     private double? heldUntil;
 
-    public void Setup(ObjectType nodeType, int nodeId) => (GetCard<Component>() as IGoodsCard)?.Setup(nodeType, nodeId);
+    public void Setup(ObjectType nodeType, int nodeId) => GetCard<BaseCard>()?.Setup(nodeType, nodeId);
 
     /// <summary>The card, if it is of that kind.</summary>
-    public T? GetCard<T>() where T : Component => Object.Components.Where(static part => part is IGoodsCard).OfType<T>().FirstOrDefault();
+    public T? GetCard<T>() where T : BaseCard => Object.Get<T>();
 
     public void Select() => Object.GetAbove<UISelector>()?.OnSelect?.Invoke(this);
 

@@ -26,10 +26,16 @@ public static partial class Composition
     private static readonly Ui Painter = new();
     private static readonly List<QuadRun> RunList = [];
     private static QuadCorner[] corners = new QuadCorner[4 * 4096];
-    private static float[] alphas = [];
+    private static Shading[] shadings = [];
     private static int used, runStart;
     private static Texture? runTexture;
     private static bool runIsExact;
+
+    /// <summary>What a widget has from all that lie above it.</summary>
+    private readonly record struct Shading(float Alpha, float Brightness)
+    {
+        public Shading Of(Widget widget) => new(Alpha * widget.Alpha, Brightness * widget.Brightness);
+    }
 
     /// <summary>Rectangles in the last picture.</summary>
     public static int Quads => used / 4;
@@ -48,13 +54,13 @@ public static partial class Composition
         RunList.Clear();
 
         ReadOnlySpan<DrawOrder.Entry> tree = DrawOrder.InTree;
-        if (alphas.Length < tree.Length)
-            alphas = new float[tree.Length * 2];
+        if (shadings.Length < tree.Length)
+            shadings = new Shading[tree.Length * 2];
         PixelRect window = new(0, 0, Screen.PixelWidth, Screen.PixelHeight);
         for (int i = 0; i < tree.Length; i++)
         {
             Widget widget = tree[i].Widget;
-            alphas[i] = tree[i].Above < 0 ? widget.Alpha : widget.Alpha * alphas[tree[i].Above];
+            shadings[i] = (tree[i].Above < 0 ? new Shading(1, 1) : shadings[tree[i].Above]).Of(widget);
             if (widget is not Panel panel)
                 continue;
             panel.Seen = tree[i].ClippedBy?.Seen ?? window;
@@ -66,13 +72,13 @@ public static partial class Composition
         foreach (int index in DrawOrder.FromBack)
         {
             Widget widget = tree[index].Widget;
-            if (alphas[index] > 0.002f && widget.IsDrawn)
-                Show(widget, alphas[index], tree[index].ClippedBy?.Seen ?? window);
+            if (shadings[index].Alpha > 0.002f && widget.IsDrawn)
+                Show(widget, shadings[index], tree[index].ClippedBy?.Seen ?? window);
         }
         EndRun();
     }
 
-    private static void Show(Widget widget, float alpha, PixelRect clip)
+    private static void Show(Widget widget, Shading shading, PixelRect clip)
     {
         Densities.Update(widget);
         Placement place = new(widget);
@@ -85,7 +91,7 @@ public static partial class Composition
             bool isExact = quad.IsExact && place.IsExact;
             if (runTexture != quad.Texture || runIsExact != isExact)
                 BeginRun(quad.Texture, isExact);
-            uint top = Premultiply(quad.Top, alpha), bottom = Premultiply(quad.Bottom, alpha);
+            uint top = Premultiply(quad.Top, shading), bottom = Premultiply(quad.Bottom, shading);
             if (place.IsUpright)
                 AddUpright(quad, place, clip, top, bottom);
             else
@@ -93,7 +99,7 @@ public static partial class Composition
         }
     }
 
-    private static void Paint(Widget widget)
+    internal static void Paint(Widget widget)
     {
         // Painting may ask for itself to be repeated, so the mark is set first.
         widget.PaintedIn = Pictures.Version;
@@ -154,9 +160,9 @@ public static partial class Composition
             Array.Resize(ref corners, corners.Length * 2);
     }
 
-    private static uint Premultiply(SKColor color, float alpha)
+    private static uint Premultiply(SKColor color, Shading shading)
     {
-        float cover = color.Alpha * alpha, share = cover / 255;
+        float cover = color.Alpha * shading.Alpha, share = cover / 255 * shading.Brightness;
         return (uint)(color.Red * share + 0.5f) | (uint)(color.Green * share + 0.5f) << 8 | (uint)(color.Blue * share + 0.5f) << 16
             | (uint)(cover + 0.5f) << 24;
     }

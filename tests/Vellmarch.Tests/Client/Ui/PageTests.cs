@@ -3,6 +3,7 @@ using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin;
 
 namespace Vellmarch.Tests.Client.Ui;
@@ -83,19 +84,26 @@ public class PageTests : ClientTest
     }
 
     [Fact]
-    public void The_busy_page_fades_out_and_comes_back_when_it_is_needed_meanwhile()
+    public void A_closed_page_fades_while_it_may_open_again()
     {
         ConnectingPage busy = router.Add(new ConnectingPage());
         UIFrameManager.GoURL("/connecting/");
         Frames(5);
+        Composition.Build();
         UIFrameManager.CloseURL("/connecting/");
         Frames(1);
-        Assert.True(busy.IsShown());
+        Assert.False(busy.IsShown());
+        Composition.Build();
+        int leaving = Composition.Quads;
+        Assert.True(leaving > 0);
         UIFrameManager.GoURL("/connecting/");
-        Frames(10);
-        Assert.Equal((true, 1f), (busy.IsShown(), busy.Alpha));
+        Frames(5);
+        Composition.Build();
+        Assert.Equal(leaving, Composition.Quads);
+        Assert.Equal(1, busy.Alpha);
         UIFrameManager.CloseURL("/connecting/");
         Frames(5);
-        Assert.False(busy.IsShown());
+        Composition.Build();
+        Assert.Equal(0, Composition.Quads);
     }
 }

@@ -18,9 +18,9 @@ public class WidgetTests : DataTest
 
     public WidgetTests() => GameSkin.Register();
 
-    private sealed class Card : Button, IGoodsCard
+    private sealed class Card : BaseCard
     {
-        public void Setup(ObjectType type, int id) => Name = $"{type} {id}";
+        public override void Setup(ObjectType type, int id) => Name = $"{type} {id}";
     }
 
     private sealed class Strip : ITeamStrip

@@ -1,0 +1,66 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Ui.Widgets;
+
+/// <summary>Hides its object while the window is nearly square, where there is no room for it.</summary>
+public sealed class CheckResolution : Component
+{
+    private const float Narrowest = 1.5f;
+
+    protected override void OnCreated()
+    {
+        Screen.Resized += Check;
+        Check();
+    }
+
+    protected override void OnDestroyed() => Screen.Resized -= Check;
+
+    private void Check() => this.SetShown((float)Screen.PixelWidth / Screen.PixelHeight >= Narrowest);
+}
+
+/// <summary>Stands in the place of a picture until that has come.</summary>
+public sealed class DownLoadImageTips : Component
+{
+    protected override void OnUpdate()
+    {
+        if (Object.GetAbove<Picture>()?.Texture is not null)
+            this.Hide();
+    }
+}
+
+/// <summary>Lets the world's switches show, hide, open and close a button, by the name of its object or else by a key.</summary>
+public sealed class UISwitch : Component
+{
+    public string key { get; set; } = "";
+
+    protected override void OnCreated()
+    {
+        if (ClientData.GetMasterData() is not { homeButtonSwitch: not null } switches)
+            return;
+        ButtonSwitcher? state = switches.GetButtonSwitcher(Name) ?? switches.GetButtonSwitcher(key);
+        this.SetShown(state?.visiable != false);
+        if (state is not null)
+            Object.Get<Button>().SetEnabled(state.active);
+    }
+}
+
+/// <summary>While something with this on it is held, the battle's map cannot be dragged.</summary>
+public sealed class DragDisabler : Component, IPressed
+{
+    private static int dragDiabledCount;
+
+    static DragDisabler() => Loop.AddReset(Reset);
+
+    public static bool DragDiabled
+    {
+        get => dragDiabledCount > 0;
+        set => dragDiabledCount = Math.Max(0, dragDiabledCount + (value ? 1 : -1));
+    }
+
+    public static void Reset() => dragDiabledCount = 0;
+
+    void IPressed.OnPress(bool down) => DragDiabled = down;
+}
