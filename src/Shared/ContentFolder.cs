@@ -29,6 +29,8 @@ public sealed class ContentFolder
     /// <summary>The paths of all files below a folder, in a fixed order.</summary>
     public IEnumerable<string> Below(string folder) => files.Keys.Where(path => path.StartsWith(folder + "/", StringComparison.Ordinal));
 
+    public bool Has(string path) => files.ContainsKey(path);
+
     /// <summary>A file's text; null when there is none.</summary>
     public string? Read(string path) =>
         files.TryGetValue(path, out string? file) ? File.ReadAllText(file) : path == LanguageFile ? ReadCaptions() : null;

@@ -2,7 +2,6 @@ using Vellmarch.Engine;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.Net;
@@ -106,16 +105,6 @@ public sealed class DrillLegionResult : CommandResult
 public sealed class GetLegionListResult : CommandResult
 {
     public List<LegionMissionDataObject>? legionList;
-}
-
-/// <summary>Something that the server does to a unit when the next turn begins.</summary>
-public sealed class CommitMidBattleEffect
-{
-    public PassiveSkill.Effect? effect;
-    public int unitID;
-    public AvatarObject? avatarObject;
-    public string? title;
-    public string? info;
 }
 
 public sealed class CommitMidBattleResult : CommandResult

@@ -3,14 +3,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Arena;
 
-/// <summary>How a player stands in the older arena.</summary>
-public sealed class PvPStanding
-{
-    public int totalLevel;
-    public int score;
-    public int oldScore;
-}
-
 /// <summary>Opponents whose teams are about as strong as the player's.</summary>
 public sealed class GetPVPList : Query
 {
@@ -21,8 +13,7 @@ public sealed class GetPVPList : Query
     public override object Run(Call call)
     {
         call.Own<PvPStanding>().totalLevel = TeamLevel(call.Player);
-        return call.Work.Owners<PvPStanding>("owner <> @1 ORDER BY abs((json ->> 'totalLevel') - @2) LIMIT @3", call.UID, totalLevel, Most)
-            .Select(call.FindPlayer).OfType<Player>().Select(other => Describe(call, other));
+        return PvPStanding.Near(call, totalLevel, Most).Select(other => Describe(call, other));
     }
 
     private static RankingObject Describe(Call call, Player player)
@@ -39,7 +30,7 @@ public sealed class GetPVPList : Query
         };
     }
 
-    private static int TeamLevel(Player player) => player.CurrentTeam().Sum(id => player.Unit(id) is { } unit ? player.LevelOf(unit) : 0);
+    public static int TeamLevel(Player player) => player.CurrentTeam().Sum(id => player.Unit(id) is { } unit ? player.LevelOf(unit) : 0);
 }
 
 public sealed class GetPvPScore : Query

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Lotteries;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Raids;
 using Vellmarch.Server.Settings;
@@ -43,6 +44,8 @@ public sealed partial class ContentCheck
             NeedsCaption($"GiftCodes.json {gift.code}", gift.message);
         CheckPresents();
         CheckShops();
+        CheckLotteries();
+        CheckBattleEffects();
         CheckLegions(people);
     }
 
@@ -74,6 +77,40 @@ public sealed partial class ContentCheck
                 if (goods.currency == Player.Item)
                     items.Needs(who, "item", goods.currencyID);
             }
+        }
+    }
+
+    private void CheckLotteries()
+    {
+        foreach (LotteryRow row in Read<LotteryRow[]>("Server/Lotteries.json") ?? [])
+        {
+            string who = $"Lotteries.json {row.lottery.lotteryID}";
+            NeedsCaption(who, row.lottery.caption ?? "");
+            if (row.pools.Count == 0 || row.pools.Exists(static pool => pool.share <= 0 || pool.ids.Count == 0))
+                faults.Add($"{who}: a pool has no share or no prizes");
+            foreach (LotteryRow.Pool pool in row.pools)
+            {
+                foreach (int id in pool.ids.Concat((pool.later ?? []).Select(static late => late.id)))
+                    NeedsGoods(who, (int)new DropItem { type = pool.type }.GetObjType(), id);
+                foreach (LotteryRow.Latecomer late in pool.later ?? [])
+                    NeedsStage(who, late.area, late.stage);
+            }
+        }
+    }
+
+    private void CheckBattleEffects()
+    {
+        foreach (BattleEffect row in Read<BattleEffect[]>("Server/BattleEffects.json") ?? [])
+        {
+            string who = $"BattleEffects.json {row.area}";
+            if (!stagesOfAreas.ContainsKey(row.area))
+                faults.Add($"{who}: there is no such area");
+            foreach (int stage in row.stages)
+                NeedsStage(who, row.area, stage);
+            units.Needs(who, "unit", row.effect.unitID);
+            buffs.Needs(who, "buff", row.effect.effect?.param);
+            NeedsCaption(who, row.effect.title ?? "");
+            NeedsCaption(who, row.effect.info ?? "");
         }
     }
 

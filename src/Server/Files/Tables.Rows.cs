@@ -16,6 +16,8 @@ public sealed partial class Tables
 
     public WeaponLvUpDesignTable WeaponLevels => field ??= WeaponLvUpDesignTable.ParseDesignData(Text("WeaponGrowth_C.json"));
 
+    public GuildDungeonDesignTable GuildDungeons => field ??= GuildDungeonDesignTable.ParseDesignData(Text("Guild_Dungeon_C.json"));
+
     public ConstDesignTable Constants => field ??= ConstDesignTable.ParseDesignData(Text("Constant_C.json"));
 
     /// <summary>A number on which the game is balanced; 0 where there is none.</summary>
@@ -35,10 +37,13 @@ public sealed partial class Tables
 
     public SkillDataObject? SkillRow(int id) => Find(ref skills, "Skill.txt", static row => row.id, id);
 
-    public List<QuestObject> Stages(int area) => Get<List<QuestObject>>($"QuestData/{area}.txt");
+    public List<QuestObject> Stages(int area) => Read<List<QuestObject>>(StagesOf(area));
 
-    public QuestObject? Stage(int area, int id) =>
-        Areas.Exists(row => row.groupId == area) ? Stages(area).Find(stage => stage.id == id) : null;
+    /// <summary>The path of an area's table.</summary>
+    public static string StagesOf(int area) => $"StaticData/QuestData/{area}.txt";
+
+    /// <summary>A stage that a client names; null when there is none.</summary>
+    public QuestObject? Stage(int area, int id) => Content.Has(StagesOf(area)) ? Stages(area).Find(stage => stage.id == id) : null;
 
     /// <summary>The contents of a numbered reward; nothing for a number that is none.</summary>
     public DropItem[] Reward(int id) => Get<List<RewardInfo>>("QuestData/RewardInfo.txt").Find(row => row.id == id)?.content ?? [];

@@ -2,12 +2,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>The buildings of a guild, stored by the guild's id.</summary>
-public sealed class GuildGrounds
-{
-    public List<KnightsGuildBuilding> buildings = [];
-}
-
 /// <summary>The buildings of the player's guild.</summary>
 public sealed class ListGuildBuild : Query
 {
@@ -18,6 +12,6 @@ public sealed class ListGuildBuild : Query
         if (guildID == "")
             return Array.Empty<KnightsGuildBuilding>();
         Refusal.Unless(call.Player.Account.guildID == guildID, "error_notInAGuild");
-        return call.Work.Find<GuildGrounds>(guildID)?.buildings ?? [];
+        return call.Work.Find<GuildHall>(guildID)?.buildings ?? [];
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Server.Players;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Legion;
@@ -17,6 +18,9 @@ public sealed class LegionState
     /// <summary>The day to which the daily numbers belong.</summary>
     public string day = "";
 
+    /// <summary>The week to which the war belongs.</summary>
+    public int week;
+
     public static LegionState Of(Call call)
     {
         LegionState state = call.Own<LegionState>();
@@ -27,13 +31,31 @@ public sealed class LegionState
             state.points = Math.Max(state.points, MostPoints(call));
             call.Player.Account.corpsData?.ForEach(static corps => corps.hireTimes = 0);
         }
+        if (state.week != call.Player.Week)
+        {
+            (state.week, state.warPoint) = (call.Player.Week, 0);
+            state.GoHome(call);
+        }
         return state;
+    }
+
+    /// <summary>Calls all legions back from the war.</summary>
+    public void GoHome(Call call)
+    {
+        isWar = false;
+        call.Player.Account.corpsOfLegion?.ForEach(static legion => legion.isWar = false);
     }
 
     public void AddPoints(Call call, int more)
     {
         Refusal.Unless(points < MostPoints(call), "error_LegionPointFull");
         points = Math.Min(points + more, MostPoints(call));
+    }
+
+    public void SpendPoints(int count)
+    {
+        Refusal.Unless(points >= count, Player.NotEnoughPoints);
+        points -= count;
     }
 
     private static int MostPoints(Call call) => call.Tables.Constant(ConstID.LegionPointLimit);

@@ -8,6 +8,7 @@ public sealed class War
 {
     private const int MostReports = 50;
 
+    public int week;
     public List<QuestStatus> strongholds = [];
     public List<WarReport> reports = [];
     public List<LegionBuildingStatus> buildings = [];
@@ -20,14 +21,14 @@ public sealed class War
         call.Tables.OwnRows<LegionMissionDataObject>("LegionMissions.json")
             .FindAll(mission => mission.type == type && mission.time?.IsInTime(call.Now.Date) != false);
 
-    /// <summary>The state of a war; at its beginning the first strongholds stand open.</summary>
+    /// <summary>The state of a war. Every week it begins anew; what was built stays.</summary>
     public static War Of(Call call, LegionMissionDataObject mission)
     {
         War war = call.Work.Get<War>($"war {mission.id}");
-        if (war.strongholds.Count > 0)
+        if (war.week == call.Player.Week && war.strongholds.Count > 0)
             return war;
-        foreach (QuestObject stage in call.Tables.Stages(mission.areaID).Where(static stage => stage.prevQuests is not { Length: > 0 }))
-            war.strongholds.Add(new QuestStatus { questID = stage.id, breakCount = stage.maxBreakCount, forceList = [], moraleList = [] });
+        (war.week, war.strongholds, war.reports) = (call.Player.Week, [], []);
+        war.OpenNext(call.Tables.Stages(mission.areaID));
         List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt");
         foreach (LegionBuildingDataObject row in levels.OrderBy(static row => row.lv))
         {
@@ -37,17 +38,34 @@ public sealed class War
         return war;
     }
 
+    /// <summary>A stronghold that can be attacked now, or null.</summary>
+    public QuestStatus? Stronghold(int id) => strongholds.Find(place => place.questID == id && place.breakCount > 0);
+
+    /// <summary>Opens the strongholds to which the way is free.</summary>
+    public void OpenNext(List<QuestObject> stages)
+    {
+        foreach (QuestObject stage in stages.Where(stage => !strongholds.Exists(place => place.questID == stage.id)))
+        {
+            if ((stage.prevQuests ?? []).All(before => strongholds.Exists(place => place.questID == before && place.breakCount <= 0)))
+                strongholds.Add(new QuestStatus { questID = stage.id, breakCount = stage.maxBreakCount, forceList = [], moraleList = [] });
+        }
+    }
+
+    /// <summary>Shows a player's legion at a stronghold, as long as anybody of it stands.</summary>
+    public static void Station(Call call, QuestStatus place, CorpsOfLegionData legion)
+    {
+        List<WarForce> forces = place.forceList ??= [];
+        forces.RemoveAll(force => force.UID == call.UID);
+        if (place.breakCount <= 0)
+            forces.Clear();
+        else if (legion.corpsHP?.Exists(static health => health > 0) == true)
+            forces.Add(Force(call, [legion.Clone()]));
+    }
+
     public void Report(Call call, WarReport report)
     {
         report.createdAt = call.Now.Date.ToString("s");
-        report.player = new WarForce
-        {
-            UID = call.UID,
-            name = call.Player.Avatar.name,
-            guildUID = call.Player.Account.guildID,
-            guildName = call.Player.Account.guildName,
-            troops = [],
-        };
+        report.player = Force(call, []);
         reports.Insert(0, report);
         if (reports.Count > MostReports)
             reports.RemoveAt(MostReports);
@@ -58,4 +76,13 @@ public sealed class War
         {
             error = "", questStatusList = strongholds, warReportList = reports, warPoint = state.warPoint, buildingStatusList = buildings,
         };
+
+    private static WarForce Force(Call call, List<CorpsOfLegionData> troops) => new()
+    {
+        UID = call.UID,
+        name = call.Player.Avatar.name,
+        guildUID = call.Player.Account.guildID,
+        guildName = call.Player.Account.guildName,
+        troops = troops,
+    };
 }

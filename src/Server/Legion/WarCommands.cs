@@ -46,8 +46,7 @@ public sealed class RetreatWar : Command
 
     public override object Run(Call call)
     {
-        LegionState.Of(call).isWar = false;
-        call.Player.Account.corpsOfLegion?.ForEach(static legion => legion.isWar = false);
+        LegionState.Of(call).GoHome(call);
         return new Verdict("");
     }
 }
@@ -68,9 +67,11 @@ public sealed class UpgradeLegionBuilding : Command
         War war = War.Of(call, mission);
         LegionBuildingStatus? building = war.buildings.Find(entry => entry.building_id == buildID);
         Refusal.Unless(building != null && amount > 0);
-        LegionBuildingDataObject next = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt")
-            .Find(row => row.building_id == buildID && row.lv == building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
-        (string type, int id, int needed) = next.GetMaterials().FirstOrDefault((Player.Item, 0, 0));
+        List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt")
+            .FindAll(row => row.building_id == buildID);
+        LegionBuildingDataObject next = levels.Find(row => row.lv == building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
+        // A row tells what it takes to leave its level.
+        (string type, int id, int needed) = levels.Find(row => row.lv == building.lv)!.GetMaterials().FirstOrDefault((Player.Item, 0, 0));
         int given = Math.Min(amount, needed - building.resourceAmount);
         call.Player.Take(type, id, given);
         building.resourceAmount += given;

@@ -6,7 +6,7 @@ namespace Vellmarch.Server.Players;
 /// <summary>Everything that can be owned, paid and given, named by the words that tables and clients use.</summary>
 public sealed partial class Player
 {
-    public const string Gold = "gold", Gem = "gem", Karma = "karma", RespectPoint = "respectpoint";
+    public const string Gold = "gold", Gem = "gem", PaidGem = "agem", Karma = "karma", RespectPoint = "respectpoint";
     public const string Item = "item", Skill = "skill", UnitWord = "unit", Weapon = "weapon";
 
     private const int MostOfAKind = 99999;
@@ -16,6 +16,7 @@ public sealed partial class Player
     {
         Gold => Account.gold,
         Gem => Account.gem,
+        PaidGem => Account.agem,
         Karma => Account.karma,
         RespectPoint => Math.Max(0, Account.respectPoint),
         Item => Find(Account.items, id)?.num ?? 0,
@@ -33,7 +34,7 @@ public sealed partial class Player
         Refusal.Unless(Count(word, id) >= amount, "error_NotEnough_" + word);
         switch (word)
         {
-            case Gold or Gem or Karma or RespectPoint:
+            case Gold or Gem or PaidGem or Karma or RespectPoint:
                 AddMoney(word, -amount);
                 break;
             case Item:
@@ -48,6 +49,16 @@ public sealed partial class Player
     }
 
     public void Take(string word, int amount) => Take(word, 0, amount);
+
+    /// <summary>Refuses unless the player could pay all of it at once.</summary>
+    public void Need(List<DropItem> price)
+    {
+        foreach (DropItem part in price)
+        {
+            int all = price.Where(other => other.type == part.type && other.value == part.value).Sum(static other => other.amount);
+            Refusal.Unless(Count(part.type!, part.value) >= all, "error_NotEnough_" + part.type);
+        }
+    }
 
     /// <summary>Gives the player something. What finds no room waits in the gift box.</summary>
     /// <returns>What was given, as clients show it.</returns>
@@ -96,6 +107,9 @@ public sealed partial class Player
                 break;
             case Gem:
                 Account.gem = Sum(Account.gem, amount);
+                break;
+            case PaidGem:
+                Account.agem = Sum(Account.agem, amount);
                 break;
             case Karma:
                 Account.karma = Sum(Account.karma, amount);

@@ -6,6 +6,9 @@ namespace Vellmarch.Server.Players;
 /// <summary>Counts of what may be done only so often in a day, a week or a month.</summary>
 public sealed partial class Player
 {
+    /// <summary>A number that changes every week.</summary>
+    public int Week => Stamp(EndTimeType.NextWeek);
+
     public int CountPlays(string? key) => Account.playLogs?.Find(log => log.key == key && IsOfNow(log))?.counter ?? 0;
 
     public void NotePlay(string? key, EndTimeType period, int count = 1)

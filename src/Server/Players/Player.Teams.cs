@@ -13,7 +13,7 @@ public sealed partial class Player
 {
     public const string SupportPrefix = "s";
     private const int Empty = -1;
-    private const int Places = 5;
+    public const int Places = 5;
 
     /// <summary>Reads teams as clients send them: a map in a text. Empty teams and odd keys are passed over.</summary>
     public TeamMap ReadTeams(string json, string prefix, int count, TeamMap? stored)
@@ -38,7 +38,11 @@ public sealed partial class Player
     public void CheckTeam(List<int> team)
     {
         Refusal.Unless(team.Count is > 0 and <= Places && team[0] >= 0, "error_BadTeam");
-        List<int> units = team.FindAll(static id => id != Empty);
+        CheckMembers(team.FindAll(static id => id != Empty));
+    }
+
+    private void CheckMembers(List<int> units)
+    {
         Refusal.Unless(units.Distinct().Count() == units.Count, "error_UnitTwiceInTeam");
         foreach (int id in units)
             OwnUnit(id);
@@ -64,14 +68,33 @@ public sealed partial class Player
         return supporters;
     }
 
-    /// <summary>Brings the supporters of all modes up to date after the links have changed.</summary>
+    /// <summary>
+    /// The supporters of a mode that has its own, as clients send them: place by place behind the units of each team. Clients
+    /// that send none get those who support the units elsewhere.
+    /// </summary>
+    public TeamMap ReadSupporters(string json, TeamMap teams, string prefix)
+    {
+        TeamMap? sent = null;
+        Refusal.Unless(json == "" || Json.TryRead(json, out sent));
+        TeamMap supporters = SupportersOf(teams, prefix, static unit => unit.defender);
+        foreach ((string key, List<int>? team) in teams)
+        {
+            List<int> places = supporters[SupportPrefix + key[prefix.Length..]]!;
+            List<int>? wanted = sent is null ? places : sent.GetValueOrDefault(SupportPrefix + key[prefix.Length..]);
+            for (int i = 0; i < Places; i++)
+            {
+                int unit = i < team!.Count && team[i] >= 0 ? i < wanted?.Count ? wanted[i] : Empty : Empty;
+                places[i] = unit < 0 || (sent is null && team.Contains(unit)) ? Empty : unit;
+            }
+            CheckMembers([.. team!.Concat(places).Where(static id => id >= 0)]);
+        }
+        return supporters;
+    }
+
+    /// <summary>Brings the supporters up to date after the links between units have changed.</summary>
     public void RefreshSupporters()
     {
         Account.subTeam = SupportersOf(Account.team ?? [], "t", static unit => unit.defender);
-        Account.knightGVESubTeam = SupportersOf(Account.knightGVETeam ?? [], "kt", static unit => unit.defender);
-        Account.knightGVGSubTeam = SupportersOf(Account.knightGVGTeam ?? [], "gt", static unit => unit.defender);
-        Account.arenaPVPSubTeam = SupportersOf(Account.arenaPVPTeam ?? [], "t", static unit => unit.defender);
-        Account.arenaPVPDefendSubTeam = SupportersOf(Account.arenaPVPDefendTeam ?? [], "t", static unit => unit.defender);
         Account.suppressSubTeam = SupportersOf(Account.suppressTeam ?? [], "t", static unit => unit.suppressDefender);
     }
 

@@ -93,5 +93,9 @@ public sealed partial class Player
         Account.knightGVGTeam = new() { ["gt0"] = [.. first] };
         Account.legionTeam = new() { ["t0"] = [first[0]] };
         RefreshSupporters();
+        Account.arenaPVPSubTeam = ReadSupporters("", Account.arenaPVPTeam, "t");
+        Account.arenaPVPDefendSubTeam = ReadSupporters("", Account.arenaPVPDefendTeam, "t");
+        Account.knightGVESubTeam = ReadSupporters("", Account.knightGVETeam, "kt");
+        Account.knightGVGSubTeam = ReadSupporters("", Account.knightGVGTeam, "gt");
     }
 }

@@ -35,7 +35,12 @@ public abstract class BattleResult : Command
     public bool isSuppressArea;
     public int suppressTeamIdx = NoTeam;
 
+    /// <summary>The health that everybody has left.</summary>
+    public List<RemainedHP> hpList = [];
+
     private const int NoTeam = 99;
+
+    public bool IsWon => result == "true";
 
     /// <summary>Clients give the battle up when they read the word.</summary>
     public override object Refused(string word, string text) => word;
@@ -47,6 +52,9 @@ public abstract class BattleResult : Command
         Refusal.Unless(stage != null && stage.region == areaID && stage.questID == areaProgress, NoStage);
         return stage;
     }
+
+    public static QuestObject Row(Call call, StageCache stage) => call.Tables.Stage(stage.region, stage.questID)
+        ?? throw new InvalidDataException($"There is no stage {stage.questID} in area {stage.region}.");
 
     /// <summary>Skills are used up in battle. The log can take copies away but never add any.</summary>
     protected void UseUpSkills(Call call)
@@ -67,7 +75,7 @@ public abstract class BattleResult : Command
     {
         ConfirmCreateStage.Pay(call);
         Player player = call.Player;
-        QuestObject row = call.Tables.Stage(stage.region, stage.questID) ?? throw StageRules.NoSuchStage(stage.region, stage.questID);
+        QuestObject row = Row(call, stage);
         List<UnitObject> party = [.. (stage.userUnits?.GetValueOrDefault(call.UID) ?? []).Select(player.Unit).OfType<UnitObject>()];
 
         player.Give(Player.Gold, 0, stage.gold);
@@ -86,9 +94,15 @@ public abstract class BattleResult : Command
         }
         party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
         player.NotePlay(row.playLogKey, row.playLogType);
-        Progress.Note(call, row, stage.region, stage.difficulty);
         if (isSuppressArea && suppressTeamIdx != NoTeam)
             Watch.Hold(call, stage.region, stage.questID, suppressTeamIdx);
+    }
+
+    /// <summary>Lets the way to fight draw its own conclusions.</summary>
+    protected void Conclude(Call call, StageCache stage)
+    {
+        OpenStage open = call.Own<OpenStage>();
+        BattleMode.Of(open).End(call, stage, open, this);
     }
 }
 
@@ -104,17 +118,18 @@ public sealed class CommitBattleResult : BattleResult
     {
         UserDataObject account = call.Player.Account;
         // Whoever walks out of a stage that was never opened here, such as a test of the stage editor, changes nothing.
-        if (result != "true" && (account.stageCache is null || areaID < 0))
+        if (!IsWon && (account.stageCache is null || areaID < 0))
             return Settled;
         StageCache stage = OwnStage(call);
         UseUpSkills(call);
-        if (result == "true")
-            Win(call, stage, isFinal: true);
-        else if (retry == "true")
+        if (!IsWon && retry == "true")
         {
             call.Player.Take(Player.Gem, PriceOfRetry);
             return account;
         }
+        if (IsWon)
+            Win(call, stage, isFinal: true);
+        Conclude(call, stage);
         if (stage.ContinuousWaves is { Count: > 0 })
             call.Player.Give(stage.gainedInvisibleReward ?? []);
         account.stageCache = null;
@@ -128,10 +143,11 @@ public sealed class CommitCQBattleResult : BattleResult
     public override object Run(Call call)
     {
         StageCache stage = OwnStage(call);
-        Refusal.Unless(result == "true" && stage.ContinuousWaves is { Count: > 0 });
+        Refusal.Unless(IsWon && stage.ContinuousWaves is { Count: > 0 });
         UseUpSkills(call);
         bool isLast = Waves.IsLast(stage);
         Win(call, stage, isLast);
+        Conclude(call, stage);
         if (!isLast)
             return call.Player.Account.stageCache = Waves.Next(call, stage);
         call.Player.Give([.. stage.gainedInvisibleReward ?? [], .. stage.thisWaveInvisibleReward ?? []]);

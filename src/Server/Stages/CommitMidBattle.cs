@@ -1,17 +1,33 @@
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Stages;
 
+/// <summary>What may befall somebody in a battle beside the battle itself, such as rain; a row of the table Server/BattleEffects.json.</summary>
+public sealed class BattleEffect
+{
+    public int area;
+
+    /// <summary>The stages it is about; without any, all of the area.</summary>
+    public List<int> stages = [];
+
+    /// <summary>How often it comes, in thousandths of the turns.</summary>
+    public int chance;
+
+    /// <summary>Its title and text are captions.</summary>
+    public CommitMidBattleEffect effect = new();
+}
+
 /// <summary>
-/// Asks what befalls the units at the start of a turn, in stages where the server has a say. No stage has such effects of its
-/// own, and an empty list is how earlier ones end.
+/// Asks what befalls the units at the start of the next turn, in stages where the server has a say. An empty list is how earlier
+/// effects end.
 /// </summary>
-public sealed class CommitMidBattle : Query
+public sealed class CommitMidBattle : Command
 {
     public required int areaID;
     public required int questID;
 
-    public sealed record Answer(string error, List<object> startOfTurnEffect);
+    public sealed record Answer(string error, List<CommitMidBattleEffect> startOfTurnEffect);
 
     public override object Refused(string word, string text) => new Answer(text, []);
 
@@ -19,6 +35,17 @@ public sealed class CommitMidBattle : Query
     {
         StageCache? stage = call.Player.Account.stageCache;
         Refusal.Unless(stage?.region == areaID && stage.questID == questID, BattleResult.NoStage);
-        return new Answer("", []);
+        if (!BattleResult.Row(call, stage).useServerEffect)
+            return new Answer("", []);
+        return new Answer("", call.Tables.OwnRows<BattleEffect>("BattleEffects.json")
+            .FindAll(row => row.area == areaID && (row.stages.Count == 0 || row.stages.Contains(questID)) && Random.Shared.Next(1000) < row.chance)
+            .ConvertAll(row => Announce(call, row.effect)));
+    }
+
+    private static CommitMidBattleEffect Announce(Call call, CommitMidBattleEffect effect)
+    {
+        CommitMidBattleEffect shown = Json.Copy(effect);
+        (shown.title, shown.info) = (call.Tables.Caption(effect.title ?? ""), call.Tables.Caption(effect.info ?? ""));
+        return shown;
     }
 }

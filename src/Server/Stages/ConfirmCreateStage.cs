@@ -1,6 +1,8 @@
+using Vellmarch.Server.Players;
+
 namespace Vellmarch.Server.Stages;
 
-/// <summary>The battle begins: now its action points are taken, once.</summary>
+/// <summary>The battle begins: now its price is taken, once.</summary>
 public sealed class ConfirmCreateStage : Command
 {
     public override object Refused(string word, string text) => word;
@@ -18,8 +20,9 @@ public sealed class ConfirmCreateStage : Command
         if (open.isPaid)
             return;
         open.isPaid = true;
-        call.Player.SpendActionPoints(call.Player.Account.stageCache!.cost);
-        if (open.allyUID != "")
-            call.Player.NoteBorrowing(open.allyUID);
+        Player player = call.Player;
+        player.SpendActionPoints(player.Account.stageCache!.cost);
+        open.price.ForEach(price => player.Take(price.type!, price.value, price.amount));
+        BattleMode.Of(open).Pay(call, open);
     }
 }

@@ -36,7 +36,7 @@ public sealed class MopUpBattle : Command
         List<LotteryResponseData> found = [];
         for (int i = 0; i < count; i++)
         {
-            StageCache run = CreateStage.Open(call, stage, area, difficulty, []);
+            StageCache run = BattleMode.Make(call, stage, area, difficulty, []);
             found.AddRange(player.Give(Player.Gold, 0, run.gold));
             found.AddRange(player.Give([.. run.reward!, .. run.chest!]));
             party.ForEach(unit => player.AddExperience(unit, run.exp / party.Count));

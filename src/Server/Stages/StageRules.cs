@@ -38,8 +38,6 @@ public static class StageRules
     /// <summary>An area as the maps of an account name it.</summary>
     public static string Key(int area) => $"{area}";
 
-    public static Exception NoSuchStage(int area, int stage) => new InvalidDataException($"There is no stage {stage} in area {area}.");
-
     private static bool IsAreaDone(Call call, int area)
     {
         int stages = call.Tables.Stages(area).Count;

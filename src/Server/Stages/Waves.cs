@@ -23,8 +23,8 @@ public static class Waves
     public static StageCache Next(Call call, StageCache won)
     {
         int id = won.ContinuousWaves![won.ContinuousNowNumber];
-        QuestObject stage = call.Tables.Stage(won.region, id) ?? throw StageRules.NoSuchStage(won.region, id);
-        StageCache next = CreateStage.Open(call, stage, won.region, won.difficulty, won.userUnits ?? []);
+        QuestObject stage = call.Tables.Stages(won.region).First(row => row.id == id);
+        StageCache next = BattleMode.Make(call, stage, won.region, won.difficulty, won.userUnits ?? []);
         next.ContinuousLevelNumber = won.ContinuousLevelNumber;
         next.ContinuousNowNumber = won.ContinuousNowNumber + 1;
         next.ContinuousWaves = won.ContinuousWaves;

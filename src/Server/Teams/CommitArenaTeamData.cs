@@ -9,8 +9,10 @@ public sealed class CommitArenaTeamData : TeamCommand
 {
     public required string updateType;
     public string pvpTeam = "";
+    public string pvpSubTeam = "";
     public int pvpTeamCurrent;
     public string pvpDefendTeam = "";
+    public string pvpDefendSubTeam = "";
     public int pvpDefendTeamCurrent;
 
     public sealed record Stored(
@@ -25,12 +27,12 @@ public sealed class CommitArenaTeamData : TeamCommand
         {
             case "arenaPVPTeam":
                 account.arenaPVPTeam = player.ReadTeams(pvpTeam, "t", account.teamCap, account.arenaPVPTeam);
-                account.arenaPVPSubTeam = player.SupportersOf(account.arenaPVPTeam, "t", static unit => unit.defender);
+                account.arenaPVPSubTeam = player.ReadSupporters(pvpSubTeam, account.arenaPVPTeam, "t");
                 account.arenaPVPTeamCurrent = Number(pvpTeamCurrent, account.teamCap);
                 break;
             case "arenaPVPDefendTeam":
                 account.arenaPVPDefendTeam = player.ReadTeams(pvpDefendTeam, "t", account.teamCap, account.arenaPVPDefendTeam);
-                account.arenaPVPDefendSubTeam = player.SupportersOf(account.arenaPVPDefendTeam, "t", static unit => unit.defender);
+                account.arenaPVPDefendSubTeam = player.ReadSupporters(pvpDefendSubTeam, account.arenaPVPDefendTeam, "t");
                 account.arenaPVPDefendTeamCurrent = Number(pvpDefendTeamCurrent, account.teamCap);
                 break;
             default:

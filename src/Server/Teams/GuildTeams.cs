@@ -8,6 +8,7 @@ namespace Vellmarch.Server.Teams;
 public sealed class CommitKnightGVETeamData : GuildTeamCommand
 {
     public required string knightGVETeam;
+    public string knightGVESubTeam = "";
     public required int knightGVETeamCurrent;
 
     public sealed record Stored(string error, TeamMap? knightGVETeam, TeamMap? knightGVESubTeam);
@@ -18,7 +19,7 @@ public sealed class CommitKnightGVETeamData : GuildTeamCommand
     protected override void Change(Player player, UserDataObject account)
     {
         account.knightGVETeam = player.ReadTeams(knightGVETeam, "kt", Count, account.knightGVETeam);
-        account.knightGVESubTeam = player.SupportersOf(account.knightGVETeam, "kt", static unit => unit.defender);
+        account.knightGVESubTeam = player.ReadSupporters(knightGVESubTeam, account.knightGVETeam, "kt");
         account.knightGVETeamCurrent = Number(knightGVETeamCurrent, Count);
     }
 }
@@ -27,6 +28,7 @@ public sealed class CommitKnightGVETeamData : GuildTeamCommand
 public sealed class CommitKnightGVGTeamData : GuildTeamCommand
 {
     public required string knightGVGTeam;
+    public string knightGVGSubTeam = "";
     public required int knightGVGTeamCurrent;
 
     public sealed record Stored(string error, TeamMap? knightGVGTeam, TeamMap? knightGVGSubTeam);
@@ -37,7 +39,7 @@ public sealed class CommitKnightGVGTeamData : GuildTeamCommand
     protected override void Change(Player player, UserDataObject account)
     {
         account.knightGVGTeam = player.ReadTeams(knightGVGTeam, "gt", Count, account.knightGVGTeam);
-        account.knightGVGSubTeam = player.SupportersOf(account.knightGVGTeam, "gt", static unit => unit.defender);
+        account.knightGVGSubTeam = player.ReadSupporters(knightGVGSubTeam, account.knightGVGTeam, "gt");
         account.knightGVGTeamCurrent = Number(knightGVGTeamCurrent, Count);
     }
 }

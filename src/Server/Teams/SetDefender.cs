@@ -3,7 +3,10 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Teams;
 
-/// <summary>Puts a unit behind another one as its supporter, or with -1 takes the supporter away.</summary>
+/// <summary>
+/// Puts a unit behind another one as its supporter, or with -1 takes the supporter away. This is about quests: the teams of the
+/// arena and of guilds have supporters of their own.
+/// </summary>
 public sealed class SetDefender : SupportCommand
 {
     public required int vanguard;
@@ -11,8 +14,7 @@ public sealed class SetDefender : SupportCommand
 
     protected override (int, int) Pair => (vanguard, defender);
 
-    protected override IEnumerable<List<int>> Teams(UserDataObject account) =>
-        All(account.team, account.knightGVETeam, account.knightGVGTeam, account.arenaPVPTeam, account.arenaPVPDefendTeam);
+    protected override IEnumerable<List<int>> Teams(UserDataObject account) => All(account.team);
 
     protected override (int Front, int Behind) Links(UnitObject unit) => (unit.vanguard, unit.defender);
 
@@ -84,8 +86,7 @@ public abstract class SupportCommand : Command
     /// <summary>Changes one or both of a unit's links.</summary>
     protected abstract void Link(UnitObject unit, int? front, int? behind);
 
-    protected static IEnumerable<List<int>> All(params Dictionary<string, List<int>?>?[] modes) =>
-        modes.SelectMany(static teams => teams?.Values ?? Enumerable.Empty<List<int>?>()).Where(static team => team != null)!;
+    protected static IEnumerable<List<int>> All(Dictionary<string, List<int>?>? teams) => teams?.Values.OfType<List<int>>() ?? [];
 
     /// <summary>Undoes both links of a unit, on either side.</summary>
     private void Free(Player player, UnitObject unit)

@@ -1,19 +1,15 @@
-using Vellmarch.Server;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;
 
 /// <summary>What new players find in the real world.</summary>
-public class FirstDayTests : ServerTest
+public class FirstDayTests : RealWorld
 {
-    protected override string ContentFolder => ShippedFolders.Content;
-
     [Fact]
     public async Task A_new_player_is_armed_and_ready()
     {
-        using TestClient player = await Client().Join();
-        Assert.Equal("ok", (await player.Call("CreateAvatar", SmallWorld.Figure())).Text);
-        UserDataObject account = (await player.Call("GetUserData")).Read<UserDataObject>();
+        using TestClient player = await Player();
+        UserDataObject account = await Account(player);
         Assert.Equal([0, 2000, 2016, 2036], account.units!.Select(unit => unit.id));
         Assert.All(account.units!, unit => Assert.NotNull(unit.weapon));
         Assert.Equal(4, account.team!["t0"]!.Count);
@@ -23,14 +19,13 @@ public class FirstDayTests : ServerTest
     [Fact]
     public async Task Every_day_brings_a_present_and_the_first_week_another()
     {
-        using TestClient player = await Client().Join();
-        await player.Call("CreateAvatar", SmallWorld.Figure());
+        using TestClient player = await Player();
         List<LoginRewardObject> calendar = (await player.Call("GetDailyRewardList")).Read<List<LoginRewardObject>>();
         Assert.Equal(29, calendar.Count);
         int gold = 0;
         for (int day = 1; day <= 31; day++, Time.Moment += TimeSpan.FromDays(1))
         {
-            UserDataObject account = (await player.Call("GetUserData")).Read<UserDataObject>();
+            UserDataObject account = await Account(player);
             Assert.Equal(day, account.loginRewardCounter);
             Assert.Contains(account.eventQueue!, entry => entry.type == "dailyRewardCheck");
             await player.Call("CommitEvent", new { eventNames = new[] { "dailyRewardCheck" } });

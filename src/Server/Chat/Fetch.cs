@@ -1,15 +1,24 @@
 using Vellmarch.Shared.Account;
 
-namespace Vellmarch.Server.Lobby;
+namespace Vellmarch.Server.Chat;
 
 /// <summary>What was said in a room of the chat, the oldest first. Two players who talk alone have a room of their own.</summary>
 public sealed class ChatRoom
 {
+    /// <summary>As many as clients show.</summary>
+    private const int MostPosts = 100;
+
     public List<ChatPostObject> posts = [];
 
     public static string Name(int room) => $"room {room}";
 
     public static string Name(string one, string other) => string.CompareOrdinal(one, other) < 0 ? $"{one} {other}" : $"{other} {one}";
+
+    public void Add(ChatPostObject post)
+    {
+        posts.Add(post);
+        posts.RemoveRange(0, Math.Max(0, posts.Count - MostPosts));
+    }
 }
 
 public sealed class ChatPostObject

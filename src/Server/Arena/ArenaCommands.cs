@@ -1,0 +1,99 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Vellmarch.Server.Accounts;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Arena;
+
+/// <summary>How the player stands in the arena, and the opponents on offer with as much as anybody may know of them.</summary>
+public sealed class GetArenaDataAndList : Command
+{
+    public sealed record Answer(
+        string errorMsg, ArenaUserData? myArenaData, List<ArenaPvPData> arenaList, List<JsonObject> arenaUserDataCache,
+        List<AvatarObject> arenaAvatarCache);
+
+    public override object Refused(string word, string text) => new Answer(word, null, [], [], []);
+
+    public override object Run(Call call) => Describe(call);
+
+    internal static Answer Describe(Call call)
+    {
+        PvPStanding own = PvPStanding.Of(call, PvPStanding.Season(call));
+        List<Player> others = [.. own.offers.Select(offer => call.FindPlayer(offer.UID)).OfType<Player>()];
+        List<AvatarObject> figures = others.ConvertAll(static other => other.DescribeAvatar());
+        return new Answer("", own.Describe(call, call.Player), own.offers, others.ConvertAll(Show), figures);
+
+        JsonObject Show(Player other)
+        {
+            JsonObject view = AccountView.Other(other.Account, [], onlyUsed: true);
+            ArenaUserData standing = call.Work.Get<PvPStanding>(other.UID).Describe(call, other);
+            view[nameof(UserDataObject.myArenaData)] = JsonSerializer.SerializeToNode(standing, Json.Options);
+            return view;
+        }
+    }
+}
+
+/// <summary>Spends something for more attacks on this day.</summary>
+public sealed class RecoverPKPoint : Command
+{
+    public required bool isGem;
+    public int itemID = -1;
+
+    public override object Refused(string word, string text) => new GetArenaDataAndList.Answer(word, null, [], [], []);
+
+    public override object Run(Call call)
+    {
+        ItemDataObject? item = call.Tables.Item(itemID);
+        // Gems are not taken: nothing says what an attack would cost.
+        Refusal.Unless(!isGem && item is { type: (int)ItemType.ArenaPlays }, "error_ItemNotUsable");
+        call.Player.Take(Player.Item, itemID, 1);
+        PvPStanding.Of(call, PvPStanding.Season(call)).plays += item.basicValue;
+        return GetArenaDataAndList.Describe(call);
+    }
+}
+
+/// <summary>Lays out the stage for an attack, with the opponent's team on the other side.</summary>
+public sealed class EnterArenaStage : Query
+{
+    private const int UsesOfSkill = 3;
+
+    public required int areaID;
+    public required string targetUID;
+    public required int questID;
+
+    public sealed record Answer(string errorMsg, Shared.Wire.WebMasterData? masterData);
+
+    public override object Refused(string word, string text) => new Answer(word, null);
+
+    public override object Run(Call call)
+    {
+        PvPStanding own = PvPStanding.Of(call, PvPStanding.Season(call));
+        Refusal.Unless(own.Offers(targetUID, areaID, questID), "error_NoOpponent");
+        Player opponent = call.FindPlayer(targetUID) ?? throw new Refusal("error_NoOpponent");
+        List<QuestObject> stages = Json.Copy(call.Tables.Stages(areaID));
+        QuestObject stage = stages.First(row => row.id == questID);
+        stage.enemyAvatarObject = opponent.Avatar;
+        List<int> team = opponent.Account.GetArenaDefendTeamList(UserDataObject.Selected) ?? [];
+        stage.enemys = [.. (stage.enemys ?? []).Zip(team.Select(opponent.Unit).OfType<UnitObject>(), (place, unit) => Stand(opponent, place, unit))];
+        if (opponent.Unit(stage.enemys.FirstOrDefault()?.id ?? -1) != null)
+            stage.enemys[0].isLeader = true;
+        return new Answer("", call.Server.MasterData.Wrap(Files.Tables.StagesOf(areaID), Json.Write(stages)));
+    }
+
+    private static UnitSlot Stand(Player owner, UnitSlot place, UnitObject unit)
+    {
+        place.id = unit.id;
+        place.levels = [owner.LevelOf(unit)];
+        (place.skill1, place.skill2, place.skill3) = (Skill(owner, unit.skill1), Skill(owner, unit.skill2), Skill(owner, unit.skill3));
+        place.ad = UnitDataObject.IsMyMainUnit(unit.id) ? owner.Avatar : null;
+        place.wo = owner.Account.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon);
+        place.defender = owner.Unit(unit.defender) is { } behind ? Stand(owner, new UnitSlot(), behind) : null;
+        return place;
+    }
+
+    private static int[]? Skill(Player owner, int id) =>
+        id < 0 ? null : [id, UsesOfSkill, owner.Account.skillObjs?.Find(known => known.id == id)?.lv ?? 1];
+}

@@ -1,0 +1,181 @@
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Shared.Wire;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
+
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>The dungeon below a guild, stored by the guild's id. Everybody wears down the same boss.</summary>
+public sealed class GuildDungeon
+{
+    public List<Zone> zones = [];
+
+    public sealed class Zone
+    {
+        public int id;
+
+        /// <summary>The week to which the rest belongs: after it the boss is back.</summary>
+        public int week;
+
+        public int hp;
+
+        /// <summary>Until when each player inside may fight.</summary>
+        public Dictionary<string, long> visitors = [];
+
+        /// <summary>The most that each player has dealt in one battle.</summary>
+        public Dictionary<string, int> damage = [];
+
+        /// <summary>Whoever fights there beside the player.</summary>
+        public IEnumerable<KeyValuePair<string, long>> Others(Call call) =>
+            visitors.Where(entry => entry.Key != call.UID && entry.Value > call.Now.Seconds);
+    }
+
+    public Zone Find(GuildDungeonDesignData row, int week)
+    {
+        Zone? zone = zones.Find(known => known.id == row.id && known.week == week);
+        if (zone is null)
+        {
+            zones.RemoveAll(known => known.id == row.id);
+            zones.Add(zone = new Zone { id = row.id, week = week, hp = row.Boss_hp });
+        }
+        return zone;
+    }
+}
+
+/// <summary>The battle in a guild's dungeon that a player has begun.</summary>
+public sealed class DungeonVisit
+{
+    public const int None = -1;
+
+    public int zone = None;
+    public int area;
+    public int stage;
+    public long endTime;
+
+    /// <summary>Whether the player has just come in by this stage.</summary>
+    public static bool IsOpen(Call call, int area, int stage) =>
+        call.Own<DungeonVisit>() is { zone: not None } visit && visit.area == area && visit.stage == stage && visit.endTime > call.Now.Seconds;
+}
+
+/// <summary>Commands about the dungeon. A refusal is a failed call with a number.</summary>
+public abstract class DungeonCommand : Command
+{
+    protected const string Occupied = "2", NoRow = "3", NotOpen = "6", NotFighting = "12", NoGuild = "13", TooLow = "16", NoPlays = "4";
+
+    /// <summary>In seconds.</summary>
+    protected const long LengthOfBattle = 20 * 60;
+
+    protected static GuildDungeon Dungeon(Call call) =>
+        GuildCommand.Find(call.Work, call.Player) is { guildID: { } id } ? call.Work.Get<GuildDungeon>(id) : throw new Refusal(NoGuild);
+
+    protected static GuildDungeonDesignData Row(Call call, int id) =>
+        call.Tables.GuildDungeons.GetGuildDungeonDesignData(id) ?? throw new Refusal(NoRow);
+
+    protected static GuildDungeon.Zone Zone(Call call, int id) => Dungeon(call).Find(Row(call, id), call.Player.Week);
+}
+
+/// <summary>How the zones of the dungeon stand.</summary>
+public sealed class GetGuildDungeonData : DungeonCommand
+{
+    public sealed record Answer(List<GuildDungeonData> data, long time);
+
+    public override object Run(Call call)
+    {
+        return new Answer([.. call.Tables.GuildDungeons.GetAllIDs().Select(id => Describe(Zone(call, id)))], call.Now.Seconds);
+
+        // Whoever is inside may come back, so the own battle bars nobody.
+        GuildDungeonData Describe(GuildDungeon.Zone zone) => new()
+        {
+            dungeonID = zone.id,
+            hp = zone.hp,
+            available = zone.hp > 0,
+            curPlayersEndTime = [.. zone.Others(call).Select(static entry => entry.Value)],
+        };
+    }
+}
+
+/// <summary>Begins a battle in the dungeon. The boss stands there with what the guild has left of it.</summary>
+public sealed class EnterGuildDungeon : DungeonCommand
+{
+    private const string Plays = "guildDungeon";
+
+    public required int id;
+
+    public sealed record Answer(int questID, int stageID, long endTime, long time, WebMasterData masterData);
+
+    public override object Run(Call call)
+    {
+        GuildDungeonDesignData row = Row(call, id);
+        GuildDungeon.Zone zone = Zone(call, id);
+        Refusal.Unless(call.Player.Level >= call.Tables.Constant(ConstID.GVELimitLv), TooLow);
+        Refusal.Unless(zone.hp > 0, NotOpen);
+        Refusal.Unless(!zone.Others(call).Any(), Occupied);
+        Refusal.Unless(call.Player.CountPlays(Plays) < call.Tables.Constant(ConstID.PVEDailyLimit), NoPlays);
+        call.Player.NotePlay(Plays, EndTimeType.NextDay);
+
+        DungeonVisit visit = call.Own<DungeonVisit>();
+        (visit.zone, visit.area, visit.stage) = (id, row.PVE_quest_id, row.PVE_stage_id);
+        visit.endTime = zone.visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
+        List<QuestObject> stages = Json.Copy(call.Tables.Stages(visit.area));
+        foreach (UnitSlot boss in stages.First(stage => stage.id == visit.stage).enemys?.Where(slot => slot.id == row.Boss_id) ?? [])
+            boss.hp = [zone.hp];
+        WebMasterData table = call.Server.MasterData.Wrap(Files.Tables.StagesOf(visit.area), Json.Write(stages));
+        return new Answer(visit.area, visit.stage, visit.endTime, call.Now.Seconds, table);
+    }
+}
+
+/// <summary>The battle begins now, whatever time the way down has taken.</summary>
+public sealed class UpdatePlayerEndTime : DungeonCommand
+{
+    public sealed record Answer(long endTime, long time);
+
+    public override object Run(Call call)
+    {
+        DungeonVisit visit = call.Own<DungeonVisit>();
+        Refusal.Unless(visit.zone != DungeonVisit.None, NotFighting);
+        visit.endTime = Zone(call, visit.zone).visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
+        return new Answer(visit.endTime, call.Now.Seconds);
+    }
+}
+
+/// <summary>Ends the battle: what the boss has lost, it has lost for the whole guild.</summary>
+public sealed class BattleEnd : DungeonCommand
+{
+    public List<RemainedHP> hpList = [];
+
+    public override object? Run(Call call)
+    {
+        DungeonVisit visit = call.Own<DungeonVisit>();
+        // A report that comes twice has done its work already.
+        if (visit.zone == DungeonVisit.None)
+            return null;
+        GuildDungeonDesignData row = Row(call, visit.zone);
+        GuildDungeon.Zone zone = Zone(call, visit.zone);
+        zone.visitors.Remove(call.UID);
+        visit.zone = DungeonVisit.None;
+        // A boss that is gone from the list has fallen; without any list nothing is known of the battle.
+        int left = hpList.Count == 0 ? zone.hp : hpList.Find(unit => unit.UnitID == row.Boss_id && unit.Team == Faction.Enemy)?.HP ?? 0;
+        int dealt = Math.Clamp(zone.hp - left, 0, zone.hp);
+        zone.damage[call.UID] = Math.Max(zone.damage.GetValueOrDefault(call.UID), dealt);
+        zone.hp -= dealt;
+        call.Player.SendGift(row.type_join!, row.item_join, row.amount_join, row.PVE_quest_name ?? "", "");
+        if (zone.hp == 0 && dealt > 0)
+            call.Player.SendGift(row.type_last_kill!, row.item_last, row.amount_last, row.PVE_quest_name ?? "", "");
+        return null;
+    }
+}
+
+/// <summary>A battle against the boss of a guild's dungeon. What it leaves to the guild comes with <see cref="BattleEnd"/>.</summary>
+public sealed class DungeonMode : BattleMode
+{
+    public override StageCache Open(Call call, CreateStage wish, OpenStage open)
+    {
+        int[] party = CheckParty(call, wish.userUnits.GetValueOrDefault(call.UID));
+        QuestObject? stage = call.Tables.Stage(wish.region, wish.questID);
+        Refusal.Unless(stage != null);
+        return Make(call, stage, wish.region, 0, new() { [call.UID] = party });
+    }
+}

@@ -1,0 +1,93 @@
+using System.Text.Json;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>Changes one thing about the player's guild, if the player's job allows it.</summary>
+public sealed class SetGuildInfo : GuildCommand
+{
+    public required string key;
+    public required JsonElement val;
+
+    public override object Run(Call call)
+    {
+        KnightsGuildObject guild = Own(call);
+        KnightsGuildSetting settings = Settings(call);
+        // Only heads of guilds choose its sign and how people come in; the other rights stand in the settings by name.
+        string job = call.Player.Account.guildJob ?? "";
+        bool isAllowed = key is "iconID" or "direction" or "joinMethod" ? job == President : settings.IsAllowed(job, key);
+        Refusal.Unless(isAllowed, "error_NoPermission");
+        switch (key)
+        {
+            case "iconID":
+                Refusal.Unless(val.TryGetInt32(out int icon) && call.Tables.Unit(icon) != null);
+                guild.iconID = icon;
+                break;
+            case "isHiring":
+                Refusal.Unless(val.ValueKind is JsonValueKind.True or JsonValueKind.False);
+                guild.isHiring = val.GetBoolean();
+                break;
+            case "direction":
+                guild.direction = OneOf(settings.Directions);
+                break;
+            case "joinMethod":
+                guild.joinMethod = OneOf(settings.JoinMethods);
+                break;
+            case "noticeBoard":
+                guild.noticeBoard = Text(settings.NoticeBoardTextLimit);
+                break;
+            case "hireBoard":
+                guild.hireBoard = Text(settings.HireBoardTextLimit);
+                break;
+            default:
+                throw new Refusal(Refusal.BadRequest);
+        }
+        return "ok";
+    }
+
+    private string OneOf(string[]? words)
+    {
+        string text = Text(int.MaxValue);
+        Refusal.Unless(words?.Contains(text) == true);
+        return text;
+    }
+
+    private string Text(int longest)
+    {
+        Refusal.Unless(val.ValueKind == JsonValueKind.String);
+        string text = val.GetString()!;
+        Refusal.Unless(text.Length <= longest, "error_TextTooLong");
+        return text;
+    }
+}
+
+/// <summary>Lets a member go.</summary>
+public sealed class LeaveGuild : GuildCommand
+{
+    public override object Run(Call call)
+    {
+        KnightsGuildObject guild = Own(call);
+        // Whoever leads a guild hands it over first, or closes it.
+        Refusal.Unless(Settings(call).IsAllowed(call.Player.Account.guildJob, nameof(LeaveGuild)), "error_NoPermission");
+        Leave(call, call.Player, guild);
+        return "ok";
+    }
+}
+
+/// <summary>Closes a guild for good.</summary>
+public sealed class DestroyGuild : GuildCommand
+{
+    public override object Run(Call call)
+    {
+        KnightsGuildObject guild = Own(call);
+        Refusal.Unless(Settings(call).IsAllowed(call.Player.Account.guildJob, nameof(DestroyGuild)), "error_NoPermission");
+        foreach (Player member in call.Work.Get<GuildHall>(guild.guildID!).members.ToArray().Select(call.FindPlayer).OfType<Player>())
+            Leave(call, member, guild);
+        call.Work.Remove<KnightsGuildObject>(guild.guildID!);
+        call.Work.Remove<GuildHall>(guild.guildID!);
+        call.Work.Remove<GuildDungeon>(guild.guildID!);
+        return "ok";
+    }
+}

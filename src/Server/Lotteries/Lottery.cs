@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Vellmarch.Server.Lobby;
+using Vellmarch.Server.Players;
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Lotteries;
+
+/// <summary>Draws from a lottery, once or several times.</summary>
+public sealed class Lottery : Command
+{
+    private const int MostAtOnce = 10;
+    private const string ItemCoin = "Item_";
+
+    public required int lotteryID;
+    public bool combo;
+
+    /// <summary>Older pages do not send it, and mean ten.</summary>
+    public int comboAmount = MostAtOnce;
+
+    public override object Refused(string word, string text) => word;
+
+    public override object Run(Call call)
+    {
+        LotteryRow row = LotteryRow.Find(call, lotteryID);
+        LotteryListObject lottery = row.lottery;
+        int count = combo ? comboAmount : 1;
+        bool offersTen = Math.Abs(lottery.comboAmount) == MostAtOnce;
+        Refusal.Unless(combo
+            ? offersTen && (count == MostAtOnce || (lottery is { canChangeCombo: true, comboAmount: MostAtOnce } && count is > 1 and < MostAtOnce))
+            : lottery.comboAmount != -MostAtOnce);
+        Player player = call.Player;
+        Refusal.Unless(lottery.dailyMax <= 0 || player.CountPlays(row.PlayKey) + count <= lottery.dailyMax, "error_PlayLimit");
+        player.NotePlay(row.PlayKey, EndTimeType.NextDay, count);
+        Pay(call, lottery, count);
+
+        List<(LotteryRow.Pool Pool, int Id)> drawn = Draw(call, row, count);
+        return drawn.SelectMany(prize => player.Give(prize.Pool.type, prize.Id, prize.Pool.amount)).ToList();
+    }
+
+    private static void Pay(Call call, LotteryListObject lottery, int count)
+    {
+        int price = GetActivityNow.Scale(call, "lotteryMul", lottery.coinNum, activity =>
+            activity.lottery is not { Count: > 0 } ids || ids.Contains(lottery.lotteryID));
+        price = Math.Max(1, price) * count;
+        string coin = lottery.coinType ?? Player.Gem;
+        if (coin.StartsWith(ItemCoin, StringComparison.Ordinal))
+            call.Player.Take(Player.Item, int.Parse(coin.AsSpan(ItemCoin.Length), CultureInfo.InvariantCulture), price);
+        else
+            call.Player.Take(lottery.onlyPayment ? Player.PaidGem : coin, price);
+    }
+
+    private static List<(LotteryRow.Pool Pool, int Id)> Draw(Call call, LotteryRow row, int count)
+    {
+        Dictionary<int, int> waited = call.Own<LotteryLuck>().waited;
+        List<int> shownOff = row.ShownOff(call.Player);
+        List<(LotteryRow.Pool Pool, int Id)> drawn = [];
+        for (int i = 0; i < count; i++)
+        {
+            int wait = waited.GetValueOrDefault(row.lottery.lotteryID);
+            int least = row.patience > 0 && wait >= row.patience ? row.HighestRarity : 0;
+            bool isLastOfTen = count == MostAtOnce && i == MostAtOnce - 1;
+            if (isLastOfTen && !drawn.Exists(prize => prize.Pool.rare >= row.leastInTen))
+                least = Math.Max(least, row.leastInTen);
+            LotteryRow.Pool pool = Pick(row.pools.FindAll(one => one.rare >= least), static one => one.share);
+            waited[row.lottery.lotteryID] = pool.rare == row.HighestRarity ? 0 : wait + 1;
+            drawn.Add((pool, PickPrize(call, pool, shownOff)));
+        }
+        return drawn;
+    }
+
+    private static int PickPrize(Call call, LotteryRow.Pool pool, List<int> shownOff)
+    {
+        List<int> famous = pool.ids.FindAll(shownOff.Contains);
+        if (famous.Count > 0 && RandomNumberGenerator.GetInt32(2) == 0)
+            return Pick(famous, static _ => 1);
+        IEnumerable<int> latecomers = (pool.later ?? [])
+            .Where(late => StageRules.HasCleared(call.Player.Account, late.area, late.stage)).Select(static late => late.id);
+        return Pick([.. pool.ids.Where(id => !famous.Contains(id)), .. latecomers], static _ => 1);
+    }
+
+    private static T Pick<T>(List<T> all, Func<T, int> share)
+    {
+        int roll = RandomNumberGenerator.GetInt32(all.Sum(share));
+        return all.First(one => (roll -= share(one)) < 0);
+    }
+}

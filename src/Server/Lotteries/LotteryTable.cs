@@ -1,0 +1,49 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Lotteries;
+
+/// <summary>A lottery with its odds; a row of the table Server/Lotteries.json.</summary>
+public sealed class LotteryRow
+{
+    public LotteryListObject lottery = new();
+    public List<Pool> pools = [];
+
+    /// <summary>Of ten draws at once, one is at least of this rarity; 0 promises nothing.</summary>
+    public int leastInTen;
+
+    /// <summary>After so many draws without the highest rarity the next one has it; 0 promises nothing.</summary>
+    public int patience;
+
+    /// <summary>Units that make up half of their rarity. Each group has its turn, for some days.</summary>
+    public List<List<int>> shownOff = [];
+
+    public int daysShownOff = 14;
+
+    /// <summary>Prizes of one rarity.</summary>
+    /// <param name="share">The higher beside the others, the more often it is drawn.</param>
+    /// <param name="type">A goods word.</param>
+    public sealed record Pool(int share, int rare, string type, List<int> ids, int amount = 1, List<Latecomer>? later = null);
+
+    /// <summary>A prize that is in the lottery only for players who have come far enough.</summary>
+    public sealed record Latecomer(int id, int area, int stage);
+
+    public static LotteryRow Find(Call call, int id) =>
+        call.Tables.OwnRows<LotteryRow>("Lotteries.json").Find(row => row.lottery.lotteryID == id) ?? throw new Refusal("error_ItemNotFound");
+
+    /// <summary>Under which a player's draws of a day are counted.</summary>
+    public string PlayKey => $"lottery_{lottery.lotteryID}";
+
+    public int HighestRarity => pools.Max(static pool => pool.rare);
+
+    /// <summary>Whom the lottery shows off now.</summary>
+    public List<int> ShownOff(Player player) => shownOff.Count == 0
+        ? []
+        : shownOff[DateOnly.FromDateTime(player.Today).DayNumber / daysShownOff % shownOff.Count];
+}
+
+/// <summary>How long a player has waited for the highest rarity of each lottery.</summary>
+public sealed class LotteryLuck
+{
+    public Dictionary<int, int> waited = [];
+}

@@ -1,0 +1,97 @@
+using Vellmarch.Server.Rooms;
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Server.Raids;
+
+/// <summary>Commands about a room in which players meet for a raid.</summary>
+public abstract class RoomCommand : Command
+{
+    public const string NoRoom = "error_RoomGone";
+
+    /// <summary>Rooms live in memory, so nothing is lost or done twice when a command runs again.</summary>
+    public override bool MayRunAgain => true;
+
+    protected static Room Find(Call call, string id) => call.Server.Rooms.Find(id) ?? throw new Refusal(NoRoom);
+}
+
+/// <summary>Opens a room for a raid. Its host comes in over the room's own line, with the token that the reply holds.</summary>
+public sealed class CreateRoom : RoomCommand
+{
+    private const int LongestDescription = 60;
+
+    public required int areaID;
+    public required int questID;
+    public int difficulty;
+    public string description = "";
+
+    /// <summary>A second room for the same request would stand empty.</summary>
+    public override bool MayRunAgain => false;
+
+    public override object Run(Call call)
+    {
+        Refusal.Unless(description.Length <= LongestDescription, "error_TextTooLong");
+        Refusal.Unless(call.Tables.OwnRows<RaidArea>("Raids.json").Exists(row => row.area == areaID && row.raids.Exists(raid => raid.id == questID)));
+        QuestObject stage = StageRules.Enter(call, areaID, questID, difficulty);
+        Refusal.Unless(call.Player.HasActionPoints(StageRules.Cost(call, stage, areaID)), Players.Player.NotEnoughPoints);
+        return call.Server.Rooms.Open(call.UID, areaID, questID, description).Describe(call.UID, call.Host);
+    }
+}
+
+/// <summary>How a room stands. Without one the reply is empty.</summary>
+public sealed class GetRoom : RoomCommand
+{
+    public required string roomUID;
+
+    public override object? Run(Call call) => call.Server.Rooms.Find(roomUID)?.Describe(call.UID, call.Host);
+}
+
+/// <summary>The rooms for a raid that still wait for players.</summary>
+public sealed class ListRooms : RoomCommand
+{
+    public required int areaID;
+    public required int questID;
+
+    public override object Run(Call call) => call.Server.Rooms.All.Select(room => room.Describe(call.UID, call.Host))
+        .Where(room => room.areaID == areaID && room.questID == questID && !room.start && room.member.Count is > 0 and < Room.MostMembers)
+        .OrderBy(static room => room.createdAt).ToList();
+}
+
+/// <summary>Asks for a place in a room. The reply holds the token for its line, or tells by its code why there is no place.</summary>
+public sealed class JoinRoom : RoomCommand
+{
+    public required string roomUID;
+
+    public override object Refused(string word, string text) => new RoomObject { code = text };
+
+    public override object Run(Call call)
+    {
+        Room room = Find(call, roomUID);
+        Refusal.Unless(room.Invite(call.UID), "error_RoomFull");
+        return room.Describe(call.UID, call.Host);
+    }
+}
+
+/// <summary>Chooses the unit that goes into a raid. An empty reply says yes.</summary>
+public sealed class UseRoomUnit : RoomCommand
+{
+    public required int unitID;
+    public required string roomUID;
+
+    public override object Refused(string word, string text) => word;
+
+    public override object Run(Call call)
+    {
+        int unit = call.Player.OwnUnit(unitID).id;
+        bool isMember = false;
+        Find(call, roomUID).Change(about =>
+        {
+            isMember = about.member.ContainsKey(call.UID) && !about.start;
+            if (isMember)
+                about.usedUnits[call.UID] = unit;
+        });
+        Refusal.Unless(isMember, RoomCommand.NoRoom);
+        return "";
+    }
+}

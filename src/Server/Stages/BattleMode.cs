@@ -1,0 +1,80 @@
+using Vellmarch.Server.Arena;
+using Vellmarch.Server.Guilds;
+using Vellmarch.Server.Legion;
+using Vellmarch.Server.Players;
+using Vellmarch.Server.Raids;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Stages;
+
+public enum BattleKind
+{
+    Quest = 0,
+    Raid = 1,
+    Legion = 2,
+    Arena = 3,
+    GuildDungeon = 4,
+}
+
+/// <summary>One of the ways to fight: who may go out, what it costs, and what follows from the outcome.</summary>
+public abstract class BattleMode
+{
+    private static readonly Dictionary<BattleKind, BattleMode> All = new()
+    {
+        [BattleKind.Quest] = new QuestMode(),
+        [BattleKind.Raid] = new RaidMode(),
+        [BattleKind.Legion] = new LegionMode(),
+        [BattleKind.Arena] = new ArenaMode(),
+        [BattleKind.GuildDungeon] = new DungeonMode(),
+    };
+
+    public static BattleMode Of(OpenStage open) => All[open.kind];
+
+    /// <summary>Makes the stage, if the player may fight there now.</summary>
+    public abstract StageCache Open(Call call, CreateStage wish, OpenStage open);
+
+    /// <summary>Takes what the battle costs beside action points.</summary>
+    public virtual void Pay(Call call, OpenStage open)
+    {
+    }
+
+    /// <summary>Notes the outcome, after the rewards were given.</summary>
+    public virtual void End(Call call, StageCache stage, OpenStage open, BattleResult result)
+    {
+    }
+
+    /// <summary>A new stage with everything that can be won in it.</summary>
+    public static StageCache Make(Call call, QuestObject stage, int area, int difficulty, Dictionary<string, int[]> units)
+    {
+        AreaDrops drops = AreaDrops.Of(call, area, stage.id);
+        return new StageCache
+        {
+            id = ++call.Own<OpenStage>().lastID,
+            region = area,
+            questID = stage.id,
+            difficulty = difficulty,
+            gold = stage.rewardGolds.At(difficulty),
+            exp = stage.exps.At(difficulty),
+            auto = (stage.miscFlag & QuestObject.MiscFlag.NoAutoPlay) == 0,
+            warPoint = stage.warPoint,
+            reward = drops.Rewards(difficulty),
+            chest = drops.Roll(drops.chests),
+            levelBonus = [.. call.Tables.Reward(stage.levelBonusRewardIDs.At(difficulty))],
+            turnBonus = [.. call.Tables.Reward(stage.turnBonusRewardIDs.At(difficulty))],
+            gainedInvisibleReward = [],
+            thisWaveInvisibleReward = [],
+            userUnits = units,
+        };
+    }
+
+    /// <summary>The units that the player sends out: owned, at home, and no two alike.</summary>
+    protected static int[] CheckParty(Call call, int[]? party)
+    {
+        Refusal.Unless(party is { Length: > 0 and <= Player.Places } && party.Distinct().Count() == party.Length, "error_BadTeam");
+        foreach (int id in party)
+            Refusal.Unless(!call.Player.OwnUnit(id).expedition, "error_UnitIsAway");
+        return party;
+    }
+}

@@ -1,0 +1,48 @@
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Tests.Server;
+
+public class LotteryTests : RealWorld
+{
+    private static Task<TestClient.Reply> Draw(TestClient player, int lotteryID, bool combo = false, int comboAmount = 1, int? repeated = null) =>
+        player.Call("Lottery", new { lotteryID, combo, comboAmount }, repeated);
+
+    [Fact]
+    public async Task Ten_draws_keep_their_promises_and_every_draw_has_its_price()
+    {
+        using TestClient player = await Player(static account => account.gem = 30 * 41);
+        List<UnitDataObject> kinds = Server.Parts.Tables.Rows<UnitDataObject>("Unit.txt");
+        int Rarity(LotteryResponseData prize) => kinds.Find(kind => kind.id == prize.id)!.rare;
+        List<LotteryResponseData> all = [];
+        for (int i = 0; i < 4; i++)
+        {
+            List<LotteryResponseData> ten = (await Draw(player, 1, combo: true, comboAmount: 10)).Read<List<LotteryResponseData>>();
+            Assert.Equal(10, ten.Count);
+            Assert.Contains(ten, prize => Rarity(prize) >= 4);
+            all.AddRange(ten);
+        }
+        Assert.Contains(all, prize => Rarity(prize) == 5);
+        // Captain Ell comes only to those who have met her.
+        Assert.DoesNotContain(all, static prize => prize.id == 2014);
+        Assert.All(all, prize => Assert.Contains((Account(player).Result).units!, unit => unit.id == prize.id));
+
+        Assert.Equal(await Draw(player, 1, repeated: 7), await Draw(player, 1, repeated: 7));
+        Assert.Equal("error_NotEnough_gem", (await Draw(player, 1)).Text);
+        Assert.Equal("error_BadRequest", (await Draw(player, 1, combo: true, comboAmount: 11)).Text);
+        Assert.Equal(0, (await Account(player)).gem);
+    }
+
+    [Fact]
+    public async Task A_market_bell_rings_ten_times_a_day()
+    {
+        using TestClient player = await Player(static account => account.gold = 1_000_000);
+        Assert.Equal("error_BadRequest", (await Draw(player, 2, combo: true, comboAmount: 3)).Text);
+        Assert.NotEmpty((await Draw(player, 2)).Read<List<LotteryResponseData>>());
+        Assert.Equal("error_PlayLimit", (await Draw(player, 2, combo: true, comboAmount: 10)).Text);
+        async Task<LotteryListObject> Shown() => (await player.Call("ListLotterys")).Read<List<LotteryListObject>>()[1];
+        Assert.Equal((1, "Market Bell"), ((await Shown()).dailyCount, (await Shown()).caption));
+        Time.Moment += TimeSpan.FromDays(1);
+        Assert.Equal(0, (await Shown()).dailyCount);
+    }
+}

@@ -1,0 +1,173 @@
+using System.Text.Json;
+using Vellmarch.Server.Arena;
+using Vellmarch.Server.Raids;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>The ways to fight beside the quests.</summary>
+public class ModeTests : RealWorld
+{
+    private const int DrumSkin = 67, Latch = 2000, LampSoldier = 3101;
+
+    private static void Grow(UserDataObject account)
+    {
+        account.gold = 100_000;
+        account.items!.Add(new ObjectContainer { id = DrumSkin, num = 1000 });
+        account.units!.ForEach(static unit => unit.exp = 500_000);
+    }
+
+    private static string Error(TestClient.Reply reply) => reply["error"].GetString()!;
+
+    [Fact]
+    public async Task Strongholds_of_the_war_fall_one_after_the_other()
+    {
+        using TestClient player = await Player(Grow);
+        Task<TestClient.Reply> Attack(int questID, int trapID = -1) => player.Call("CreateStage", new
+        {
+            region = 6201, questID, difficulty = 0, legionType = 2, currentLegion = 0, legionID = 101, trapID,
+        });
+        Assert.Equal("error_LegionEmpty", (await Attack(1)).Text);
+        Assert.Equal("", Error(await player.Call("UnlockCorps", new { corpsID = 1 })));
+        Assert.Equal("", Error(await player.Call("RecruitCorps", new { corpsID = 1 })));
+        Assert.Equal("", Error(await player.Call("RecruitCorps", new { corpsID = 1 })));
+        object corpsOfLegion = new { legion = 0, corps = new[] { 1, 1 }, formation = 0 };
+        Assert.Equal("", Error(await player.Call("CommitCorpsOfLegion", new { corpsOfLegion })));
+        Assert.Equal("error_StageNotOpen", (await Attack(1)).Text);
+        Assert.Equal("", Error(await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } })));
+        Assert.Equal("error_StageNotOpen", (await Attack(2)).Text);
+
+        async Task<int> Skins() => (await Account(player)).GetItemCount(DrumSkin);
+        List<int> prices = [];
+        int health = (await Account(player)).corpsOfLegion![0].corpsHP![0];
+        for (int i = 0; i < 3; i++)
+        {
+            int skins = await Skins();
+            Assert.Equal(10, (await Attack(1, trapID: i == 0 ? 1 : -1)).Read<StageCache>().warPoint);
+            await player.Call("ConfirmCreateStage");
+            prices.Add(skins - await Skins());
+            object[] left = i == 0 ? [new { UnitID = LampSoldier, HP = 50, Team = 0 }] : [new { UnitID = LampSoldier, HP = health, Team = 0 }];
+            Assert.Equal("{}", (await Finish(player, 6201, 1, won: true, left)).Text);
+        }
+        // Two soldiers and a trap went out first, then the one soldier who was left.
+        Assert.Equal([18, 4, 4], prices);
+        Assert.Equal([50, 0], (await Account(player)).corpsOfLegion![0].corpsHP!);
+        StartWarResult war = (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
+        Assert.Equal([(1, 0), (2, 3), (3, 3)], war.questStatusList!.Select(place => (place.questID, place.breakCount)));
+        Assert.Equal((30, WarReportType.PointBreak), (war.warPoint, war.warReportList![0].type));
+
+        Time.Moment += TimeSpan.FromDays(7);
+        Assert.False((await player.Call("GetLegionStatus")).Read<GetLegionStatusResult>().isWar);
+        war = (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
+        Assert.Equal([(1, 3)], war.questStatusList!.Select(place => (place.questID, place.breakCount)));
+    }
+
+    [Fact]
+    public async Task The_arena_puts_another_players_team_on_the_stage_and_keeps_score()
+    {
+        using TestClient player = await Player(Grow);
+        async Task<ArenaDataAndListRes> Look() => (await player.Call("GetArenaDataAndList")).Read<ArenaDataAndListRes>();
+        ArenaDataAndListRes arena = await Look();
+        Assert.Equal(("", 5, 0), (arena.errorMsg, arena.myArenaData!.dailyPKPoint, arena.myArenaData.myScore));
+        Assert.Equal(8, arena.arenaList!.Count);
+        ArenaPvPData rival = arena.arenaList[0];
+        UserDataObject team = arena.arenaUserDataCache!.Find(other => other.UID == rival.UID)!;
+        Assert.Null(team.items);
+
+        object entrance = new { areaID = 6101, targetUID = rival.UID, rival.questID };
+        EnterArenaStageRes entered = (await player.Call("EnterArenaStage", entrance)).Read<EnterArenaStageRes>();
+        string cipher = System.Text.Encoding.UTF8.GetString(Convert.FromBase64String(entered.masterData!.data!));
+        List<QuestObject> stages = Json.Read<List<QuestObject>>(DeEncode.Decrypt(cipher, Server.Keys.SaveKey, Server.Keys.SaveVector)!)!;
+        QuestObject stage = stages.Find(row => row.id == rival.questID)!;
+        Assert.Equal(team.GetArenaDefendTeamList(UserDataObject.Selected)!.Where(static id => id >= 0), stage.enemys!.Select(static slot => slot.id));
+
+        Task<TestClient.Reply> Fight(string targetUID) => player.Call("CreateStage", new
+        {
+            isArena = true,
+            targetUID,
+            region = 6101,
+            rival.questID,
+            difficulty = 0,
+            userUnits = new Dictionary<string, int[]> { [player.UID] = [0, Latch] },
+        });
+        Assert.Equal("error_StageNotOpen", (await Fight("nobody")).Text);
+        Assert.True((await Fight(rival.UID)).Read<StageCache>().isArena);
+        await player.Call("ConfirmCreateStage");
+        await Finish(player, 6101, rival.questID, won: true);
+        await Fight(rival.UID);
+        await Finish(player, 6101, rival.questID, won: false);
+        arena = await Look();
+        Assert.Equal((16, 1, 4), (arena.myArenaData!.myScore, arena.myArenaData.myWinCount, arena.myArenaData.dailyPKPoint));
+        Assert.Equal(1, Server.Parts.Database.Do(work => work.Get<PvPStanding>(rival.UID).defendWins));
+    }
+
+    [Fact]
+    public async Task Members_of_a_room_open_the_same_raid()
+    {
+        using TestClient host = await Player(Grow), guest = await Player(Grow), stranger = await Player();
+        object raid = new { questID = 1, areaID = 7001, difficulty = 0, description = "Bring soup" };
+        RoomObject room = (await host.Call("CreateRoom", raid)).Read<RoomObject>();
+        Assert.Equal((host.UID, Server.Address.Port), (room.hostID, room.port));
+        Assert.NotEqual("", room.wait[host.UID].roomPass);
+        Assert.Empty((await guest.Call("ListRooms", raid)).Read<List<RoomObject>>());
+        Enter(room, host);
+        Assert.Single((await guest.Call("ListRooms", raid)).Read<List<RoomObject>>());
+        RoomObject joined = (await guest.Call("JoinRoom", new { room.roomUID })).Read<RoomObject>();
+        Assert.Equal("", joined.code);
+        Enter(joined, guest);
+        Assert.NotEqual("", (await guest.Call("JoinRoom", new { roomUID = "RoomUID1" })).Read<RoomObject>().code);
+
+        Task<TestClient.Reply> Choose(TestClient who, int unitID) => who.Call("UseRoomUnit", new { unitID, room.roomUID });
+        Assert.Equal("", (await Choose(host, Latch)).Text);
+        Assert.Equal("error_UnitNotOwned", (await Choose(guest, 2030)).Text);
+        Assert.Equal("error_RoomGone", (await Choose(stranger, Latch)).Text);
+        Task<TestClient.Reply> Open(TestClient who) =>
+            who.Call("CreateStage", new { region = 7001, questID = 1, difficulty = 0, hostID = host.UID, room.roomUID });
+        Assert.Equal("error_BadRequest", (await Open(host)).Text);
+        Server.Parts.Rooms.Find(room.roomUID)!.Change(static about => about.start = true);
+        Assert.Equal("error_RoomGone", (await Open(stranger)).Text);
+        Assert.Equal("error_BadTeam", (await Open(guest)).Text);
+        Assert.Equal(15, (await Open(host)).Read<StageCache>().cost);
+        await Finish(host, 7001, 1, won: true);
+        Assert.Equal(110, Server.Parts.Database.Do(work => work.Get<RaidScore>(host.UID).points));
+    }
+
+    private void Enter(RoomObject room, TestClient who) =>
+        Server.Parts.Rooms.Find(room.roomUID)!.Change(about => about.member[who.UID] = new RoomMember());
+
+    [Fact]
+    public async Task A_guild_is_founded_once_and_shares_the_boss_in_its_cellar()
+    {
+        using TestClient player = await Player();
+        Task<TestClient.Reply> Found(string name) => player.Call("CreateGuild", new { name, iconID = Latch });
+        Assert.Equal("error_GuildLevel", (await player.Call("CanCreateGuild")).Text);
+        Change(player, Grow);
+        Assert.Equal("ok", (await player.Call("CanCreateGuild")).Text);
+        Assert.Equal("error_KnightsName_empty", (await Found(" ")).Text);
+        KnightsGuildObject guild = (await Found("Second Soup")).Read<CreateGuildResult>().guild!;
+        Assert.Equal("error_HasGuild", (await Found("Third Soup")).Text);
+        UserDataObject account = await Account(player);
+        Assert.Equal((80_000, guild.guildID, "president"), (account.gold, account.guildID, account.guildJob));
+        Assert.Equal(5, (await player.Call("ListGuildBuild", new { guild.guildID })).Read<List<KnightsGuildBuilding>>().Count);
+        Assert.Equal("ok", (await player.Call("SetGuildInfo", new { key = "noticeBoard", val = "Wipe your feet." })).Text);
+        Assert.Equal("error_NoPermission", (await player.Call("SetGuildInfo", new { key = "level", val = 9 })).Text);
+
+        object way = new { region = 6001, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [0, Latch] } };
+        Assert.Equal("error_BadRequest", (await player.Call("CreateStage", way)).Text);
+        Assert.Equal(6001, (await player.Call("EnterGuildDungeon", new { id = 1, team = "kt0" }))["questID"].GetInt32());
+        Assert.Equal(6001, (await player.Call("CreateStage", way)).Read<StageCache>().region);
+        object report = new { id = 1, hpList = new[] { new { UnitID = 3005, HP = 300_000, Team = 2 } } };
+        Assert.Null((await player.Call("BattleEnd", report)).Error);
+        Assert.Null((await player.Call("BattleEnd", report)).Error);
+        JsonElement zone = (await player.Call("GetGuildDungeonData"))["data"][0];
+        Assert.Equal(300_000, zone.GetProperty("hp").GetInt32());
+
+        Assert.Equal("error_NoPermission", (await player.Call("LeaveGuild")).Text);
+        Assert.Equal("ok", (await player.Call("DestroyGuild")).Text);
+        Assert.Equal("13", (await player.Call("GetGuildDungeonData")).Error);
+        Assert.Equal("[]", (await player.Call("GetGuildList", new { guild.guildID })).Text);
+    }
+}

@@ -1,0 +1,34 @@
+using Vellmarch.Server;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>The world as it is delivered.</summary>
+public abstract class RealWorld : ServerTest
+{
+    protected override string ContentFolder => ShippedFolders.Content;
+
+    /// <summary>Somebody with a figure, and with whatever else the test needs.</summary>
+    protected async Task<TestClient> Player(Action<UserDataObject>? change = null)
+    {
+        TestClient player = await Client().Join();
+        Assert.Equal("ok", (await player.Call("CreateAvatar", SmallWorld.Figure())).Text);
+        Change(player, change ?? (static _ => { }));
+        return player;
+    }
+
+    protected void Change(TestClient player, Action<UserDataObject> change) => Server.Parts.Database.Do(work =>
+    {
+        change(work.Get<UserDataObject>(player.UID));
+        return true;
+    });
+
+    protected static async Task<UserDataObject> Account(TestClient player) => (await player.Call("GetUserData")).Read<UserDataObject>();
+
+    /// <summary>Ends the battle in the stage that the player has opened.</summary>
+    protected static Task<TestClient.Reply> Finish(TestClient player, int areaID, int stage, bool won, object[]? hpList = null) =>
+        player.Call("CommitBattleResult", new
+        {
+            areaID, areaProgress = stage, result = won ? "true" : "false", retry = "false", skillLog = "[]", turnCount = 5, hpList = hpList ?? [],
+        });
+}
