@@ -9,7 +9,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Arena;
 
 /// <summary>How the player stands in the arena, and the opponents on offer with as much as anybody may know of them.</summary>
-public sealed class GetArenaDataAndList : Command
+public sealed class GetArenaDataAndList : Query
 {
     public sealed record Answer(
         string errorMsg, ArenaUserData? myArenaData, List<ArenaPvPData> arenaList, List<JsonObject> arenaUserDataCache,

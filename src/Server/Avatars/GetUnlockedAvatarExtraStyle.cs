@@ -1,6 +1,26 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
 namespace Vellmarch.Server.Avatars;
 
+/// <summary>The styles that the player has beside the free ones: those whose item is owned.</summary>
 public sealed class GetUnlockedAvatarExtraStyle : Query
 {
-    public override object Run(Call call) => call.Own<UnlockedLooks>().styles;
+    public override object Run(Call call)
+    {
+        List<AvatarStyleObject> owned = call.Tables.Rows<AvatarStyleObject>("AvatarStyle.txt")
+            .FindAll(style => style.itemID >= 0 && call.Player.Count(Player.Item, style.itemID) > 0);
+        return new AvatarExtraStyle
+        {
+            clothesIDs = Of(AvatarPart.clothes),
+            faceIDs = Of(AvatarPart.face),
+            hairIDs = Of(AvatarPart.hair),
+            hairColorIDs = Of(AvatarPart.hairColor),
+            skinColorIDs = Of(AvatarPart.skinColor),
+            eyesColorIDs = Of(AvatarPart.eyesColor),
+        };
+
+        List<int> Of(AvatarPart part) => [.. owned.Where(style => style.avatarPart == part).Select(static style => style.index).Distinct()];
+    }
 }

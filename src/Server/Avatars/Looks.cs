@@ -1,3 +1,4 @@
+using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -19,28 +20,19 @@ public abstract class Look : Command
     protected void Dress(Call call, AvatarObject avatar)
     {
         List<AvatarStyleObject> styles = call.Tables.Rows<AvatarStyleObject>("AvatarStyle.txt");
-        AvatarExtraStyle unlocked = call.Own<UnlockedLooks>().styles;
-        Check(AvatarPart.clothes, avatar.gender, clothesID, unlocked.clothesIDs);
-        Check(AvatarPart.face, avatar.gender, faceID, unlocked.faceIDs);
-        Check(AvatarPart.hair, avatar.gender, hairID, unlocked.hairIDs);
-        Check(AvatarPart.hairColor, AnyGender, hairColorID, unlocked.hairColorIDs);
-        Check(AvatarPart.skinColor, AnyGender, skinColorID, unlocked.skinColorIDs);
-        Check(AvatarPart.eyesColor, AnyGender, eyesColorID, unlocked.eyesColorIDs);
+        Player? player = call.FindPlayer(call.UID);
+        Check(AvatarPart.clothes, avatar.gender, clothesID);
+        Check(AvatarPart.face, avatar.gender, faceID);
+        Check(AvatarPart.hair, avatar.gender, hairID);
+        Check(AvatarPart.hairColor, AnyGender, hairColorID);
+        Check(AvatarPart.skinColor, AnyGender, skinColorID);
+        Check(AvatarPart.eyesColor, AnyGender, eyesColorID);
         (avatar.clothesID, avatar.faceID, avatar.hairID) = (clothesID, faceID, hairID);
         (avatar.hairColorID, avatar.skinColorID, avatar.eyesColorID) = (hairColorID, skinColorID, eyesColorID);
 
-        void Check(AvatarPart part, int gender, int index, List<int>? extra) => Refusal.Unless(
+        void Check(AvatarPart part, int gender, int index) => Refusal.Unless(
             styles.Exists(style => style.avatarPart == part && style.index == index && (gender == AnyGender || style.gender == gender)
-                && (style.itemID < 0 || extra?.Contains(index) == true)),
+                && (style.itemID < 0 || player?.Count(Player.Item, style.itemID) > 0)),
             "error_StyleNotOwned");
     }
-}
-
-/// <summary>The styles that a player has beside the free ones.</summary>
-public sealed class UnlockedLooks
-{
-    public AvatarExtraStyle styles = new()
-    {
-        clothesIDs = [], faceIDs = [], hairIDs = [], hairColorIDs = [], skinColorIDs = [], eyesColorIDs = [],
-    };
 }

@@ -35,6 +35,12 @@ public sealed partial class Tables
 
     public ItemDataObject? Item(int id) => Find(ref items, "Item.txt", static row => row.id, id);
 
+    /// <summary>What lies in a pack; null for a number that is none.</summary>
+    public GiftBoxItem[]? Pack(int id) => Rows<GiftBoxContent>("GiftBox_C.json").Find(pack => pack.id == id)?.value;
+
+    /// <summary>What lies in an item: its row says it, or the pack with the item's number.</summary>
+    public GiftBoxItem[] ContentOf(ItemDataObject item) => item.extraGiftBox?.myGriftBox ?? Pack(item.id) ?? [];
+
     public SkillDataObject? SkillRow(int id) => Find(ref skills, "Skill.txt", static row => row.id, id);
 
     public List<QuestObject> Stages(int area) => Read<List<QuestObject>>(StagesOf(area));

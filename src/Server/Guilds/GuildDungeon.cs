@@ -161,9 +161,9 @@ public sealed class BattleEnd : DungeonCommand
         int dealt = Math.Clamp(zone.hp - left, 0, zone.hp);
         zone.damage[call.UID] = Math.Max(zone.damage.GetValueOrDefault(call.UID), dealt);
         zone.hp -= dealt;
-        call.Player.SendGift(row.type_join!, row.item_join, row.amount_join, row.PVE_quest_name ?? "", "");
+        call.Player.SendGift(row.type_join!, row.item_join, row.amount_join, row.PVE_quest_name!, "Gift_Dungeon");
         if (zone.hp == 0 && dealt > 0)
-            call.Player.SendGift(row.type_last_kill!, row.item_last, row.amount_last, row.PVE_quest_name ?? "", "");
+            call.Player.SendGift(row.type_last_kill!, row.item_last, row.amount_last, row.PVE_quest_name!, "Gift_Dungeon");
         return null;
     }
 }

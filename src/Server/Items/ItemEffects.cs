@@ -8,7 +8,7 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 namespace Vellmarch.Server.Items;
 
 /// <summary>What the kinds of items do when they are used.</summary>
-public sealed class ItemEffects(Call call, int unitID, int skillID, int selected)
+public sealed class ItemEffects(Call call, int unitID, int skillID, int questID, int selected)
 {
     private const string NotUsable = "error_ItemNotUsable";
     private const int Drops = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, PlainInk = 17;
@@ -42,6 +42,9 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int selected
             case { type: (int)ItemType.LegionPoints }:
                 Legion.LegionState.Of(call).AddPoints(call, item.basicValue * count);
                 break;
+            case { type: (int)ItemType.Legion, basicValue: > 0 }:
+                Legion.War.Encourage(call, questID, item, count);
+                break;
             case { type: 0, id: <= Drops }:
                 player.AddActionPoints(item.basicValue * count);
                 break;
@@ -62,7 +65,7 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int selected
 
     private List<LotteryResponseData> Open(ItemDataObject item, int count)
     {
-        GiftBoxItem[] content = item.extraGiftBox?.myGriftBox ?? [];
+        GiftBoxItem[] content = call.Tables.ContentOf(item);
         if (item.selectable)
         {
             Refusal.Unless(selected >= 0 && selected < content.Length);

@@ -37,7 +37,7 @@ public sealed class UseItem : Command
         if (type == Ask)
             return Question(call, Row(call, ids[0]));
         Refusal.Unless(type is Use or "");
-        ItemEffects effects = new(call, unitID, skillID, selectedIdx);
+        ItemEffects effects = new(call, unitID, skillID, questID, selectedIdx);
         List<LotteryResponseData> gained = [];
         for (int i = 0; i < ids.Length; i++)
         {
@@ -66,7 +66,7 @@ public sealed class UseItem : Command
     {
         title = call.Tables.Caption($"Item_{item.id}"),
         msg = call.Tables.Caption($"Item_Info_{item.id}"),
-        myGriftBox = item.selectable ? item.extraGiftBox?.myGriftBox ?? [] : [],
+        myGriftBox = item.selectable ? call.Tables.ContentOf(item) : [],
     };
 
     private static ItemDataObject Row(Call call, int id) => call.Tables.Item(id) ?? throw new Refusal("error_ItemNotFound");

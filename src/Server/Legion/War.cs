@@ -1,3 +1,5 @@
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -6,7 +8,7 @@ namespace Vellmarch.Server.Legion;
 /// <summary>A war that all players fight together: how its strongholds and facilities stand.</summary>
 public sealed class War
 {
-    private const int MostReports = 50;
+    private const int MostReports = 50, HoursOfMorale = 2;
 
     public int week;
     public List<QuestStatus> strongholds = [];
@@ -60,6 +62,19 @@ public sealed class War
             forces.Clear();
         else if (legion.corpsHP?.Exists(static health => health > 0) == true)
             forces.Add(Force(call, [legion.Clone()]));
+    }
+
+    /// <summary>Raises the morale for a stronghold, for everybody and for a while.</summary>
+    public static void Encourage(Call call, int questID, ItemDataObject item, int count)
+    {
+        LegionMissionDataObject mission = Current(call) ?? throw new Refusal("error_NoWar");
+        War war = Of(call, mission);
+        QuestStatus place = war.Stronghold(questID) ?? throw new Refusal(StageRules.NotOpen);
+        place.moraleList = [.. (place.moraleList ?? []).Where(morale =>
+            DateTimeTextConverter.TryParse(morale.endTime, out DateTime end) && end >= call.Now.Date)];
+        string endTime = call.Now.Date.AddHours(HoursOfMorale).ToString("s");
+        place.moraleList.Add(new LegionQuestMorale { morale = item.basicValue * count, endTime = endTime });
+        war.Report(call, new WarReport { type = WarReportType.UseItem, questID = questID, itemID = item.id, itemAmount = count });
     }
 
     public void Report(Call call, WarReport report)

@@ -1,4 +1,5 @@
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -88,13 +89,14 @@ public sealed class UseLegionSkip : Command
     public required List<RemainedHP> hpList;
     public required List<RemainedHP> predictHpList;
 
-    public sealed record Answer(string error_, List<RemainedHP> hpList);
+    /// <summary>Clients look for the refusal under either name.</summary>
+    public sealed record Answer(string error, string error_, List<RemainedHP> hpList);
 
-    public override object Refused(string word, string text) => new Answer(text, []);
+    public override object Refused(string word, string text) => new Answer(text, text, []);
 
     public override object Run(Call call)
     {
-        Refusal.Unless(call.Player.Account.stageCache != null && LegionState.Of(call).isWar, "error_NoStage");
+        Refusal.Unless(call.Player.Account.stageCache != null && call.Own<OpenStage>().kind == BattleKind.Legion, BattleResult.NoStage);
         List<RemainedHP> left = Json.Copy(hpList), predicted = [.. predictHpList];
         foreach (RemainedHP unit in left)
         {
@@ -104,6 +106,6 @@ public sealed class UseLegionSkip : Command
             if (place >= 0)
                 predicted.RemoveAt(place);
         }
-        return new Answer("", left);
+        return new Answer("", "", left);
     }
 }

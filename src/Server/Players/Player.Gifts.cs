@@ -10,6 +10,17 @@ public sealed class GiftBox
 
 public sealed partial class Player
 {
+    private const string Innkeeper = "Gift_From_Inn", NoRoom = "Gift_NoRoom";
+
+    public bool HasRoomFor(GiftContent gift) => gift.type switch
+    {
+        UnitWord => RoomFor(gift.value) >= gift.amount,
+        Weapon => FreeWeaponPlaces >= gift.amount,
+        _ => true,
+    };
+
+    /// <param name="from">Who sends it, as a name or a caption.</param>
+    /// <param name="message">What is written on it, likewise.</param>
     public void SendGift(string word, int id, int amount, string from, string message)
     {
         work.Get<GiftBox>(UID).gifts.Add(new GiftsListsObject
@@ -17,8 +28,8 @@ public sealed partial class Player
             UID = UID,
             giftID = Guid.NewGuid().ToString("N"),
             gift = new GiftContent { type = word, value = id, amount = amount },
-            from = from,
-            message = message,
+            from = tables.Caption(from),
+            message = tables.Caption(message),
         });
         Announce("newGift");
     }

@@ -8,7 +8,7 @@ public sealed partial class Player
     /// <summary>Gives everything that lies in a pack, as the table of gift boxes tells.</summary>
     public List<LotteryResponseData> GivePack(int id, int count)
     {
-        GiftBoxItem[]? content = tables.Rows<GiftBoxContent>("GiftBox_C.json").Find(pack => pack.id == id)?.value;
+        GiftBoxItem[]? content = tables.Pack(id);
         Refusal.Unless(content != null, "error_ItemNotFound");
         return [.. content.SelectMany(goods => Give(goods.type!, goods.id, goods.amount * count))];
     }

@@ -7,14 +7,16 @@ namespace Vellmarch.Server.Players;
 
 public sealed partial class Player
 {
+    private int FreeWeaponPlaces => tables.Constant(ConstID.WeaponLimit) + Account.weaponSlotsLimit - (Account.weapons?.Count ?? 0);
+
     /// <summary>Puts a new weapon into the store, or into the gift box when the store is full.</summary>
     /// <returns>The id of this very weapon; null when it waits in the gift box.</returns>
     private string? GiveWeapon(int id)
     {
         List<WeaponObject> store = Account.weapons ??= [];
-        if (store.Count >= tables.Constant(ConstID.WeaponLimit) + Account.weaponSlotsLimit)
+        if (FreeWeaponPlaces <= 0)
         {
-            SendGift(Weapon, id, 1, "", "");
+            SendGift(Weapon, id, 1, Innkeeper, NoRoom);
             return null;
         }
         WeaponObject weapon = MakeWeapon(id);

@@ -13,6 +13,8 @@ public sealed class Room(RoomList list, RoomObject about)
 {
     public const int MostMembers = 4;
 
+    private static readonly TimeSpan TimeToCome = TimeSpan.FromMinutes(2);
+
     /// <summary>What only the host may say.</summary>
     private static readonly HashSet<string> HostWords = ["broadcastSelectUnits", "kickUser", "startStage", "_kicked", "_REtrY"];
 
@@ -51,6 +53,13 @@ public sealed class Room(RoomList list, RoomObject about)
             about.wait[account] = new RoomMember { roomPass = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)) };
             return true;
         }
+    }
+
+    /// <summary>Whether nobody came although there was time enough.</summary>
+    internal bool IsForgotten(DateTime now)
+    {
+        lock (turn)
+            return about.member.Count == 0 && now - about.createdAt > TimeToCome;
     }
 
     /// <summary>Changes the room's description, for everybody to see.</summary>

@@ -16,6 +16,9 @@ public sealed class RoomList(TimeProvider clock)
     /// <summary>Opens a room whose host still has to come in, like everybody else.</summary>
     public Room Open(string host, int area, int quest, string description)
     {
+        DateTime now = new ServerTime(clock.GetUtcNow()).Date;
+        foreach (Room forgotten in All.Where(room => room.IsForgotten(now)))
+            Close(forgotten);
         while (true)
         {
             RoomObject about = new()

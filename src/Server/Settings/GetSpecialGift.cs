@@ -34,7 +34,7 @@ public sealed class GetSpecialGift : Command
         Refusal.Unless(!used.Contains(known.code), "error_GiftCodeUsed");
         used.Add(known.code);
         foreach (DropItem gift in known.gifts)
-            call.Player.SendGift(gift.type!, gift.value, gift.amount, "", known.message);
+            call.Player.SendGift(gift.type!, gift.value, gift.amount, "Gift_From_Door", known.message);
         return "ok";
     }
 }

@@ -35,13 +35,14 @@ public static class Progress
     private static void RewardShare(Call call, int area, int done)
     {
         int all = call.Tables.Stages(area).Sum(static stage => stage.levels?.Length ?? 0);
-        foreach ((string share, CompletionReward[] rewards) in call.Tables.Areas.Find(row => row.groupId == area)?.completionRewards ?? [])
+        QuestGroupObject? group = call.Tables.Areas.Find(row => row.groupId == area);
+        foreach ((string share, CompletionReward[] rewards) in group?.completionRewards ?? [])
         {
             bool isShare = int.TryParse(share.TrimEnd('%'), NumberStyles.None, CultureInfo.InvariantCulture, out int percent);
             if (!isShare || (done - 1) * 100 >= percent * all || done * 100 < percent * all)
                 continue;
             foreach (CompletionReward reward in rewards)
-                call.Player.SendGift(Player.WordOf(reward.type), reward.value, reward.amount, "", "");
+                call.Player.SendGift(Player.WordOf(reward.type), reward.value, reward.amount, group!.name ?? "", "Gift_Completion");
             call.Player.Announce("questCompletion", StageRules.Key(area));
         }
     }

@@ -24,10 +24,14 @@ public static class StageRules
         return stage;
     }
 
-    /// <summary>The action points that a stage costs at the moment.</summary>
-    public static int Cost(Call call, QuestObject stage, int area) => GetActivityNow.Scale(call, "stageApMul", stage.cost, activity =>
-        activity.stage is not { Count: > 0 } stages
-        || stages.Exists(entry => entry.region == area && (entry.ids is not { Count: > 0 } || entry.ids.Contains(stage.id))));
+    /// <summary>The action points that a stage costs at the moment. To hold one down that was cleared before costs but one.</summary>
+    public static int Cost(Call call, QuestObject stage, int area)
+    {
+        if (call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true && HasCleared(call.Player.Account, area, stage.id))
+            return 1;
+        return Math.Max(1, GetActivityNow.Scale(call, "stageApMul", stage.cost, activity => activity.stage is not { Count: > 0 } stages
+            || stages.Exists(entry => entry.region == area && (entry.ids is not { Count: > 0 } || entry.ids.Contains(stage.id)))));
+    }
 
     public static bool HasCleared(UserDataObject account, int area, int stage, int difficulty = -1)
     {

@@ -57,8 +57,6 @@ public sealed class RemoveSuppressTeam : Command
 public sealed class AddGift : Command
 {
     public required int areaID;
-    public string from = "";
-    public string message = "";
 
     public override object Run(Call call)
     {
@@ -68,7 +66,7 @@ public sealed class AddGift : Command
         Refusal.Unless(area is { isSuppress: true } && Watch.IsHeld(account, areaID), "error_RewardNotReady");
         Refusal.Unless(!collected.Contains(areaID), "error_RewardNotReady");
         foreach (DropItem reward in call.Tables.Reward(area.suppressRewardsID))
-            call.Player.SendGift(reward.type!, reward.value, reward.amount, from, message);
+            call.Player.SendGift(reward.type!, reward.value, reward.amount, "MercGuild", area.name ?? "");
         collected.Add(areaID);
         Watch.Release(account, areaID);
         return account;

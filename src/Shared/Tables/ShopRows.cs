@@ -78,7 +78,7 @@ public sealed class ActivityStoreContent
 
     public string? currency { get; set; }
 
-    /// <summary>How often it can be bought; 0 for no limit.</summary>
+    /// <summary>How often it can still be bought; -1 for no limit.</summary>
     public int limit { get; set; }
 
     public string? name { get; set; }

@@ -38,4 +38,28 @@ public class FirstDayTests : RealWorld
             gold = account.gold;
         }
     }
+
+    [Fact]
+    public async Task Gifts_wait_until_there_is_room_for_them()
+    {
+        using TestClient player = await Player();
+        Assert.Equal("ok", (await player.Call("GetSpecialGift", new { code = "stay put" })).Text);
+        Change(player, static account => account.unitCap = account.units!.Count);
+        Assert.Equal("", (await player.Call("UseItem", new { itemID = 14, count = 1, unitID = 2000, type = "use" })).Text);
+        Change(player, static account => account.items!.Add(new ObjectContainer { id = 1002, num = 1 }));
+        Assert.Null((await player.Call("UseItem", new { itemID = 1002, count = 1, selectedIdx = 0, type = "use" })).Error);
+
+        async Task<List<GiftsListsObject>> Box() => (await player.Call("ListGifts")).Read<List<GiftsListsObject>>();
+        List<GiftsListsObject> box = await Box();
+        Assert.Equal(["unit", "gold", "item"], box.Select(static gift => gift.gift!.type));
+        Assert.Equal("A picture of where we were on Tuesday.", box[1].message);
+        giftResult taken = (await player.Call("GetAllGifts")).Read<giftResult>();
+        Assert.Equal([box[0].giftID!], taken.unitAddFail!);
+        Assert.Equal(5000, (await Account(player)).gold);
+        Change(player, static account => account.unitCap++);
+        Assert.Empty((await player.Call("GetGift", new { box[0].giftID })).Read<giftResult>().unitAddFail!);
+        Assert.Contains((await Account(player)).units!, unit => unit.id == box[0].gift!.value);
+        Assert.Empty(await Box());
+        Assert.Equal("error_GiftGone", (await player.Call("GetGift", new { box[0].giftID })).Error);
+    }
 }

@@ -25,7 +25,8 @@ public class LotteryTests : RealWorld
         Assert.Contains(all, prize => Rarity(prize) == 5);
         // Captain Ell comes only to those who have met her.
         Assert.DoesNotContain(all, static prize => prize.id == 2014);
-        Assert.All(all, prize => Assert.Contains((Account(player).Result).units!, unit => unit.id == prize.id));
+        HashSet<int> owned = [.. (await Account(player)).units!.Select(static unit => unit.id)];
+        Assert.All(all, prize => Assert.Contains(prize.id, owned));
 
         Assert.Equal(await Draw(player, 1, repeated: 7), await Draw(player, 1, repeated: 7));
         Assert.Equal("error_NotEnough_gem", (await Draw(player, 1)).Text);

@@ -169,4 +169,24 @@ public class StageTests : SmallWorld
         Assert.Equal(0, account.units!.Find(unit => unit.id == 2001)!.vanguard);
         Assert.Equal(-1, account.units.Find(unit => unit.id == 2000)!.defender);
     }
+
+    [Fact]
+    public async Task Arena_teams_have_supporters_of_their_own()
+    {
+        using TestClient player = await Player();
+        await player.Call("UseItem", new { itemID = 1000, count = 1, selectedIdx = 1, type = "use" });
+        Task<TestClient.Reply> Commit(int[] team, string sub) => player.Call("CommitArenaTeamData", new
+        {
+            updateType = "arenaPVPTeam", pvpTeam = Json.Write(new { t0 = team }), pvpTeamCurrent = 0, pvpSubTeam = sub,
+        });
+        List<int> Behind(TestClient.Reply reply) => reply["arenaPVPSubTeam"].GetProperty("s0").Deserialize<List<int>>()!;
+
+        Assert.Equal([-1, 2001, -1, -1, -1], Behind(await Commit([0, 2000], """{"s0":[-1,2001]}""")));
+        Assert.NotEqual("", (await Commit([0, 2000], """{"s0":[2000]}"""))["error"].GetString());
+        Assert.NotEqual("", (await Commit([0, 2000], """{"s0":[2003]}"""))["error"].GetString());
+        // A client that sends none gets those who support the units on quests.
+        await player.Call("SetDefender", new { vanguard = 0, defender = 2001 });
+        Assert.Equal([2001, -1, -1, -1, -1], Behind(await Commit([0, 2000], "")));
+        Assert.Equal([-1, -1, -1, -1, -1], Behind(await Commit([0, 2001], "")));
+    }
 }

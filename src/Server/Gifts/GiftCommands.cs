@@ -1,0 +1,99 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Gifts;
+
+/// <summary>What waits for the player, the newest first.</summary>
+public sealed class ListGifts : Query
+{
+    public override object Run(Call call) => call.Own<GiftBox>().gifts.AsEnumerable().Reverse();
+}
+
+/// <summary>Takes gifts out of the box. Those that find no room stay there.</summary>
+public abstract class TakeGifts : Command
+{
+    public sealed override object Run(Call call)
+    {
+        List<GiftsListsObject> box = call.Own<GiftBox>().gifts;
+        List<string> noRoom = [], weapons = [];
+        foreach (GiftsListsObject gift in Choose(box.AsEnumerable().Reverse()).ToArray())
+        {
+            if (!call.Player.HasRoomFor(gift.gift!))
+            {
+                noRoom.Add(gift.giftID!);
+                continue;
+            }
+            box.Remove(gift);
+            IEnumerable<LotteryResponseData> received = call.Player.Give(gift.gift!.type!, gift.gift.value, gift.gift.amount);
+            weapons.AddRange(received.Select(static goods => goods.otherResult).OfType<string>());
+        }
+        return new giftResult { result = "ok", unitAddFail = noRoom, otherRes = weapons };
+    }
+
+    /// <summary>The gifts that the player wants.</summary>
+    protected abstract IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts);
+}
+
+public sealed class GetGift : TakeGifts
+{
+    public required string giftID;
+
+    protected override IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts)
+    {
+        GiftsListsObject[] wanted = [.. gifts.Where(gift => gift.giftID == giftID)];
+        Refusal.Unless(wanted.Length > 0, "error_GiftGone");
+        return wanted;
+    }
+}
+
+public sealed class GetAllGifts : TakeGifts
+{
+    protected override IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts) => gifts;
+}
+
+public sealed class GetGiftButUnitWeapon : TakeGifts
+{
+    protected override IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts) =>
+        gifts.Where(static gift => gift.gift!.type is not (Player.UnitWord or Player.Weapon));
+}
+
+public sealed class GetAllGiftByCategory : TakeGifts
+{
+    /// <summary>A goods word.</summary>
+    public required string category;
+
+    protected override IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts) =>
+        gifts.Where(gift => gift.gift!.type == category);
+}
+
+/// <summary>Lets units go that still wait in the box, for the goodwill that they are worth.</summary>
+public abstract class DismissGifts : Command
+{
+    public sealed override object Run(Call call)
+    {
+        List<GiftsListsObject> box = call.Own<GiftBox>().gifts;
+        foreach (GiftsListsObject gift in box.FindAll(gift => gift.gift!.type == Player.UnitWord && IsUnwanted(call, gift)))
+        {
+            box.Remove(gift);
+            call.Player.Give(Player.Karma, 0, call.Player.KarmaFor(new UnitObject { id = gift.gift!.value }) * gift.gift.amount);
+        }
+        return new giftResult { result = "ok", unitAddFail = [], otherRes = [] };
+    }
+
+    protected abstract bool IsUnwanted(Call call, GiftsListsObject gift);
+}
+
+public sealed class DismissGiftUnit : DismissGifts
+{
+    public required string giftID;
+
+    protected override bool IsUnwanted(Call call, GiftsListsObject gift) => gift.giftID == giftID;
+}
+
+/// <summary>Lets all of them go but the rare ones.</summary>
+public sealed class DismissButSRUnit : DismissGifts
+{
+    private const int Rare = 4;
+
+    protected override bool IsUnwanted(Call call, GiftsListsObject gift) => call.Tables.Unit(gift.gift!.value)?.rare < Rare;
+}

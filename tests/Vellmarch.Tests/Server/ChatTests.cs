@@ -1,0 +1,34 @@
+using Vellmarch.Server.Chat;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Server;
+
+public class ChatTests : SmallWorld
+{
+    [Fact]
+    public async Task Posts_tell_who_sent_them_whatever_the_client_says()
+    {
+        using TestClient player = await Player(), friend = await Player(), third = await Player();
+        Task<TestClient.Reply> Say(string msg, int room = 1, string target = "") =>
+            player.Call("PostComment", new { userID = friend.UID, name = "Somebody else", lv = 90, msg, room, target });
+        async Task<List<ChatPostObject>> Read(TestClient who, int room = 1, string target = "") =>
+            (await who.Call("Fetch", new { room, target })).Read<List<ChatPostObject>>();
+
+        Assert.Null((await Say("Soup is ready.")).Error);
+        ChatPostObject post = Assert.Single(await Read(friend));
+        Assert.Equal((player.UID, "Wren", 1, "Soup is ready."), (post.userID, post.name, post.lv, post.msg));
+        Assert.Equal("error_TalkingTooFast", (await Say("Now!")).Error);
+        Time.Moment += TimeSpan.FromSeconds(5);
+        Assert.Equal("error_BadRequest", (await Say("Is anybody there?", room: 2)).Error);
+        Assert.Equal("error_BadRequest", (await Say("  ")).Error);
+
+        Assert.Null((await Say("Only for you.", -1, friend.UID)).Error);
+        Assert.Equal("Only for you.", Assert.Single(await Read(friend, -1, player.UID)).msg);
+        Assert.Empty(await Read(third, -1, player.UID));
+        Assert.Contains((await friend.Call("GetUserData")).Read<UserDataObject>().eventQueue!, static entry => entry.type == "newPost");
+
+        Assert.Null((await third.Call("CommitRoom", new { room = 42 })).Error);
+        Assert.Equal("error_BadRequest", (await third.Call("CommitRoom", new { room = 1000 })).Error);
+        Assert.Equal(42, (await third.Call("GetUserData")).Read<UserDataObject>().room);
+    }
+}
