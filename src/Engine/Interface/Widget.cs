@@ -136,6 +136,9 @@ public class Widget : Component
     /// <summary>Whether there is anything to see; most widgets vanish when they are switched off.</summary>
     protected internal virtual bool IsDrawn => IsRunning;
 
+    /// <summary>Whether nothing shines through its area.</summary>
+    protected internal virtual bool IsSolid => false;
+
     /// <summary>Draws it around the origin, which is its position. Called again after <see cref="Repaint"/>.</summary>
     protected internal virtual void Paint(Ui ui)
     {

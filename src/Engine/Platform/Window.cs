@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Raylib_cs;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.Platform.Graphics;
 
 namespace Vellmarch.Engine.Platform;
@@ -157,6 +158,8 @@ public sealed class Window : IDisposable
     private static void DrawPicture()
     {
         Gpu.ReleaseForgotten();
+        // A page may leave nothing of the world to be seen, so what it shows is known first.
+        Composition.Build();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         foreach (Action? paint in Painters)

@@ -68,6 +68,8 @@ public class Backdrop : Sprite
         Parts.Add(Anchor.Fill());
     }
 
+    protected override bool IsSolid => Color.A == 1;
+
     protected override void Paint(Ui ui)
     {
         int before = ui.Count;

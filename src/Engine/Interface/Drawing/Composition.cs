@@ -40,30 +40,33 @@ public static partial class Composition
     /// <summary>Rectangles in the last picture.</summary>
     public static int Quads => used / 4;
 
+    /// <summary>Whether a page covers the whole window, so that nothing of the world can be seen there.</summary>
+    public static bool HidesWorld { get; private set; }
+
     internal static ReadOnlySpan<QuadCorner> Corners => corners.AsSpan(0, used);
 
     internal static ReadOnlySpan<QuadRun> Runs => CollectionsMarshal.AsSpan(RunList);
+
+    private static PixelRect Window => new(0, 0, Screen.PixelWidth, Screen.PixelHeight);
 
     /// <summary>Works out the picture of this moment.</summary>
     public static void Build()
     {
         if (Pictures.AreTooMany)
             Pictures.Clear();
-        used = runStart = 0;
-        runTexture = null;
-        RunList.Clear();
+        Clear();
+        HidesWorld = false;
 
         ReadOnlySpan<DrawOrder.Entry> tree = DrawOrder.InTree;
         if (shadings.Length < tree.Length)
             shadings = new Shading[tree.Length * 2];
-        PixelRect window = new(0, 0, Screen.PixelWidth, Screen.PixelHeight);
         for (int i = 0; i < tree.Length; i++)
         {
             Widget widget = tree[i].Widget;
             shadings[i] = (tree[i].Above < 0 ? new Shading(1, 1) : shadings[tree[i].Above]).Of(widget);
             if (widget is not Panel panel)
                 continue;
-            panel.Seen = tree[i].ClippedBy?.Seen ?? window;
+            panel.Seen = tree[i].ClippedBy?.Seen ?? Window;
             if (!panel.Clips)
                 continue;
             Densities.Update(panel);
@@ -73,9 +76,16 @@ public static partial class Composition
         {
             Widget widget = tree[index].Widget;
             if (shadings[index].Alpha > 0.002f && widget.IsDrawn)
-                Show(widget, shadings[index], tree[index].ClippedBy?.Seen ?? window);
+                Show(widget, shadings[index], tree[index].ClippedBy?.Seen ?? Window);
         }
         EndRun();
+    }
+
+    private static void Clear()
+    {
+        used = runStart = 0;
+        runTexture = null;
+        RunList.Clear();
     }
 
     private static void Show(Widget widget, Shading shading, PixelRect clip)
@@ -86,6 +96,12 @@ public static partial class Composition
             return;
         if (widget.PaintedIn != Pictures.Version)
             Paint(widget);
+        if (widget.IsSolid && shading.Alpha == 1 && clip.Intersect(place.Around(widget.Box).Round()) == Window)
+        {
+            // Nothing behind it needs to be drawn.
+            Clear();
+            HidesWorld = true;
+        }
         foreach (ref readonly Quad quad in CollectionsMarshal.AsSpan(widget.Quads))
         {
             bool isExact = quad.IsExact && place.IsExact;

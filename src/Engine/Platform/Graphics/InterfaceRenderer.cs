@@ -27,7 +27,6 @@ public sealed class InterfaceRenderer : IDisposable
     /// <summary>Shows this moment's interface, as large as the window was last said to be.</summary>
     public void Draw()
     {
-        Composition.Build();
         foreach (PicturePage page in Pictures.Pages)
             Upload(page);
         ReadOnlySpan<QuadCorner> corners = Composition.Corners;

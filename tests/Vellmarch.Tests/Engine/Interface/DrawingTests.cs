@@ -2,6 +2,7 @@ using System.Numerics;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Engine.Interface;
 
@@ -44,6 +45,20 @@ public class DrawingTests : EngineTest
         Assert.Equal(3, Draw());
         inside.SpriteName = "";
         Assert.Equal(0, Draw());
+    }
+
+    [Fact]
+    public void What_a_full_backdrop_covers_is_not_drawn()
+    {
+        Backdrop backdrop = new();
+        Panel front = new() { Depth = 1, Children = { backdrop, Area() } };
+        Scenes.Active.Add(new Panel { Children = { Area(), Area() } });
+        Scenes.Active.Add(front);
+        Assert.Equal((2, true), (Draw(), Composition.HidesWorld));
+        front.Alpha = 0.9f;
+        Assert.Equal((4, false), (Draw(), Composition.HidesWorld));
+        (front.Alpha, backdrop.Color) = (1, new Color(1, 1, 1, 0.5f));
+        Assert.Equal((4, false), (Draw(), Composition.HidesWorld));
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine.Platform.Graphics.Scenes;
@@ -23,7 +24,7 @@ public sealed class WorldPainter : IDisposable
             scenes.Remove(gone, out CameraScene? scene);
             scene!.Dispose();
         }
-        CameraScene[] seen = [.. Camera.All.Select(SceneOf)];
+        CameraScene[] seen = [.. Camera.All.Where(static camera => camera.Target != null || !Composition.HidesWorld).Select(SceneOf)];
         if (seen.Length > 0)
             QualityGuide.Measure(Clock.RealDelta);
         models.Batch.Begin();
