@@ -20,6 +20,8 @@ public sealed partial class ClientData
     /// <summary>Clips for certain weapons.</summary>
     public WeaponAnim[]? StaticAnimSetting { get; private set; }
 
+    private (string, string) animationTexts;
+
     /// <summary>One row a level, from level 1 on.</summary>
     public LevelInfoObject[]? StaticLevelInfoData { get; private set; }
 
@@ -118,6 +120,17 @@ public sealed partial class ClientData
     public void SetupStaticClassConfigData() => StaticClassConfigData = LoadRows<ClassConfig>("ClassConfig.txt", row => row.id);
 
     public void SetupStaticAnimSetting() => StaticAnimSetting = Load<WeaponAnim[]>("ExtraAnim.txt");
+
+    /// <summary>Reads again how classes and weapons move, if that has changed since.</summary>
+    public void RefreshAnimations()
+    {
+        (string, string) texts = (LoadText("ClassConfig.txt"), LoadText("ExtraAnim.txt"));
+        if (texts == animationTexts)
+            return;
+        animationTexts = texts;
+        SetupStaticClassConfigData();
+        SetupStaticAnimSetting();
+    }
 
     public void SetupStaticMountConfigData() => StaticMountConfigData = LoadRows<ClassConfig>("MountConfig.txt", row => row.id);
 

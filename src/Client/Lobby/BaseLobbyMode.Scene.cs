@@ -84,16 +84,9 @@ public sealed partial class BaseLobbyMode
         unit.Parent = spot;
         unit.ResetPlace();
         if (UnitDataObject.IsMyMainUnit(id) && ClientData.instance.AvatarData is { } look)
-        {
-            unit.Add(new AvatarConfig { Gender = look.gender == 0 ? "g" : "b" });
-            CharactorGen generator = new();
-            generator.Setup(look);
-            CharactorGen.MyUnitRefresh(unit, generator);
-        }
+            CharactorGen.Dress(unit, look);
         else
-        {
             mySpeakerList.Add(unit.Add(new PopupSpeaker { UnitID = id }));
-        }
         spot.Get<BasePositionMark>()?.Setup(unit, animOffset);
     }
 

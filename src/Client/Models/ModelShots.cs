@@ -54,7 +54,9 @@ public static class ModelShots
     {
         if (AssetStore.Load<Model>($"Unit/{id}") is not { } model)
             return;
-        SceneObject unit = model.BuildUnit().Spawn();
+        SceneObject unit = model.BuildUnit();
+        unit.Add(new FakeUnit { UnitID = id });
+        unit.Spawn();
         unit.Position = place;
         unit.EulerAngles = new Vector3(0, 180, 0);
         if (unit.Get<Animator>() is { } animator && AssetStore.Load<Clip>($"Unit/Animation/{model.Clips}/Idle") is { } idle)

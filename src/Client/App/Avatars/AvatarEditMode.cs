@@ -64,8 +64,7 @@ public sealed partial class AvatarEditMode : Panel
         if (place?.unitSpots.FirstOrDefault() is not { } spot
             || FileManager.LoadAsset<Model>(UnitDataObject.GetUnitPathByID(look.gender == 0 ? 0 : 1000)) is not { } model)
             return;
-        SceneObject figure = model.Build();
-        figure.Add(new AvatarConfig { Gender = look.gender == 0 ? "g" : "b" });
+        SceneObject figure = model.BuildUnit();
         figure.Parent = spot;
         figure.ResetPlace();
         myUnit = figure.Add<MyUnit>();

@@ -129,9 +129,7 @@ public sealed partial class TitleMode
             Log.Error($"The figure '{path}' is missing.");
             return null;
         }
-        SceneObject figure = model.Build();
-        figure.Add(new AvatarConfig { Gender = gender == Male ? "b" : "g" });
-        return figure;
+        return model.BuildUnit();
     }
 
     // ---- The look

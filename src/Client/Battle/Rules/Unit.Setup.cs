@@ -17,7 +17,7 @@ public sealed partial class Unit
     /// <summary>The models that the unit shows while a certain partner stands behind it.</summary>
     public string[] modelWhenHasSupporter { get; private set; } = [];
 
-    private bool IsOwnedByPlayer => Battle.Data.UID is { } player && ownerUID == player;
+    public bool IsOwnedByPlayer => Battle.Data.UID is { } player && ownerUID == player;
 
     /// <param name="ignore">Leaves skills and health as they are, for a unit that will get them from elsewhere.</param>
     public void InitUnit(bool ignore)

@@ -17,28 +17,30 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>A unit as one sees it on the field: its model, the ring at its feet, its health over its head.</summary>
 public sealed class UnitFigure : Component
 {
-    private const float StepTime = 0.2f, TurnTime = 0.12f, FadeTime = 0.15f;
+    private const float StepTime = 0.2f, TurnTime = 0.12f, FadeTime = 0.15f, WearyVividness = 0.8f;
 
     private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"), Weary = new(0.55f, 0.55f, 0.6f);
 
     private readonly Battlefield field;
     private readonly GlassBar health;
     private readonly Animator? animator;
-    private readonly Dictionary<string, string>? clips;
+    private readonly UnitSounds sounds = new();
 
     private UnitFigure(Unit unit, Battlefield field, SceneObject body, Model model, Panel signs)
     {
         (Unit, this.field, Height) = (unit, field, model.Height);
         body.Parent = Object;
         animator = body.Get<Animator>();
-        clips = UnitModels.ClipsOf(unit.UnitID, unit.UnitClass);
+        body.Add(sounds).LoadSounds(ClientData.instance.BakeClassConfig(unit.UnitClass)?.sfx);
+        ModelRoot.LoadClassAnimConfig(body, unit.UnitClass, unit.UnitID, showWeapon: unit.IsOwnedByPlayer);
         Object.Add(new GroundMark { Color = unit.GetFaction() == Faction.Enemy ? Theirs : unit.Team == 0 ? Ours : Guests });
         signs.Children.Add(health = new GlassBar
         {
             Name = "health", Width = 54, Height = 8, Liquid = unit.GetFaction() == Faction.Enemy ? "coral" : "jade",
             Parts = { new WorldAnchor { Target = Object, Place = new Vector3(0, Height + 0.12f, 0) } },
         });
-        Play("Idle");
+        // Nobody breathes in step with the others.
+        Play("Idle")?.Part = 0.8f * Random.Shared.NextSingle();
     }
 
     public Unit Unit { get; }
@@ -56,12 +58,7 @@ public sealed class UnitFigure : Component
         SceneObject body = model.BuildUnit();
         UnitFigure figure = new(unit, field, body, model, signs) { Name = unit.Row?.name ?? "unit" };
         if (UnitDataObject.IsMyMainUnit(unit.UnitID) && ClientData.instance.AvatarData is { } look)
-        {
-            body.Add(new AvatarConfig { Gender = look.gender == 0 ? "g" : "b" });
-            CharactorGen generator = new();
-            generator.Setup(look);
-            CharactorGen.MyUnitRefresh(body, generator);
-        }
+            CharactorGen.Dress(body, look);
         figure.Object.Position = field.PlaceOf(unit.gridPos);
         return figure;
     }
@@ -70,7 +67,8 @@ public sealed class UnitFigure : Component
     public void Refresh()
     {
         health.Value = Unit.MaxHP <= 0 ? 0 : (float)Unit.HP / Unit.MaxHP;
-        Object.Paint(material => material.Color = Unit.IsActived ? Weary : Color.White);
+        (Color color, float vividness) = Unit.IsActived ? (Weary, WearyVividness) : (Color.White, 1);
+        Object.SetColorAndGA(color, vividness);
     }
 
     /// <summary>Puts the unit where it stands now, without a way.</summary>
@@ -133,11 +131,7 @@ public sealed class UnitFigure : Component
 
     private ClipState? Play(string name)
     {
-        if (animator is null)
-            return null;
-        if (!animator.Has(name) && FileManager.LoadAsset<Clip>(clips?.GetValueOrDefault(name) ?? $"Unit/Animation/Sword/{name}") is { } clip)
-            animator.Add(name, clip);
-        if (!animator.Has(name))
+        if (animator?.Has(name) != true)
             return null;
         animator.Play(name, FadeTime);
         return animator.State;

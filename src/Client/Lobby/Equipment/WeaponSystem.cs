@@ -47,6 +47,14 @@ public sealed partial class WeaponSystem
     public int GetComboLvByWeaponLv(WeaponObject? wo) =>
         wo is null ? 1 : ClientData.instance.weaponLvUpDesignTable?.GetWeaponLvUpDesignData(wo.lv)?.combo_atk ?? 1;
 
+    /// <summary>The models for both hands of whoever carries a weapon.</summary>
+    public WeapenModelName GetWeaponModelName(WeaponObject weapon) => GetDesign(weapon) switch
+    {
+        { type: WeaponType.Special } => new WeapenModelName { mainMoedl = WeapenModelName.SPName, subModel = WeapenModelName.SPName },
+        { } design => new WeapenModelName { mainMoedl = design.model_main, subModel = design.model_sub },
+        null => new WeapenModelName(),
+    };
+
     private static WeaponDesignData? GetDesign(WeaponObject weapon) =>
         ClientData.instance.weaponDesignTable?.GetWeaponDesignData(weapon.id);
 }

@@ -7,7 +7,8 @@ namespace Vellmarch.Client.Models;
 /// <summary>The look of a player's figure, and what applies it to the model.</summary>
 public sealed class AvatarConfig : Component
 {
-    private const string Head = "Head", Hair = "Hair";
+    /// <summary>In the names of heads, hair and cloth.</summary>
+    public const string Female = "g", Male = "b";
 
     public Color SkinColor { get; set; } = Color.White;
 
@@ -15,10 +16,20 @@ public sealed class AvatarConfig : Component
 
     public Color EyeColor { get; set; } = new(0.5f, 0.5f, 0.96f);
 
+    public Color BackgroundColor { get; set; } = Color.White;
+
+    public Color ForegroundColor { get; set; } = Color.White;
+
     public Color[] ClothColors { get; set; } = new Color[6];
 
-    /// <summary>"g" for women; part of the names of heads and hair.</summary>
-    public string Gender { get; set; } = "g";
+    public HeadSlot? HeadSlot { get; set; }
+
+    public HairSlot? HairSlot { get; set; }
+
+    /// <summary>What takes the colours of the clothes; it comes with the model.</summary>
+    public AvatarBody? AvatarBody { get; set; }
+
+    public string Gender { get; set; } = Female;
 
     public int ClothesID { get; set; }
 
@@ -26,42 +37,41 @@ public sealed class AvatarConfig : Component
 
     public int HairID { get; set; } = 1;
 
+    public bool DoNotChangeBodyColor { get; set; } = true;
+
     public void Refresh()
     {
-        foreach (ModelRenderer part in Object.GetAllBelow<ModelRenderer>(hiddenToo: true))
-        {
-            if (part.Name == Hair)
-                RefreshHair(part);
-            else if (part.Name == Head)
-                RefreshHead(part);
-            foreach (ModelMaterial material in part.Materials)
-                RefreshCloth(material);
-        }
+        HairSlot = HairSlot ? HairSlot : Object.GetBelow<HairSlot>();
+        HeadSlot = HeadSlot ? HeadSlot : Object.GetBelow<HeadSlot>();
+        // A style that has no model leaves the hair as it was.
+        if (HairSlot && FileManager.LoadAsset<Model>($"Unit/_builtin/Models/Hair/{Gender}{HairID}") is { Parts: [var hair, ..] })
+            HairSlot.SetMesh(hair);
+        HairSlot?.SetColor(HairColor);
+        HeadSlot?.SetColor(SkinColor, EyeColor, Color.White);
+        HeadSlot?.SetFace($"Head{HeadID}_{Gender}");
+        if (AvatarBody && !DoNotChangeBodyColor)
+            AvatarBody.SetClothColor(ClothColors, SkinColor, Gender);
+        foreach (AvatarBody hand in Hands(AvatarBody.LeftHand).Concat(Hands(AvatarBody.RightHand)))
+            hand.SetColor(SkinColor, BackgroundColor, ForegroundColor);
     }
 
     /// <summary>How vivid the figure is; 1 is normal.</summary>
-    public void SetGlobalLighting(float f) => Object.Paint(material => material.Vividness = f);
-
-    private void RefreshCloth(ModelMaterial material)
+    public void SetGlobalLighting(float f)
     {
-        if (material.Name == $"lead_{Gender}_1")
-            (material.Dye1, material.Dye2, material.Dye3) = (ClothColors[0], ClothColors[1], ClothColors[2]);
-        else if (material.Name == $"lead_{Gender}_2")
-            (material.Dye1, material.Dye2, material.Dye3) = (ClothColors[3], ClothColors[4], SkinColor);
+        HairSlot?.SetGA(f);
+        HeadSlot?.SetGA(f);
+        AvatarBody?.SetGA(f);
     }
 
-    private void RefreshHair(ModelRenderer part)
+    public void ChangeRightHand(int id) => ChangeMesh(AvatarBody.RightHand, id);
+
+    public void ChangeLeftHand(int id) => ChangeMesh(AvatarBody.LeftHand, id);
+
+    private void ChangeMesh(int object_id, int mesh_id)
     {
-        if (FileManager.LoadAsset<Model>($"Unit/_builtin/Models/Hair/{Gender}{HairID}") is { Parts: [var hair, ..] })
-            part.Surfaces = hair.Surfaces;
-        foreach (ModelMaterial material in part.Materials)
-            material.Dye1 = HairColor;
+        foreach (AvatarBody hand in Hands(object_id))
+            hand.ChangeHandMesh(mesh_id);
     }
 
-    private void RefreshHead(ModelRenderer part)
-    {
-        part.Face = $"Head{HeadID}_{Gender}";
-        foreach (ModelMaterial material in part.Materials)
-            (material.Dye1, material.Dye3) = (EyeColor, SkinColor);
-    }
+    private IEnumerable<AvatarBody> Hands(int object_id) => Object.GetAllBelow<AvatarBody>().Where(part => part.ObjectID == object_id);
 }

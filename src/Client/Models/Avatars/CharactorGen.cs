@@ -79,6 +79,14 @@ public sealed class CharactorGen
     public int AvatarPartColorToIndex(AvatarPart part, Color c) =>
         ClientData.GetAvatarPartStyleObjects(part, Gender).Find(style => IsSame(style.GetColor(null), c))?.index ?? 0;
 
+    /// <summary>Gives a model the look of a player.</summary>
+    public static void Dress(SceneObject model, AvatarObject look)
+    {
+        CharactorGen generator = new();
+        generator.Setup(look);
+        MyUnitRefresh(model, generator);
+    }
+
     /// <summary>Gives a model a look.</summary>
     public static void MyUnitRefresh(SceneObject MyUnit, CharactorGen CharactorGen)
     {

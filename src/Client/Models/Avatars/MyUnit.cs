@@ -6,50 +6,71 @@ using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>The player's figure where it is made: it runs in, stands, and runs out again.</summary>
-public sealed class MyUnit : Component
+/// <summary>The player's figure where it is made: it runs in, turns to the player, and runs out again.</summary>
+public sealed class MyUnit : TurnedByHand
 {
-    private const string Folder = "Unit/Animation/Sword/";
-    private const float Away = 3.3f, RunTime = 1.5f, TurnTime = 0.3f;
+    private const string Run = "Run", Idle = "Idle";
+    private const float RunTime = 1.5f, TurnTime = 0.25f, Near = 0.16f, Inwards = 270;
+
+    /// <summary>Counted from the spot on which it is to stand.</summary>
+    private static readonly Vector3 Stage = new(0.15f, 0, 0.06f), Outside = new(3.3f, 0, 0.06f);
 
     /// <summary>Neither running in nor out.</summary>
     public bool done { get; private set; } = true;
 
-    /// <summary>Stands where it is.</summary>
-    public void Stand() => Play("Idle");
+    private float Heading
+    {
+        get;
+        set
+        {
+            field = value;
+            Object.LocalEulerAngles = new Vector3(0, value, 0);
+        }
+    }
 
+    public void SetupAnim()
+    {
+        if (Object.Get<Animator>() is not { } animator)
+            return;
+        foreach (string state in (string[])[Run, "Walk", Idle])
+        {
+            if (FileManager.LoadBuiltInAsset<Clip>("Unit/Animation/Demo" + state) is { } clip)
+                animator.Add(state, clip);
+        }
+        animator.Play(Run);
+    }
+
+    /// <summary>Waits out of sight.</summary>
+    public void StandAside() => (Object.LocalPosition, Heading) = (Outside, Inwards);
+
+    /// <summary>Stands there at once.</summary>
+    public void Stand() => Object.Get<Animator>()?.Play(Idle);
+
+    /// <summary>Runs in and whirls around to face the player.</summary>
     public IEnumerator Show()
     {
         done = false;
-        yield return Run(new Vector3(Away, 0, 0), Vector3.Zero, facing: 270);
-        Play("Idle");
-        yield return Turn(270, 0);
-        done = true;
+        Object.Get<Animator>()?.Play(Run);
+        yield return Go(Stage);
+        Turn(720, 0.3f).Then(() => done = true);
+        if (Object.LocalPosition.LengthSquared() < Near)
+            Object.Get<Animator>()?.Play(Idle, 0.25f);
     }
 
     public IEnumerator Back()
     {
         done = false;
-        yield return Turn(0, 90);
-        yield return Run(Vector3.Zero, new Vector3(Away, 0, 0), facing: 90);
+        Object.Get<Animator>()?.Play(Run, 0.25f);
+        Heading = 0;
+        yield return Turn(-Inwards, TurnTime);
+        yield return Go(Outside);
+        yield return Turn(Inwards, TurnTime);
         done = true;
     }
 
-    private IEnumerator Run(Vector3 from, Vector3 to, float facing)
-    {
-        Play("Run");
-        Object.LocalEulerAngles = new Vector3(0, facing, 0);
-        yield return Tween.Value(this, "place", 0, 1, RunTime, part => Object.LocalPosition = Vector3.Lerp(from, to, part));
-    }
+    protected override void OnStarted() => MakeTouchable();
 
-    private Tween Turn(float from, float to) => Tween.Value(this, "turn", from, to, TurnTime, angle => Object.LocalEulerAngles = new Vector3(0, angle, 0));
+    private Tween Go(Vector3 place) => Tween.Value(this, "place", Object.LocalPosition, place, RunTime, at => Object.LocalPosition = at);
 
-    private void Play(string name)
-    {
-        if (Object.Get<Animator>() is not { } animator)
-            return;
-        if (!animator.Has(name) && FileManager.LoadAsset<Clip>(Folder + name) is { } clip)
-            animator.Add(name, clip);
-        animator.Play(name, 0.25f);
-    }
+    private Tween Turn(float heading, float seconds) => Tween.Value(this, "turn", Heading, heading, seconds, angle => Heading = angle);
 }

@@ -24,6 +24,36 @@ public sealed record PaintedSprite(
     public Texture ToTexture(string name, int width, int height) =>
         new(name, width, height, Pictures.PaintPixels(width, height, canvas => Paint(canvas, new SKSize(width, height))));
 
+    /// <summary>The same sprite with a colour that multiplies its own.</summary>
+    public PaintedSprite In(Color color) => this with
+    {
+        Paint = (canvas, size) =>
+        {
+            using SKColorFilter tint = SKColorFilter.CreateBlendMode(color.ToPixel(), SKBlendMode.Modulate);
+            using SKPaint layer = new() { ColorFilter = tint };
+            canvas.SaveLayer(layer);
+            Paint(canvas, size);
+            canvas.Restore();
+        },
+    };
+
+    /// <summary>Sprites of one size, each laid over the one before.</summary>
+    public static PaintedSprite Pile(IReadOnlyList<PaintedSprite> layers) => new((canvas, size) =>
+    {
+        foreach (PaintedSprite layer in layers)
+            layer.Paint(canvas, size);
+    }, Size: layers.Count > 0 ? layers[0].Size : default);
+
+    /// <summary>The same in the middle of a frame, whose sides are given in shares of its own; what stands out is cut off.</summary>
+    public PaintedSprite Framed(float wide, float high) => new((canvas, size) =>
+    {
+        SKSize whole = new(size.Width / wide, size.Height / high);
+        canvas.Save();
+        canvas.Translate((size.Width - whole.Width) / 2, (size.Height - whole.Height) / 2);
+        Paint(canvas, whole);
+        canvas.Restore();
+    });
+
     /// <summary>How large it has to be painted to be shown at a size. One too small for its borders is painted as it is shown.</summary>
     internal SKSize PaintedSize(float width, float height) => PaintedAt > 0
         ? new SKSize(PaintedAt, PaintedAt)

@@ -32,6 +32,9 @@ public sealed class Model(string name, IReadOnlyList<ModelPart> parts, Skeleton?
     /// <summary>The path of the model that it sits on; empty for those who stand on their own.</summary>
     public string Carrier { get; init; } = "";
 
+    /// <summary>Which row of a table tells more about it.</summary>
+    public int Row { get; init; }
+
     /// <summary>How tall it stands, for what floats over its head.</summary>
     public float Height => GivenHeight ?? Extent.High.Y;
 

@@ -33,6 +33,7 @@ public static class ModelReader
             Face = GltfSpace.Text(extras, "face") ?? "",
             Clips = GltfSpace.Text(extras, "clips") ?? "",
             Carrier = GltfSpace.Text(extras, "carrier") ?? "",
+            Row = (int)(GltfSpace.Number(extras, "row") ?? 0),
             GivenHeight = GltfSpace.Number(extras, "height"),
         };
 

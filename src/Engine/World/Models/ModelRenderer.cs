@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellmarch.Engine.World;
 
 /// <summary>
-/// Shows surfaces. Below a <see cref="Rig"/> they bend with its joints, elsewhere they follow their object. Switched off, it
+/// Shows surfaces. Directly below a <see cref="Rig"/> they bend with its joints, elsewhere they follow their object. Switched off, it
 /// leaves the object and all its other components at work.
 /// </summary>
 public sealed class ModelRenderer : Component
@@ -54,8 +54,8 @@ public sealed class ModelRenderer : Component
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>The joints that bend it, if there are any above it.</summary>
-    public Rig? Rig => Object.GetAbove<Rig>();
+    /// <summary>The joints that bend it. What hangs on a joint, such as a sword in a hand, follows that one as it is.</summary>
+    public Rig? Rig => Object.Get<Rig>() ?? Object.Parent?.Get<Rig>();
 
     /// <summary>The ball in the world that holds it, whatever it does.</summary>
     internal (Vector3 Middle, float Radius) Reach

@@ -1,0 +1,19 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Client.Models;
+
+/// <summary>A part of a model that is painted by itself. Its materials belong to this model alone.</summary>
+public abstract class AvatarSlot : Component
+{
+    protected ModelRenderer? Shown => Object.Get<ModelRenderer>();
+
+    /// <summary>How vivid it is; 1 is normal.</summary>
+    public void SetGA(float f) => Paint(material => material.Vividness = f);
+
+    protected void Paint(Action<ModelMaterial> change)
+    {
+        foreach (ModelMaterial material in Shown?.Materials ?? [])
+            change(material);
+    }
+}

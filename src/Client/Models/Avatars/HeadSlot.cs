@@ -1,0 +1,23 @@
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.Models;
+
+/// <summary>The head of a model.</summary>
+public sealed class HeadSlot : AvatarSlot
+{
+    /// <summary>Whoever was made with a face of their own keeps it.</summary>
+    public bool DoNotModify { get; init; }
+
+    public void SetColor(Color skin, Color eye, Color eyeWhite)
+    {
+        if (!DoNotModify)
+            Paint(material => (material.Dye1, material.Dye2, material.Dye3) = (eye, eyeWhite, skin));
+    }
+
+    /// <summary>Chooses what is drawn on the head: a row of the sheet that holds all faces in all moods.</summary>
+    public void SetFace(string face)
+    {
+        if (!DoNotModify)
+            Shown?.Face = face;
+    }
+}

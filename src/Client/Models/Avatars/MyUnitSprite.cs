@@ -1,0 +1,81 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Models;
+
+/// <summary>The picture of a unit, wherever units are shown: the player's own figure as it looks now, everybody else as they were drawn.</summary>
+public class MyUnitSprite : Picture
+{
+    private const int ShownHeight = 680, HighestWhole = 600;
+
+    private static readonly Vector2 FigureSize = new(512, 800);
+
+    /// <summary>Shows head and shoulders, and keeps the size that it was given.</summary>
+    public bool IsSmallCard { get; init; }
+
+    /// <summary>The number of the picture that is shown.</summary>
+    public int ID { get; private set; } = -1;
+
+    /// <param name="isImgID">The number is that of a picture, not of a unit.</param>
+    public void Setup(int unitID, bool isImgID)
+    {
+        Clear();
+        if (!isImgID && ClientData.GetUnitData(unitID) is null)
+            return;
+        ID = isImgID ? unitID : ClientData.GetUnitData(unitID)!.image;
+        if (ID < 0)
+            return;
+        Texture = FileManager.LoadAsset<Texture>(IsSmallCard ? $"Unit/Image/small/s{ID}" : $"Unit/Image/{ID}");
+        if (Texture != null && !IsSmallCard)
+            Size = SizeOf(Texture.Width, Texture.Height);
+        Color = Color.White;
+    }
+
+    public void Setup(AvatarObject? AO)
+    {
+        if (AO is null)
+            return;
+        CharactorGen look = new();
+        look.Setup(AO);
+        Setup(look);
+    }
+
+    /// <summary>Main units look as their player wants them to.</summary>
+    public void Setup(int unitID, bool isImgID, AvatarObject? AO)
+    {
+        if (UnitDataObject.IsMyMainUnit(unitID))
+            Setup(AO);
+        else
+            Setup(unitID, isImgID);
+    }
+
+    public void Setup(CharactorGen look)
+    {
+        Clear();
+        if (AvatarPortrait.Draw(look, IsSmallCard) is not { } figure)
+            return;
+        Texture = figure.ToTexture("figure", (int)figure.Size.Width, (int)figure.Size.Height);
+        if (!IsSmallCard)
+            Size = FigureSize;
+        Color = Color.White;
+    }
+
+    public void Clear() => Texture = null;
+
+    /// <summary>Darkens or fades the picture, more with each call, until another one is set up.</summary>
+    public void SetColor(Color color) => Color *= color;
+
+    public void SetImgColor(Color color) => Color = color;
+
+    /// <summary>How large a picture is shown. High ones are stored half as wide as they are seen.</summary>
+    public static Vector2 SizeOf(int width, int height)
+    {
+        float scale = ShownHeight / (float)height;
+        return new Vector2((int)(scale * width * (height > HighestWhole ? 2 : 1)), (int)(scale * height));
+    }
+}

@@ -1,0 +1,19 @@
+namespace Vellmarch.Client.Models;
+
+/// <summary>Carries a unit that is only looked at. Nobody hears it.</summary>
+public sealed class FakeHorse : Horse
+{
+    public override void StepCallback()
+    {
+    }
+
+    public override void JumpCallback()
+    {
+    }
+
+    public override void LandingCallback()
+    {
+    }
+
+    protected override bool FindRider() => Object.Parent?.Get<FakeUnit>() != null;
+}

@@ -1,0 +1,27 @@
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.Models;
+
+/// <summary>Stands in for a fighting unit where one is only looked at. It remembers who it is, and its clips call out to nobody.</summary>
+public sealed class FakeUnit : Component
+{
+    private const float inactiveGA = 1;
+
+    private static readonly Color inactiveColor = Color.White;
+
+    public int UnitID { get; set; } = -1;
+
+    /// <summary>What carries it.</summary>
+    public FakeHorse? Horse { get; private set; }
+
+    /// <summary>A mount that waits for a fighting rider gives way to one that does not.</summary>
+    protected override void OnCreated()
+    {
+        if (Object.Children.Select(static child => child.Get<Horse>()).FirstOrDefault(static horse => horse is { Enabled: true }) is not { } mount)
+            return;
+        mount.Enabled = false;
+        Horse = mount.Object.Add(new FakeHorse { type = mount.type });
+    }
+
+    protected override void OnStarted() => Object.SetColorAndGA(inactiveColor, inactiveGA);
+}

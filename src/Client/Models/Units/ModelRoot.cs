@@ -1,0 +1,56 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Models;
+
+/// <summary>Gives models the clips of their class, and the weapon that the player has put into their hands.</summary>
+public static class ModelRoot
+{
+    /// <summary>A unit without a weapon, or with the one that its model was made with.</summary>
+    private const int OwnWeapon = -1;
+
+    /// <param name="showWeapon">Without it the unit keeps the weapon that it was made with.</param>
+    /// <returns>The clips by the names of their states; null for a class that has none.</returns>
+    public static Dictionary<string, string>? LoadClassAnimConfig(SceneObject target, int classID, int unitID, bool showWeapon)
+    {
+        ClientData.instance.RefreshAnimations();
+        int weapon = showWeapon ? GetWeaponTypeAndEquip(target, unitID) : OwnWeapon;
+        Dictionary<string, string>? clips = AdvAnimMap.OverrideMapping(
+            ClientData.instance.StaticAnimSetting, unitID, weapon, ClientData.instance.BakeClassConfig(classID)?.animation);
+        Animator animator = target.GetOrAdd<Animator>();
+        animator.AddClips(clips);
+        animator.StartClip = null;
+        return clips;
+    }
+
+    /// <summary>Puts a unit's weapon into the hands of its model, and tells its type.</summary>
+    public static int GetWeaponTypeAndEquip(SceneObject obj, int UnitID)
+    {
+        WeaponSystem arms = ClientData.instance.weaponSystem;
+        if (arms.GetEquipment(ClientData.instance.GetUnit(UnitID)?.weapon, UnitID) is not { } weapon || weapon.id == ClientData.GetUnitData(UnitID)?.weapon)
+            return OwnWeapon;
+        WeapenModelName names = arms.GetWeaponModelName(weapon);
+        foreach (WeaponSlot hand in obj.GetAllBelow<WeaponSlot>(hiddenToo: true))
+            hand.EquipWeapon(hand.isMainHand ? names.mainMoedl : names.subModel);
+        return (int?)ClientData.instance.weaponDesignTable?.GetWeaponDesignData(weapon.id)?.type ?? OwnWeapon;
+    }
+
+    /// <summary>Two clips for whoever waits: one to look around, one to sit down.</summary>
+    public static void SetMiscAnimate(Animator anim, Dictionary<string, string>? animMap)
+    {
+        Add("Idle1", "BaseIdle1");
+        Add("Sit", "BaseSit");
+
+        void Add(string state, string key)
+        {
+            Clip? clip = animMap?.GetValueOrDefault(key) is { Length: > 0 } path ? FileManager.LoadAsset<Clip>(path)
+                : FileManager.LoadBuiltInAsset<Clip>("Unit/Animation/Base/" + state);
+            if (clip != null)
+                anim.Add(state, clip);
+        }
+    }
+}

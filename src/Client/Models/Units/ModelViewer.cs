@@ -1,0 +1,217 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Models;
+
+/// <summary>
+/// Shows one unit or weapon at a time in a frame of a page. It stands in a room of its own, far from everything else, and can be turned
+/// with the pointer. Models that will be shown soon can be loaded beforehand.
+/// </summary>
+public sealed class ModelViewer : Component
+{
+    private const string Idle = "Idle2", DemoIdle = "BuiltIn/Unit/Animation/DemoIdle", RiderIdle = "Unit/Animation/Rider/Idle";
+    private const int Nobody = -1, NothingYet = -999, MaleUnit = 1000;
+    private const float RoomStep = 40, Distance = 9, CameraDelay = 0.1f, Room = 1.12f, Lift = 0.9f;
+
+    private static readonly Vector3 FirstRoom = new(0, -700, 0);
+    private static int rooms;
+
+    private readonly Dictionary<int, SceneObject> preloadUnitModelList = [], preloadWeaponModelList = [];
+    private int unitID = NothingYet, weaponID = NothingYet, unitClass = Nobody;
+    private bool bUnitMode = true, showWeapon = true;
+
+    static ModelViewer() => Loop.AddReset(static () => rooms = 0);
+
+    public ModelViewer()
+    {
+        Object.Position = FirstRoom + new Vector3(rooms++ * RoomStep, 0, 0);
+        camera = new Camera { Angle = 14, Far = 30, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Light = Light.Room, Enabled = false, Parent = Object };
+        Maker = new MyUnitNoAnim { Name = "maker", Parent = Object }.Object;
+        Maker.LocalEulerAngles = new Vector3(0, 180, 0);
+    }
+
+    public Camera camera { get; }
+
+    /// <summary>What the models stand under.</summary>
+    public SceneObject Maker { get; }
+
+    /// <summary>How large the shown model is.</summary>
+    private Extent Extent { get; set; }
+
+    /// <summary>What is shown now.</summary>
+    public SceneObject? charModel { get; private set; }
+
+    /// <param name="uid">A unit, or the design of a weapon.</param>
+    /// <param name="showWeapon">With the weapon that it carries.</param>
+    /// <param name="cleanOld">Without it, what was shown before is only hidden.</param>
+    public void Setup(int uid, bool bUnit, bool showWeapon, bool cleanOld)
+    {
+        (bUnitMode, this.showWeapon) = (bUnit, showWeapon);
+        if (uid < 0 || (!bUnit && uid == weaponID))
+            return;
+        if (bUnit && uid == unitID && charModel)
+        {
+            RefreshUnitAnimAndWeapon(charModel, unitClass, Nobody);
+            return;
+        }
+        PutAside(cleanOld);
+        (unitID, weaponID, unitClass) = bUnit ? (uid, Nobody, Nobody) : (Nobody, uid, Nobody);
+        if (ModelOf(uid, bUnit, out int kind) is not { } path)
+            return;
+        unitClass = kind;
+        if (FileManager.LoadAsset<Model>(path) is not { } asset)
+            return;
+        bool isReady = CacheOf(bUnit).TryGetValue(uid, out SceneObject? model) && model;
+        if (!isReady)
+            model = asset.BuildUnit();
+        model!.Parent = Maker;
+        model.ResetPlace();
+        if (bUnit)
+            Dress(model, uid, isReady);
+        model.Show();
+        (charModel, Extent) = (model, asset.Extent);
+        LookAtModel();
+    }
+
+    /// <summary>Loads a model that will be shown later.</summary>
+    public void PreloadModel(int uid, bool bUnit)
+    {
+        Dictionary<int, SceneObject> preloaded = CacheOf(bUnit);
+        if (uid < 0 || (preloaded.TryGetValue(uid, out SceneObject? known) && known) || ModelOf(uid, bUnit, out int kind) is not { } path
+            || FileManager.LoadAsset<Model>(path)?.BuildUnit() is not { } model)
+            return;
+        model.Hide();
+        model.Parent = Maker;
+        preloaded[uid] = model;
+        if (bUnit)
+            RefreshUnitAnimAndWeapon(model, kind, uid);
+    }
+
+    /// <summary>Sets clips and weapon of the shown unit up again, after it was given other things.</summary>
+    public void Refresh()
+    {
+        if (unitID != Nobody)
+            RefreshUnitAnimAndWeapon(charModel, unitClass, Nobody);
+    }
+
+    /// <param name="modelUnitID">Below 0 for the unit that is shown.</param>
+    public void RefreshUnitAnimAndWeapon(SceneObject? unitModel, int classID, int modelUnitID)
+    {
+        if (modelUnitID < 0)
+            modelUnitID = unitID;
+        if (modelUnitID == Nobody)
+            return;
+        if (!unitModel)
+        {
+            Log.Error("Missing unit model!");
+            return;
+        }
+        foreach (Horse mount in unitModel.Children.Select(static child => child.Get<Horse>()).OfType<Horse>().ToArray())
+            mount.Object.DestroyNow();
+        string idle = ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon)?.GetValueOrDefault("ViewerIdle") ?? DemoIdle;
+        if (FileManager.LoadAsset<Clip>(idle == RiderIdle ? DemoIdle : idle) is { } clip)
+            unitModel.Get<Animator>()?.Add(Idle, clip);
+    }
+
+    /// <summary>Has the viewer fill a widget.</summary>
+    public void SetupCamera(Widget? frame)
+    {
+        if (frame is null)
+            return;
+        camera.Target = new Texture("viewer", (int)(frame.Width * Screen.Scale), (int)(frame.Height * Screen.Scale));
+        frame.Children.Add(new Window(Maker.Get<MyUnitNoAnim>()!) { Name = "model", Texture = camera.Target, Size = frame.Size, Touchable = true });
+        LookAtModel();
+    }
+
+    public void SetVisibility(bool b)
+    {
+        Object.Active = b;
+        camera.Enabled = false;
+        if (b)
+            CoroutineHub.GetInstance().StartRoutine(OpenCamera());
+    }
+
+    /// <summary>Lets go of everything that was shown or loaded.</summary>
+    public void DestroyModel()
+    {
+        Maker.DestroyChildren();
+        preloadUnitModelList.Clear();
+        preloadWeaponModelList.Clear();
+        (charModel, unitID) = (null, 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (bUnitMode && charModel && charModel.Get<Animator>() is { } animator && !animator.Plays(Idle))
+            animator.Play(Idle);
+    }
+
+    private static UnitDataObject? RowOf(int uid) =>
+        ClientData.GetUnitData(!UnitDataObject.IsMyMainUnit(uid) ? uid : ClientData.instance.AvatarData?.gender == 1 ? MaleUnit : 0);
+
+    private static string? ModelOf(int uid, bool bUnit, out int kind)
+    {
+        kind = Nobody;
+        if (!bUnit)
+            return ClientData.instance.weaponDesignTable?.GetModelViewName(uid);
+        if (RowOf(uid) is not { } row || ClientData.instance.GetClassConfig(row._class) is null)
+        {
+            Log.Warning($"Unit {uid} has no class that tells how it moves.");
+            return null;
+        }
+        kind = row._class;
+        return row.GetModelPath(-1);
+    }
+
+    private void Dress(SceneObject model, int uid, bool isReady)
+    {
+        if (!model.Get<FakeUnit>())
+            model.Add(new FakeUnit { UnitID = uid });
+        if (!isReady)
+            RefreshUnitAnimAndWeapon(model, unitClass, Nobody);
+        if (UnitDataObject.IsMyMainUnit(uid) && ClientData.instance.AvatarData is { } look)
+            CharactorGen.Dress(model, look);
+    }
+
+    private void PutAside(bool cleanOld)
+    {
+        if (cleanOld)
+            Maker.DestroyChildren();
+        else if (charModel)
+            charModel.Hide();
+        charModel = null;
+    }
+
+    private Dictionary<int, SceneObject> CacheOf(bool bUnit) => bUnit ? preloadUnitModelList : preloadWeaponModelList;
+
+    /// <summary>Steps back until the whole model is seen.</summary>
+    private void LookAtModel()
+    {
+        if (camera.Target is not { } picture || !charModel)
+            return;
+        Vector3 size = Extent.High - Extent.Low;
+        float high = MathF.Max(size.Y, MathF.Max(size.X, size.Z) * picture.Height / picture.Width) * Room, middle = Extent.Middle.Y;
+        camera.Object.LocalPosition = new Vector3(0, middle + Lift, -Distance);
+        camera.Object.LookAt(Object.ToWorld(new Vector3(0, middle, 0)));
+        camera.Angle = 2 * MathF.Atan(high / 2 / Distance) * 180 / MathF.PI;
+    }
+
+    private IEnumerator OpenCamera()
+    {
+        yield return Wait.Seconds(CameraDelay);
+        if (this && Object.ActiveInScene)
+            camera.Enabled = true;
+    }
+
+    /// <summary>Hands the pointer on to the model behind it.</summary>
+    private sealed class Window(MyUnitNoAnim model) : Picture, IDragged
+    {
+        void IDragged.OnDrag(Vector2 movement) => model.OnDrag(movement);
+    }
+}

@@ -1,0 +1,86 @@
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Client.Models;
+
+/// <summary>Units as one meets them: with hands that can take weapons, a look that can change, and whatever carries them.</summary>
+public static class UnitModels
+{
+    private const string Hair = "Hair", Head = "Head", Body = "Body", HandR = "HandR", HandL = "HandL", WeaponR = "WeaponR", WeaponL = "WeaponL";
+    private const string GripR = "GripR", GripL = "GripL", Cloth = "lead_";
+
+    public static SceneObject BuildUnit(this Model model)
+    {
+        SceneObject unit = model.Build();
+        string? gender = GenderOf(model);
+        AddSlots(unit, gender);
+        AddHand(unit, GripR, WeaponR, isMainHand: true);
+        AddHand(unit, GripL, WeaponL, isMainHand: false);
+        if (gender != null)
+            unit.Add(new AvatarConfig { Gender = gender, AvatarBody = unit.Child(Body)?.Get<AvatarBody>(), DoNotChangeBodyColor = false });
+        if (model.Carrier != "" && FileManager.LoadAsset<Model>(model.Carrier) is { } carrier)
+        {
+            SceneObject mount = carrier.Build();
+            AddSlots(mount, null);
+            mount.Add(new Horse { type = carrier.Row });
+            mount.Parent = unit;
+        }
+        return unit;
+    }
+
+    /// <summary>How bright and how vivid a unit is, with all that it holds and sits on.</summary>
+    public static void SetColorAndGA(this SceneObject unit, Color color, float ga)
+    {
+        unit.Paint(material => material.Color = color);
+        unit.Get<AvatarConfig>()?.SetGlobalLighting(ga);
+        foreach (AvatarSlot part in unit.GetAllBelow<AvatarSlot>(hiddenToo: true))
+            part.SetGA(ga);
+        foreach (WeaponSlot hand in unit.GetAllBelow<WeaponSlot>(hiddenToo: true))
+            hand.SetGA(ga);
+    }
+
+    /// <summary>Gives an animator clips by the names of its states. Missing ones are told of and left out.</summary>
+    public static void AddClips(this Animator animator, Dictionary<string, string>? clips)
+    {
+        foreach ((string state, string path) in clips ?? [])
+        {
+            if (FileManager.LoadAsset<Clip>(path) is { } clip)
+                animator.Add(state, clip);
+            else
+                Log.Error($"AnimClip \"{path}\" not found!!");
+        }
+    }
+
+    /// <summary>Only the player's own figure wears cloth that can be dyed, and its name tells whose it is.</summary>
+    private static string? GenderOf(Model model) => model.Parts.SelectMany(static part => part.Surfaces).Select(static surface => surface.Material)
+        .FirstOrDefault(static material => material.StartsWith(Cloth, StringComparison.Ordinal))?.Split('_')[1];
+
+    private static void AddSlots(SceneObject model, string? gender)
+    {
+        foreach (SceneObject part in model.Children)
+        {
+            switch (part.Name)
+            {
+                case Hair:
+                    part.Add<HairSlot>();
+                    break;
+                case Head:
+                    part.Add(new HeadSlot { DoNotModify = gender is null });
+                    break;
+                case HandR:
+                    part.Add(new AvatarBody { ObjectID = AvatarBody.RightHand });
+                    break;
+                case HandL:
+                    part.Add(new AvatarBody { ObjectID = AvatarBody.LeftHand });
+                    break;
+                case not (WeaponR or WeaponL):
+                    part.Add<AvatarBody>();
+                    break;
+            }
+        }
+    }
+
+    private static void AddHand(SceneObject unit, string joint, string weapon, bool isMainHand) =>
+        unit.Get<Rig>()?.Anchor(joint)?.Add(new WeaponSlot { isMainHand = isMainHand, defWeapon = unit.Child(weapon)?.Get<ModelRenderer>() });
+}

@@ -1,0 +1,53 @@
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Models;
+
+/// <summary>A hand that holds a weapon: the one that the model was made with, or another in its place.</summary>
+public sealed class WeaponSlot : Component
+{
+    private const string Nothing = "0";
+
+    private ModelRenderer[] currentWeapons = [];
+
+    public bool isMainHand { get; init; } = true;
+
+    /// <summary>The weapon that belongs to the model; it is hidden behind others, never destroyed.</summary>
+    public ModelRenderer? defWeapon { get; init; }
+
+    /// <param name="path">A model; "0" empties the hand, "SP" and nothing leave it as it is.</param>
+    public void EquipWeapon(string? path)
+    {
+        if (string.IsNullOrEmpty(path) || path == WeapenModelName.SPName)
+            return;
+        if (path == Nothing)
+            Empty();
+        else if (FileManager.LoadAsset<Model>(path) is { } model)
+            EquipWeapon(model.Build());
+    }
+
+    public void EquipWeapon(SceneObject weapon)
+    {
+        Empty();
+        currentWeapons = [.. weapon.GetAllBelow<ModelRenderer>(hiddenToo: true)];
+        weapon.SetLayer(Object.Layer);
+        weapon.Parent = Object;
+        weapon.ResetPlace();
+    }
+
+    /// <summary>How vivid the weapons are; 1 is normal.</summary>
+    public void SetGA(float f)
+    {
+        foreach (ModelRenderer weapon in defWeapon is null ? currentWeapons : [.. currentWeapons, defWeapon])
+            weapon.Material.Vividness = f;
+    }
+
+    private void Empty()
+    {
+        defWeapon?.Enabled = false;
+        Object.DestroyChildren();
+        currentWeapons = [];
+    }
+}
