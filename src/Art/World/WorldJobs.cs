@@ -21,7 +21,7 @@ public static partial class WorldJobs
     [
         new("unit/builtin", "Unit/_builtin/faces.png", Source, FaceFile.Picture),
         new("unit/builtin", "Unit/_builtin/faces.json", Source, FaceFile.Cells),
-        .. Beings, .. Wayleaders, .. Mounts, .. Arms, .. Things, .. Clips, .. CommonClips, .. Portraits, .. Icons,
+        .. Beings, .. Wayleaders, .. HandForms, .. Mounts, .. Arms, .. Things, .. Clips, .. CommonClips, .. Portraits, .. Icons,
     ];
 
     private static IEnumerable<BakeJob> Beings =>
@@ -40,6 +40,9 @@ public static partial class WorldJobs
                 "unit/builtin", $"Unit/_builtin/Models/Hair/{(woman ? 'g' : 'b')}{number}.glb", Source,
                 () => ModelFile.Pack(Wayleader.Hair(woman, number)))),
         ]);
+
+    private static IEnumerable<BakeJob> HandForms => Enum.GetValues<HandForm>().Select(form =>
+        new BakeJob("builtin", $"BuiltIn/Unit/Mesh/{(int)form}.glb", Source, () => ModelFile.Pack(Hands.Alone(form))));
 
     private static IEnumerable<BakeJob> Mounts => Enum.GetValues<Mount>().Select(mount =>
         new BakeJob("unit/builtin", MountPath(mount) + ".glb", Source,

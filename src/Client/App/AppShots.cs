@@ -25,6 +25,7 @@ public static class AppShots
         Shots.Add("settings", () => VisitPage("settings"));
         Shots.Add("themes", () => VisitPage("settings", "tab Themes"));
         Shots.Add("wardrobe", () => VisitPage("settings", "look"));
+        Shots.Add("wardrobe-styles", () => VisitPage("settings", "look", "AvatarHairStyle", "1_000005"));
         Shots.Add("quests", () => VisitPage("quest"));
         Shots.Add("units", () => VisitPage("units"));
         Shots.Add("battle", () => VisitPage("march on", "skip"));

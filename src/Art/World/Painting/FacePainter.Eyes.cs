@@ -46,7 +46,11 @@ public static partial class FacePainter
         ];
         Vector2[] lower = [new(0.92f, 0.46f), new(0.58f, 0.86f), new(0.05f, 1.00f), new(-0.50f, 0.84f), new(-0.88f, 0.44f)];
         Area open = Area.Polygon(Smooth([.. upper, .. lower]));
-        canvas.Fill(open, p => White with { X = Curve.Between(0.12f, -0.12f, p.Y - EyeY + high * (0.5f - lid)) * 0.35f });
+        canvas.Fill(open, p =>
+        {
+            float shade = Curve.Between(0.12f, -0.12f, p.Y - EyeY + high * (0.5f - lid)) * 0.35f;
+            return new Vector4(shade, 0, 1 - shade, 1);
+        });
 
         float look = x - side * 0.015f;
         Area iris = Area.Ellipse(look, EyeY + 0.02f, wide * 0.80f, high * 0.86f).And(open);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellmarch.Art.World.Painting;
 using Vellmarch.Art.World.Rig;
 using Vellmarch.Art.World.Weapons;
@@ -18,9 +19,13 @@ internal static class Wayleader
     [
         HairStyle.Ponytail, HairStyle.Braid, HairStyle.Tousled, HairStyle.Bob, HairStyle.Long,
         HairStyle.TwinTails, HairStyle.Swept, HairStyle.Pixie, HairStyle.Curls, HairStyle.Spiky,
+        HairStyle.CrownBraid, HairStyle.Fluffy,
     ];
 
     private const byte DyesOfMaterial = 3;
+
+    /// <summary>The coat ends below the scarf, or slivers of it would show at the neck.</summary>
+    private const float Collar = 0.605f, Throat = 0.062f;
 
     private static readonly Color Ribbon = Hue.Gold.Color;
 
@@ -39,13 +44,16 @@ internal static class Wayleader
             Dyed(6));
         // The coat is one size too large, because it was somebody else's.
         Solid clothes = new Tailor(body, Color.White).Shirt(Hue.Cream, Hue.Cream).Trousers(trousers).Boots(boots, boots.Darker(0.25f), 1.1f)
-            .LampCoat(coat, trim, 0.150f, 0.022f).BareHands(skin).Belt(Hue.DarkLeather, Hue.Gold).LongScarf(scarf, 0.36f).Finish()
-            .Add(body.Neck(skin));
+            .LampCoat(coat, trim, 0.150f, 0.022f).Belt(Hue.DarkLeather, Hue.Gold).LongScarf(scarf, 0.36f).Finish()
+            .Add(body.Neck(skin))
+            .Edit(static (ref MeshVertex vertex) => vertex.Position.Y = IsCollar(vertex) ? MathF.Min(vertex.Position.Y, Collar) : vertex.Position.Y);
         return new Figure(body.Anatomy,
             new FigurePart(Figure.Body, clothes.Take(static vertex => vertex.Skin.W <= DyesOfMaterial), $"lead_{gender}_1"),
             new FigurePart(Figure.Body, clothes.Take(static vertex => vertex.Skin.W > DyesOfMaterial)
                 .Edit((ref MeshVertex vertex) => vertex.Skin = vertex.Skin with { W = (byte)(vertex.Skin.W - DyesOfMaterial) }),
                 $"lead_{gender}_2"),
+            new FigurePart(Figure.HandR, Hands.Make(HandForm.Closed, body), $"lead_{gender}_2"),
+            new FigurePart(Figure.HandL, Hands.Make(HandForm.ClosedLeft, body), $"lead_{gender}_2"),
             new FigurePart(Figure.Head, Dye(Skull.Make(Color.White), 3)),
             new FigurePart(Figure.Hair, MakeHair(2)),
             new FigurePart(Figure.WeaponR, new Smith(3, Hue.Teal).Held(Weapon.Sword, body.Anatomy, Bone.GripR)))
@@ -63,6 +71,9 @@ internal static class Wayleader
         Solid hair = HairStyles.Make(Styles[number], Color.White, Ribbon);
         return hair.Edit((ref MeshVertex vertex) => vertex.Skin = vertex.Skin with { W = IsRibbon(vertex) ? (byte)0 : (byte)1 });
     }
+
+    private static bool IsCollar(MeshVertex vertex) =>
+        vertex.Skin.W is 1 or 2 && new Vector2(vertex.Position.X, vertex.Position.Z).Length() < Throat;
 
     private static bool IsRibbon(MeshVertex vertex) => vertex.Color.X > vertex.Color.Z + 60;
 

@@ -93,15 +93,15 @@ public sealed class AvatarLayers
                     if (film[pixel] != 0)
                         Add(film.Look(pixel, out Spot spot), spot);
                 }
-                float above = 0;
+                float above = 0, cover = frame.CoverAt(x, y) / (fineness * fineness);
                 for (int layer = highest; layer >= 0; layer--)
                 {
                     above += sums[layer].W;
                     if (sums[layer].W > 0)
-                        Put(prints[layer][x, y], sums[layer], (layer == HairLayer ? sums[layer].W : above) / (fineness * fineness));
+                        Put(prints[layer][x, y], sums[layer], (layer == HairLayer ? sums[layer].W : above) * cover);
                 }
                 if (sums[^1].W > 0)
-                    Put(prints[^1][x, y], sums[^1], sums[^1].W / (fineness * fineness));
+                    Put(prints[^1][x, y], sums[^1], sums[^1].W * cover);
             }
         }
         return prints;
@@ -125,7 +125,7 @@ public sealed class AvatarLayers
             }
             Vector4 drawn = face.At(spot.Uv);
             sums[0] += new Vector4(Vector3.Clamp(color, Vector3.Zero, Vector3.One), 1) * (1 - drawn.W);
-            sums[Ink] += new Vector4(UnitLook.Drawn(drawn), drawn.W - drawn.Y);
+            sums[Ink] += UnitLook.Drawn(drawn);
             sums[Iris] += new Vector4(drawn.Y);
         }
     }

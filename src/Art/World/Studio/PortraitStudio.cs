@@ -23,6 +23,10 @@ public sealed record Frame(float Middle, float High, int Width, int Height)
 
     /// <summary>Within this many pixels of the border the picture fades away, so that nothing looks cut off.</summary>
     public int Fade { get; init; }
+
+    /// <summary>How much is left of the picture at a pixel.</summary>
+    public float CoverAt(int x, int y) => Fade == 0 ? 1
+        : Curve.Smooth((Math.Min(Math.Min(x, Width - 1 - x), Math.Min(y, Height - 1 - y)) + 0.5f) / Fade);
 }
 
 /// <summary>Takes pictures of beings with nothing behind them, for cards, stories and sheets to look through.</summary>
@@ -98,9 +102,7 @@ public static class PortraitStudio
                     for (int i = 0; i < sums.Length; i++)
                         sums[i] += new Vector4(color, 1);
                 }
-                float cover = frame.Fade == 0 ? 1
-                    : Curve.Smooth((Math.Min(Math.Min(x, frame.Width - 1 - x), Math.Min(y, frame.Height - 1 - y))
-                        + 0.5f) / frame.Fade);
+                float cover = frame.CoverAt(x, y);
                 for (int i = 0; i < sums.Length; i++)
                     Put(sums[i], cover / parts, prints[i][x, y]);
             }

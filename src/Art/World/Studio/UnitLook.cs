@@ -52,8 +52,13 @@ internal sealed class UnitLook(Light light, Vector3 toViewer, Shade shade, float
             Vector3.Dot(normal, toViewer)) * spot.Finish.Z;
     }
 
-    /// <summary>What is drawn on a face in colours that never change.</summary>
-    public static Vector3 Drawn(Vector4 drawn) => Ink * drawn.X + new Vector3(drawn.Z) + Lips * (drawn.W - drawn.X - drawn.Y - drawn.Z);
+    /// <summary>What is drawn on a face in colours that never change, and how much of the place it covers.</summary>
+    public static Vector4 Drawn(Vector4 drawn)
+    {
+        // Lashes that were painted over an iris leave less than nothing for the lips.
+        float red = MathF.Max(drawn.W - drawn.X - drawn.Y - drawn.Z, 0);
+        return new Vector4(Ink * drawn.X + new Vector3(drawn.Z) + Lips * red, drawn.X + drawn.Z + red);
+    }
 
     private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
 

@@ -1,5 +1,6 @@
 using System.Numerics;
-using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
@@ -7,73 +8,77 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Avatars;
 
+/// <summary>The portrait at the left, the figure in the middle, and at the right a sheet: what it wears, or a list to choose from.</summary>
 public sealed partial class AvatarEditMode
 {
-    private const float SheetWidth = 470;
+    private const float SheetWidth = 470, SheetHeight = 610, RowHeight = 66;
 
-    private static readonly (AvatarPart Part, string Caption)[] Kinds =
-    [
-        (AvatarPart.hair, "AvatarHairStyle"), (AvatarPart.face, "AvatarFace"), (AvatarPart.clothes, "AvatarSkinStyle"),
-        (AvatarPart.hairColor, "AvatarHairColor"), (AvatarPart.eyesColor, "AvatarEyeColor"), (AvatarPart.skinColor, "Avatar_SkinColor"),
-    ];
+    private static readonly Vector2 SheetPlace = new(376, 0);
 
-    private readonly Grid styleUIView;
+    private readonly FigurePortrait myUnitSprite;
+    private readonly PaperPanel CharGenUI, styleUIRoot;
+    private readonly Label HairIDLabel, FaceIDLabel, ClothesIDLabel, styleName;
+    private readonly Sprite HairColorSprite, EyesColorSprite, SkinColorSprite;
+    private readonly RecordList<AvatarStyleObject, AvatarComponent> styleUIView;
+    private readonly GoldButton take;
 
     private AvatarEditMode()
     {
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Grid kinds = new() { CellWidth = 142, CellHeight = 42, PerLine = 3, Position = new Vector2(-142, 208) };
-        foreach ((AvatarPart part, string caption) in Kinds)
+        Children.Add(myUnitSprite = new FigurePortrait());
+        Children.Add(CharGenUI = new PaperPanel
         {
-            kinds.Children.Add(new Chip
-            {
-                Name = "part " + part, Caption = caption, Width = 134, Height = 34, IsOn = part == selectingType,
-                Changed = on =>
-                {
-                    if (on)
-                        SelectChangeStyle(part);
-                },
-            });
-        }
-        Children.Add(new PaperPanel
-        {
-            Name = "wardrobe", Width = SheetWidth, Height = 600, Position = new Vector2(370, 0),
+            Name = "wardrobe", Width = SheetWidth, Height = SheetHeight, Position = SheetPlace,
             Children =
             {
-                new Label { Caption = "ChangeAvatarSkin", Style = Lettering.Heading, Position = new Vector2(0, 258) },
-                kinds,
-                new Rule { Width = 380, Position = new Vector2(0, 118) },
-                (styleUIView = new Grid { CellWidth = 142, CellHeight = 62, PerLine = 3, Position = new Vector2(-142, 76) }),
-                new PaperButton { Name = "back", Caption = "Back", Width = 160, Position = new Vector2(-108, -250), Clicked = BackToLobby },
-                new GoldButton { Name = "save look", Caption = "Avatar_Ready", Width = 200, Position = new Vector2(90, -250), Clicked = Confirm },
+                new Label { Caption = "ChangeAvatarSkin", Style = Lettering.Heading.At(32), Position = new Vector2(0, 262) },
+                new Rule { Width = 340, Position = new Vector2(0, 234) },
+                Row(0, "AvatarHairStyle", HairIDLabel = Value(), () => SelectChangeStyle(AvatarPart.hair)),
+                Row(1, "AvatarFace", FaceIDLabel = Value(), () => SelectChangeStyle(AvatarPart.face)),
+                Row(2, "AvatarSkinStyle", ClothesIDLabel = Value(), () => SelectChangeStyle(AvatarPart.clothes)),
+                Row(3, "AvatarHairColor", HairColorSprite = Swatch(), () => SelectChangeStyle(AvatarPart.hairColor)),
+                Row(4, "AvatarEyeColor", EyesColorSprite = Swatch(), () => SelectChangeStyle(AvatarPart.eyesColor)),
+                Row(5, "Avatar_SkinColor", SkinColorSprite = Swatch(), ChangeSkinColor),
+                new PaperButton { Name = "back", Caption = "Back", Width = 118, Position = new Vector2(-148, -254), Clicked = BackToLobby },
+                new TealButton { Name = "save", Caption = "Avatar_Keep", Width = 110, Position = new Vector2(-26, -254), Clicked = Save },
+                new GoldButton { Name = "save look", Caption = "Avatar_Ready", Width = 172, Position = new Vector2(122, -254), Clicked = Confirm },
             },
         });
+        Children.Add(styleUIRoot = new PaperPanel
+        {
+            Name = "styles", Width = SheetWidth, Height = SheetHeight, Position = SheetPlace,
+            Children =
+            {
+                (styleName = new Label { Style = Lettering.Heading.At(32), Position = new Vector2(0, 262) }),
+                new Rule { Width = 340, Position = new Vector2(0, 234) },
+                (styleUIView = new RecordList<AvatarStyleObject, AvatarComponent>(new RecordCells(136, 154, PerLine: 3), MakeEntry, FillEntry)
+                {
+                    Width = 430, Height = 430, Ground = Palette.Paper, Position = new Vector2(2, 6),
+                }),
+                new PaperButton { Name = "leave style", Caption = "Avatar_LeaveStyle", Width = 190, Position = new Vector2(-104, -254), Clicked = LeaveStyle },
+                (take = new GoldButton { Name = "take style", Caption = "Avatar_TakeStyle", Width = 190, Position = new Vector2(104, -254), Clicked = SaveChangeStyleTemperate }),
+            },
+        });
+        CharGenUI.Hide();
+        styleUIRoot.Hide();
     }
 
-    private void SetupStyleUI(List<AvatarStyleObject> rows)
+    private static Slip Row(int number, string caption, Widget value, Action change)
     {
-        styleUIView.Object.DestroyChildren();
-        int chosen = charactorGen.GetCurrectStyleInAvatarStyleIndexByParts(selectingType);
-        foreach (AvatarStyleObject row in rows)
+        value.Position = new Vector2(70, 0);
+        return new Slip
         {
-            bool isColor = row.avatarPart is AvatarPart.hairColor or AvatarPart.eyesColor or AvatarPart.skinColor;
-            Slip cell = new()
+            Name = caption, Width = 410, Height = RowHeight - 8, Position = new Vector2(0, 190 - number * RowHeight), Clicked = change,
+            Children =
             {
-                Name = $"style {row.index}", Width = 134, Height = 54, IsChosen = row.index == chosen,
-                Enabled = userStyles[selectingType].Exists(own => own.index == row.index),
-                Children =
-                {
-                    isColor ? new Sprite { SpriteName = "icon.Rhombus", Width = 40, Height = 40, Color = row.GetColor(null) }
-                        : new Label { Text = row.styleName ?? "", Style = Lettering.Label.In(Palette.Ink), Width = 120 },
-                },
-            };
-            cell.Clicked = () =>
-            {
-                foreach (Slip other in styleUIView.Object.GetAllBelow<Slip>())
-                    other.IsChosen = other == cell;
-                SelectStyle(row);
-            };
-            styleUIView.Children.Add(cell);
-        }
+                new Label { Caption = caption, Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-184, 0) },
+                value,
+                new Sprite { SpriteName = "icon.ChevronRight", Width = 26, Height = 26, Color = Palette.Umber, Position = new Vector2(182, 0) },
+            },
+        };
     }
+
+    private static Label Value() => new() { Style = Lettering.Strong.In(Palette.Ink), Width = 180 };
+
+    private static Sprite Swatch() => new() { SpriteName = "icon.Rhombus", Width = 40, Height = 40 };
 }

@@ -3,14 +3,12 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.App.Avatars;
@@ -18,20 +16,21 @@ namespace Vellmarch.Client.App.Avatars;
 /// <summary>The player's figure gets another look, among the styles that the player has.</summary>
 public sealed partial class AvatarEditMode : Panel
 {
-    private const int AnyGender = ClientData.AnyGender;
-
     private readonly CharactorGen charactorGen = new();
-    private readonly Dictionary<AvatarPart, List<AvatarStyleObject>> userStyles = [];
-    private AvatarPart selectingType = AvatarPart.hair;
+    private SceneObject? unitSpot;
     private MyUnit? myUnit;
     private bool hasChangedButHaventSaved;
     private Transition Transition = null!;
     private MessageBox MessageBox = null!;
+    private LoadingFreeze LoadingPanel = null!;
+
+    public static AvatarEditMode? instance { get; private set; }
 
     public static void Build(Scene scene)
     {
         AvatarEditMode mode = new();
         mode.MessageBox = MessageBox.AddTo(scene);
+        mode.LoadingPanel = scene.Add(new LoadingFreeze());
         mode.Transition = scene.Add(new Transition());
         scene.Add(mode);
     }
@@ -39,6 +38,7 @@ public sealed partial class AvatarEditMode : Panel
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        instance = instance ? instance : this;
         GlobalStates.currentMode = GlobalStates.Mode.TitleMode;
     }
 
@@ -46,119 +46,63 @@ public sealed partial class AvatarEditMode : Panel
     {
         MusicManager.play("title", 1, 1);
         Transition.FadeIn();
-        if (ClientData.instance.AvatarData is not { } look)
-        {
-            SwitchSceneToLobby();
-            return;
-        }
-        charactorGen.Setup(look);
-        SetupUserAvatarStyleData();
-        ShowFigure(look);
-        SelectChangeStyle(selectingType);
-    }
-
-    private void ShowFigure(AvatarObject look)
-    {
         LobbySceneRoot? place = Templates.Find("Themes/Workshop")?.Copy<LobbySceneRoot>();
         place?.Object.Spawn();
-        if (place?.unitSpots.FirstOrDefault() is not { } spot
-            || FileManager.LoadAsset<Model>(UnitDataObject.GetUnitPathByID(look.gender == 0 ? 0 : 1000)) is not { } model)
-            return;
-        SceneObject figure = model.BuildUnit();
-        figure.Parent = spot;
-        figure.ResetPlace();
-        myUnit = figure.Add<MyUnit>();
-        myUnit.Stand();
-        UpdateAvatar();
+        unitSpot = place?.unitSpots.FirstOrDefault();
+        if (Setup())
+            StartRoutine(ShowAvatar());
+        else
+            MessageBox.Show(Caption.Get("Error"), Caption.Get("Avatar_NoFigure"), SwitchSceneToLobby, isCancel: false);
     }
 
-    /// <summary>What everybody has, and what the player has unlocked.</summary>
-    private void SetupUserAvatarStyleData()
+    /// <summary>Brings the figure that the player owns; false without one.</summary>
+    private bool Setup()
     {
-        AvatarExtraStyle? extra = ClientData.instance.avatarExtraStyle;
-        Add(AvatarPart.face, extra?.faceIDs);
-        Add(AvatarPart.hair, extra?.hairIDs);
-        Add(AvatarPart.clothes, extra?.clothesIDs);
-        Add(AvatarPart.hairColor, extra?.hairColorIDs);
-        Add(AvatarPart.eyesColor, extra?.eyesColorIDs);
-        Add(AvatarPart.skinColor, extra?.skinColorIDs);
-
-        void Add(AvatarPart part, List<int>? unlocked) => userStyles[part] =
-        [
-            .. CharactorGen.GetAvatarStyleList(charactorGen.Gender, part),
-            .. ClientData.GetExtraStyleList(part, unlocked ?? [], GenderFor(part)),
-        ];
+        if (ClientData.instance.AvatarData is not { } look
+            || ClientData.instance.userData?.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id)) is not { } unit
+            || ClientData.GetUnitData(unit.id)?.GetModelPath(-1) is not { } path || FileManager.LoadAsset<Model>(path) is not { } model)
+            return false;
+        myUnit = model.BuildUnit().Add<MyUnit>();
+        myUnit.StandAside();
+        myUnit.Parent = unitSpot;
+        charactorGen.Setup(look);
+        styles = new AvatarStyles(look.gender, ClientData.instance.avatarExtraStyle);
+        UpdateAvatarAndUI(charactorGen);
+        return true;
     }
 
-    private int GenderFor(AvatarPart part) => part is AvatarPart.face or AvatarPart.hair or AvatarPart.clothes ? charactorGen.Gender : AnyGender;
-
-    private void SelectChangeStyle(AvatarPart part)
+    private IEnumerator ShowAvatar()
     {
-        selectingType = part;
-        List<AvatarStyleObject> rows = ClientData.GetAvatarPartStyleObjects(part, GenderFor(part));
-        SetupStyleUI(rows.DistinctBy(static row => row.index).ToList());
+        myUnit!.SetupAnim();
+        myUnit.RunIn();
+        yield return Wait.Seconds(1);
+        myUnitSprite.Open();
+        yield return Wait.Until("the figure", () => myUnit.done, 10);
+        CharGenUI.Show();
+        CharGenUI.Alpha = 0;
+        CharGenUI.FadeTo(1, 0.3f);
     }
 
-    private void SelectStyle(AvatarStyleObject style)
-    {
-        ButtonSFX.Open();
-        switch (style.avatarPart)
-        {
-            case AvatarPart.face:
-                charactorGen.FaceID = style.index;
-                break;
-            case AvatarPart.hair:
-                charactorGen.HairID = style.index;
-                break;
-            case AvatarPart.hairColor:
-                charactorGen.HairColorID = style.index;
-                break;
-            case AvatarPart.eyesColor:
-                charactorGen.EyesColorID = style.index;
-                break;
-            case AvatarPart.clothes:
-                charactorGen.ClothesID = style.index;
-                break;
-            case AvatarPart.skinColor:
-                charactorGen.SkinColorID = style.index;
-                break;
-        }
-        hasChangedButHaventSaved = true;
-        UpdateAvatar();
-    }
-
-    private void UpdateAvatar()
+    /// <summary>Shows a look on the figure and on its portrait, and tells what it consists of.</summary>
+    private void UpdateAvatarAndUI(CharactorGen look)
     {
         if (myUnit)
-            CharactorGen.MyUnitRefresh(myUnit.Object, charactorGen);
+            CharactorGen.MyUnitRefresh(myUnit.Object, look);
+        myUnitSprite.Setup(look);
+        HairIDLabel.Text = styles.NameOf(AvatarPart.hair, look.HairID);
+        FaceIDLabel.Text = styles.NameOf(AvatarPart.face, look.FaceID);
+        ClothesIDLabel.Text = styles.NameOf(AvatarPart.clothes, look.ClothesID);
+        HairColorSprite.Color = CharactorGen.GetHairColor(look.HairColorID);
+        EyesColorSprite.Color = CharactorGen.GetEyesColor(look.EyesColorID);
+        SkinColorSprite.Color = CharactorGen.GetSkinColor(look.SkinColorID);
     }
 
-    private void Confirm()
+    private void ChangeSkinColor()
     {
-        ButtonSFX.Ok();
-        StartRoutine("commit", commit());
-    }
-
-    private IEnumerator commit()
-    {
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("ChangeAvatarStyle", new()
-        {
-            ["clothesID"] = charactorGen.ClothesID,
-            ["faceID"] = charactorGen.FaceID,
-            ["hairID"] = charactorGen.HairID,
-            ["hairColorID"] = charactorGen.HairColorID,
-            ["skinColorID"] = charactorGen.SkinColorID,
-            ["eyesColorID"] = charactorGen.EyesColorID,
-        }, reply);
-        if (reply.IsFailed || reply.Result.StartsWith("err", StringComparison.Ordinal))
-        {
-            string reason = Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("UnkownError");
-            MessageBox.Show(Caption.Get("Error"), reason, null, isCancel: false);
-            yield break;
-        }
-        hasChangedButHaventSaved = false;
-        MessageBox.Show(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatarSuccess"), SwitchSceneToLobby, isCancel: false);
+        ButtonSFX.Open();
+        charactorGen.SkinColorID = styles.After(AvatarPart.skinColor, charactorGen.SkinColorID);
+        hasChangedButHaventSaved = true;
+        UpdateAvatarAndUI(charactorGen);
     }
 
     private void BackToLobby()

@@ -74,6 +74,7 @@ public sealed partial class TitleMode
         ButtonSFX.Ok();
         SelectGender.Hide();
         pair?.Hide();
+        DemoUnit.isStop = true;
         if (!models.TryGetValue(gender, out myUnit))
         {
             if (MakeModel(gender) is not { } figure)
@@ -81,18 +82,24 @@ public sealed partial class TitleMode
                 SelectGender.Show();
                 yield break;
             }
-            figure.Parent = unitSpot;
-            figure.ResetPlace();
             models[gender] = myUnit = figure.Add<MyUnit>();
+            myUnit.StandAside();
+            figure.Parent = unitSpot;
         }
         CharactorGen.Gender = gender;
         hairStyle = faceStyle = FirstStyle;
         GenderLabel.Caption = gender == Male ? "Male" : "Female";
         RefreshFigure();
-        yield return myUnit.Show();
+        myUnit.SetupAnim();
+        myUnit.RunIn();
+        yield return Wait.Seconds(1);
+        MyUnitSprite.Open();
+        yield return UntilItStands();
         CharGenUI.Show();
         CharGenUI.FadeTo(1, 0.3f);
     }
+
+    private Wait UntilItStands() => Wait.Until("the figure", () => myUnit is { done: true }, 10);
 
     private void ChangeGender()
     {
@@ -105,7 +112,10 @@ public sealed partial class TitleMode
     private IEnumerator SwitchFigure()
     {
         GenderBtn.Enabled = false;
-        yield return myUnit!.Back();
+        myUnit!.RunOut();
+        MyUnitSprite.Close();
+        yield return Wait.Seconds(0.8f);
+        yield return UntilItStands();
         yield return MakeFigure(CharactorGen.Gender == Male ? Female : Male);
         GenderBtn.Enabled = true;
     }
@@ -116,7 +126,9 @@ public sealed partial class TitleMode
     {
         ButtonSFX.Cancel();
         CharGenUI.Hide();
-        yield return myUnit?.Back();
+        MyUnitSprite.Close();
+        myUnit?.RunOut();
+        yield return UntilItStands();
         pair?.Show();
         SelectGender.Show();
     }
@@ -169,6 +181,7 @@ public sealed partial class TitleMode
         HairColorSprite.Color = CharactorGen.hairColors.ElementAtOrDefault(CharactorGen.HairColorID);
         EyesColorSprite.Color = CharactorGen.eyesColors.ElementAtOrDefault(CharactorGen.EyesColorID);
         SkinColorSprite.Color = CharactorGen.skinColors.ElementAtOrDefault(CharactorGen.SkinColorID);
+        MyUnitSprite.Setup(CharactorGen);
         if (myUnit)
             CharactorGen.MyUnitRefresh(myUnit.Object, CharactorGen);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
@@ -12,7 +13,8 @@ namespace Vellmarch.Client.App.Title;
 public sealed partial class TitleMode
 {
     private const string WorkshopPlace = "Themes/Workshop";
-    private const float SheetWidth = 400, RowHeight = 52, BesideEachOther = 0.62f;
+    private const float SheetWidth = 400, RowHeight = 52, BesideEachOther = 0.62f, LaneLength = 7.5f, LaneStart = 0.8f, LaneStep = 0.22f;
+    private const int PassersBy = 4;
 
     private Widget SelectGender = null!;
     private PaperPanel CharGenUI = null!;
@@ -21,10 +23,12 @@ public sealed partial class TitleMode
     private Sprite HairColorSprite = null!, EyesColorSprite = null!, SkinColorSprite = null!;
     private TextInput nameInput = null!, inviteCodeLabel = null!;
     private Panel invitePanel = null!;
+    private FigurePortrait MyUnitSprite = null!;
     private SceneObject? unitSpot, pair;
 
     private void BuildAvatarEditor()
     {
+        Children.Add(MyUnitSprite = new FigurePortrait());
         Children.Add(SelectGender = new Widget
         {
             Name = "gender", Parts = { Anchor.Fill() },
@@ -100,7 +104,26 @@ public sealed partial class TitleMode
             figure.Parent = pair;
             figure.LocalPosition = new Vector3(gender == Female ? BesideEachOther : -BesideEachOther, 0, 0);
             CharactorGen.MyUnitRefresh(figure, new CharactorGen { Gender = gender, HairID = gender == Female ? 0 : 2, HairColorID = gender == Female ? 2 : 0 });
-            figure.Add<MyUnit>().Stand();
+            MyUnit standing = figure.Add<MyUnit>();
+            standing.SetupAnim();
+            standing.Stand();
+        }
+        LetPeoplePass();
+    }
+
+    /// <summary>The lane behind the yard is never empty for long.</summary>
+    private void LetPeoplePass()
+    {
+        DemoUnit.isStop = false;
+        for (int i = 0; i < PassersBy; i++)
+        {
+            if (MakeModel(i % 2) is not { } figure)
+                continue;
+            figure.Add<DemoUnit>();
+            bool fromLeft = i % 3 > 0;
+            figure.Position = (unitSpot?.Position ?? Vector3.Zero) + new Vector3(fromLeft ? -LaneLength / 2 : LaneLength / 2, 0, LaneStart + LaneStep * i);
+            figure.EulerAngles = new Vector3(0, fromLeft ? 90 : 270, 0);
+            figure.Spawn();
         }
     }
 

@@ -5,12 +5,12 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>The face of the player's own figure; it is taken again when the look has changed.</summary>
-public sealed class LeaderPortrait : Picture
+/// <summary>The face of the player's own figure; it is drawn again when the look has changed.</summary>
+public sealed class LeaderPortrait : MyUnitSprite
 {
     private AvatarObject? shown;
 
-    public LeaderPortrait() => Fit = PictureFit.Cover;
+    public LeaderPortrait() => (IsSmallCard, Fit) = (true, PictureFit.Cover);
 
     protected override void OnUpdate()
     {
@@ -18,7 +18,7 @@ public sealed class LeaderPortrait : Picture
         if (ClientData.instance.AvatarData is not { } look || look == shown)
             return;
         shown = look;
-        Texture = UnitPhoto.Of(look);
+        Setup(look);
     }
 
     protected override void Paint(Engine.Interface.Drawing.Ui ui)

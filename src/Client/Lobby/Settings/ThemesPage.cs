@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
@@ -21,6 +22,8 @@ public sealed class ThemesPage : UIFramePage
     private Table theGrid = null!;
     private Label titleLabel = null!, infoLabel = null!, timeLabel = null!, getInfoLabel = null!, listEmptyLabel = null!;
     private GoldButton changeBtn = null!;
+    private Picture themesTexture = null!;
+    private string shownPlace = "";
     private int selectedID = -1;
     private bool isChangingThemes;
 
@@ -48,6 +51,7 @@ public sealed class ThemesPage : UIFramePage
             cell.Destroy();
         cells.Clear();
         selectedID = -1;
+        ShowPlace("");
         base.OnClose();
     }
 
@@ -67,15 +71,16 @@ public sealed class ThemesPage : UIFramePage
         });
         Children.Add(new PaperPanel
         {
-            Name = "theme", Width = 470, Height = 330, Position = new Vector2(360, -116),
+            Name = "theme", Width = 470, Height = 540, Position = new Vector2(360, -50),
             Children =
             {
-                (titleLabel = new Label { Style = Lettering.Heading, Width = 400, Position = new Vector2(0, 128) }),
-                new Rule { Width = 320, Position = new Vector2(0, 102) },
-                (infoLabel = new Label { Style = Lettering.Body, Width = 400, Height = 90, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 46) }),
-                (getInfoLabel = new Label { Style = Lettering.Label, Width = 400, Height = 40, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -24) }),
-                (timeLabel = new Label { Style = Lettering.Small, Width = 400, Position = new Vector2(0, -56) }),
-                (changeBtn = new GoldButton { Name = "move in", Width = 260, Position = new Vector2(0, -112), Clicked = ClickChangeThemes }),
+                (themesTexture = new Picture { Name = "view", Width = 436, Height = 184, Fit = PictureFit.Cover, Position = new Vector2(0, 161) }),
+                (titleLabel = new Label { Style = Lettering.Heading, Width = 400, Position = new Vector2(0, 42) }),
+                new Rule { Width = 320, Position = new Vector2(0, 16) },
+                (infoLabel = new Label { Style = Lettering.Body, Width = 400, Height = 90, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -40) }),
+                (getInfoLabel = new Label { Style = Lettering.Label, Width = 400, Height = 40, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -110) }),
+                (timeLabel = new Label { Style = Lettering.Small, Width = 400, Position = new Vector2(0, -142) }),
+                (changeBtn = new GoldButton { Name = "move in", Width = 260, Position = new Vector2(0, -210), Clicked = ClickChangeThemes }),
             },
         });
     }
@@ -125,13 +130,14 @@ public sealed class ThemesPage : UIFramePage
 
     private void SetSelectThemes(int id)
     {
-        if (id == selectedID || ClientData.GetThemesDate(id) is null || ClientData.instance.userData is not { } account)
+        if (id == selectedID || ClientData.GetThemesDate(id) is not { } theme || ClientData.instance.userData is not { } account)
             return;
         if (selectedID >= 0)
             ButtonSFX.Switch();
         selectedID = id;
         foreach (Slip cell in cells)
             cell.IsChosen = cell.Name == $"theme {id}";
+        ShowPlace(theme.path ?? "");
         titleLabel.Text = Caption.Get($"themes_{id}");
         infoLabel.Text = Caption.Get($"themes_info_{id}");
         getInfoLabel.Text = Caption.Get($"themes_get_{id}") is { Length: > 0 } way ? Caption.Get("GetThemesInfo") + way : "";
@@ -141,6 +147,17 @@ public sealed class ThemesPage : UIFramePage
         timeLabel.Text = end is { } last ? Caption.Get("ThemesPeriod") + last.ToString(Caption.Get("ThemesPeriodFormat"), CultureInfo.InvariantCulture) : "";
         string state = own is null ? "NotObtained" : end < ClientData.ServerNow ? "IsTimeOut" : id == account.lobbyID ? "UsingThemes" : "ChangeThemes";
         SetChangeBtnDisable(state != "ChangeThemes", state);
+    }
+
+    /// <summary>The place itself is the best picture of it.</summary>
+    private void ShowPlace(string path)
+    {
+        RenderTextureSceneManager scenes = RenderTextureSceneManager.GetInstance();
+        scenes.ReleaseRenderTextureSceneObject(shownPlace);
+        shownPlace = path;
+        themesTexture.Texture = null;
+        if (path != "")
+            scenes.GetRenderTextureSceneObject(path, (_, view) => themesTexture.Texture = view);
     }
 
     private void SetChangeBtnDisable(bool isDisabled, string caption)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Models;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
@@ -30,7 +31,12 @@ public sealed class LobbySceneRoot : Component
                 MapPlan plan = data.ToPlan();
                 return (data, plan, Landscape.Make(plan));
             });
-            Templates.Register(file[..^Ending.Length], () => Make(made.Value.Data, made.Value.Plan, made.Value.Land));
+            string path = file[..^Ending.Length];
+            Templates.Register(path, () => Make(made.Value.Data, made.Value.Plan, made.Value.Land));
+            Templates.Register(RenderTextureSceneManager.Folder + path, () => new RenderTextureSceneObject
+            {
+                RenderTextureWidth = 900, RenderTextureHeight = 380, Children = { Make(made.Value.Data, made.Value.Plan, made.Value.Land) },
+            });
         }
     }
 

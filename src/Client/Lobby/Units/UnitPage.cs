@@ -23,7 +23,8 @@ public sealed class UnitPage : UIFramePage
     private Grid cards = null!;
     private Table values = null!, skills = null!;
     private Label unitName = null!, unitTitle = null!, teamCount = null!;
-    private Picture face = null!;
+    private Widget modelFrame = null!;
+    private ModelViewer? viewer;
     private GoldButton join = null!;
     private UnitObject? chosen;
     private List<int> team = [];
@@ -38,9 +39,16 @@ public sealed class UnitPage : UIFramePage
         BaseLobbyMode.CloseHomePage();
         team = [.. ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? []];
         isChanged = false;
+        OpenViewer();
         ShowCards();
         Choose(ClientData.instance.userData?.units?.FirstOrDefault());
         base.OnOpen(param);
+    }
+
+    public override void OnClose()
+    {
+        viewer?.SetVisibility(false);
+        base.OnClose();
     }
 
     protected override void Build()
@@ -62,7 +70,7 @@ public sealed class UnitPage : UIFramePage
             Name = "who", Width = 470, Height = 556, Position = new Vector2(384, -62),
             Children =
             {
-                (face = new Picture { Width = 150, Height = 188, Fit = PictureFit.Inside, Position = new Vector2(-140, 160) }),
+                (modelFrame = new Widget { Name = "model frame", Width = 170, Height = 200, Position = new Vector2(-134, 156) }),
                 (unitName = new Label { Style = Lettering.Heading, Width = 240, Align = new Vector2(0, 0.5f), Position = new Vector2(76, 220) }),
                 (unitTitle = new Label { Style = Lettering.Label, Width = 240, Height = 40, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(76, 186) }),
                 (skills = new Table { Gap = new Vector2(0, 4), Position = new Vector2(-44, 156) }),
@@ -70,6 +78,16 @@ public sealed class UnitPage : UIFramePage
                 (join = new GoldButton { Name = "join", Width = 300, Height = 60, Position = new Vector2(0, -226), Clicked = JoinOrLeave }),
             },
         });
+    }
+
+    private void OpenViewer()
+    {
+        if (!viewer)
+        {
+            viewer = new ModelViewer { Parent = BaseLobbyMode.instance?.SceneRoot };
+            viewer.SetupCamera(modelFrame);
+        }
+        viewer.SetVisibility(true);
     }
 
     private void ShowCards()
@@ -98,7 +116,7 @@ public sealed class UnitPage : UIFramePage
             card.IsChosen = card.Name == $"unit {unit?.id}";
         if (unit?.Kind is not { } kind)
             return;
-        face.Texture = UnitPhoto.Of(unit.id);
+        viewer?.Setup(unit.id, bUnit: true, showWeapon: true, cleanOld: true);
         unitName.Text = unit.GetLocalName();
         unitTitle.Text = Caption.GetUnitTitle(unit.id);
         skills.Object.DestroyChildren();

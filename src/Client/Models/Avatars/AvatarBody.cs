@@ -9,6 +9,9 @@ public sealed class AvatarBody : AvatarSlot
 {
     public const int LeftHand = 1, RightHand = 2;
 
+    /// <summary>Forms of hands, by the numbers of their models.</summary>
+    public const int ClosedRight = 1, OpenRight = 2, ClosedLeft = 3, OpenLeft = 4;
+
     public int ObjectID { get; init; }
 
     /// <summary>Dyes the two cloths of a gender: three colours for the first, two and the skin for the second.</summary>

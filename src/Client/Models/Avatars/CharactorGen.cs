@@ -47,6 +47,32 @@ public sealed class CharactorGen
         (HairColorID, SkinColorID, EyesColorID) = (chGen.HairColorID, chGen.SkinColorID, chGen.EyesColorID);
     }
 
+    /// <summary>Takes over one style.</summary>
+    public void Take(AvatarStyleObject style)
+    {
+        switch (style.avatarPart)
+        {
+            case AvatarPart.face:
+                FaceID = style.index;
+                break;
+            case AvatarPart.hair:
+                HairID = style.index;
+                break;
+            case AvatarPart.hairColor:
+                HairColorID = style.index;
+                break;
+            case AvatarPart.eyesColor:
+                EyesColorID = style.index;
+                break;
+            case AvatarPart.clothes:
+                ClothesID = style.index;
+                break;
+            case AvatarPart.skinColor:
+                SkinColorID = style.index;
+                break;
+        }
+    }
+
     public int GetCurrectStyleInAvatarStyleIndexByParts(AvatarPart part) => part switch
     {
         AvatarPart.face => FaceID,

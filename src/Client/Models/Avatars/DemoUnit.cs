@@ -1,8 +1,10 @@
 using System.Collections;
 using System.Numerics;
+using Vellmarch.Client.Data;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
@@ -28,6 +30,7 @@ public sealed class DemoUnit : Component
 
     protected override void OnStarted()
     {
+        Object.LayWeaponsAside();
         foreach (string state in (string[])[Run, Walk])
         {
             if (FileManager.LoadBuiltInAsset<Clip>("Unit/Animation/Demo" + state) is { } clip)
@@ -72,6 +75,8 @@ public sealed class DemoUnit : Component
             return;
         (look.HeadID, look.HairID) = (Random.Shared.Next(Faces) + 1, Random.Shared.Next(Styles) + 1);
         (look.EyeColor, look.HairColor, look.SkinColor) = (AnyOf(Hues), AnyOf(Hues), AnyOf(Skins));
+        if (CharactorGen.GetAvatarStyleList(look.Gender == AvatarConfig.Female ? 0 : 1, AvatarPart.clothes) is { Count: > 0 } clothes)
+            look.ClothColors = clothes[Random.Shared.Next(clothes.Count)].GetColors();
         look.BackgroundColor = Skins[Random.Shared.Next(Skins.Length)];
         look.Refresh();
     }

@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Models;
 /// <summary>The player's figure where it is made: it runs in, turns to the player, and runs out again.</summary>
 public sealed class MyUnit : TurnedByHand
 {
-    private const string Run = "Run", Idle = "Idle";
+    private const string Run = "Run", Idle = "Idle", Moving = "moving";
     private const float RunTime = 1.5f, TurnTime = 0.25f, Near = 0.16f, Inwards = 270;
 
     /// <summary>Counted from the spot on which it is to stand.</summary>
@@ -28,8 +28,10 @@ public sealed class MyUnit : TurnedByHand
         }
     }
 
+    /// <summary>Brings the clips for this, and lays weapons aside.</summary>
     public void SetupAnim()
     {
+        Object.LayWeaponsAside();
         if (Object.Get<Animator>() is not { } animator)
             return;
         foreach (string state in (string[])[Run, "Walk", Idle])
@@ -40,6 +42,10 @@ public sealed class MyUnit : TurnedByHand
         animator.Play(Run);
     }
 
+    public void RunIn() => StartRoutine(Moving, Show());
+
+    public void RunOut() => StartRoutine(Moving, Back());
+
     /// <summary>Waits out of sight.</summary>
     public void StandAside() => (Object.LocalPosition, Heading) = (Outside, Inwards);
 
@@ -47,7 +53,7 @@ public sealed class MyUnit : TurnedByHand
     public void Stand() => Object.Get<Animator>()?.Play(Idle);
 
     /// <summary>Runs in and whirls around to face the player.</summary>
-    public IEnumerator Show()
+    private IEnumerator Show()
     {
         done = false;
         Object.Get<Animator>()?.Play(Run);
@@ -57,7 +63,7 @@ public sealed class MyUnit : TurnedByHand
             Object.Get<Animator>()?.Play(Idle, 0.25f);
     }
 
-    public IEnumerator Back()
+    private IEnumerator Back()
     {
         done = false;
         Object.Get<Animator>()?.Play(Run, 0.25f);

@@ -40,6 +40,15 @@ public static class UnitModels
             hand.SetGA(ga);
     }
 
+    /// <summary>For whoever only shows themselves: empty, open hands.</summary>
+    public static void LayWeaponsAside(this SceneObject unit)
+    {
+        foreach (WeaponSlot hand in unit.GetAllBelow<WeaponSlot>(hiddenToo: true))
+            hand.EquipWeapon(WeaponSlot.Nothing);
+        unit.Get<AvatarConfig>()?.ChangeRightHand(AvatarBody.OpenRight);
+        unit.Get<AvatarConfig>()?.ChangeLeftHand(AvatarBody.OpenLeft);
+    }
+
     /// <summary>Gives an animator clips by the names of its states. Missing ones are told of and left out.</summary>
     public static void AddClips(this Animator animator, Dictionary<string, string>? clips)
     {

@@ -8,7 +8,8 @@ namespace Vellmarch.Client.Models;
 /// <summary>A hand that holds a weapon: the one that the model was made with, or another in its place.</summary>
 public sealed class WeaponSlot : Component
 {
-    private const string Nothing = "0";
+    /// <summary>In place of a model: an empty hand.</summary>
+    public const string Nothing = "0";
 
     private ModelRenderer[] currentWeapons = [];
 

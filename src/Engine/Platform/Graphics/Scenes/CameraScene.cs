@@ -40,7 +40,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
             if (model.Surfaces.Count > 0 && camera.SeesLayer(model.Object.Layer) && model.Reach is var (middle, radius) && Lens.Sees(middle, radius))
                 Models.Add(model);
         }
-        Lands.AddRange(Shown<LandRenderer>.All.Where(land => camera.SeesLayer(land.Object.Layer)));
+        Lands.AddRange(Shown<LandRenderer>.All.Where(land => camera.SeesLayer(land.Object.Layer) && WorldExtent(land) is var extent && Lens.Sees(extent.Middle, extent.Radius)));
     }
 
     /// <summary>Draws what never moves into the shadow map, if that has changed, and begins this frame's map.</summary>

@@ -1,0 +1,51 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.App.Avatars;
+
+/// <summary>The server has the last word on what a player may wear.</summary>
+public sealed partial class AvatarEditMode
+{
+    private const string ErrorWord = "error";
+
+    private void Confirm() => Commit(SwitchSceneToLobby);
+
+    private void Save() => Commit(null);
+
+    private void Commit(Action? successCB)
+    {
+        ButtonSFX.Ok();
+        StartRoutine("commit", commit(successCB));
+    }
+
+    private IEnumerator commit(Action? successCB)
+    {
+        LoadingPanel.Cover();
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("ChangeAvatarStyle", new()
+        {
+            ["clothesID"] = charactorGen.ClothesID,
+            ["faceID"] = charactorGen.FaceID,
+            ["hairID"] = charactorGen.HairID,
+            ["hairColorID"] = charactorGen.HairColorID,
+            ["skinColorID"] = charactorGen.SkinColorID,
+            ["eyesColorID"] = charactorGen.EyesColorID,
+        }, reply);
+        LoadingPanel.Close();
+        if (!reply.IsFailed && reply.Result == "success")
+        {
+            hasChangedButHaventSaved = false;
+            MessageBox.Show(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatarSuccess"), successCB, isCancel: false);
+            yield break;
+        }
+        // A refused look can be changed; after anything else nobody knows what the server holds now.
+        bool isRefused = !reply.IsFailed && reply.Result.StartsWith(ErrorWord, StringComparison.Ordinal);
+        if (!isRefused)
+            Log.Error("ChangeAvatarStyle Failed!");
+        string reason = Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("error_WithCode", reply.Result);
+        MessageBox.Show(Caption.Get("Error"), reason, isRefused ? null : SwitchSceneToLobby, isCancel: false);
+    }
+}

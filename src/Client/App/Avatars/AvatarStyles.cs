@@ -1,0 +1,47 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.App.Avatars;
+
+/// <summary>The styles that suit a figure, and which of them its player has: those that cost nothing and those that were unlocked.</summary>
+public sealed class AvatarStyles(int gender, AvatarExtraStyle? unlocked)
+{
+    /// <summary>All styles of a part, also those that the player still lacks. Colours are the same for everybody.</summary>
+    public List<AvatarStyleObject> All(AvatarPart part) =>
+        [.. ClientData.GetAvatarPartStyleObjects(part, GenderFor(part)).DistinctBy(static style => style.index)];
+
+    public List<AvatarStyleObject> Own(AvatarPart part) =>
+    [
+        .. CharactorGen.GetAvatarStyleList(gender, part)
+            .Concat(ClientData.GetExtraStyleList(part, UnlockedOf(part) ?? [], GenderFor(part)))
+            .DistinctBy(static style => style.index),
+    ];
+
+    public bool IsOwn(AvatarStyleObject style) => Own(style.avatarPart).Exists(own => own.index == style.index);
+
+    public string NameOf(AvatarPart part, int index) => Own(part).Find(style => style.index == index)?.styleName ?? "";
+
+    /// <summary>The next style that the player has, and after the last one the first.</summary>
+    public int After(AvatarPart part, int index)
+    {
+        List<AvatarStyleObject> own = Own(part);
+        return own.Count == 0 ? index : own[(own.FindIndex(style => style.index == index) + 1) % own.Count].index;
+    }
+
+    private static bool IsShared(AvatarPart part) => part is AvatarPart.hairColor or AvatarPart.eyesColor or AvatarPart.skinColor;
+
+    private int GenderFor(AvatarPart part) => IsShared(part) ? ClientData.AnyGender : gender;
+
+    private List<int>? UnlockedOf(AvatarPart part) => part switch
+    {
+        AvatarPart.face => unlocked?.faceIDs,
+        AvatarPart.hair => unlocked?.hairIDs,
+        AvatarPart.clothes => unlocked?.clothesIDs,
+        AvatarPart.hairColor => unlocked?.hairColorIDs,
+        AvatarPart.eyesColor => unlocked?.eyesColorIDs,
+        AvatarPart.skinColor => unlocked?.skinColorIDs,
+        _ => null,
+    };
+}

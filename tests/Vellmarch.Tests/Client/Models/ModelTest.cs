@@ -1,0 +1,45 @@
+using Vellmarch.Art.Baking;
+using Vellmarch.Art.World;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.World;
+using Vellmarch.Server;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Tests.Client.Models;
+
+/// <summary>Tests on the world's own tables, and on the few models that each of them needs.</summary>
+public abstract class ModelTest : ClientTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("models").FullName;
+    private readonly Func<string, string?> texts = FileManager.BuiltInText;
+
+    protected ModelTest()
+    {
+        FileManager.BuiltInText = new ContentFolder(ShippedFolders.Content).Read;
+        Assert.True(ClientData.instance.SetupMasterData());
+    }
+
+    public override void Dispose()
+    {
+        FileManager.BuiltInText = texts;
+        AssetStore.Clear();
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Makes the assets with these endings of their paths.</summary>
+    protected void Bake(params string[] paths)
+    {
+        BakeJob[] wanted = [.. WorldJobs.All.Where(job => paths.Any(path => job.Path.EndsWith(path + ".glb", StringComparison.Ordinal)))];
+        Assert.Empty(new Oven(folder).Bake(wanted));
+        AssetStore.MountAll(folder);
+    }
+
+    protected static SceneObject Build(string path) => AssetStore.Load<Model>(path)!.BuildUnit();
+
+    protected static ModelRenderer Part(SceneObject model, string name) => model.Child(name)!.Get<ModelRenderer>()!;
+}
