@@ -1,5 +1,6 @@
 using BenchmarkDotNet.Attributes;
 using Vellmarch.Server;
+using Vellmarch.Server.Arena;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Tests.Server;
@@ -34,6 +35,7 @@ public class CommandBench
                 string uid = i == 0 ? player.UID : "U" + i;
                 work.Put(uid, new AvatarObject { UID = uid, name = "Wren" });
                 work.Put(uid, Grown(uid));
+                work.Put(uid, new PvPStanding { totalLevel = i, score = i });
             }
             return Accounts;
         });
@@ -60,10 +62,24 @@ public class CommandBench
     [Benchmark]
     public Task<TestClient.Reply> FetchAvatarData() => player.Call("FetchAvatarData", new { f0 = "U1", f1 = "U500", f2 = "U999" });
 
+    /// <summary>The largest question: eight opponents with all that they show, and a place among everybody.</summary>
+    [Benchmark]
+    public Task<TestClient.Reply> GetArenaDataAndList() => player.Call("GetArenaDataAndList");
+
+    [Benchmark]
+    public Task<TestClient.Reply> CreateStage() =>
+        player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [2000] } });
+
+    [Benchmark]
+    public Task<TestClient.Reply> Lottery() => player.Call("Lottery", new { lotteryID = 1, combo = false, comboAmount = 1 });
+
     private static UserDataObject Grown(string uid) => new()
     {
         UID = uid,
         AP = "40",
+        gem = int.MaxValue,
+        team = new() { ["t0"] = [2000] },
+        arenaPVPDefendTeam = new() { ["t0"] = [2000, 2001, 2002] },
         teamCap = 5,
         unitCap = Units,
         units = [.. Enumerable.Range(2000, Units).Select(static id => new UnitObject { id = id, exp = 5000, skill1 = 1, skill2 = 2 })],

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization.Metadata;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 
@@ -59,16 +60,26 @@ public static class AccountView
         nameof(UserDataObject.guildActivityPoint), nameof(UserDataObject.selfIntro), nameof(UserDataObject.joinDate),
     ];
 
+    /// <summary>Writes accounts without anything that is not public.</summary>
+    private static readonly JsonSerializerOptions PublicParts = new(Json.Options)
+    {
+        TypeInfoResolver = Json.Options.TypeInfoResolver!.WithAddedModifier(static type =>
+        {
+            if (type.Type != typeof(UserDataObject))
+                return;
+            foreach (JsonPropertyInfo property in type.Properties.Where(static property => !Public.Contains(property.Name)).ToArray())
+                type.Properties.Remove(property);
+        }),
+    };
+
     /// <summary>The player's own document.</summary>
-    public static object Own(UserDataObject account, List<string> leftOut) => leftOut.Count == 0 ? account : Without(account, leftOut);
+    public static object Own(UserDataObject account, List<string> leftOut) => leftOut.Count == 0 ? account : Without(account, leftOut, Json.Options);
 
     /// <summary>What another player may see.</summary>
     /// <param name="onlyUsed">Leaves out the skills that no unit carries.</param>
     public static JsonObject Other(UserDataObject account, List<string> leftOut, bool onlyUsed)
     {
-        JsonObject view = Without(account, leftOut);
-        foreach (string key in view.Select(static entry => entry.Key).Where(static key => !Public.Contains(key)).ToArray())
-            view.Remove(key);
+        JsonObject view = Without(account, leftOut, PublicParts);
         if (onlyUsed)
         {
             HashSet<int> used = [.. (account.units ?? []).SelectMany(static unit => (int[])[unit.skill1, unit.skill2, unit.skill3])];
@@ -78,9 +89,9 @@ public static class AccountView
         return view;
     }
 
-    private static JsonObject Without(UserDataObject account, List<string> leftOut)
+    private static JsonObject Without(UserDataObject account, List<string> leftOut, JsonSerializerOptions options)
     {
-        JsonObject view = JsonSerializer.SerializeToNode(account, Json.Options)!.AsObject();
+        JsonObject view = JsonSerializer.SerializeToNode(account, options)!.AsObject();
         foreach (string key in leftOut.SelectMany(static part => Parts.GetValueOrDefault(part, [])))
             view.Remove(key);
         return view;

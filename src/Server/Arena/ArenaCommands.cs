@@ -1,6 +1,3 @@
-using System.Text.Json;
-using System.Text.Json.Nodes;
-using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -8,31 +5,48 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Arena;
 
-/// <summary>How the player stands in the arena, and the opponents on offer with as much as anybody may know of them.</summary>
+/// <summary>How the player stands in the arena, and the opponents on offer.</summary>
 public sealed class GetArenaDataAndList : Query
 {
-    public sealed record Answer(
-        string errorMsg, ArenaUserData? myArenaData, List<ArenaPvPData> arenaList, List<JsonObject> arenaUserDataCache,
-        List<AvatarObject> arenaAvatarCache);
-
-    public override object Refused(string word, string text) => new Answer(word, null, [], [], []);
+    public override object Refused(string word, string text) => new ArenaDataAndListRes { errorMsg = word };
 
     public override object Run(Call call) => Describe(call);
 
-    internal static Answer Describe(Call call)
+    internal static ArenaDataAndListRes Describe(Call call)
     {
         PvPStanding own = PvPStanding.Of(call, PvPStanding.Season(call));
         List<Player> others = [.. own.offers.Select(offer => call.FindPlayer(offer.UID)).OfType<Player>()];
-        List<AvatarObject> figures = others.ConvertAll(static other => other.DescribeAvatar());
-        return new Answer("", own.Describe(call, call.Player), own.offers, others.ConvertAll(Show), figures);
-
-        JsonObject Show(Player other)
+        return new ArenaDataAndListRes
         {
-            JsonObject view = AccountView.Other(other.Account, [], onlyUsed: true);
-            ArenaUserData standing = call.Work.Get<PvPStanding>(other.UID).Describe(call, other);
-            view[nameof(UserDataObject.myArenaData)] = JsonSerializer.SerializeToNode(standing, Json.Options);
-            return view;
-        }
+            errorMsg = "",
+            myArenaData = own.Describe(call.Player),
+            arenaList = own.offers,
+            arenaUserDataCache = others.ConvertAll(other => Show(other, call.Work.Get<PvPStanding>(other.UID))),
+            arenaAvatarCache = others.ConvertAll(static other => other.DescribeAvatar()),
+        };
+    }
+
+    /// <summary>An opponent with nothing but the team that waits in the arena.</summary>
+    private static UserDataObject Show(Player player, PvPStanding standing)
+    {
+        UserDataObject account = player.Account;
+        int[] team =
+        [
+            .. account.GetArenaDefendTeamList(UserDataObject.Selected) ?? [],
+            .. account.GetArenaDefendSubTeamList(UserDataObject.Selected) ?? [],
+        ];
+        return new UserDataObject
+        {
+            UID = account.UID,
+            publicID = account.publicID,
+            titleID = account.titleID,
+            lastAPUpdate = account.lastAPUpdate,
+            units = [.. player.Units.Where(unit => team.Holds(unit.id))],
+            arenaPVPDefendTeam = account.arenaPVPDefendTeam,
+            arenaPVPDefendSubTeam = account.arenaPVPDefendSubTeam,
+            arenaPVPDefendTeamCurrent = account.arenaPVPDefendTeamCurrent,
+            myArenaData = standing.Describe(player),
+        };
     }
 }
 
@@ -42,7 +56,7 @@ public sealed class RecoverPKPoint : Command
     public required bool isGem;
     public int itemID = -1;
 
-    public override object Refused(string word, string text) => new GetArenaDataAndList.Answer(word, null, [], [], []);
+    public override object Refused(string word, string text) => new ArenaDataAndListRes { errorMsg = word };
 
     public override object Run(Call call)
     {
@@ -64,9 +78,7 @@ public sealed class EnterArenaStage : Query
     public required string targetUID;
     public required int questID;
 
-    public sealed record Answer(string errorMsg, Shared.Wire.WebMasterData? masterData);
-
-    public override object Refused(string word, string text) => new Answer(word, null);
+    public override object Refused(string word, string text) => new EnterArenaStageRes { errorMsg = word };
 
     public override object Run(Call call)
     {
@@ -80,7 +92,10 @@ public sealed class EnterArenaStage : Query
         stage.enemys = [.. (stage.enemys ?? []).Zip(team.Select(opponent.Unit).OfType<UnitObject>(), (place, unit) => Stand(opponent, place, unit))];
         if (opponent.Unit(stage.enemys.FirstOrDefault()?.id ?? -1) != null)
             stage.enemys[0].isLeader = true;
-        return new Answer("", call.Server.MasterData.Wrap(Files.Tables.StagesOf(areaID), Json.Write(stages)));
+        return new EnterArenaStageRes
+        {
+            errorMsg = "", masterData = call.Server.MasterData.Wrap(Files.Tables.StagesOf(areaID), Json.Write(stages)),
+        };
     }
 
     private static UnitSlot Stand(Player owner, UnitSlot place, UnitObject unit)

@@ -20,6 +20,9 @@ public sealed class PvPStanding
     // Victories of this season, and of all.
     public int wins, defendWins, totalWins, totalDefendWins;
 
+    /// <summary>The place among all players, as it was in the morning or after the player's last battle.</summary>
+    public int place;
+
     /// <summary>Attacks that are left of this day.</summary>
     public int plays;
 
@@ -43,6 +46,7 @@ public sealed class PvPStanding
         if (own.day == today)
             return own;
         (own.day, own.plays) = (today, Math.Max(own.plays, season.dailyAmount));
+        own.CountPlace(call);
         int[] stages = [.. call.Tables.Stages(season.arenaAreaID).Select(static stage => stage.id)];
         own.offers = Near(call, own.totalLevel, season.listAmount).ConvertAll(other => new ArenaPvPData
         {
@@ -62,8 +66,11 @@ public sealed class PvPStanding
 
     public void AddScore(int points) => (oldScore, score) = (score, score + points);
 
+    /// <summary>Finds the player's place among all others.</summary>
+    public void CountPlace(Call call) => place = 1 + call.Work.Count<PvPStanding>("json ->> 'score' > @1", score);
+
     /// <summary>The standing as everybody may know it.</summary>
-    public ArenaUserData Describe(Call call, Player player) => new()
+    public ArenaUserData Describe(Player player) => new()
     {
         id = season,
         UID = player.UID,
@@ -72,7 +79,7 @@ public sealed class PvPStanding
         totalWinCount = totalWins,
         totalDefendWinCount = totalDefendWins,
         dailyPKPoint = plays,
-        myRank = 1 + call.Work.Owners<PvPStanding>("json ->> 'score' > @1", score).Count,
+        myRank = place,
         myWinCount = wins,
         myDefendWinCount = defendWins,
         myScore = score,
@@ -106,6 +113,7 @@ public sealed class ArenaMode : BattleMode
     {
         PvPStanding own = call.Own<PvPStanding>();
         own.AddScore(result.IsWon ? Victory : Defeat);
+        own.CountPlace(call);
         if (result.IsWon)
         {
             own.wins++;

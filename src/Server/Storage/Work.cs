@@ -71,6 +71,13 @@ public sealed class Work
         return Ask($"SELECT owner FROM records WHERE kind = @0 AND {rest}", [typeof(T).Name, .. values]).ConvertAll(row => (string)row[0]!);
     }
 
+    /// <summary>How many records of a type fulfil a condition, which is written as for <see cref="Owners"/>.</summary>
+    public int Count<T>(string condition, params ReadOnlySpan<object?> values)
+    {
+        Save();
+        return (int)(long)Ask($"SELECT count(*) FROM records WHERE kind = @0 AND {condition}", [typeof(T).Name, .. values])[0][0]!;
+    }
+
     /// <summary>
     /// Stores everything and gives the answer as JSON; after that nothing may change any more. Where the answer is a stored
     /// record, such as the whole account, its text is at hand already.
