@@ -1,5 +1,4 @@
 using Vellmarch.Engine;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
@@ -106,11 +105,7 @@ public static partial class OwnedUnits
                 Log.Warning($"Bad unit data: {kind.id}");
                 return false;
             }
-            if (skill.equipedUnits.Length > 0)
-                return skill.equipedUnits.Holds(kind.id);
-            return ownClass.skill.Holds((int)skill.skillType)
-                || PassiveSkill.GetPassive(kind.passiveSkill)?.getEffectByTypes(PassiveSkill.Type.EquipSkill)
-                    .Any(effect => effect.hasSkillType(skill) || effect.hasTargetID(skillID)) == true;
+            return skill.CanBeLearnedBy(kind, ownClass, PassiveSkill.GetPassive(kind.passiveSkill));
         }
 
         /// <summary>A value of the kind at its first level, by the word that lists sort by; -1 for an unknown one.</summary>

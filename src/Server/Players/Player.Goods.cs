@@ -1,5 +1,7 @@
+using Vellmarch.Server.Shop;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using CostData = Vellmarch.Shared.Tables.WeaponCostDesignTable.CostData;
 
 namespace Vellmarch.Server.Players;
 
@@ -58,6 +60,24 @@ public sealed partial class Player
             int all = price.Where(other => other.type == part.type && other.value == part.value).Sum(static other => other.amount);
             Refusal.Unless(Count(part.type!, part.value) >= all, "error_NotEnough_" + part.type);
         }
+    }
+
+    /// <summary>Takes a price of the table of weapon costs. Gems stand in for whatever is missing.</summary>
+    /// <param name="notEnough">Says that there are not enough gems either.</param>
+    /// <returns>The goods that it was about.</returns>
+    public List<CostData> PayCost(int row, int times, string notEnough)
+    {
+        List<CostData> goods = tables.WeaponCosts.GetMainCostData(row), gems = tables.WeaponCosts.GetSubCostData(row);
+        if (goods.Count == 0)
+            throw new InvalidDataException($"There is no weapon cost {row}.");
+        foreach (CostData part in goods.Concat(gems))
+            part.amount = Price.Times(part.amount, times);
+        int inPlace = WeaponCostDesignTable.GetHandledSubCostData(goods, gems, part => Count(part.type, part.itemID)).Sum(static part => part.amount);
+        foreach (CostData part in goods)
+            Take(part.type, part.itemID, Math.Min(part.amount, Count(part.type, part.itemID)));
+        Refusal.Unless(Account.gem >= inPlace, notEnough);
+        Take(Gem, inPlace);
+        return inPlace == 0 ? goods : [.. goods, new CostData { type = Gem }];
     }
 
     /// <summary>Gives the player something. What finds no room waits in the gift box.</summary>

@@ -23,6 +23,8 @@ public sealed partial class Player
         log.counter += count;
     }
 
+    public void ForgetPlays(string key) => Account.playLogs?.RemoveAll(log => log.key == key);
+
     /// <summary>Forgets the counts whose time is over.</summary>
     private void ForgetOldPlays() => Account.playLogs?.RemoveAll(log => !IsOfNow(log));
 

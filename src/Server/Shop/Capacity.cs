@@ -20,6 +20,19 @@ public sealed class BuyUnitCap : Command
     }
 }
 
+/// <summary>Fills the tank of action points.</summary>
+public sealed class UseGemToRecoveryAP : Command
+{
+    public override object Refused(string word, string text) => word;
+
+    public override object Run(Call call)
+    {
+        call.Player.Take(Player.Gem, ShopTable.Of(call).fullTank);
+        call.Player.AddActionPoints(call.Player.MostActionPoints);
+        return "ok";
+    }
+}
+
 /// <summary>Buys room for more friends.</summary>
 public sealed class BuyFriendCap : Command
 {

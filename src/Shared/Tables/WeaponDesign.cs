@@ -99,6 +99,18 @@ public sealed class WeaponDesignData
 
     public int alchemyPoint { get; set; }
 
+    /// <summary>Whether a kind of unit may carry it.</summary>
+    /// <param name="cluster">That of the unit's class.</param>
+    public bool CanBeCarriedBy(UnitDataObject unit, int cluster)
+    {
+        if (equipedUnits is { Length: > 0 })
+            return equipedUnits.Holds(unit.id);
+        if (equipedCluster is not { Length: > 0 } && equipedRace is not { Length: > 0 })
+            return unit.weapon_type.Holds((int)type);
+        return (equipedCluster is null || equipedCluster.Holds(cluster))
+            && (equipedRace is null || (unit.race ?? []).Any(race => equipedRace.Holds(race)));
+    }
+
     /// <summary>The cost row of a reform, counted from 0; -1 when there is no such reform.</summary>
     public int GetForgeCost(int idx) => idx switch
     {

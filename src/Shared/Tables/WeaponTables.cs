@@ -114,5 +114,17 @@ public sealed class WeaponCostDesignTable : DesignTable<WeaponCostDesignTable, W
         ? [.. new[] { row.gem_1, row.gem_2, row.gem_3 }.Select(gems => new CostData { type = "gem", amount = gems })]
         : [];
 
+    /// <summary>The gems that stand in for what is missing of each of the goods.</summary>
+    /// <param name="held">How much of it the player has.</param>
+    public static List<CostData> GetHandledSubCostData(List<CostData> main, List<CostData> sub, Func<CostData, int> held) =>
+    [
+        .. main.Zip(sub, (goods, gems) =>
+        {
+            int missing = goods.amount - held(goods);
+            float share = missing >= 1 ? missing / (float)goods.amount : 0;
+            return new CostData { type = gems.type, itemID = gems.itemID, amount = (int)MathF.Ceiling(share * gems.amount) };
+        }),
+    ];
+
     protected override int KeyOf(WeaponCostDesignData row) => row.id;
 }

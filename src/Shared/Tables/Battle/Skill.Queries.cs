@@ -9,6 +9,16 @@ public sealed partial class Skill
         SkillBehaviour.Priority1, SkillBehaviour.Priority2, SkillBehaviour.Priority3, SkillBehaviour.Priority4, SkillBehaviour.Priority5,
     ];
 
+    /// <summary>Whether a kind of unit can learn it: some skills are for certain units, the rest for classes.</summary>
+    /// <param name="passive">The kind's passive skill, which may let it learn more.</param>
+    public bool CanBeLearnedBy(UnitDataObject kind, ClassObject ownClass, PassiveSkill? passive)
+    {
+        if (equipedUnits.Length > 0)
+            return equipedUnits.Holds(kind.id);
+        return ownClass.skill.Holds((int)skillType)
+            || passive?.getEffectByTypes(PassiveSkill.Type.EquipSkill).Any(effect => effect.hasSkillType(this) || effect.hasTargetID(id)) == true;
+    }
+
     public bool IsSwitchSkill => IDName.Contains(SwitchMark, StringComparison.Ordinal);
 
     public bool IsMagic => skillType is Type.BlackMagic or Type.WhiteMagic or Type.UltimateMagic;

@@ -1,0 +1,88 @@
+using System.Globalization;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
+
+namespace Vellmarch.Server.Players;
+
+public sealed partial class Player
+{
+    /// <summary>Takes a unit out of the account, and out of everything that names it. Its weapons go back to the store.</summary>
+    public void Part(UnitObject unit)
+    {
+        Account.units!.Remove(unit);
+        foreach (UnitObject other in Units)
+        {
+            (other.vanguard, other.defender) = (Without(other.vanguard), Without(other.defender));
+            (other.suppressVanguard, other.suppressDefender) = (Without(other.suppressVanguard), Without(other.suppressDefender));
+        }
+        TakeOutOf((Account.team ?? []).Values.OfType<List<int>>(), unit.id);
+        TakeOutOf((Account.suppressTeam ?? []).Values.OfType<List<int>>(), unit.id);
+        RefreshSupporters();
+        TakeOut(Account.arenaPVPTeam, Account.arenaPVPSubTeam, "t", unit.id);
+        TakeOut(Account.arenaPVPDefendTeam, Account.arenaPVPDefendSubTeam, "t", unit.id);
+        TakeOut(Account.knightGVETeam, Account.knightGVESubTeam, "kt", unit.id);
+        TakeOut(Account.knightGVGTeam, Account.knightGVGSubTeam, "gt", unit.id);
+        foreach ((string key, List<int>? commanders) in Account.legionTeam ?? [])
+            Account.legionTeam![key] = commanders?.ConvertAll(Without);
+        if (Account.equipments?.Remove(unit.id.ToString(CultureInfo.InvariantCulture), out List<WeaponObject>? carried) == true)
+            (Account.weapons ??= []).AddRange(carried);
+
+        int Without(int id) => id == unit.id ? Empty : id;
+    }
+
+    /// <summary>Makes a unit one of another kind, in the place that it has everywhere.</summary>
+    public void Become(UnitObject unit, UnitDataObject kind)
+    {
+        int former = unit.id;
+        TeamMap?[] all =
+        [
+            Account.team, Account.subTeam, Account.suppressTeam, Account.suppressSubTeam, Account.arenaPVPTeam, Account.arenaPVPSubTeam,
+            Account.arenaPVPDefendTeam, Account.arenaPVPDefendSubTeam, Account.knightGVETeam, Account.knightGVESubTeam,
+            Account.knightGVGTeam, Account.knightGVGSubTeam, Account.legionTeam,
+        ];
+        foreach (List<int> team in all.OfType<TeamMap>().SelectMany(static teams => teams.Values).OfType<List<int>>())
+        {
+            if (team.IndexOf(former) is >= 0 and int place)
+                team[place] = kind.id;
+        }
+        foreach (UnitObject other in Units)
+        {
+            (other.vanguard, other.defender) = (Now(other.vanguard), Now(other.defender));
+            (other.suppressVanguard, other.suppressDefender) = (Now(other.suppressVanguard), Now(other.suppressDefender));
+        }
+        if (Account.equipments?.Remove(former.ToString(CultureInfo.InvariantCulture), out List<WeaponObject>? carried) == true)
+            Account.equipments[kind.id.ToString(CultureInfo.InvariantCulture)] = carried;
+
+        unit.id = kind.id;
+        (unit.skill1, unit.skill2, unit.skill3) = (FixedSkill(kind, 0), FixedSkill(kind, 1), FixedSkill(kind, 2));
+        foreach (int skill in kind.fixedSkill ?? [])
+            LearnSkill(skill);
+        unit.lv = LevelOf(unit);
+        NoteInLibrary(unit);
+        Announce("newLib");
+
+        int Now(int id) => id == former ? kind.id : id;
+    }
+
+    /// <summary>Takes a unit out of teams with supporters of their own: whoever moves up brings the one behind along.</summary>
+    private static void TakeOut(TeamMap? teams, TeamMap? supporters, string prefix, int unit)
+    {
+        foreach ((string key, List<int>? team) in teams ?? [])
+        {
+            List<int>? behind = supporters?.GetValueOrDefault(SupportPrefix + key[prefix.Length..]);
+            int place = team?.IndexOf(unit) ?? -1;
+            if (place >= 0)
+                team!.RemoveAt(place);
+            if (behind is null)
+                continue;
+            if (place >= 0 && place < behind.Count)
+            {
+                behind.RemoveAt(place);
+                behind.Add(Empty);
+            }
+            if (behind.IndexOf(unit) is >= 0 and int support)
+                behind[support] = Empty;
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Stages;
+
+/// <summary>Buys back the plays of a stage that can only be played so often.</summary>
+public sealed class RecoverPlayLog : Command
+{
+    public required int area;
+    public required int quest;
+
+    public override object? Run(Call call)
+    {
+        Player player = call.Player;
+        QuestObject? stage = call.Tables.Stage(area, quest);
+        Refusal.Unless(stage?.HasDailyLimit() == true && stage.HasRecoverLimit());
+        Refusal.Unless(stage.CanRecover(player.CountPlays(stage.recoverPlayLogKey)), "error_PlayLimit");
+        Refusal.Unless(player.CountPlays(stage.playLogKey) > 0);
+        player.PayCost(stage.weaponConsumeID, 1, "error_NotEnough_gem");
+        player.ForgetPlays(stage.playLogKey!);
+        player.NotePlay(stage.recoverPlayLogKey, stage.playLogType);
+        return null;
+    }
+}

@@ -1,0 +1,42 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Server.Units;
+
+/// <summary>Gives a unit the three skills that it takes into battle; -1 leaves a place empty.</summary>
+public sealed class CommitSkill : Command
+{
+    public required int UnitID;
+    public required int skill1;
+    public required int skill2;
+    public required int skill3;
+
+    public override object? Run(Call call)
+    {
+        UnitObject unit = call.Player.OwnUnit(UnitID);
+        int[] before = [unit.skill1, unit.skill2, unit.skill3], wanted = [skill1, skill2, skill3];
+        int[] chosen = [.. wanted.Where(static id => id >= 0)];
+        Refusal.Unless(chosen.Distinct().Count() == chosen.Length, "error_SkillTwice");
+        UnitDataObject kind = call.Tables.Unit(UnitID)!;
+        for (int i = 0; i < wanted.Length; i++)
+        {
+            if (wanted[i] == before[i])
+                continue;
+            Refusal.Unless(i >= (kind.fixedSkill?.Length ?? 0) || kind.fixedSkill.At(i) < 0, "error_SkillIsFixed");
+            bool isOwned = wanted[i] < 0 || call.Player.Count(Player.Skill, wanted[i]) != 0;
+            Refusal.Unless(isOwned && (wanted[i] < 0 || CanLearn(call, kind, wanted[i])), "error_SkillNotOwned");
+        }
+        (unit.skill1, unit.skill2, unit.skill3) = (skill1, skill2, skill3);
+        return null;
+    }
+
+    private static bool CanLearn(Call call, UnitDataObject kind, int id)
+    {
+        ClassObject? ownClass = call.Tables.Rows<ClassObject>("Class.txt").Find(row => row.id == kind._class);
+        PassiveSkill? passive = call.Tables.Rows<PassiveSkill>("PassiveSkill.txt").Find(row => row.id == kind.passiveSkill);
+        return ownClass != null && call.Tables.SkillRow(id) is { } row && new Skill(row).CanBeLearnedBy(kind, ownClass, passive);
+    }
+}

@@ -1,0 +1,53 @@
+using Vellmarch.Server.Lobby;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Units;
+
+/// <summary>Lets units go, for the goodwill that they are worth. An empty reply says that they have left.</summary>
+public sealed class DismissUnits : Command
+{
+    public required List<int> unitIDArr;
+
+    public override object Refused(string word, string text) => word;
+
+    public override object Run(Call call)
+    {
+        foreach (int id in unitIDArr)
+            Farewell.Say(call, id);
+        return "";
+    }
+}
+
+/// <summary>The same for one unit.</summary>
+public sealed class Dismiss : Command
+{
+    public required int unitId;
+
+    public override object? Run(Call call)
+    {
+        Farewell.Say(call, unitId);
+        return null;
+    }
+}
+
+public static class Farewell
+{
+    public static void Say(Call call, int id)
+    {
+        Player player = call.Player;
+        UserDataObject account = player.Account;
+        UnitObject unit = player.OwnUnit(id);
+        Refusal.Unless(!unit.locked && !UnitDataObject.IsMyMainUnit(id) && call.Tables.Unit(id)?.dismiss == true, "error_UnitStays");
+        Refusal.Unless(!unit.expedition, "error_UnitIsAway");
+        Refusal.Unless(!UserDataObject.IsTeammate(account.suppressTeam, id), "error_dismiss_unit_is_in_suppress");
+        Refusal.Unless(!Teams(account).Any(team => UserDataObject.IsLastOneInTeam(team, id)), "error_LastInTeam");
+        int karma = GetActivityNow.Scale(call, "dismissKPMul", player.KarmaFor(unit));
+        player.Part(unit);
+        player.Give(Player.Karma, 0, karma);
+    }
+
+    private static Dictionary<string, List<int>?>?[] Teams(UserDataObject account) =>
+        [account.team, account.arenaPVPTeam, account.arenaPVPDefendTeam, account.knightGVETeam, account.knightGVGTeam];
+}

@@ -1,0 +1,41 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Units;
+
+/// <summary>
+/// Turns a unit into a better kind. After all limit breaks it begins anew there; an awakened unit keeps what it has learned.
+/// </summary>
+public sealed class PromoteUnit : Command
+{
+    public required int unitId;
+
+    public override object Refused(string word, string text) => word;
+
+    public override object Run(Call call)
+    {
+        Player player = call.Player;
+        UnitObject unit = player.OwnUnit(unitId);
+        UnitPromotionObject? way = call.Tables.Rows<UnitPromotionObject>("UnitPromotion.txt").Find(row => row.id == unitId && !row.invisable);
+        Refusal.Unless(way != null && call.Tables.Unit(way.promote) != null, "error_CannotPromote");
+        Refusal.Unless(!unit.expedition, "error_UnitIsAway");
+        Refusal.Unless(way.isAwaken ? player.Unit(way.promote) is null : unit.limit >= Player.MostLimitBreaks, "error_CannotPromote");
+        foreach (UnitPromotionItem item in way.GetItems())
+            player.Take(Player.Item, item.id, item.amount);
+        player.Take(Player.Gold, way.gold);
+        player.Take(Player.Gem, way.gem);
+        player.Take(Player.Karma, way.kp);
+
+        if (player.Unit(way.promote) != null)
+        {
+            player.Part(unit);
+            player.Give(Player.UnitWord, way.promote, 1);
+            return "ok";
+        }
+        if (!way.isAwaken)
+            (unit.exp, unit.limit) = (0, 0);
+        player.Become(unit, call.Tables.Unit(way.promote)!);
+        return "ok";
+    }
+}

@@ -1,0 +1,133 @@
+using System.Globalization;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Wire;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
+
+namespace Vellmarch.Server.Weapons;
+
+/// <summary>Gives a unit a weapon of the store to carry. What it carried in that place goes back to the store.</summary>
+public sealed class EquipWeapon : WeaponCommand
+{
+    public required string weaponUID;
+    public required int unitID;
+    public int slotIdx;
+
+    public override object? Run(Call call)
+    {
+        UserDataObject account = call.Player.Account;
+        WeaponObject weapon = Find(call, weaponUID, Store);
+        UnitDataObject? kind = call.Player.Unit(unitID) is null ? null : call.Tables.Unit(unitID);
+        int cluster = call.Tables.Rows<ClassObject>("Class.txt").Find(row => row.id == kind?._class)?.cluster ?? -1;
+        Unless(kind != null && Design(call, weapon).CanBeCarriedBy(kind, cluster), WeaponErrorCode.UnitCantEquip);
+
+        Dictionary<string, List<WeaponObject>> all = account.equipments ??= [];
+        string key = unitID.ToString(CultureInfo.InvariantCulture);
+        if (!all.TryGetValue(key, out List<WeaponObject>? carried))
+            all[key] = carried = [];
+        int slot = Math.Min(slotIdx, carried.Count);
+        Unless(slot >= 0 && slot < call.Tables.Constant(ConstID.UnitDefaultSlot), WeaponErrorCode.UnitCantEquip);
+        account.weapons!.Remove(weapon);
+        if (slot < carried.Count)
+        {
+            account.weapons.Add(carried[slot]);
+            carried[slot] = weapon;
+        }
+        else
+            carried.Add(weapon);
+        call.Player.OwnUnit(unitID).weapon = weaponUID;
+        return null;
+    }
+}
+
+/// <summary>Puts one of the weapons that a unit carries into its hands.</summary>
+public sealed class SelectWeapon : WeaponCommand
+{
+    public required string weaponUID;
+    public required int unitID;
+
+    public override object? Run(Call call)
+    {
+        bool hasIt = call.Player.Account.GetEquipments(unitID)?.Exists(weapon => weapon.uuid == weaponUID) == true;
+        Unless(hasIt, WeaponErrorCode.UnitDontHaveEquipment);
+        call.Player.OwnUnit(unitID).weapon = weaponUID;
+        return null;
+    }
+}
+
+/// <summary>Keeps a weapon from being sold, or lets it go again.</summary>
+public sealed class LockWeapon : WeaponCommand
+{
+    public required string weaponUID;
+    public required bool @lock;
+
+    public override object? Run(Call call)
+    {
+        WeaponObject weapon = Find(call, weaponUID, Store);
+        Unless(weapon.locked != @lock, WeaponErrorCode.WeaponLockStateSamewithDoLock);
+        weapon.locked = @lock;
+        return null;
+    }
+}
+
+public sealed class LockWeapons : WeaponCommand
+{
+    public required List<string> weaponUIDs;
+    public required bool @lock;
+
+    public override object? Run(Call call)
+    {
+        foreach (string uuid in weaponUIDs)
+            Find(call, uuid, Store).locked = @lock;
+        return null;
+    }
+}
+
+/// <summary>Sells weapons of the store, all or none. Their jewels stay with the player.</summary>
+public sealed class SellWeapon : WeaponCommand
+{
+    public required List<string> uuidList;
+
+    /// <param name="reward">By goods word: an id, and how much the player has now.</param>
+    public sealed record Answer(int price, List<string> deleteUID, int error, string wrongUID, Dictionary<string, int[]> reward);
+
+    public override object Run(Call call)
+    {
+        Dictionary<string, int[]> reward = [];
+        int price = 0;
+        foreach (string uuid in uuidList)
+        {
+            WeaponObject weapon = Find(call, uuid, Store);
+            Unless(!weapon.locked, WeaponErrorCode.WeaponIsLock);
+            WeaponDesignData design = Design(call, weapon);
+            call.Player.Account.weapons!.Remove(weapon);
+            string word = design.price_type ?? Player.Gold;
+            call.Player.Give(word, 0, design.price);
+            foreach (int jewel in (weapon.jewelry ?? []).Where(static jewel => jewel >= 0))
+                call.Player.Give(Player.Item, jewel, 1);
+            reward[word] = [0, call.Player.Count(word)];
+            price += design.price;
+        }
+        return new Answer(price, uuidList, 0, "", reward);
+    }
+}
+
+/// <summary>Buys room for more weapons.</summary>
+public sealed class ExpandSlots : WeaponCommand
+{
+    private const int Places = 5;
+
+    public sealed record Answer(int slot, int gem);
+
+    public override object Run(Call call)
+    {
+        int price = call.Tables.Constant(ConstID.WeaponExpandSlotsAmount);
+        Unless(price > 0, WeaponErrorCode.UnkownError);
+        UserDataObject account = call.Player.Account;
+        Unless(account.gem >= price, WeaponErrorCode.CostNotEnough);
+        call.Player.Take(Player.Gem, price);
+        account.weaponSlotsLimit += Places;
+        return new Answer(account.weaponSlotsLimit, account.gem);
+    }
+}

@@ -1,0 +1,106 @@
+using System.Text.Json;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>What can be done to weapons and units.</summary>
+public class WorkshopTests : RealWorld
+{
+    private const int Latch = 2000, Sword = 213, Filings = 35, Beeswax = 38, RedGlass = 40, ClearRedGlass = 41;
+
+    private static void Fill(UserDataObject account)
+    {
+        (account.gold, account.gem) = (200_000, 500);
+        account.items!.AddRange([Some(Filings), Some(Beeswax), Some(RedGlass)]);
+        account.GetEquipments(Latch)![0].lv = 30;
+        account.weapons!.Add(new WeaponObject { uuid = "spare", id = Sword, lv = 1, jewelry = [-1] });
+
+        static ObjectContainer Some(int id) => new() { id = id, num = 20 };
+    }
+
+    [Fact]
+    public async Task A_weapon_is_reformed_and_enchanted_for_its_price()
+    {
+        using TestClient player = await Player(Fill);
+        string weaponUID = (await Account(player)).GetEquipments(Latch)![0].uuid!;
+        Task<TestClient.Reply> Reform(int attrIdx) => player.Call("ReformWeapon", new { weaponUID, reformIdx = 0, attrIdx, unitID = Latch });
+        Assert.Equal("-15", (await Reform(3)).Error);
+        Assert.Equal("-5", (await player.Call("ReformWeapon", new { weaponUID, attrIdx = 0, unitID = -1 })).Error);
+        TestClient.Reply first = await Reform(1);
+        Assert.Equal([0, 1], first["idx"].Deserialize<int[]>()!);
+        Assert.Equal(199_000, first["cost"].GetProperty("gold").GetInt32());
+        Assert.Equal(16, first["cost"].GetProperty("item")[0].GetProperty("num").GetInt32());
+        await Reform(1);
+        // The third takes lamp brass, of which there is none: gems stand in for it.
+        Assert.Equal(490, (await Reform(0))["cost"].GetProperty("gem").GetInt32());
+
+        Task<TestClient.Reply> Choose(int revertIdx) => player.Call("RevertEnchant", new { weaponUID, unitID = Latch, revertIdx });
+        List<EnchantData> rolls = (await player.Call("EnchantWeapon", new { weaponUID, enchantIdx = 0, unitID = Latch, times = 10 }))["enchant"]
+            .Deserialize<List<EnchantData>>(Json.Options)!;
+        Assert.Equal(10, rolls.Count);
+        Assert.Equal("-19", (await Choose(11)).Error);
+        await Choose(4);
+        Assert.Equal("-19", (await Choose(4)).Error);
+        WeaponObject weapon = (await Account(player)).GetEquipments(Latch)![0];
+        Assert.Equal((rolls[3].type, rolls[3].value), (weapon.enchant![0].type, weapon.enchant[0].value));
+        Assert.Equal([1, 1, 0], weapon.reform!);
+        await player.Call("ResetReform", new { weaponUID, unitID = Latch });
+        Assert.Equal("-16", (await player.Call("ResetReform", new { weaponUID, unitID = Latch })).Error);
+    }
+
+    [Fact]
+    public async Task Weapons_change_hands_and_jewels_are_never_lost()
+    {
+        using TestClient player = await Player(Fill);
+        string former = (await Account(player)).GetEquipments(Latch)![0].uuid!;
+        Assert.Equal("-12", (await player.Call("EquipWeapon", new { weaponUID = "spare", unitID = 2016, slotIdx = 0 })).Error);
+        Assert.Null((await player.Call("EquipWeapon", new { weaponUID = "spare", unitID = Latch, slotIdx = 0 })).Error);
+        UserDataObject account = await Account(player);
+        Assert.Equal([former], account.weapons!.Select(weapon => weapon.uuid!));
+        Assert.Equal("spare", account.GetUnitObjByID(Latch)!.weapon);
+
+        Assert.Equal("ok", (await player.Call("LvUpJewelry", new { jewelryID = RedGlass, amount = 1 })).Text);
+        Assert.Equal("", (await player.Call("AddJewelry", new { weaponUUID = former, jewelryID = ClearRedGlass, slotIdx = 0 })).Text);
+        Assert.Equal("error_SocketTaken", (await player.Call("AddJewelry", new { weaponUUID = former, jewelryID = RedGlass, slotIdx = 0 })).Error);
+        Assert.Null((await player.Call("LockWeapon", new { weaponUID = former, @lock = true })).Error);
+        Assert.Equal("-18", (await player.Call("SellWeapon", new { uuidList = new[] { former } })).Error);
+        await player.Call("LockWeapons", new { weaponUIDs = new[] { former }, @lock = false });
+        Assert.Equal(1200, (await player.Call("SellWeapon", new { uuidList = new[] { former } }))["price"].GetInt32());
+        account = await Account(player);
+        Assert.Empty(account.weapons!);
+        Assert.Equal((1, 17, 200_000 - 2000 - 500 + 1200), (account.GetItemCount(ClearRedGlass), account.GetItemCount(RedGlass), account.gold));
+    }
+
+    [Fact]
+    public async Task Units_learn_what_suits_them_and_leave_without_a_trace()
+    {
+        const int TieYourLaces = 27, ColdBath = 33, Stook = 2003;
+        using TestClient player = await Player(static account =>
+        {
+            account.skills!.AddRange([new ObjectContainer { id = TieYourLaces, num = 3 }, new ObjectContainer { id = ColdBath, num = 3 }]);
+            account.units!.Add(new UnitObject { id = Stook, lv = 1, weapon = "fork", defender = 2016 });
+            account.equipments![$"{Stook}"] = [new WeaponObject { uuid = "fork", id = Sword, lv = 1 }];
+            account.units.Find(static unit => unit.id == 2016)!.vanguard = Stook;
+            account.team!["t1"] = [Stook, Latch];
+            (account.arenaPVPTeam!["t0"], account.arenaPVPSubTeam!["s0"]) = ([Latch, Stook, 0], [-1, 2016, 2036, -1, -1]);
+        });
+        Task<TestClient.Reply> Learn(int skill2, int skill3) => player.Call("CommitSkill", new { UnitID = Latch, skill1 = 1, skill2, skill3 });
+        Assert.Equal("error_SkillIsFixed", (await Learn(TieYourLaces, -1)).Error);
+        Assert.Equal("error_SkillNotOwned", (await Learn(14, ColdBath)).Error);
+        Assert.Null((await Learn(14, TieYourLaces)).Error);
+
+        Task<TestClient.Reply> Dismiss(int id) => player.Call("DismissUnits", new { unitIDArr = new[] { id } });
+        Assert.Equal("error_UnitStays", (await Dismiss(Latch)).Text);
+        Assert.Equal("", (await Dismiss(Stook)).Text);
+        UserDataObject account = await Account(player);
+        Assert.Equal(TieYourLaces, account.GetUnitObjByID(Latch)!.skill3);
+        Assert.Null(account.GetUnitObjByID(Stook));
+        Assert.Equal(-1, account.GetUnitObjByID(2016)!.vanguard);
+        Assert.Equal([Latch], account.team!["t1"]!);
+        Assert.Equal([Latch, 0], account.arenaPVPTeam!["t0"]!);
+        Assert.Equal([-1, 2036, -1, -1, -1], account.arenaPVPSubTeam!["s0"]!);
+        Assert.Contains(account.weapons!, static weapon => weapon.uuid == "fork");
+        Assert.True(account.karma > 0);
+    }
+}
