@@ -25,7 +25,9 @@ internal static class Wayleader
     private const byte DyesOfMaterial = 3;
 
     /// <summary>The coat ends below the scarf, or slivers of it would show at the neck.</summary>
-    private const float Collar = 0.605f, Throat = 0.062f;
+    private const float Collar = 0.585f, Throat = 0.075f;
+
+    private static readonly Vector3 Tucked = new(0.55f, 0.97f, 0.55f);
 
     private static readonly Color Ribbon = Hue.Gold.Color;
 
@@ -46,7 +48,7 @@ internal static class Wayleader
         Solid clothes = new Tailor(body, Color.White).Shirt(Hue.Cream, Hue.Cream).Trousers(trousers).Boots(boots, boots.Darker(0.25f), 1.1f)
             .LampCoat(coat, trim, 0.150f, 0.022f).Belt(Hue.DarkLeather, Hue.Gold).LongScarf(scarf, 0.36f).Finish()
             .Add(body.Neck(skin))
-            .Edit(static (ref MeshVertex vertex) => vertex.Position.Y = IsCollar(vertex) ? MathF.Min(vertex.Position.Y, Collar) : vertex.Position.Y);
+            .Edit(static (ref MeshVertex vertex) => vertex.Position = IsCollar(vertex) ? vertex.Position * Tucked : vertex.Position);
         return new Figure(body.Anatomy,
             new FigurePart(Figure.Body, clothes.Take(static vertex => vertex.Skin.W <= DyesOfMaterial), $"lead_{gender}_1"),
             new FigurePart(Figure.Body, clothes.Take(static vertex => vertex.Skin.W > DyesOfMaterial)
@@ -73,7 +75,7 @@ internal static class Wayleader
     }
 
     private static bool IsCollar(MeshVertex vertex) =>
-        vertex.Skin.W is 1 or 2 && new Vector2(vertex.Position.X, vertex.Position.Z).Length() < Throat;
+        vertex.Skin.W is 1 or 2 && vertex.Position.Y > Collar && new Vector2(vertex.Position.X, vertex.Position.Z).Length() < Throat;
 
     private static bool IsRibbon(MeshVertex vertex) => vertex.Color.X > vertex.Color.Z + 60;
 

@@ -19,6 +19,9 @@ public sealed class AvatarLayers
 
     private const int Ink = 6, Iris = 7, HairLayer = 8;
 
+    /// <summary>How many pixels of each layer lie hidden below the next ones.</summary>
+    private const int Seam = 3;
+
     private readonly bool isWoman;
     private readonly Frame frame;
     private readonly int fineness;
@@ -40,6 +43,8 @@ public sealed class AvatarLayers
         for (int face = 1; face <= Wayleader.FaceCount; face++)
         {
             Print[] prints = Develop(bare, look, Wayleader.FaceOf(isWoman, face), Iris);
+            for (int i = 0; i < Seam * Iris; i++)
+                prints[i % Iris].GrowUnder(prints.AsSpan((i % Iris + 1)..(Iris + 1)));
             foreach (int layer in Enumerable.Range(0, Names.Length).Where(layer => face == 1 || layer >= Ink))
                 yield return (layer >= Ink ? $"{Names[layer]}{face}" : Names[layer], prints[layer].ToBitmap());
         }
@@ -123,8 +128,9 @@ public sealed class AvatarLayers
                 sums[layer] += new Vector4(Vector3.Clamp(color, Vector3.Zero, Vector3.One), 1);
                 return;
             }
+            // Every face is laid over the same skin, so that has no holes.
             Vector4 drawn = face.At(spot.Uv);
-            sums[0] += new Vector4(Vector3.Clamp(color, Vector3.Zero, Vector3.One), 1) * (1 - drawn.W);
+            sums[0] += new Vector4(Vector3.Clamp(color, Vector3.Zero, Vector3.One), 1);
             sums[Ink] += UnitLook.Drawn(drawn);
             sums[Iris] += new Vector4(drawn.Y);
         }

@@ -51,9 +51,9 @@ public sealed partial class SceneController
                 yield return Answer(b, a);
             if (a.HP <= 0)
                 yield break;
-            yield return Show(info, b, skill);
+            yield return Show(info, a, b, skill);
             if (info.skillCounterValue > 0)
-                yield return Show(rules.GetSkillCounterResult(b, a, skill, info.skillCounterValue), a, skill);
+                yield return Show(rules.GetSkillCounterResult(b, a, skill, info.skillCounterValue), b, a, skill);
             if (info.Result == BattleResult.Counter && b.HP > 0)
                 yield return Answer(b, a);
         }
@@ -67,14 +67,15 @@ public sealed partial class SceneController
         if (figures.GetValueOrDefault(unit) is { } figure)
             StartRoutine(figure.Act("Atk_0"));
         yield return Wait.Seconds(BeforeHit);
-        yield return Show(rules.GetResult(unit, attacker, 1, skill, HitFlags.Counter | HitFlags.CannotCounter, 0), attacker, skill);
+        yield return Show(rules.GetResult(unit, attacker, 1, skill, HitFlags.Counter | HitFlags.CannotCounter, 0), unit, attacker, skill);
     }
 
-    private IEnumerator Show(BattleInfo info, Unit unit, Skill skill)
+    private IEnumerator Show(BattleInfo info, Unit by, Unit unit, Skill skill)
     {
         UnitFigure? figure = figures.GetValueOrDefault(unit);
         if (info.isDealingDamage)
         {
+            figures.GetValueOrDefault(by)?.SoundHit(info.IsCriticalHit);
             unit.HP = Math.Max(0, unit.HP - info.Damage);
             figure?.Say(info.Damage.ToString(CultureInfo.InvariantCulture) + (info.IsCriticalHit ? "!" : ""), info.IsCriticalHit ? Palette.Marigold : Palette.Paper);
             if (figure && unit.HP > 0)
@@ -89,7 +90,7 @@ public sealed partial class SceneController
         {
             figure?.Say(Data.Caption.Get("BattleResult_" + info.Result), Palette.Mist);
             if (figure)
-                StartRoutine(figure.Act(info.Result == BattleResult.Flee ? "Dodge" : "Block"));
+                StartRoutine(info.Result == BattleResult.Flee ? figure.Act("Dodge") : figure.Block());
         }
         if (figure && FileManager.LoadFX(skill.GetHitFX(1))?.Copy() is { } effect)
             effect.Spawn().Position = figure.Object.Position + new Vector3(0, figure.Height / 2, 0);

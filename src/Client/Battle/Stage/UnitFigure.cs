@@ -109,6 +109,15 @@ public sealed class UnitFigure : Component
         Play("Idle");
     }
 
+    /// <summary>What its weapon sounds like on somebody else.</summary>
+    public void SoundHit(bool isCritical) => sounds.Play(isCritical ? sounds.SFXCriticalHit : sounds.SFXHit);
+
+    public IEnumerator Block()
+    {
+        sounds.Play(sounds.SFXBlock);
+        return Act("Block");
+    }
+
     /// <summary>Lets a word or a number rise over the unit's head.</summary>
     public void Say(string text, Color color)
     {

@@ -71,16 +71,16 @@ public sealed class ThemesPage : UIFramePage
         });
         Children.Add(new PaperPanel
         {
-            Name = "theme", Width = 470, Height = 540, Position = new Vector2(360, -50),
+            Name = "theme", Width = 470, Height = 500, Position = new Vector2(360, -48),
             Children =
             {
-                (themesTexture = new Picture { Name = "view", Width = 436, Height = 184, Fit = PictureFit.Cover, Position = new Vector2(0, 161) }),
-                (titleLabel = new Label { Style = Lettering.Heading, Width = 400, Position = new Vector2(0, 42) }),
-                new Rule { Width = 320, Position = new Vector2(0, 16) },
-                (infoLabel = new Label { Style = Lettering.Body, Width = 400, Height = 90, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -40) }),
-                (getInfoLabel = new Label { Style = Lettering.Label, Width = 400, Height = 40, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -110) }),
-                (timeLabel = new Label { Style = Lettering.Small, Width = 400, Position = new Vector2(0, -142) }),
-                (changeBtn = new GoldButton { Name = "move in", Width = 260, Position = new Vector2(0, -210), Clicked = ClickChangeThemes }),
+                (themesTexture = new Picture { Name = "view", Width = 436, Height = 176, Fit = PictureFit.Cover, Position = new Vector2(0, 145) }),
+                (titleLabel = new Label { Style = Lettering.Heading, Width = 400, Position = new Vector2(0, 32) }),
+                new Rule { Width = 320, Position = new Vector2(0, 8) },
+                (infoLabel = new Label { Style = Lettering.Body, Width = 400, Height = 90, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -42) }),
+                (getInfoLabel = new Label { Style = Lettering.Label, Width = 400, Height = 40, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -106) }),
+                (timeLabel = new Label { Style = Lettering.Small, Width = 400, Position = new Vector2(0, -134) }),
+                (changeBtn = new GoldButton { Name = "move in", Width = 260, Position = new Vector2(0, -194), Clicked = ClickChangeThemes }),
             },
         });
     }

@@ -85,12 +85,12 @@ public sealed class BasePositionMark : Component
             yield break;
         if (UnitObj.Get<FakeUnit>() is { } fake && animName != "")
         {
-            if (ClientData.GetUnitData(fake.UnitID) is not { } row || ClientData.instance.GetClassConfig(row._class) is not { } looks)
+            if (ClientData.GetUnitData(fake.UnitID) is not { } row || ClientData.instance.GetClassConfig(row._class) is null)
             {
                 Log.Error($"Invalid unit ID:{fake.UnitID}");
                 yield break;
             }
-            if (looks.animation?.GetValueOrDefault(animName) is { } path)
+            if (ModelRoot.ClipsOf(row._class, fake.UnitID)?.GetValueOrDefault(animName) is { } path)
                 idleAnim = FileManager.LoadAsset<Clip>(path);
         }
         idleAnim ??= IdleAnimation;

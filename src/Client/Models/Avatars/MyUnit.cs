@@ -9,8 +9,8 @@ namespace Vellmarch.Client.Models;
 /// <summary>The player's figure where it is made: it runs in, turns to the player, and runs out again.</summary>
 public sealed class MyUnit : TurnedByHand
 {
-    private const string Run = "Run", Idle = "Idle", Moving = "moving";
-    private const float RunTime = 1.5f, TurnTime = 0.25f, Near = 0.16f, Inwards = 270;
+    private const string Run = "Run", Idle = "Idle", LookAround = "Idle1", Moving = "moving";
+    private const float RunTime = 1.5f, TurnTime = 0.25f, Near = 0.16f, Inwards = 270, FadeTime = 0.25f, LongestLook = 6;
 
     /// <summary>Counted from the spot on which it is to stand.</summary>
     private static readonly Vector3 Stage = new(0.15f, 0, 0.06f), Outside = new(3.3f, 0, 0.06f);
@@ -39,6 +39,7 @@ public sealed class MyUnit : TurnedByHand
             if (FileManager.LoadBuiltInAsset<Clip>("Unit/Animation/Demo" + state) is { } clip)
                 animator.Add(state, clip);
         }
+        ModelRoot.SetMiscAnimate(animator, null);
         animator.Play(Run);
     }
 
@@ -50,7 +51,7 @@ public sealed class MyUnit : TurnedByHand
     public void StandAside() => (Object.LocalPosition, Heading) = (Outside, Inwards);
 
     /// <summary>Stands there at once.</summary>
-    public void Stand() => Object.Get<Animator>()?.Play(Idle);
+    public void Stand() => StartRoutine(Moving, Linger());
 
     /// <summary>Runs in and whirls around to face the player.</summary>
     private IEnumerator Show()
@@ -60,13 +61,25 @@ public sealed class MyUnit : TurnedByHand
         yield return Go(Stage);
         Turn(720, 0.3f).Then(() => done = true);
         if (Object.LocalPosition.LengthSquared() < Near)
-            Object.Get<Animator>()?.Play(Idle, 0.25f);
+            yield return Linger();
+    }
+
+    /// <summary>Breathes, and now and then looks around.</summary>
+    private IEnumerator Linger()
+    {
+        while (Object.Get<Animator>() is { } animator)
+        {
+            animator.Play(Idle, FadeTime);
+            yield return Wait.Seconds(LongestLook * (1 + Random.Shared.NextSingle()));
+            animator.Play(LookAround, FadeTime);
+            yield return Wait.Seconds(animator[LookAround]?.Clip.Length ?? 0);
+        }
     }
 
     private IEnumerator Back()
     {
         done = false;
-        Object.Get<Animator>()?.Play(Run, 0.25f);
+        Object.Get<Animator>()?.Play(Run, FadeTime);
         Heading = 0;
         yield return Turn(-Inwards, TurnTime);
         yield return Go(Outside);

@@ -12,8 +12,17 @@ namespace Vellmarch.Client.Models;
 public class MyUnitSprite : Picture
 {
     private const int ShownHeight = 680, HighestWhole = 600;
+    private const float Finest = 1.5f;
 
     private static readonly Vector2 FigureSize = new(512, 800);
+
+    private Sitting? drawing;
+
+    /// <summary>A figure that is being drawn.</summary>
+    private sealed class Sitting
+    {
+        public volatile Texture? Picture;
+    }
 
     /// <summary>Shows head and shoulders, and keeps the size that it was given.</summary>
     public bool IsSmallCard { get; init; }
@@ -54,18 +63,36 @@ public class MyUnitSprite : Picture
             Setup(unitID, isImgID);
     }
 
+    /// <summary>What was shown before stays until the new picture is drawn, which takes another thread a moment.</summary>
     public void Setup(CharactorGen look)
     {
-        Clear();
         if (AvatarPortrait.Draw(look, IsSmallCard) is not { } figure)
+        {
+            Clear();
             return;
-        Texture = figure.ToTexture("figure", (int)figure.Size.Width, (int)figure.Size.Height);
+        }
         if (!IsSmallCard)
             Size = FigureSize;
+        // As fine as it is shown; more would only take longer.
+        Vector2 pixels = IsSmallCard ? new Vector2(figure.Size.Width, figure.Size.Height) : FigureSize * Math.Min(Screen.Scale, Finest);
+        Sitting sitting = drawing = new Sitting();
+        Errands.Run(() =>
+        {
+            sitting.Picture = figure.ToTexture("figure", (int)pixels.X, (int)pixels.Y);
+            return Task.CompletedTask;
+        });
         Color = Color.White;
     }
 
-    public void Clear() => Texture = null;
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (drawing?.Picture is not { } done)
+            return;
+        (Texture, drawing) = (done, null);
+    }
+
+    public void Clear() => (Texture, drawing) = (null, null);
 
     /// <summary>Darkens or fades the picture, more with each call, until another one is set up.</summary>
     public void SetColor(Color color) => Color *= color;

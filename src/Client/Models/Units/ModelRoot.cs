@@ -18,14 +18,17 @@ public static class ModelRoot
     public static Dictionary<string, string>? LoadClassAnimConfig(SceneObject target, int classID, int unitID, bool showWeapon)
     {
         ClientData.instance.RefreshAnimations();
-        int weapon = showWeapon ? GetWeaponTypeAndEquip(target, unitID) : OwnWeapon;
-        Dictionary<string, string>? clips = AdvAnimMap.OverrideMapping(
-            ClientData.instance.StaticAnimSetting, unitID, weapon, ClientData.instance.BakeClassConfig(classID)?.animation);
+        Dictionary<string, string>? clips = ClipsOf(classID, unitID, showWeapon ? GetWeaponTypeAndEquip(target, unitID) : OwnWeapon);
         Animator animator = target.GetOrAdd<Animator>();
         animator.AddClips(clips);
         animator.StartClip = null;
         return clips;
     }
+
+    /// <summary>How a unit moves, by the names of its states.</summary>
+    /// <param name="weapon">The type of the weapon in its hands; -1 for the one that its model was made with.</param>
+    public static Dictionary<string, string>? ClipsOf(int classID, int unitID, int weapon = OwnWeapon) =>
+        AdvAnimMap.OverrideMapping(ClientData.instance.StaticAnimSetting, unitID, weapon, ClientData.instance.BakeClassConfig(classID)?.animation);
 
     /// <summary>Puts a unit's weapon into the hands of its model, and tells its type.</summary>
     public static int GetWeaponTypeAndEquip(SceneObject obj, int UnitID)

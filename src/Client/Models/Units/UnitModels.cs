@@ -1,5 +1,6 @@
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Models;
@@ -52,7 +53,11 @@ public static class UnitModels
     /// <summary>Gives an animator clips by the names of its states. Missing ones are told of and left out.</summary>
     public static void AddClips(this Animator animator, Dictionary<string, string>? clips)
     {
-        foreach ((string state, string path) in clips ?? [])
+        if (clips is null)
+            return;
+        // Reading them side by side takes a fraction of the time.
+        Parallel.ForEach(clips.Values.Distinct(), static path => AssetStore.Load<Clip>(path));
+        foreach ((string state, string path) in clips)
         {
             if (FileManager.LoadAsset<Clip>(path) is { } clip)
                 animator.Add(state, clip);
