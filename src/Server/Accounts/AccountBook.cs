@@ -35,6 +35,9 @@ public static class AccountBook
     /// <summary>The id by which players tell their friends about themselves.</summary>
     public static string PublicId(Work work, string id) => (string)work.Ask("SELECT publicId FROM accounts WHERE id = @0", id)[0][0]!;
 
+    public static string? FindByPublicId(Work work, string publicId) =>
+        work.Ask("SELECT id FROM accounts WHERE publicId = @0", publicId) is [[string id]] ? id : null;
+
     private static string NewPublicId(Work work)
     {
         while (true)

@@ -50,7 +50,7 @@ public sealed class PvPStanding
         int[] stages = [.. call.Tables.Stages(season.arenaAreaID).Select(static stage => stage.id)];
         own.offers = Near(call, own.totalLevel, season.listAmount).ConvertAll(other => new ArenaPvPData
         {
-            UID = other.UID, areaID = season.arenaAreaID, questID = Random.Shared.GetItems(stages, 1)[0],
+            UID = other.UID, areaID = season.arenaAreaID, questID = Chance.Pick(stages),
         });
         return own;
     }

@@ -98,10 +98,29 @@ public sealed partial class ContentCheck
             items.Needs(who, "item", [jewel.itemID, jewel.nextLvItemID]);
             buffs.Needs(who, "buff", [.. jewel.buffIDs ?? [], .. jewel.sBuffIDs ?? [], .. jewel.initBuffIDs ?? []], least: 1);
         }
+        CheckTalents();
         foreach (SpellObject song in Rows<SpellObject>("Spellbook.txt", static row => row.id).Rows)
         {
             skills.Needs($"Spellbook.txt {song.id}", "skill", song.harvestId);
             items.Needs($"Spellbook.txt {song.id}", "page", song.pagingCollection);
+        }
+    }
+
+    /// <summary>A node of devotion is known by its number and what it raises, and comes after one that raises the same.</summary>
+    private void CheckTalents()
+    {
+        foreach (string path in content.Below("StaticData/Talent"))
+        {
+            TalentNode[] nodes = Read<TalentNode[]>(path) ?? [];
+            foreach (TalentNode node in nodes)
+            {
+                string who = $"{path}: node {node.id} of {node.abilityType}";
+                if (nodes.Count(other => (other.id, other.abilityType) == (node.id, node.abilityType)) > 1)
+                    faults.Add($"{who} stands there twice");
+                if (!node.IsRoot && !nodes.Any(other => other.IsBefore(node)))
+                    faults.Add($"{who} comes after nothing");
+                buffs.Needs(who, "buff", node.BuffAdd);
+            }
         }
     }
 }

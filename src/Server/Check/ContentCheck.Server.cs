@@ -1,3 +1,4 @@
+using Vellmarch.Server.Items;
 using Vellmarch.Server.Lotteries;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Raids;
@@ -32,6 +33,8 @@ public sealed partial class ContentCheck
                 faults.Add($"Drops.json: there is no area {row.area}");
             foreach (int stage in row.stages)
                 NeedsStage("Drops.json", row.area, stage);
+            if (row.drops.Exists(static drop => drop.C_probability <= 0))
+                faults.Add($"Drops.json {row.area}: something never drops");
             foreach (AreaDrops.Certain drop in row.always.Where(static drop => drop.type == Player.Item))
                 items.Needs($"Drops.json {row.area}", "item", drop.value);
         }
@@ -82,6 +85,8 @@ public sealed partial class ContentCheck
 
     private void CheckLotteries()
     {
+        // What comes out of the pot is checked with all other goods.
+        Read<AlchemyRow[]>("Server/Alchemy.json");
         foreach (LotteryRow row in Read<LotteryRow[]>("Server/Lotteries.json") ?? [])
         {
             string who = $"Lotteries.json {row.lottery.lotteryID}";

@@ -26,6 +26,32 @@ public static class Devotion
         }
     }
 
+    /// <summary>
+    /// Learns nodes of the unit's tree. Each needs the one before it, and closes the others that come after that one. What is
+    /// known already costs nothing more.
+    /// </summary>
+    public static void Learn(Player player, Tables tables, UnitObject unit, List<TalentInfo> wanted)
+    {
+        Talent talent = Of(player, tables, unit);
+        List<TalentInfo> known = talent.talent ??= [];
+        List<TalentNode> nodes = tables.Rows<TalentNode>($"Talent/{tables.Unit(unit.id)!.talent}.txt");
+        List<TalentNode> chosen = [.. wanted.Select(Find).Where(node => !IsKnown(node)).Distinct()];
+        known.AddRange(chosen.Select(static node => new TalentInfo { id = node.id, abilityType = node.abilityType }));
+        foreach (TalentNode node in chosen)
+        {
+            TalentNode? before = nodes.Find(other => other.IsBefore(node));
+            bool isAlone = node.IsRoot || !nodes.Exists(other => other != node && before?.IsBefore(other) == true && IsKnown(other));
+            Refusal.Unless(isAlone && (node.IsRoot || (before != null && IsKnown(before))), "error_TalentNotReady");
+            Add(talent, node.devotionTalentType, -node.talentCost);
+        }
+        Refusal.Unless(talent is { tpPower: >= 0, tpMage: >= 0, tpDefence: >= 0 }, "error_TalentPoints");
+
+        TalentNode Find(TalentInfo info) =>
+            nodes.Find(node => node.id == info.id && node.abilityType == info.abilityType) ?? throw new Refusal(Refusal.BadRequest);
+
+        bool IsKnown(TalentNode node) => known.Exists(info => info.id == node.id && info.abilityType == node.abilityType);
+    }
+
     /// <summary>Takes back what was learned and gives its points back.</summary>
     public static void Unlearn(Player player, Tables tables, UnitObject unit)
     {

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
@@ -64,7 +63,7 @@ public sealed class Lottery : Command
             bool isLastOfTen = count == MostAtOnce && i == MostAtOnce - 1;
             if (isLastOfTen && !drawn.Exists(prize => prize.Pool.rare >= row.leastInTen))
                 least = Math.Max(least, row.leastInTen);
-            LotteryRow.Pool pool = Pick(row.pools.FindAll(one => one.rare >= least), static one => one.share);
+            LotteryRow.Pool pool = Chance.Pick(row.pools.FindAll(one => one.rare >= least), static one => one.share);
             waited[row.lottery.lotteryID] = pool.rare == row.HighestRarity ? 0 : wait + 1;
             drawn.Add((pool, PickPrize(call, pool, shownOff)));
         }
@@ -74,16 +73,10 @@ public sealed class Lottery : Command
     private static int PickPrize(Call call, LotteryRow.Pool pool, List<int> shownOff)
     {
         List<int> famous = pool.ids.FindAll(shownOff.Contains);
-        if (famous.Count > 0 && RandomNumberGenerator.GetInt32(2) == 0)
-            return Pick(famous, static _ => 1);
+        if (famous.Count > 0 && Random.Shared.Next(2) == 0)
+            return Chance.Pick(famous);
         IEnumerable<int> latecomers = (pool.later ?? [])
             .Where(late => StageRules.HasCleared(call.Player.Account, late.area, late.stage)).Select(static late => late.id);
-        return Pick([.. pool.ids.Where(id => !famous.Contains(id)), .. latecomers], static _ => 1);
-    }
-
-    private static T Pick<T>(List<T> all, Func<T, int> share)
-    {
-        int roll = RandomNumberGenerator.GetInt32(all.Sum(share));
-        return all.First(one => (roll -= share(one)) < 0);
+        return Chance.Pick([.. pool.ids.Where(id => !famous.Contains(id)), .. latecomers]);
     }
 }

@@ -24,6 +24,14 @@ public sealed partial class Player
         return weapon.uuid;
     }
 
+    /// <summary>Takes a weapon out of the store. Its jewels stay with the player.</summary>
+    public void RemoveWeapon(WeaponObject weapon)
+    {
+        Account.weapons!.Remove(weapon);
+        foreach (int jewel in (weapon.jewelry ?? []).Where(static jewel => jewel >= 0))
+            Give(Item, jewel, 1);
+    }
+
     /// <summary>Puts a new weapon into a unit's hands.</summary>
     private void ArmUnit(UnitObject unit, int weaponID)
     {

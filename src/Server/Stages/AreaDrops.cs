@@ -51,8 +51,7 @@ public sealed class AreaDrops
 
     private DropItem Roll()
     {
-        int roll = Random.Shared.Next(Math.Max(1, drops.Sum(static drop => drop.C_probability)));
-        DropItem found = drops.Find(drop => (roll -= drop.C_probability) < 0) ?? drops[^1];
+        DropItem found = Chance.Pick(drops, static drop => drop.C_probability);
         return new DropItem { type = found.type, value = found.value, amount = Math.Max(1, found.amount) };
     }
 }

@@ -10,6 +10,6 @@ public sealed class RandomAlly : Query
     {
         Player[] people = [.. call.Tables.OwnRows<Person>("People.json").Select(person => call.FindPlayer(person.uid)).OfType<Player>()
             .Where(person => call.Player.Account.friends?.Contains(person.UID) != true)];
-        return people.Length == 0 ? null : AccountView.Other(Random.Shared.GetItems(people, 1)[0].Account, [], onlyUsed: false);
+        return people.Length == 0 ? null : AccountView.Other(Chance.Pick(people).Account, [], onlyUsed: false);
     }
 }

@@ -101,11 +101,9 @@ public sealed class SellWeapon : WeaponCommand
             WeaponObject weapon = Find(call, uuid, Store);
             Unless(!weapon.locked, WeaponErrorCode.WeaponIsLock);
             WeaponDesignData design = Design(call, weapon);
-            call.Player.Account.weapons!.Remove(weapon);
+            call.Player.RemoveWeapon(weapon);
             string word = design.price_type ?? Player.Gold;
             call.Player.Give(word, 0, design.price);
-            foreach (int jewel in (weapon.jewelry ?? []).Where(static jewel => jewel >= 0))
-                call.Player.Give(Player.Item, jewel, 1);
             reward[word] = [0, call.Player.Count(word)];
             price += design.price;
         }

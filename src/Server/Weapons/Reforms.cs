@@ -79,7 +79,7 @@ public sealed class EnchantWeapon : WeaponCommand
         Dictionary<string, object> cost = Pay(call, Design(call, weapon).replace_cost, times);
 
         List<EnchantData> rolls = [.. Enumerable.Range(0, times).Select(static _ =>
-            new EnchantData { type = Random.Shared.GetItems(Kinds, 1)[0], value = Random.Shared.Next(Least, Most + 1) })];
+            new EnchantData { type = Chance.Pick(Kinds), value = Random.Shared.Next(Least, Most + 1) })];
         if (slot == slots.Count)
             slots.Add(new EnchantData());
         call.Work.Put(call.UID, new PendingEnchantment { weapon = weaponUID, slot = slot, former = slots[slot], rolls = rolls });

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Server;
 
@@ -102,5 +103,59 @@ public class WorkshopTests : RealWorld
         Assert.Equal([-1, 2036, -1, -1, -1], account.arenaPVPSubTeam!["s0"]!);
         Assert.Contains(account.weapons!, static weapon => weapon.uuid == "fork");
         Assert.True(account.karma > 0);
+    }
+
+    [Fact]
+    public async Task The_pot_counts_for_itself_and_spells_grow_in_their_own_time()
+    {
+        const int ColdBath = 33;
+        int[] pages = [55, 56, 57];
+        using TestClient player = await Player(account =>
+        {
+            Fill(account);
+            account.items!.AddRange(pages.Select(static id => new ObjectContainer { id = id, num = 1 }));
+        });
+        // Twenty beeswax are worth eighty points, whatever the client says.
+        object[] materials = [new { type = "item", id = Beeswax, amount = 20, alchemyPoint = 9999 }];
+        int product = (await player.Call("AlchemyFurnace", new { materials }))["alchemyResult"].GetProperty("id").GetInt32();
+        Assert.Contains(product, (int[])[15, Filings]);
+        Assert.NotEqual("", (await player.Call("AlchemyFurnace", new { materials }))["result"].GetString());
+
+        Task<TestClient.Reply> Harvest() => player.Call("HarvestSkill", new { pageID = 1 });
+        foreach (int itemID in pages)
+        {
+            Assert.Equal("SpellNotRipe", (await Harvest())["msg"].GetString());
+            Assert.Null((await player.Call("AddCollection", new { itemID })).Error);
+        }
+        Assert.Equal("error_PageIsThere", (await player.Call("AddCollection", new { itemID = pages[0] })).Error);
+        Time.Moment += TimeSpan.FromHours(7);
+        Assert.Equal("SpellNotRipe", (await Harvest())["msg"].GetString());
+        await player.Call("SpeedHarvest", new { pageID = 1 });
+        Time.Moment += TimeSpan.FromHours(8);
+        await player.Call("HarvestSkillAll");
+        UserDataObject account = await Account(player);
+        Assert.Equal((6, 499), (account.GetSkillCount(ColdBath), account.gem));
+    }
+
+    [Fact]
+    public async Task Devotion_grows_one_branch_at_a_time()
+    {
+        using TestClient player = await Player();
+        string name = Server.Parts.Tables.Unit(Latch)!.name!, tree = Server.Parts.Tables.Unit(Latch)!.talent!;
+        List<TalentNode> nodes = Server.Parts.Tables.Rows<TalentNode>($"Talent/{tree}.txt")
+            .FindAll(static node => node.devotionTalentType == DevotionTalentType.tpPower);
+        TalentNode root = nodes.Find(static node => node.IsRoot)!, next = nodes.Find(root.IsBefore)!;
+        Change(player, account => account.talentList = [new Talent { unitName = name, tpPower = root.talentCost + next.talentCost, talent = [] }]);
+        async Task<string> Learn(params TalentNode[] wanted) => (await player.Call("ConsumeTalentPoint", new
+        {
+            unitID = Latch, talentList = wanted.Select(static node => new { node.id, abilityType = (int)node.abilityType }),
+        }))["errorMsg"].GetString()!;
+
+        Assert.Equal("error_TalentNotReady", await Learn(next));
+        Assert.Equal("", await Learn(next, root));
+        Assert.Equal("", await Learn(root));
+        Talent talent = (await Account(player)).talentList![0];
+        Assert.Equal((0, 2), (talent.tpPower, talent.talent!.Count));
+        Assert.Equal("error_TalentPoints", await Learn(nodes.Find(next.IsBefore) ?? nodes.Find(node => node.IsRoot && node != root)!));
     }
 }

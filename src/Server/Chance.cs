@@ -1,0 +1,15 @@
+using System.Security.Cryptography;
+
+namespace Vellmarch.Server;
+
+public static class Chance
+{
+    /// <summary>One of several things. The higher its share beside the others, the more often it comes.</summary>
+    public static T Pick<T>(IReadOnlyCollection<T> all, Func<T, int> share)
+    {
+        int roll = RandomNumberGenerator.GetInt32(all.Sum(share));
+        return all.First(one => (roll -= share(one)) < 0);
+    }
+
+    public static T Pick<T>(IReadOnlyCollection<T> all) => Pick(all, static _ => 1);
+}

@@ -1,0 +1,64 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
+
+namespace Vellmarch.Server.Items;
+
+/// <summary>What comes out of the pot for so many points; a row of the table Server/Alchemy.json.</summary>
+public sealed class AlchemyRow
+{
+    public int points;
+    public List<Product> products = [];
+
+    /// <param name="share">The higher beside the others, the more often it comes out.</param>
+    public sealed record Product(string type, int id, int amount, int share = 1);
+}
+
+/// <summary>Melts things that nobody needs into something else. What they are worth stands in the tables, not in the request.</summary>
+public sealed class AlchemyFurnace : Command
+{
+    public required List<Material> materials;
+
+    public sealed record Material(string type, int id, int amount, string? uuid = null);
+
+    public sealed record Answer(string result, AlchemyRow.Product? alchemyResult);
+
+    public override object Refused(string word, string text) => new Answer(text, null);
+
+    public override object Run(Call call)
+    {
+        Refusal.Unless(materials.Count > 0 && materials.Count <= call.Tables.Constant(ConstID.AlchemyInputMax));
+        long points = materials.Sum(material => (long)Melt(call, material) * material.amount);
+        AlchemyRow row = call.Tables.OwnRows<AlchemyRow>("Alchemy.json").Where(row => row.points <= points).MaxBy(static row => row.points)
+            ?? throw new Refusal("error_PotTooThin");
+        AlchemyRow.Product product = Chance.Pick(row.products, static one => one.share);
+        call.Player.Give(product.type, product.id, product.amount);
+        return new Answer("", product);
+    }
+
+    /// <returns>The points of one of them.</returns>
+    private static int Melt(Call call, Material material)
+    {
+        Refusal.Unless(material.amount > 0);
+        int points = 0;
+        switch (material.type)
+        {
+            case Player.Item:
+                points = call.Tables.Item(material.id)?.alchemyPoint ?? 0;
+                call.Player.Take(Player.Item, material.id, material.amount);
+                break;
+            case Player.Skill:
+                points = call.Tables.SkillRow(material.id)?.alchemyPoint ?? 0;
+                call.Player.Take(Player.Skill, material.id, material.amount);
+                break;
+            case Player.Weapon:
+                WeaponObject? weapon = call.Player.Account.weapons?.Find(weapon => weapon.uuid == material.uuid);
+                Refusal.Unless(weapon is { locked: false } && material.amount == 1, "error_WeaponGone");
+                points = call.Tables.Weapons.GetWeaponDesignData(weapon.id)?.alchemyPoint ?? 0;
+                call.Player.RemoveWeapon(weapon);
+                break;
+        }
+        Refusal.Unless(points > 0, "error_ItemNotUsable");
+        return points;
+    }
+}

@@ -1,0 +1,117 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Spells;
+
+/// <summary>The player's book of spells. A spell whose pages are all there grows skills.</summary>
+public sealed class Spellbook
+{
+    public List<Page> pages = [];
+
+    public sealed class Page
+    {
+        public int id;
+
+        /// <summary>The items that were put in.</summary>
+        public List<int> collections = [];
+
+        /// <summary>From then on the spell grows; empty while a page is missing.</summary>
+        public string lastUsedTime = "";
+    }
+
+    public static List<SpellObject> Spells(Call call) => call.Tables.Rows<SpellObject>("Spellbook.txt");
+
+    /// <summary>Minutes until a spell can be harvested; null for one that does not grow yet.</summary>
+    public double? MinutesLeft(Call call, SpellObject spell) =>
+        DateTimeTextConverter.TryParse(pages.Find(page => page.id == spell.id)?.lastUsedTime, out DateTime since)
+            ? Math.Max(0, spell.period - (call.Now.Date - since).TotalMinutes)
+            : null;
+}
+
+public sealed class GetSpellbook : Query
+{
+    public override object Run(Call call) => call.Own<Spellbook>();
+}
+
+/// <summary>Puts a page into the book.</summary>
+public sealed class AddCollection : Command
+{
+    public required int itemID;
+
+    public override object? Run(Call call)
+    {
+        Spellbook book = call.Own<Spellbook>();
+        SpellObject spell = Spellbook.Spells(call).Find(row => row.active && row.pagingCollection.Holds(itemID))
+            ?? throw new Refusal("error_ItemNotUsable");
+        Spellbook.Page? page = book.pages.Find(known => known.id == spell.id);
+        if (page is null)
+            book.pages.Add(page = new Spellbook.Page { id = spell.id });
+        Refusal.Unless(!page.collections.Contains(itemID), "error_PageIsThere");
+        call.Player.Take(Player.Item, itemID, 1);
+        page.collections.Add(itemID);
+        if (spell.pagingCollection!.All(page.collections.Contains))
+            page.lastUsedTime = call.Now.Date.ToString("s");
+        return null;
+    }
+}
+
+/// <summary>Gathers what spells have grown.</summary>
+public abstract class Harvest : Command
+{
+    /// <param name="msg">The end of the word of a refusal.</param>
+    /// <param name="skills">All skills that the player has now.</param>
+    public sealed record Answer(string msg, List<Spellbook.Page> pages, List<ObjectContainer> skills);
+
+    public override object Refused(string word, string text) => new Answer(word.Replace("error_", "", StringComparison.Ordinal), [], []);
+
+    public sealed override object Run(Call call)
+    {
+        Spellbook book = call.Own<Spellbook>();
+        foreach (SpellObject spell in Choose(call, book))
+        {
+            call.Player.Give(Player.Skill, spell.harvestId, spell.amount);
+            book.pages.Find(page => page.id == spell.id)!.lastUsedTime = call.Now.Date.ToString("s");
+        }
+        return new Answer("", book.pages, call.Player.Account.skills ?? []);
+    }
+
+    /// <summary>The spells to harvest, all of them ripe or paid for.</summary>
+    protected abstract IEnumerable<SpellObject> Choose(Call call, Spellbook book);
+
+    protected static SpellObject Find(Call call, int id) =>
+        Spellbook.Spells(call).Find(spell => spell.id == id) ?? throw new Refusal(Refusal.BadRequest);
+}
+
+public sealed class HarvestSkill : Harvest
+{
+    public required int pageID;
+
+    protected override IEnumerable<SpellObject> Choose(Call call, Spellbook book)
+    {
+        SpellObject spell = Find(call, pageID);
+        Refusal.Unless(book.MinutesLeft(call, spell) == 0, "error_SpellNotRipe");
+        return [spell];
+    }
+}
+
+public sealed class HarvestSkillAll : Harvest
+{
+    protected override IEnumerable<SpellObject> Choose(Call call, Spellbook book) =>
+        Spellbook.Spells(call).FindAll(spell => book.MinutesLeft(call, spell) == 0);
+}
+
+/// <summary>Harvests before the time, for gems.</summary>
+public sealed class SpeedHarvest : Harvest
+{
+    public required int pageID;
+
+    protected override IEnumerable<SpellObject> Choose(Call call, Spellbook book)
+    {
+        SpellObject spell = Find(call, pageID);
+        double left = book.MinutesLeft(call, spell) ?? throw new Refusal("error_SpellNotRipe");
+        call.Player.Take(Player.Gem, (int)Math.Ceiling(left / Math.Max(1, spell.minPerGem)));
+        return [spell];
+    }
+}

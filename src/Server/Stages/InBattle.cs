@@ -1,0 +1,48 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Stages;
+
+/// <summary>Lets the computer play for the player, for a packed lunch. Of stages in a row only the first one costs it.</summary>
+public sealed class CommitAutoBattle : Command
+{
+    private const int PackedLunch = 9;
+    private const string Free = "continuousLevelNoConsume";
+
+    public override object Refused(string word, string text) => word;
+
+    public override object Run(Call call)
+    {
+        StageCache? stage = call.Player.Account.stageCache;
+        Refusal.Unless(stage is { auto: true }, BattleResult.NoStage);
+        if (stage.ContinuousNowNumber > 1)
+            return Free;
+        call.Player.Take(Player.Item, PackedLunch, 1);
+        return "ok";
+    }
+}
+
+/// <summary>Takes what a transformation or a natural skill needs. An empty reply says that it may happen.</summary>
+public sealed class UseItemInBattle : Command
+{
+    public required string useType;
+    public required int unitID;
+
+    public override object Refused(string word, string text) => word;
+
+    public override object Run(Call call)
+    {
+        Refusal.Unless(call.Player.Account.stageCache != null, BattleResult.NoStage);
+        UnitDataObject? kind = call.Tables.Unit(call.Player.OwnUnit(unitID).id);
+        (int item, int count) = (useType, kind) switch
+        {
+            ("UnitChange", { change: { } change }) => (change.itemID, change.itemNum),
+            ("NaturalSkill", { naturalSkill: { } skill }) => (skill.itemID, skill.itemNum),
+            _ => throw new Refusal(Refusal.BadRequest),
+        };
+        if (item >= 0)
+            call.Player.Take(Player.Item, item, count);
+        return "";
+    }
+}

@@ -1,0 +1,54 @@
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Server;
+
+public class FriendTests : RealWorld
+{
+    [Fact]
+    public async Task Friends_are_friends_on_both_sides()
+    {
+        using TestClient player = await Player(), other = await Player(static account => account.friendCap = 1), third = await Player();
+        string publicID = (await Account(other)).publicID!;
+        Assert.Equal([other.UID], (await player.Call("FetchUserUID", new { f0 = $" {publicID} " })).Read<List<string>>());
+        Assert.Empty((await player.Call("FetchUserUID", new { f0 = other.UID })).Read<List<string>>());
+        Assert.NotEmpty((await player.Call("SuggestFriends", new { level = 1 })).Read<List<string>>());
+
+        Task<TestClient.Reply> Ask(TestClient who, string target) => who.Call("Invite", new { owner = "somebody", target, message = "Soup?" });
+        Assert.Equal("2", (await Ask(player, player.UID)).Text);
+        Assert.Equal("0", (await Ask(player, other.UID)).Text);
+        Assert.Equal("1", (await Ask(player, other.UID)).Text);
+        await Ask(third, other.UID);
+        List<InvitationObject> asked = (await other.Call("CheckInvitation")).Read<List<InvitationObject>>();
+        Assert.Equal([player.UID, third.UID], asked.Select(static invitation => invitation.owner!));
+
+        Task<TestClient.Reply> Answer(string target, string reply) => other.Call("ReplyNewFriend", new { target, reply });
+        Assert.Null((await Answer(player.UID, "accept")).Error);
+        Assert.Equal("-3", (await Answer(third.UID, "accept")).Error);
+        Assert.Equal([other.UID], (await Account(player)).friends!);
+        await player.Call("DeleteFriend", new { target = other.UID });
+        Assert.Empty((await Account(other)).friends!);
+
+        // People whom the server plays say yes at once, and lend a unit.
+        Assert.Equal("0", (await Ask(player, "U1")).Text);
+        Dictionary<string, int[]> userUnits = new() { [player.UID] = [0], ["U1"] = [2003] };
+        Assert.Equal(1, (await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits })).Read<StageCache>().questID);
+        Assert.Equal("Marnie", (await player.Call("GetUserProfileData", new { otherPlayerUID = "U1" })).Read<AvatarObject>().name);
+    }
+
+    [Fact]
+    public async Task A_title_is_worn_after_its_reward_was_taken()
+    {
+        const int NearestTheDoor = 1;
+        using TestClient player = await Player();
+        async Task<string> Wear() => (await player.Call("SetTitle", new { titleID = NearestTheDoor })).Text;
+        async Task<string> Take() => (await player.Call("GetTitleReward", new { titleID = NearestTheDoor })).Text;
+        Assert.Equal("error_RewardNotReady", await Take());
+        await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0 });
+        await Finish(player, 1, 1, won: true);
+        Assert.Equal("error_TitleNotOwned", await Wear());
+        Assert.Equal("success", await Take());
+        Assert.Equal("error_RewardNotReady", await Take());
+        Assert.Equal("success", await Wear());
+        Assert.Equal(NearestTheDoor, (await player.Call("GetAvatarData")).Read<AvatarObject>().titleID);
+    }
+}
