@@ -26,8 +26,8 @@ public static class AppShots
         Shots.Add("themes", () => VisitPage("settings", "tab Themes"));
         Shots.Add("wardrobe", () => VisitPage("settings", "look"));
         Shots.Add("wardrobe-styles", () => VisitPage("settings", "look", "AvatarHairStyle", "1_000005"));
-        Shots.Add("quests", () => VisitPage("quest"));
-        Shots.Add("units", () => VisitPage("units"));
+        Shots.Add("quests", () => VisitPage("quest", "skip"));
+        Shots.Add("units", () => VisitPage("units", "skip"));
         Shots.Add("battle", () => VisitPage("march on", "skip"));
         Shots.Add("battle-aim", () => VisitPage("march on", "skip", "skill 1"));
         Shots.Add("battle-fight", () => VisitPage("march on", "skip", "auto"));

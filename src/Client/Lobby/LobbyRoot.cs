@@ -33,7 +33,7 @@ public static class LobbyRoot
     {
         UIFrameManager router = UIFrameManager.ins!;
         HomePages.AddTo(router);
-        router.Add(new QuestPage());
+        QuestPage.AddTo(router);
         router.Add(new UnitPage());
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());

@@ -40,6 +40,7 @@ public class LobbyTests : PlayTest
     public void A_new_name_and_switches_are_kept()
     {
         EnterLobby();
+        (ClientData.instance.systemSetting.Volumn_Background, ClientData.instance.systemSetting.Volumn_System) = (53, 59);
         Rename("Ødlá 9");
         Player.WaitUntil("the new name", static () => ClientData.instance.AvatarData!.name == "Ødlá 9");
         Player.Press("ok");
@@ -52,6 +53,7 @@ public class LobbyTests : PlayTest
         Player.Find("way on");
         Assert.Equal("Ødlá 9", ClientData.instance.AvatarData!.name);
         Assert.Equal(1, ClientFlag.Get("noRandomAlly"));
+        Assert.Equal((53, 59), (ClientData.instance.systemSetting.Volumn_Background, ClientData.instance.systemSetting.Volumn_System));
         Assert.False(ClientData.instance.systemSetting.isEnablePush);
     }
 
@@ -99,6 +101,39 @@ public class LobbyTests : PlayTest
         Player.Press("yes");
         Player.Press("go home");
         Player.Find("set out");
+    }
+
+    [Fact]
+    public void Pages_are_explained_once_and_escape_leads_back_step_by_step()
+    {
+        EnterLobby(knowsPages: false);
+        Player.Press("quest");
+        Player.Press("skip");
+        Player.Press("units");
+        Player.Press("skip");
+        Player.Press("quest");
+        Player.Press("tab Quests_irregular");
+        Player.Press("units");
+        Player.Press("filter");
+        Player.Find("hide all");
+        Player.Tap(Keys.Back);
+        Assert.False(Player.Sees("hide all"));
+        Player.Press("Tab_1");
+        Player.WaitUntil("a team with nobody but the leader", static () => ClientData.instance.userData!.GetTeamList(-1, true) is { Count: 1 });
+        Player.Tap(Keys.Back);
+        Player.Find("way on");
+    }
+
+    [Fact]
+    public void More_beds_cost_gems()
+    {
+        EnterLobby();
+        int before = ClientData.instance.userData!.gem;
+        Player.Press("units");
+        Player.Press("more room");
+        Player.Press("yes");
+        Player.Find("4 / 70");
+        Assert.Equal(before - 10, ClientData.instance.userData!.gem);
     }
 
     [Fact]

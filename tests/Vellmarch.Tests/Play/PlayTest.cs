@@ -42,8 +42,11 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     }
 
     /// <summary>Makes a new player and brings them into the lobby.</summary>
-    protected void EnterLobby()
+    /// <param name="knowsPages">Without it somebody explains each page on the first visit.</param>
+    protected void EnterLobby(bool knowsPages = true)
     {
+        foreach (string lesson in (string[])["OpenQuest", "OpenTeam_Group"])
+            ClientFlag.Set(lesson, knowsPages ? 1 : 0);
         foreach (string button in (string[])["begin", "enter", "agree", "accept", "male", "random name", "create"])
             Player.Press(button);
         Player.Find("way on");

@@ -21,21 +21,23 @@ public interface ITeamStrip
 /// <summary>Small tabs that switch between the player's teams. Those that the player does not have yet are grey.</summary>
 public sealed class SecondTabSwitcher : Widget
 {
-    private const int Most = 10;
-    private const float TabWidth = 52, Gap = 6;
+    private const int Most = 10, PerRow = 5;
+    private const float TabWidth = 44, TabHeight = 32, Gap = 5;
 
     private readonly List<Chip> tabs = [];
     private int disableStartIdx = -1;
 
     public SecondTabSwitcher()
     {
-        (Width, Height) = (Most * (TabWidth + Gap) - Gap, 34);
+        (Width, Height) = (PerRow * (TabWidth + Gap) - Gap, 2 * TabHeight + Gap);
         for (int i = 0; i < Most; i++)
         {
             int team = i;
-            Chip tab = new() { Name = $"Tab_{i}", Text = (i + 1).ToString(CultureInfo.InvariantCulture), Width = TabWidth, Height = 34, Clicked = () => SetTeamIdx(team) };
-            tab.Position = new((i - (Most - 1) / 2f) * (TabWidth + Gap), 0);
-            tabs.Add(tab);
+            tabs.Add(new Chip
+            {
+                Name = $"Tab_{i}", Text = (i + 1).ToString(CultureInfo.InvariantCulture), Width = TabWidth, Height = TabHeight, Clicked = () => SetTeamIdx(team),
+                Position = new((i % PerRow - (PerRow - 1) / 2f) * (TabWidth + Gap), (0.5f - i / PerRow) * (TabHeight + Gap)),
+            });
         }
         Children.Add(tabs);
     }

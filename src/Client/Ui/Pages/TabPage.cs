@@ -16,20 +16,15 @@ namespace Vellmarch.Client.Ui.Pages;
 public sealed record TabLink(string URL, string Caption, string Word = "");
 
 /// <summary>
-/// A section of the lobby: a title with the way back, and tabs that each open a page of their own below them. Those pages are
-/// registered with the router like any other; tabs without a page are left out.
+/// A section with tabs that each open a page of their own below them. Those pages are registered with the router like any other;
+/// tabs without a page are left out.
 /// </summary>
-public abstract class TabPage : UIFramePage
+public abstract class TabPage : SectionPage
 {
-    private const string HomeURL = "/homepage/", TeammateURL = "/changeteammatepage";
-    private const float TabWidth = 134, Gap = 8, HeadAt = -616, LastTabEnds = 584, StandsOn = 198, LeastBusy = 0.6f;
+    private const string TeammateURL = "/changeteammatepage";
+    private const float TabWidth = 134, Gap = 8, LastTabEnds = 584, StandsOn = 198;
 
     private readonly List<Tab> buttons = [];
-
-    public sealed override string positionURL => URL;
-
-    /// <summary>The way out of the section.</summary>
-    public ButtonController BackButton { get; private set; } = null!;
 
     /// <summary>The tab that was opened last; it opens again with the section. -1 before the first.</summary>
     public int ActiveIdx { get; private set; } = -1;
@@ -38,18 +33,16 @@ public abstract class TabPage : UIFramePage
 
     public abstract IReadOnlyList<TabLink> AllTabs { get; }
 
-    protected abstract string TitleCaption { get; }
-
     /// <summary>The story that explains the section when it opens for the first time, and the flag that remembers it.</summary>
     protected virtual (string Flag, string Story)? Tutorial => null;
 
     public override void OnOpen(string[] param)
     {
-        if (Tutorial is { } tutorial)
-            CoroutineHub.GetInstance().StartRoutine(LaunchPage(tutorial.Flag, tutorial.Story));
+        base.OnOpen(param);
         FollowSwitches();
         OpenLink(param);
-        base.OnOpen(param);
+        if (Tutorial is { } tutorial)
+            StartRoutine(nameof(LaunchPage), LaunchPage(tutorial.Flag, tutorial.Story));
     }
 
     public override void OnClose()
@@ -81,11 +74,7 @@ public abstract class TabPage : UIFramePage
 
     protected override void Build()
     {
-        Depth = 10;
-        Children.Add(new Backdrop());
-        BackButton = new ButtonController { goURL = HomeURL, location = this, useBackKey = true };
-        PageHead head = new() { Name = "head", Caption = TitleCaption, Back = BackButton.OnIconClick, Position = new Vector2(HeadAt, 256), Parts = { BackButton } };
-        Children.Add(head);
+        base.Build();
         for (int i = 0; i < AllTabs.Count; i++)
         {
             int idx = i;
@@ -127,13 +116,9 @@ public abstract class TabPage : UIFramePage
     }
 
     /// <summary>Asks what is going on at the moment, and explains the section to whoever has not seen it before.</summary>
-    private IEnumerator LaunchPage(string flag, string story)
+    private static IEnumerator LaunchPage(string flag, string story)
     {
-        BaseLobbyMode.OpenConnectingPage();
         yield return BaseLobbyMode.UpdateActivity();
-        yield return Wait.Seconds(LeastBusy);
-        BaseLobbyMode.CloseConnectingPage();
-        if (this.IsShown())
-            BaseLobbyMode.instance?.TriggerTutorialEvent(flag, story);
+        BaseLobbyMode.instance?.TriggerTutorialEvent(flag, story);
     }
 }

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Tables;
@@ -15,7 +17,6 @@ public sealed class BuyCapButton : Widget
     private const float LookAfter = 1;
 
     private readonly Label countLabel;
-    private readonly RoundButton more;
     private float elapsed;
 
     public BuyCapButton()
@@ -26,7 +27,7 @@ public sealed class BuyCapButton : Widget
         {
             Name = "room", Style = Lettering.Number.At(17).In(Palette.Paper), Width = 104, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(-18, 0),
         });
-        Children.Add(more = new RoundButton { Name = "more room", Icon = "PlusThick", Enamel = Enamel.Gold, Diameter = 28, Position = new Vector2(60, 0) });
+        Children.Add(new RoundButton { Name = "more room", Icon = "PlusThick", Enamel = Enamel.Gold, Diameter = 28, Position = new Vector2(60, 0), Clicked = ClickAdd });
     }
 
     public enum CapType
@@ -38,11 +39,15 @@ public sealed class BuyCapButton : Widget
 
     public CapType type { get; set; }
 
-    /// <summary>Buys more room.</summary>
-    public Action? ClickAdd
+    /// <summary>Offers more room.</summary>
+    public void ClickAdd()
     {
-        get => more.Clicked;
-        set => more.Clicked = value;
+        if (type == CapType.Unit)
+            BaseLobbyMode.instance?.BuyUnitCap();
+        else if (type == CapType.Friend)
+            BaseLobbyMode.instance?.BuyFriendCap();
+        else
+            ButtonSFX.Cancel();
     }
 
     public void UpdateCount()

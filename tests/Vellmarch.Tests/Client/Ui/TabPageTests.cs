@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
@@ -116,7 +117,8 @@ public class TabPageTests : DataTest
         Assert.Equal("/gems/", Open);
         UIFrameManager.HandleError("error_notInAGuild");
         Assert.True(guild.IsShown());
-        Assert.Contains("/homepage/", Open);
+        Assert.Equal("/gems/", Open);
+        Assert.Equal("/homepage/", ((Sheet)UIFrameManager.GetPageFromURL("/homepage/")!).Heard);
     }
 
     [Theory]

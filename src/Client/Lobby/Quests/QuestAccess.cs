@@ -1,0 +1,56 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>Which areas and stages the player may enter, and how far they are.</summary>
+public static class QuestAccess
+{
+    /// <summary>The tab of the quests that lists an area, which has the number of its category; -1 for none.</summary>
+    public static int TabOf(QuestGroupObject area)
+    {
+        if (area.groupCategory != QuestCategory.none)
+            return (int)area.groupCategory;
+        return area.groupId switch
+        {
+            < 2000 => (int)QuestCategory.main,
+            > 4999 => (int)QuestCategory.irregular,
+            _ => ClientData.instance.GetBranchList().Contains(area.groupId) ? (int)QuestCategory.branch : -1,
+        };
+    }
+
+    /// <summary>The areas of a tab that the player can see. Side stories are seen by whoever has their hero.</summary>
+    public static List<QuestGroupObject> AreasOf(QuestCategory tab)
+    {
+        List<int> heroes = tab == QuestCategory.branch ? ClientData.instance.GetBranchList() : [];
+        return
+        [
+            .. QuestGroupObject.GetQuestGroups().Where(area => TabOf(area) == (int)tab && area is { groupCondition: not 0, BossTag: false } && !area.IsRaidQuest()
+                && area.IsQuestTimeOK() && (tab != QuestCategory.branch || heroes.Contains(area.groupId))),
+        ];
+    }
+
+    /// <summary>The first area that has to be completed before this one; null when it is open.</summary>
+    public static QuestGroupObject? WhatIsBefore(QuestGroupObject area, UserDataObject account)
+    {
+        int before = Array.FindIndex(area.prevQuests, needed => !(QuestObject.GetQuestObjects(needed) ?? []).All(stage => account.IsQuestPass(needed, stage.id)));
+        return before < 0 ? null : QuestGroupObject.GetQuestObjByID(area.prevQuests[before]);
+    }
+
+    public static bool IsOpen(QuestGroupObject area, UserDataObject account) => WhatIsBefore(area, account) is null;
+
+    /// <summary>The player has cleared what comes before a stage.</summary>
+    public static bool IsOpen(QuestGroupObject area, QuestObject stage, UserDataObject account) => stage.prevQuests switch
+    {
+        null or [] or [-1, ..] => true,
+        [0, ..] => stage.id <= 1 || account.IsQuestPass(area.groupId, stage.id - 1),
+        { } needed => needed.All(id => account.IsQuestPass(area.groupId, id)),
+    };
+
+    /// <summary>Difficulties cleared in an area, and how many there are.</summary>
+    public static (int Done, int All) ProgressOf(QuestGroupObject area, UserDataObject account) => (
+        account.questComplete?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) is [int done, ..] ? done : 0,
+        (QuestObject.GetQuestObjects(area.groupId) ?? []).Sum(static stage => stage.levels?.Length ?? 0));
+}

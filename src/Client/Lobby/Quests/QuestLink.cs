@@ -1,0 +1,60 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>
+/// What an address such as "/questpage/3/12#1" asks for: the area, and where it has them the stage and its difficulty. A "+" in
+/// place of the "#" means the same.
+/// </summary>
+/// <param name="Stage">-1 for none.</param>
+/// <param name="Difficulty">-1 for none.</param>
+public readonly record struct QuestLink(int Section, int Stage, int Difficulty)
+{
+    /// <summary>Null when the address names no area.</summary>
+    public static QuestLink? Read(string[] param)
+    {
+        if (!int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int section))
+            return null;
+        string[] stage = (param.ElementAtOrDefault(3) ?? "").Split('#', '+');
+        return new QuestLink(section, Number(stage[0]), Number(stage.ElementAtOrDefault(1)));
+
+        static int Number(string? text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : -1;
+    }
+
+    /// <summary>Opens the area's tab, and from there as much of the way as the player may go.</summary>
+    public void Open(TabPage quests)
+    {
+        if (QuestGroupObject.GetQuestArea(Section) is not { } area)
+            quests.SetActiveTab((int)(Section > 4999 ? QuestCategory.irregular : QuestCategory.main));
+        else if (ClientData.instance.userData is { } account && IsValidSection(area, account))
+            quests.SetActiveTab(QuestAccess.TabOf(area), IsValidStage(area, account) ? $"{Section}/{Stage}#{Difficulty}" : $"{Section}");
+        else
+            quests.SetActiveTab(QuestAccess.TabOf(area));
+    }
+
+    /// <summary>The area is open, and the player has got so far.</summary>
+    private static bool IsValidSection(QuestGroupObject area, UserDataObject account)
+    {
+        if (area.groupCondition == 0 || !area.IsQuestTimeOK() || !QuestAccess.IsOpen(area, account))
+            return false;
+        bool isStory = area.groupCategory == QuestCategory.none && QuestAccess.TabOf(area) == (int)QuestCategory.main;
+        return !isStory || NewNextStage.FindNext(account) is not { } next || next.Area.groupId >= area.groupId;
+    }
+
+    /// <summary>The stage can be entered at that difficulty. Where the player has failed before, a hint is given.</summary>
+    private bool IsValidStage(QuestGroupObject area, UserDataObject account)
+    {
+        if (QuestObject.GetQuestObject(Stage, Section) is not { forceSwitch: not -1 } stage)
+            return false;
+        if (Difficulty < 0 || Difficulty >= stage.levels?.Length || !QuestAccess.IsOpen(area, stage, account))
+            return false;
+        if (stage.failedHint != "" && !account.QuestPassed(Section, Stage, Difficulty))
+            BaseLobbyMode.OpenMsg(Caption.Get("QuestFailedHint_Title"), stage.failedHint, null);
+        return true;
+    }
+}

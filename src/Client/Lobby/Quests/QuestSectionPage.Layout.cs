@@ -1,0 +1,96 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+public sealed partial class QuestSectionPage
+{
+    private const float AreaWidth = 330, StageWidth = 740, PanelHeight = 450, PanelY = -26, Foot = -126;
+    private const int MostDifficulties = 3, MostRewards = 4;
+
+    private readonly Chip[] difficulties = new Chip[MostDifficulties];
+    private readonly GoodsIcon[] firstRewards = new GoodsIcon[MostRewards];
+    private RecordList<QuestGroupObject, AreaSlip> areas = null!;
+    private RecordList<QuestObject, StageSlip> stages = null!;
+    private Panel sheet = null!;
+    private Label areaName = null!, areaInfo = null!, enemies = null!, cost = null!, rewardHint = null!;
+    private GoldButton march = null!;
+
+    protected override void Build()
+    {
+        Depth = 20;
+        for (int i = 0; i < MostDifficulties; i++)
+        {
+            int level = i;
+            difficulties[i] = new Chip { Name = $"difficulty {i}", Caption = $"Difficulty_{i}", Width = 104, Clicked = () => ChooseDifficulty(level), Position = new Vector2(i * 112 - 308, Foot + 24) };
+        }
+        for (int i = 0; i < MostRewards; i++)
+            firstRewards[i] = new GoodsIcon { Name = $"reward {i}", Width = 56, Height = 56, Position = new Vector2(i * 64 - 214, Foot - 46) };
+        Children.Add(new LacquerPanel
+        {
+            Name = "areas", Width = AreaWidth + 50, Height = PanelHeight, Position = new Vector2(-430, PanelY),
+            Children =
+            {
+                (areas = new(new(AreaWidth + 2, 76), MakeArea, FillArea)
+                {
+                    Width = AreaWidth + 24, Height = PanelHeight - 36, Ground = Palette.Petrol, Position = new Vector2(4, 0), Empty = { Caption = "Quests_none" },
+                }),
+            },
+        });
+        Children.Add(sheet = new PaperPanel
+        {
+            Name = "stages", Width = StageWidth + 60, Height = PanelHeight, Position = new Vector2(210, PanelY),
+            Children =
+            {
+                (areaName = new Label { Name = "area", Style = Lettering.Heading, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 190) }),
+                (areaInfo = new Label { Name = "about", Style = Lettering.Label, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 164) }),
+                (stages = new(new(StageWidth + 2, 58), MakeStage, FillStage) { Width = StageWidth + 22, Height = 224, Ground = Palette.Cream, Position = new Vector2(8, 34) }),
+                new Widget { Name = "difficulties", Children = { difficulties } },
+                (enemies = new Label { Name = "enemies", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 24) }),
+                (rewardHint = new Label { Name = "first reward", Style = Lettering.Label, Width = 110, Height = 40, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(-306, Foot - 46) }),
+                new Widget { Name = "rewards", Children = { firstRewards } },
+                (march = new GoldButton { Name = "set out", Caption = "MarchOn", Icon = "FlagVariant", Width = 250, Height = 70, Position = new Vector2(240, Foot - 42), Clicked = SetOut }),
+                new ConsumeIcon { type = "action", Position = new Vector2(216, Foot + 22) },
+                (cost = new Label { Name = "cost", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(238, Foot + 22) }),
+            },
+        });
+    }
+
+    private AreaSlip MakeArea()
+    {
+        AreaSlip slip = new(AreaWidth);
+        slip.Clicked = () => ChooseArea(areas.RecordOf(slip));
+        return slip;
+    }
+
+    private void FillArea(AreaSlip slip, QuestGroupObject one)
+    {
+        QuestGroupObject? before = QuestAccess.WhatIsBefore(one, Account);
+        slip.Name = $"area {one.groupId}";
+        slip.IsChosen = one == area;
+        slip.Show(Caption.Get(one.name), before is null ? null : Caption.Get("Quests_after", Caption.Get(before.name)), QuestAccess.ProgressOf(one, Account));
+    }
+
+    private StageSlip MakeStage()
+    {
+        StageSlip slip = new(StageWidth);
+        slip.Clicked = () => ChooseStage(stages.RecordOf(slip));
+        return slip;
+    }
+
+    private void FillStage(StageSlip slip, QuestObject stage)
+    {
+        slip.Name = $"stage {stage.id}";
+        slip.IsChosen = stage == chosen;
+        slip.Show(
+            string.Create(CultureInfo.InvariantCulture, $"{area!.groupId}-{stage.id}"), Caption.Get(stage.name), IsOpen(stage),
+            Enumerable.Range(0, stage.levels?.Length ?? 0).Count(level => Account.QuestPassed(area.groupId, stage.id, level)), stage.levels?.Length ?? 0);
+    }
+}

@@ -1,0 +1,128 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>A tab of the quests: its areas at the left, the stages of one of them at the right, and the way into the chosen stage.</summary>
+public sealed partial class QuestSectionPage(string url, QuestCategory questTab) : UIFramePage
+{
+    private QuestGroupObject? area;
+    private QuestObject? chosen;
+    private int difficulty;
+    private bool isLeaving;
+
+    public override string URL => url;
+
+    private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
+
+    public override void OnOpen(string[] param)
+    {
+        QuestLink? link = QuestLink.Read(param);
+        areas.Records = QuestAccess.AreasOf(questTab);
+        ShowArea(areas.Records.FirstOrDefault(one => one.groupId == link?.Section) ?? WhereToGoOn());
+        if (link is { Stage: >= 0 } && Array.Find(stages.Records.ToArray(), stage => stage.id == link.Value.Stage) is { } asked)
+            ShowStage(asked, link.Value.Difficulty);
+        base.OnOpen(param);
+    }
+
+    /// <summary>The area that was open last, or else the first in which something is left to clear.</summary>
+    private QuestGroupObject? WhereToGoOn() =>
+        areas.Records.FirstOrDefault(one => one == area)
+        ?? areas.Records.FirstOrDefault(static one => QuestAccess.IsOpen(one, Account) && NextIn(one) is not null)
+        ?? areas.Records.FirstOrDefault();
+
+    private static QuestObject? NextIn(QuestGroupObject area) =>
+        Array.Find(QuestObject.GetQuestObjects(area.groupId) ?? [], stage => !Account.IsQuestPass(area.groupId, stage.id));
+
+    private bool IsOpen(QuestObject stage) => area is not null && QuestAccess.IsOpen(area, Account) && QuestAccess.IsOpen(area, stage, Account);
+
+    private void ChooseArea(QuestGroupObject one)
+    {
+        ButtonSFX.Switch();
+        ShowArea(one);
+    }
+
+    private void ShowArea(QuestGroupObject? one)
+    {
+        area = one;
+        areas.Refresh();
+        sheet.SetShown(one is not null);
+        if (one is null)
+            return;
+        areas.ScrollTo(areas.Records.ToList().IndexOf(one));
+        areaName.Text = Caption.Get(one.name);
+        areaInfo.Text = Caption.Get("QuestInfo_" + one.name);
+        stages.Records = QuestObject.GetQuestObjects(one.groupId) ?? [];
+        ShowStage(NextIn(one) ?? stages.Records.LastOrDefault(), 0);
+    }
+
+    private void ChooseStage(QuestObject stage)
+    {
+        ButtonSFX.Select();
+        ShowStage(stage, difficulty);
+    }
+
+    private void ChooseDifficulty(int level)
+    {
+        ButtonSFX.Select();
+        ShowStage(chosen, level);
+    }
+
+    private void ShowStage(QuestObject? stage, int level)
+    {
+        int[] levels = stage?.levels ?? [];
+        (chosen, difficulty) = (stage, Math.Clamp(level, 0, Math.Max(0, levels.Length - 1)));
+        stages.Refresh();
+        for (int i = 0; i < difficulties.Length; i++)
+        {
+            difficulties[i].SetShown(i < levels.Length);
+            difficulties[i].IsOn = i == difficulty;
+        }
+        march.Enabled = stage is not null && IsOpen(stage);
+        cost.Text = (stage?.cost ?? 0).ToString(CultureInfo.InvariantCulture);
+        enemies.Text = Caption.Get("Quests_level", levels.ElementAtOrDefault(difficulty).ToString(CultureInfo.InvariantCulture));
+        ShowRewards(stage);
+    }
+
+    /// <summary>What the first victory brings. Once it has been won it stays there, but pale.</summary>
+    private void ShowRewards(QuestObject? stage)
+    {
+        RewardInfo? rewards = stage?.firstRewards is { } all && difficulty < all.Length ? ClientData.GetRewardInfo(all[difficulty]) : null;
+        bool isTaken = stage is not null && area is not null && Account.QuestPassed(area.groupId, stage.id, difficulty);
+        for (int i = 0; i < firstRewards.Length; i++)
+        {
+            CommonlyObject? goods = rewards?.content?.ElementAtOrDefault(i) is { } drop ? new(drop.type ?? "", drop.value, drop.amount) : null;
+            firstRewards[i].SetShown(goods is not null);
+            firstRewards[i].Brightness = isTaken ? 0.55f : 1;
+            if (goods is not null)
+                firstRewards[i].Setup(goods);
+        }
+        rewardHint.Text = Caption.Get(isTaken ? "Quests_firstTaken" : "Quests_first");
+        rewardHint.SetShown(rewards is not null);
+    }
+
+    private void SetOut()
+    {
+        if (isLeaving || area is null || chosen is null)
+            return;
+        isLeaving = true;
+        ButtonSFX.Ok();
+        // Whoever clears a stage for the first time wants the next one afterwards; others may want the same again.
+        bool again = Account.QuestPassed(area.groupId, chosen.id, difficulty);
+        BaseLobbyMode.backQuestURL = again ? $"/questpage/{area.groupId}/{chosen.id}+{difficulty}" : $"/questpage/{area.groupId}";
+        CoroutineHub.GetInstance().StartRoutine(Go(area.groupId, chosen.id));
+    }
+
+    private IEnumerator Go(int group, int stage)
+    {
+        yield return QuestPassData.GoToStage(group, stage, difficulty);
+        isLeaving = false;
+    }
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>An entry of the quest lists. Closed ones are pale and have a lock.</summary>
+public abstract class QuestSlip : Slip
+{
+    protected QuestSlip(float width, float height) => (Width, Height, DisabledColor) = (width, height, new Color(0.88f, 0.85f, 0.79f));
+
+    protected Label Title { get; } = new() { Name = "name", Align = new Vector2(0, 0.5f), Pivot = Pivot.Left };
+
+    protected Sprite Lock { get; } = new() { SpriteName = "icon.Lock", Width = 20, Height = 20, Color = Palette.Umber };
+
+    protected void ShowOpen(bool isOpen)
+    {
+        Enabled = isOpen;
+        Title.Style = Lettering.Subheading.In(isOpen ? Palette.Ink : Palette.Umber);
+        Lock.SetShown(!isOpen);
+    }
+}
+
+/// <summary>An area: how much of it is done, or what has to be done before.</summary>
+public sealed class AreaSlip : QuestSlip
+{
+    private readonly Label below;
+    private readonly GlassBar bar;
+
+    public AreaSlip(float width) : base(width, 66)
+    {
+        float left = 18 - width / 2;
+        (Title.Width, Title.Position, Lock.Position) = (width - 36, new Vector2(left, 12), new Vector2(left + 8, -15));
+        Children.Add(Title);
+        Children.Add(Lock);
+        Children.Add(below = new Label { Name = "progress", Style = Lettering.Small, Width = width - 60, Pivot = Pivot.Right, Position = new Vector2(-left, -15) });
+        Children.Add(bar = new GlassBar { Liquid = "gold", Width = width - 100, Height = 10, Pivot = Pivot.Left, Position = new Vector2(left, -15) });
+    }
+
+    /// <param name="obstacle">Why it is closed; null for open areas.</param>
+    public void Show(string name, string? obstacle, (int Done, int All) progress)
+    {
+        ShowOpen(obstacle is null);
+        Title.Text = name;
+        below.Text = obstacle ?? string.Create(CultureInfo.InvariantCulture, $"{progress.Done} / {progress.All}");
+        below.Align = new Vector2(obstacle is null ? 1 : 0, 0.5f);
+        bar.SetShown(obstacle is null);
+        bar.Value = progress.All == 0 ? 0 : progress.Done / (float)progress.All;
+    }
+}
+
+/// <summary>A stage, with a star for each of its difficulties.</summary>
+public sealed class StageSlip : QuestSlip
+{
+    private readonly Label number;
+    private readonly Stars stars;
+
+    public StageSlip(float width) : base(width, 50)
+    {
+        float left = 18 - width / 2;
+        (Title.Width, Title.Position, Lock.Position) = (width - 230, new Vector2(left + 74, 0), new Vector2(-left - 12, 0));
+        Children.Add(number = new Label { Name = "number", Style = Lettering.Number.In(Palette.Bronze), Pivot = Pivot.Left, Position = new Vector2(left, 0) });
+        Children.Add(Title);
+        Children.Add(Lock);
+        Children.Add(stars = new Stars { Pivot = Pivot.Right, StarSize = 24, Position = new Vector2(-left, 0) });
+    }
+
+    public void Show(string number, string name, bool isOpen, int cleared, int difficulties)
+    {
+        ShowOpen(isOpen);
+        (this.number.Text, Title.Text) = (number, name);
+        (stars.Lit, stars.Limit) = (cleared, difficulties);
+        stars.SetShown(isOpen);
+    }
+}

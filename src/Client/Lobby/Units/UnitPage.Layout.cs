@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+public sealed partial class UnitPage
+{
+    private const int Columns = 5;
+    private const float CellWidth = 136, CellHeight = 176, PanelHeight = 450, PanelY = -26;
+
+    private RecordList<UnitObject, MemberCard> units = null!;
+    private TeamStrip strip = null!;
+    private SecondTabSwitcher teamTabs = null!;
+    private UnitSheet sheet = null!;
+    private EnamelButton sort = null!, filter = null!, join = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        Children.Add(new LacquerPanel
+        {
+            Name = "company", Width = Columns * CellWidth + 56, Height = PanelHeight, Position = new Vector2(-252, PanelY),
+            Children =
+            {
+                (strip = new TeamStrip { Name = "team", Position = new Vector2(-124, 168), Chosen = id => Press(ClientData.instance.GetUnit(id)!) }),
+                (teamTabs = new SecondTabSwitcher { Name = "team tabs", Strips = { this }, Position = new Vector2(229, 168) }),
+                new Rule { IsBright = true, Width = 640, Position = new Vector2(0, 114) },
+                (units = new(new(CellWidth, CellHeight, Columns), MakeCard, FillCard)
+                {
+                    Width = Columns * CellWidth + 22, Height = 316, Ground = Palette.Petrol, Position = new Vector2(6, -52), Empty = { Caption = "Units_none" },
+                }),
+            },
+        });
+        Children.Add(new BuyCapButton { Name = "room for units", type = BuyCapButton.CapType.Unit, Position = new Vector2(-290, 250) });
+        Children.Add(sort = new TealButton { Name = "sort", Width = 190, Height = Measures.SmallButton, Position = new Vector2(-90, 250), Clicked = ChooseOrder });
+        Children.Add(filter = new TealButton { Name = "filter", Caption = "Filter", Icon = "FilterVariant", Width = 140, Height = Measures.SmallButton, Position = new Vector2(84, 250), Clicked = ChooseFilter });
+        Children.Add(sheet = new UnitSheet { Position = new Vector2(384, PanelY) });
+        sheet.Children.Add(join = new GoldButton { Name = "join", Width = 300, Height = 56, Position = new Vector2(0, -184), Clicked = JoinOrLeave });
+    }
+
+    private MemberCard MakeCard()
+    {
+        MemberCard card = new();
+        card.Clicked = () => Press(units.RecordOf(card));
+        return card;
+    }
+
+    private void FillCard(MemberCard card, UnitObject unit)
+    {
+        card.Name = string.Create(CultureInfo.InvariantCulture, $"unit {unit.id}");
+        card.ShowFace(unit.id);
+        (card.UnitName, card.Level, card.Stars) = (unit.GetLocalName(), unit.GetLv(), unit.Kind?.rare ?? 1);
+        (card.Element, card.Family) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0);
+        card.IsChosen = unit == chosen;
+        card.InTeam.SetShown(Team.Contains(unit.id));
+    }
+
+    /// <summary>Somebody of the company, with a ribbon on those who come along.</summary>
+    private sealed class MemberCard : UnitCard
+    {
+        public MemberCard() => Children.Add(InTeam);
+
+        public Ribbon InTeam { get; } = new() { Caption = "Unit_inTeam", Height = 22, Position = new Vector2(0, 62) };
+    }
+}

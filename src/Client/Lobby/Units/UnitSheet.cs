@@ -1,0 +1,113 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>Who somebody is, what they can do, and how far they have come.</summary>
+public sealed class UnitSheet : PaperPanel
+{
+    private const int MostSkills = 3, Values = 8;
+    private const float ValueWidth = 204, ValueHeight = 32, Left = 14;
+
+    private readonly Widget modelFrame;
+    private readonly Label unitName, title, kind, level;
+    private readonly GlassBar experience;
+    private readonly SkillRow[] skills = new SkillRow[MostSkills];
+    private readonly ValueRow[] values = new ValueRow[Values];
+    private ModelViewer? viewer;
+    private int shown = -1;
+
+    public UnitSheet()
+    {
+        (Name, Width, Height) = ("who", 470, 450);
+        Children.Add(modelFrame = new Widget { Name = "model frame", Width = 170, Height = 200, Position = new Vector2(-136, 106) });
+        Children.Add(unitName = new Label { Name = "name", Style = Lettering.Heading, Width = 250, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-44, 190) });
+        Children.Add(title = new Label { Name = "title", Style = Lettering.Label, Width = 250, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-44, 166) });
+        Children.Add(kind = new Label { Name = "kind", Style = Lettering.Small, Width = 250, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-44, 146) });
+        Children.Add(level = new Label { Name = "level", Style = Lettering.Strong, Pivot = Pivot.Left, Position = new Vector2(-44, 120) });
+        Children.Add(experience = new GlassBar { Liquid = "gold", Width = 136, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120) });
+        for (int i = 0; i < MostSkills; i++)
+            Children.Add(skills[i] = new SkillRow { Position = new Vector2(81, 84 - i * 37) });
+        for (int i = 0; i < Values; i++)
+        {
+            values[i] = new ValueRow { Width = ValueWidth, Height = ValueHeight, IsStriped = i / 2 % 2 == 0 };
+            values[i].Position = new Vector2((i % 2 - 0.5f) * (ValueWidth + Left), -26 - i / 2 * ValueHeight);
+            Children.Add(values[i]);
+        }
+    }
+
+    public void Show(UnitObject unit)
+    {
+        if (unit.Kind is not { } row)
+            return;
+        shown = unit.id;
+        viewer?.Setup(shown, bUnit: true, showWeapon: true, cleanOld: true);
+        unitName.Text = unit.GetLocalName();
+        title.Text = Caption.GetUnitTitle(unit.id);
+        kind.Text = string.Join(", ", new[] { Caption.Get($"class_{row._class}") }.Concat((row.race ?? []).Select(Caption.GetRace)));
+        level.Text = Caption.Get("Unit_level", Text(unit.GetLv()), Text(unit.GetMaxLv()));
+        experience.Value = unit.GetExpRatio(unit.exp);
+        for (int i = 0; i < MostSkills; i++)
+            skills[i].Show(unit.GetDefaultSkill(i));
+        (string Caption, int Value)[] numbers =
+        [
+            ("Value_health", unit.GetHp(null)), ("Value_attack", unit.GetAttack(null)), ("Value_defence", unit.GetDefence(null)), ("Value_magic", unit.GetMagicPower(null)),
+            ("Value_hit", unit.GetHitRate(null)), ("Value_dodge", unit.GetDodge(null)), ("Value_critical", unit.GetCritHit(null)), ("Value_move", unit.GetMove(null)),
+        ];
+        for (int i = 0; i < Values; i++)
+            (values[i].Text, values[i].Value) = (Caption.Get(numbers[i].Caption), Text(numbers[i].Value));
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (!viewer)
+        {
+            viewer = new ModelViewer { Parent = BaseLobbyMode.instance?.SceneRoot };
+            viewer.SetupCamera(modelFrame);
+        }
+        viewer.SetVisibility(true);
+        if (shown >= 0)
+            viewer.Setup(shown, bUnit: true, showWeapon: true, cleanOld: true);
+    }
+
+    protected override void OnDisabled()
+    {
+        viewer?.SetVisibility(false);
+        base.OnDisabled();
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>A skill by its picture and its name; a press on the picture tells more.</summary>
+    private sealed class SkillRow : Widget
+    {
+        private readonly GoodsIcon icon;
+        private readonly Label name;
+
+        public SkillRow()
+        {
+            Width = 250;
+            Children.Add(icon = new GoodsIcon { Name = "skill", Width = 34, Height = 34, Position = new Vector2(-108, 0) });
+            Children.Add(name = new Label { Name = "skill name", Style = Lettering.Strong.In(Palette.Umber), Width = 205, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-82, 0) });
+        }
+
+        /// <param name="skill">-1 for none.</param>
+        public void Show(int skill)
+        {
+            this.SetShown(skill >= 0);
+            if (skill < 0)
+                return;
+            icon.Setup(new CommonlyObject("skill", skill, 1), pendant: null);
+            name.Text = ClientData.instance.GetAnyName("skill", skill);
+        }
+    }
+}

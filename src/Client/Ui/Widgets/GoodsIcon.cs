@@ -1,0 +1,30 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Widgets;
+
+/// <summary>The picture of something that can be had, with how many there are. A press tells more about it, a second one no more.</summary>
+public sealed class GoodsIcon : ItemCard
+{
+    public GoodsIcon() => Clicked = ToggleDetails;
+
+    /// <summary>What it shows.</summary>
+    public CommonlyObject? Data { get; private set; }
+
+    /// <param name="pendant">Stands before the number; null leaves both out. Weapons, of which there is always one, show none after an "x".</param>
+    public void Setup(CommonlyObject goods, string? pendant = "x")
+    {
+        Data = goods;
+        string type = goods.type ?? "";
+        bool isCounted = pendant is not null && type != "unit" && !(type == "weapon" && pendant == "x");
+        this.ShowGoods(type, goods.id, isCounted ? pendant + goods.amount.ToString("N0", CultureInfo.InvariantCulture) : "");
+    }
+
+    public void ToggleDetails()
+    {
+        if (Data is { } goods)
+            DetailInfoPage.Toggle(this, goods.type ?? "", goods.id);
+    }
+}

@@ -1,0 +1,72 @@
+using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Testing;
+using Vellmarch.Skin;
+using Vellmarch.Tests.Client.Data;
+
+namespace Vellmarch.Tests.Client.Lobby;
+
+public class QuestPageTests : DataTest
+{
+    private readonly Driver player = new();
+
+    public QuestPageTests()
+    {
+        GameSkin.Register();
+        Tables["StaticData/QuestData/QuestInfo.txt"] = """
+            [{"groupId":1,"name":"Hill","groupCondition":1,"groupCategory":0},
+             {"groupId":2,"name":"Dale","groupCondition":1,"groupCategory":0,"prevQuests":[1]},
+             {"groupId":2500,"name":"Nobody's","groupCondition":1},
+             {"groupId":5001,"name":"Fair","groupCondition":1,"groupCategory":2}]
+            """;
+        Tables["StaticData/QuestData/1.txt"] = """[{"id":1,"name":"Gate","levels":[1,2]},{"id":2,"name":"Well","levels":[3,4],"prevQuests":[0]}]""";
+        Tables["StaticData/QuestData/2.txt"] = """[{"id":1,"name":"Ford","levels":[5]}]""";
+        Tables["StaticData/QuestData/5001.txt"] = """[{"id":1,"name":"Stall","levels":[5]},{"id":2,"name":"Swing","levels":[6]}]""";
+        LoadCaptions("""{"Gate":"Gate","Well":"Well","Ford":"Ford","Stall":"Stall","Swing":"Swing","Quests_level":"level {0}"}""");
+        Account("""{"questComplete":{"1":[1,1,0],"5001":[1,1]},"questProgress":{"1":1} }""");
+        QuestPage.AddTo(Scenes.Active.Add(new UIFrameManager()));
+    }
+
+    [Theory]
+    [InlineData("/questpage/", "stage 2", "level 3")]
+    [InlineData("/questpage/1/2#1", "stage 2", "level 4")]
+    [InlineData("/questpage/1/2+1", "stage 2", "level 4")]
+    [InlineData("/questpage/1/1", "stage 2", "level 3")]
+    [InlineData("/questpage/1/1+0", "stage 1", "level 1")]
+    [InlineData("/questpage/1/1+7", "stage 2", "level 3")]
+    [InlineData("/questpage/2/1#0", "stage 2", "level 3")]
+    [InlineData("/questpage/5001/1+0", "stage 1", "level 5")]
+    [InlineData("/questpage/5001/2+0", "stage 2", "level 6")]
+    [InlineData("/questpage/9999", "stage 2", "level 6")]
+    public void A_link_leads_as_far_as_the_player_may_go(string url, string stage, string level)
+    {
+        UIFrameManager.GoURL(url);
+        player.Step(5);
+        Assert.Equal(level, player.TextOf("enemies"));
+        Assert.True(player.Find(stage).Object.Get<StageSlip>()!.IsChosen);
+    }
+
+    [Fact]
+    public void An_area_that_nobody_can_reach_opens_no_tab()
+    {
+        UIFrameManager.GoURL("/questpage/2500");
+        player.Step(2);
+        Assert.False(player.Sees("stages"));
+    }
+
+    [Fact]
+    public void Tabs_areas_stages_and_difficulties_are_chosen_with_the_pointer()
+    {
+        UIFrameManager.GoURL("/questpage/");
+        player.Press("stage 1");
+        player.Press("difficulty 1");
+        Assert.Equal("level 2", player.TextOf("enemies"));
+        Assert.False(SceneObject.Find("area 2")!.Get<AreaSlip>()!.Enabled);
+        player.Press("tab Quests_irregular");
+        Assert.Equal("level 6", player.TextOf("enemies"));
+        Assert.False(player.Sees("difficulty 1"));
+        player.Press("tab Quests_main");
+        Assert.Equal("level 3", player.TextOf("enemies"));
+    }
+}

@@ -1,0 +1,60 @@
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Testing;
+using Vellmarch.Skin;
+using Vellmarch.Tests.Client.Data;
+
+namespace Vellmarch.Tests.Client.Ui;
+
+/// <summary>The right half of pages with a list, and who stands there.</summary>
+public class PaneTests : DataTest
+{
+    private readonly Driver player = new();
+    private readonly SwitchContentPage pane;
+    private readonly Label goods = new() { Name = "goods", Text = "-" };
+
+    public PaneTests()
+    {
+        GameSkin.Register();
+        pane = Scenes.Active.Add(new UIFrameManager()).Add(new SwitchContentPage());
+        pane.AddContent("shop", goods);
+        LoadUnits("""[{"id":1,"CV_Dialog":1},{"id":2}]""");
+        Tables["GreetingDialog/gt_1.json"] = """
+            [{"message":["Too early"],"dateBegin":"2001-01-01","dateEnd":"2001-02-01"},{"message":["Hello, <name>"],"dateBegin":"2001-01-01","dateEnd":"2099-01-01"}]
+            """;
+    }
+
+    [Fact]
+    public void What_is_chosen_in_the_list_is_shown_in_its_own_way()
+    {
+        UIFrameManager.GoURL("/switchcontent/shop/");
+        player.Step();
+        Assert.False(player.Sees("goods"));
+        pane.SetDisplayObject(goods);
+        pane.SetupContent<Label>(static label => label.Text = "Oil");
+        pane.SetupContent<TextInput>(static _ => Assert.Fail("There is no input."));
+        player.Step();
+        Assert.Equal("Oil", player.TextOf("goods"));
+        Assert.Contains(Complaints, static line => line.Contains("TextInput", StringComparison.Ordinal));
+        pane.Close();
+        pane.SetDisplayObject(goods);
+        Assert.Null(pane.GetContent());
+    }
+
+    [Theory]
+    [InlineData("1", "Hello, Ida")]
+    [InlineData("2", "")]
+    public void Somebody_of_the_team_has_a_word_for_the_player(string unit, string words)
+    {
+        Data.AvatarData = new() { name = "Ida" };
+        Account($$"""{"team":{"t0":[{{unit}}]},"units":[{"id":{{unit}}}]}""");
+        UIFrameManager.GoURL("/switchcontent/team/");
+        pane.SetupPortraitGossip(SwitchContentPage.ListType.Teammate);
+        player.Step(10);
+        Assert.True(player.Sees("portrait"));
+        Assert.Equal(words != "", player.Sees("speech"));
+        if (words != "")
+            Assert.Equal(words, player.TextOf("speech"));
+    }
+}
