@@ -14,7 +14,7 @@ public static class UnitPhoto
     private const int Size = 600, MaleUnit = 1000;
 
     /// <summary>The frame of everybody's pictures, in shares of those of the player's figure.</summary>
-    private const float Wide = 680f / 512, High = 680f / 800;
+    private const float Wide = 580f / 512, High = 580f / 800;
 
     private static readonly ConditionalWeakTable<AvatarObject, Texture> Figures = [];
 

@@ -1,9 +1,12 @@
+using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
 
 namespace Vellmarch.Tests.Play;
 
@@ -64,6 +67,8 @@ public class LobbyTests : PlayTest
         Player.Press("settings");
         Player.Press("look");
         int before = ClientData.instance.AvatarData!.hairID;
+        Player.Find("AvatarHairStyle");
+        TurnTheFigure();
         Player.Press("AvatarHairStyle");
         Player.Press("Braid");
         Player.Press("leave style");
@@ -145,6 +150,21 @@ public class LobbyTests : PlayTest
         Player.Press("server link");
         Player.Press("ok");
         Player.Find("way on");
+    }
+
+    private void TurnTheFigure()
+    {
+        SceneObject figure = SceneObject.Find("AvatarUnit_Male.glb")!;
+        Vector3 before = figure.Forward, pixel = Camera.All[0].ToScreen(figure.Position + Vector3.UnitY / 2);
+        Vector2 hand = Screen.ToUnits(new Vector2(pixel.X, pixel.Y));
+        Pointer.MoveTo(hand);
+        Pointer.Press();
+        Player.Step(2);
+        Pointer.MoveTo(hand + new Vector2(90, 0));
+        Player.Step(2);
+        Pointer.Release();
+        Player.Step(2);
+        Assert.True(Vector3.Distance(before, figure.Forward) > 0.5f);
     }
 
     private void Rename(string name)

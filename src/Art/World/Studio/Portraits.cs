@@ -66,9 +66,9 @@ public static class Portraits
         return PortraitStudio.Take(statue, frame with { High = frame.High * 0.92f }, 3, Mood.Calm)[0];
     }
 
-    /// <summary>The player's figure, as large as others are in pictures of 680 units, but 800 high.</summary>
+    /// <summary>The player's figure, which others only match when 580 of its 800 units are shown: long hair needs the room.</summary>
     public static IEnumerable<(string Name, SKBitmap Picture)> LargeAvatar(bool isWoman) =>
-        new AvatarLayers(isWoman, new Frame((Knees + Crown) / 2, (Crown - Knees) * 800 / 680, 768, 1200) { Fade = 40 }, 2).Take();
+        new AvatarLayers(isWoman, new Frame((Knees + Crown) / 2, (Crown - Knees) * 800 / 580, 768, 1200) { Fade = 40 }, 2).Take();
 
     public static IEnumerable<(string Name, SKBitmap Picture)> SmallAvatar(bool isWoman) =>
         new AvatarLayers(isWoman, new Frame(0.67f + 0.145f, 0.80f, SmallWide, SmallHigh), 3).Take();

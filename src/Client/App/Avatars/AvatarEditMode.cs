@@ -24,8 +24,6 @@ public sealed partial class AvatarEditMode : Panel
     private MessageBox MessageBox = null!;
     private LoadingFreeze LoadingPanel = null!;
 
-    public static AvatarEditMode? instance { get; private set; }
-
     public static void Build(Scene scene)
     {
         AvatarEditMode mode = new();
@@ -38,7 +36,6 @@ public sealed partial class AvatarEditMode : Panel
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        instance = instance ? instance : this;
         GlobalStates.currentMode = GlobalStates.Mode.TitleMode;
     }
 

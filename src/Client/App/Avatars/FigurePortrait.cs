@@ -8,11 +8,11 @@ namespace Vellmarch.Client.App.Avatars;
 /// <summary>The large drawn portrait beside a figure that is being dressed. It waits beyond the left edge and slides in from there.</summary>
 public sealed class FigurePortrait : Widget
 {
-    private const float SlideTime = 0.47f, Shown = 0.86f, Low = 300;
+    private const float SlideTime = 0.47f, Low = 352;
 
-    private static readonly Vector2 mySpriteOpenPos = new(226, Low), mySpriteClosePos = mySpriteOpenPos with { X = -300 };
+    private static readonly Vector2 mySpriteOpenPos = new(244, Low), mySpriteClosePos = mySpriteOpenPos with { X = -300 };
 
-    private readonly MyUnitSprite myUnitSprite = new() { Name = "portrait", Position = mySpriteClosePos, Scale = Shown };
+    private readonly MyUnitSprite myUnitSprite = new() { Name = "portrait", Position = mySpriteClosePos };
 
     public FigurePortrait()
     {

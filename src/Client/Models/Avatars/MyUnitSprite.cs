@@ -34,9 +34,9 @@ public class MyUnitSprite : Picture
     public void Setup(int unitID, bool isImgID)
     {
         Clear();
-        if (!isImgID && ClientData.GetUnitData(unitID) is null)
+        if ((isImgID ? unitID : ClientData.GetUnitData(unitID)?.image) is not { } image)
             return;
-        ID = isImgID ? unitID : ClientData.GetUnitData(unitID)!.image;
+        ID = image;
         if (ID < 0)
             return;
         Texture = FileManager.LoadAsset<Texture>(IsSmallCard ? $"Unit/Image/small/s{ID}" : $"Unit/Image/{ID}");
@@ -96,8 +96,6 @@ public class MyUnitSprite : Picture
 
     /// <summary>Darkens or fades the picture, more with each call, until another one is set up.</summary>
     public void SetColor(Color color) => Color *= color;
-
-    public void SetImgColor(Color color) => Color = color;
 
     /// <summary>How large a picture is shown. High ones are stored half as wide as they are seen.</summary>
     public static Vector2 SizeOf(int width, int height)

@@ -11,16 +11,13 @@ public sealed class FakeUnit : Component
 
     public int UnitID { get; set; } = -1;
 
-    /// <summary>What carries it.</summary>
-    public FakeHorse? Horse { get; private set; }
-
     /// <summary>A mount that waits for a fighting rider gives way to one that does not.</summary>
     protected override void OnCreated()
     {
         if (Object.Children.Select(static child => child.Get<Horse>()).FirstOrDefault(static horse => horse is { Enabled: true }) is not { } mount)
             return;
         mount.Enabled = false;
-        Horse = mount.Object.Add(new FakeHorse { type = mount.type });
+        mount.Object.Add(new FakeHorse { type = mount.type });
     }
 
     protected override void OnStarted() => Object.SetColorAndGA(inactiveColor, inactiveGA);

@@ -124,7 +124,9 @@ public sealed class ModelViewer : Component
     {
         if (frame is null)
             return;
-        camera.Target = new Texture("viewer", (int)(frame.Width * Screen.Scale), (int)(frame.Height * Screen.Scale));
+        // Drawn larger than it is shown, it gets smooth edges.
+        float fineness = Screen.Scale * 2;
+        camera.Target = new Texture("viewer", (int)(frame.Width * fineness), (int)(frame.Height * fineness));
         frame.Children.Add(new Window(Maker.Get<MyUnitNoAnim>()!) { Name = "model", Texture = camera.Target, Size = frame.Size, Touchable = true });
         LookAtModel();
     }

@@ -93,7 +93,7 @@ public class FigureTests : ModelTest
         rider.Spawn();
         rider.Get<Animator>()!.Play("Run");
         Frames(2);
-        FakeHorse mount = rider.Get<FakeUnit>()!.Horse!;
+        FakeHorse mount = rider.GetBelow<FakeHorse>()!;
         Assert.Equal(("Run", "Run"), (mount.Object.Get<Animator>()!.State!.Name, mount.Object.Get<Animator>()!.State!.Clip.Name));
         Assert.True(rider.Get<Rig>()!.Anchor("Hips")!.Position.Y > 0.6f);
     }
