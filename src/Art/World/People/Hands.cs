@@ -34,11 +34,11 @@ internal static class Hands
     /// <summary>Four fingers close together, and a thumb that stands off.</summary>
     private static Solid Open(Body body)
     {
-        Solid hand = Part(Form.Ball(0.022f, 0.036f, 0.036f, 4, 7).Move(0, 0.004f, 0));
+        Solid hand = Part(Form.Ball(0.027f, 0.036f, 0.036f, 4, 7).Move(0, 0.004f, 0));
         for (int finger = 0; finger < 4; finger++)
         {
-            float length = finger is 1 or 2 ? 0.030f : 0.025f;
-            hand.Add(Part(Form.Ball(0.0115f, length, 0.0105f, 4, 6).Turn((finger - 1.5f) * 7, 0, 0).Move(0, -0.018f - length, 0.0255f - 0.017f * finger)));
+            float length = finger is 1 or 2 ? 0.025f : 0.021f;
+            hand.Add(Part(Form.Ball(0.0145f, length, 0.0110f, 4, 6).Turn((finger - 1.5f) * 5, 0, 0).Move(0, -0.018f - length, 0.0255f - 0.017f * finger)));
         }
         hand.Add(Part(Form.Ball(0.012f, 0.022f, 0.012f, 4, 6).Turn(-24, 0, 0).Move(-0.006f, -0.016f, 0.046f)));
         return hand.Scale(OpenSize).Turn(0, 0, ArmAngle).Move(body.Anatomy[Bone.GripR]).Tie(Bone.HandR);

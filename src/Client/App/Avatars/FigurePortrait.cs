@@ -8,9 +8,9 @@ namespace Vellmarch.Client.App.Avatars;
 /// <summary>The large drawn portrait beside a figure that is being dressed. It waits beyond the left edge and slides in from there.</summary>
 public sealed class FigurePortrait : Widget
 {
-    private const float SlideTime = 0.47f, Low = 352;
+    private const float SlideTime = 0.47f, Low = 318;
 
-    private static readonly Vector2 mySpriteOpenPos = new(244, Low), mySpriteClosePos = mySpriteOpenPos with { X = -300 };
+    private static readonly Vector2 mySpriteOpenPos = new(232, Low), mySpriteClosePos = mySpriteOpenPos with { X = -300 };
 
     private readonly MyUnitSprite myUnitSprite = new() { Name = "portrait", Position = mySpriteClosePos };
 
