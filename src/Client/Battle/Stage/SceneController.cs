@@ -20,7 +20,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Runs a battle: it owns the field and the units, lets the sides take turns, and shows what the rules decide.</summary>
 public sealed partial class SceneController : Component
 {
-    private const string StageMusic = "ally";
+    private const string OwnMusic = "ally", TheirMusic = "enemy";
 
     private readonly QuestObject quest;
     private readonly QuestCondition conditions;
@@ -62,6 +62,7 @@ public sealed partial class SceneController : Component
         Landscape land = Landscape.Make(stage.Field.Plan);
         LandRenderer ground = new() { Ground = land.Firm.ToMesh(), Liquids = land.Liquid.ToMesh(), Shadowed = new Extent(Vector3.Zero, new Vector3(quest.width, 3, quest.height)) };
         ground.Object.Position = Landscape.Corner;
+        ground.Object.Add(new PlaceSound { Theme = stage.Field.Plan.Region.Theme });
         scene.Add(ground);
         stage.view = scene.Add(new BattleView(stage.Field));
         scene.Add(stage.signs);
@@ -76,7 +77,7 @@ public sealed partial class SceneController : Component
         ins = this;
         SetUp();
         FXCallback.Stage = view;
-        MusicManager.play(quest.BGM is { Length: > 0 } music ? music : StageMusic, 1, 1);
+        PlayMusic(OwnMusic);
         curtain.FadeIn();
         StartRoutine("battle", Run());
     }
@@ -140,6 +141,8 @@ public sealed partial class SceneController : Component
                 if (IsOver || !Units.Exists(unit => unit.Team == (int)side))
                     continue;
                 gameState.ChangeTurn(side);
+                if (side != GameState.Turn.Guest)
+                    PlayMusic(TheirMusic);
                 yield return page.Announce(side);
                 foreach (Unit unit in Units.Where(unit => unit.Team == (int)side).ToArray())
                 {
@@ -157,6 +160,14 @@ public sealed partial class SceneController : Component
     }
 
     private bool IsOver => conditions.CheckConditions(this) != QuestCondition.Outcome.GoingOn;
+
+    /// <summary>A stage with music of its own keeps it; on the others each side has its own.</summary>
+    private void PlayMusic(string sideMusic)
+    {
+        string music = quest.BGM is { Length: > 0 } own ? own : sideMusic;
+        if (music != MusicManager.current)
+            MusicManager.play(music, 1, 1);
+    }
 
     private IEnumerator BeginNextTurn()
     {
@@ -181,6 +192,7 @@ public sealed partial class SceneController : Component
         foreach (UnitSlot slot in (quest.enemys ?? []).Where(slot => slot.turn == gameState.TurnCount))
             EnterFoe(slot);
         gameState.ChangeTurn(GameState.Turn.Player);
+        PlayMusic(OwnMusic);
         yield return Wait.Seconds(0.2f);
     }
 }

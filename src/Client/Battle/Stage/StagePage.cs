@@ -6,8 +6,10 @@ using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -23,7 +25,7 @@ public sealed class StagePage : Panel
     private readonly GlassBar healthBar;
     private readonly Picture face;
     private readonly Panel unitPanel, banner;
-    private readonly Widget keys;
+    private readonly Widget keys, effects;
 
     public StagePage(SceneController stage)
     {
@@ -54,6 +56,7 @@ public sealed class StagePage : Panel
                 (health = new Label { Style = Lettering.Label.In(Palette.Paper), Width = 208, Align = new Vector2(0, 0.5f), Position = new Vector2(210, 26) }),
             },
         });
+        Children.Add(effects = new Widget { Name = "effects", Width = 0, Height = 0, Parts = { new Anchor { Left = new Edge(0, 36), Bottom = new Edge(0, 140) } } });
         Children.Add(keys = new Widget { Name = "skills", Height = 0, Parts = { new Anchor { Bottom = new Edge(0, 72) } } });
         Children.Add(hint = new Label { Name = "hint", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 520, Parts = { new Anchor { Bottom = new Edge(0, 140) } } });
         Children.Add(banner = new GlassPanel { Name = "banner", Width = 560, Height = 92, Position = new Vector2(0, 60), Children = { (bannerText = new Label { Style = Lettering.PageTitle.At(42) }) } });
@@ -82,6 +85,7 @@ public sealed class StagePage : Panel
     public void Show(Unit? unit)
     {
         keys.Object.DestroyChildren();
+        effects.Object.DestroyChildren();
         unitPanel.SetShown(unit != null);
         hint.Text = unit is null ? "" : Caption.Get(stage.Aimed is null ? "BattleChooseActionDesc" : "BattleTargetUnitDesc");
         if (unit is null)
@@ -91,6 +95,8 @@ public sealed class StagePage : Panel
         unitLevel.Text = Caption.Get("Level_short", unit.Lv.ToString(CultureInfo.InvariantCulture));
         healthBar.Value = (float)unit.HP / Math.Max(1, unit.MaxHP);
         health.Text = string.Create(CultureInfo.InvariantCulture, $"{unit.HP} / {unit.MaxHP}");
+        foreach (IGrouping<int, EquippedBuff> stack in unit.buffs.GroupBy(static buff => buff.id))
+            effects.Children.Add(SignOf(stack.Key, stack.Count()));
         if (unit != stage.Chosen)
             return;
         EquipSkill[] skills = [.. unit.Skills.Where(one => !one.skill.invisible && !unit.SkillIsBanned(one.skill))];
@@ -129,9 +135,27 @@ public sealed class StagePage : Panel
         },
     };
 
-    private SkillKey KeyFor(Unit unit, EquipSkill equipped, int number, int count) => new()
+    /// <summary>What works on the unit; several of a kind lie on one pile.</summary>
+    private Sprite SignOf(int buffID, int count)
     {
-        Name = $"skill {number + 1}", Icon = equipped.skill.Has(Shared.Tables.Battle.Skill.Usage.Heal) ? "MedicalBag" : equipped.skill.IsMagic ? "Creation" : "Sword",
+        const float Size = 36;
+        Sprite sign = new() { Name = $"effect {buffID}", Width = Size, Height = Size, Position = new Vector2(effects.Object.Children.Count * (Size + 4), 0) };
+        sign.ShowGoods("buff", Buff.GetBuff(buffID) is { iconID: >= 0 and var icon } ? icon : buffID);
+        if (count > 1)
+            sign.Children.Add(new Label { Text = count.ToString(CultureInfo.InvariantCulture), Style = Lettering.Strong.At(14).In(Palette.Paper).Outlined(1.5f), Position = new Vector2(12, -12) });
+        return sign;
+    }
+
+    private SkillKey KeyFor(Unit unit, EquipSkill equipped, int number, int count)
+    {
+        SkillKey key = MakeKey(unit, equipped, number, count);
+        key.ShowGoods("skill", equipped.skill.id);
+        return key;
+    }
+
+    private SkillKey MakeKey(Unit unit, EquipSkill equipped, int number, int count) => new()
+    {
+        Name = $"skill {number + 1}",
         Text = Caption.Get(equipped.skill.Name) is { Length: > 0 } name ? name : equipped.skill.Name,
         Uses = equipped.Num == EquipSkill.Unlimited ? "" : equipped.Num.ToString(CultureInfo.InvariantCulture),
         Element = Math.Max(0, (int)equipped.skill.Element), Rest = unit.GetSkillCDTime(equipped.skill.id), IsChosen = stage.Aimed == equipped,
