@@ -13,6 +13,9 @@ public static class PictureJobs
 {
     private const int Quality = 88;
 
+    /// <summary>An effect without a sign of its own is shown with "26", so the blank one has that name and changes places.</summary>
+    private const int Blank = 0, PlainBuff = 26;
+
     private static readonly SourceFolder Source = SourceFolder.Of("Art/Pictures", "Skin/Painting", "Skin/Scenery");
 
     public static IEnumerable<BakeJob> All
@@ -23,7 +26,7 @@ public static class PictureJobs
             return
             [
                 .. Atlas("SkillIcon0", () => Skills(skills), skills),
-                .. Atlas("buff0", () => Signs.OfBuffs.Select(static (buff, id) => (Name(id), IconPainter.Buff(buff.Sign, buff.Helps)))),
+                .. Atlas("buff0", () => Signs.OfBuffs.Select(static (buff, id) => (Name(id == Blank ? PlainBuff : id == PlainBuff ? Blank : id), IconPainter.Buff(buff.Sign, buff.Helps)))),
                 .. Atlas("Border0", () => Enumerable.Range(1, 5).Select(static rare => (Name(rare), IconPainter.Border(rare)))),
                 .. Atlas("DefaultIcon0", Common),
                 .. Views.All.Select(static view => new BakeJob("eventbg", $"UI/BG/{view.Name}.webp", Source,
