@@ -1,6 +1,7 @@
 using System.Net;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Gateway;
 using Vellmarch.Server.Rooms;
@@ -33,6 +34,8 @@ public sealed class GameServer : IAsyncDisposable
         {
             kestrel.Listen(options.Address, options.Port);
             kestrel.Limits.MaxRequestBodySize = LargestRequest;
+            // The usual five seconds are soon over on a busy machine or a poor line.
+            kestrel.Limits.MinRequestBodyDataRate = new MinDataRate(bytesPerSecond: 100, gracePeriod: TimeSpan.FromSeconds(30));
             kestrel.AddServerHeader = false;
         });
         // Signals are for the program around the server.
