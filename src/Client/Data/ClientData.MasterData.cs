@@ -91,6 +91,8 @@ public sealed partial class ClientData
     public IEnumerator SetupMasterDataCoroutine()
     {
         MasterDataProblem = null;
+        // These are read when they are first asked for, which may have been before the newest files came.
+        (_battleTables, _battleRates) = (null, null);
         foreach (Callback setup in setupMasterDataDelegates)
         {
             try

@@ -173,17 +173,20 @@ public sealed partial class BattleLogic
 
     private static bool IsMeant(Buff buff, Unit A, Skill skill) =>
         (int)buff.affectedProperty == (int)skill.Element
-        || (buff.invalidSkillType is { } values && (HitMatch)buff.HPEffectElement switch
-        {
-            HitMatch.Usual or HitMatch.SkillType => values.Contains((int)skill.skillType),
-            HitMatch.Race => A.Races.ContainsAny(values),
-            HitMatch.Unit => values.Contains(A.UnitID),
-            HitMatch.Skill => values.Contains(skill.id),
-            HitMatch.Element => values.Contains((int)skill.Element),
-            HitMatch.Cluster => A.ClassRow is { } kind && values.Contains(kind.cluster),
-            _ => false,
-        })
+        || Names(buff.invalidSkillType, (HitMatch)buff.HPEffectElement, A, skill)
         || buff.paramList.Holds(skill.id);
+
+    /// <summary>The values name the skill, or the unit that uses it.</summary>
+    private static bool Names(int[]? values, HitMatch match, Unit A, Skill skill) => values is not null && match switch
+    {
+        HitMatch.Usual or HitMatch.SkillType => values.Contains((int)skill.skillType),
+        HitMatch.Race => A.Races.ContainsAny(values),
+        HitMatch.Unit => values.Contains(A.UnitID),
+        HitMatch.Skill => values.Contains(skill.id),
+        HitMatch.Element => values.Contains((int)skill.Element),
+        HitMatch.Cluster => A.ClassRow is { } kind && values.Contains(kind.cluster),
+        _ => false,
+    };
 
     private static void RemoveUsedUp(Unit unit, Buff.Type type)
     {

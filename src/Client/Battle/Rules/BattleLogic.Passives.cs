@@ -56,7 +56,7 @@ public sealed partial class BattleLogic
         {
             if (isProbe ? effect.isProb : !Occurs(effect))
                 continue;
-            if (!NamesUnit(effect, target) && !effect.IsForSkill(skill))
+            if (!NamesUnit(effect, target, target.UnitElement) && !effect.IsForSkill(skill))
                 continue;
 
             ratio += effect.GetRatio;
@@ -107,8 +107,8 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>The unit is named by its element, class, race, kind or cluster.</summary>
-    private static bool NamesUnit(Effect effect, Unit unit) =>
-        effect.hasFactionElement(unit.UnitElement)
+    private static bool NamesUnit(Effect effect, Unit unit, Element element) =>
+        effect.hasFactionElement(element)
         || effect.hasFactionClass(unit.UnitClass)
         || effect.hasFactionRace(unit.Races)
         || effect.hasUnitID(unit.UnitID)

@@ -57,14 +57,7 @@ public sealed partial class BattleLogic
             if (!NamesHit(effect, actor, skill) && !effect.hasSkillType(skill))
                 continue;
 
-            foreach (var buff in changes)
-            {
-                if (buff >= 0)
-                    HandleBuff(target, subject, buff);
-                else
-                    HandleRemoveBuff(target, subject, -buff);
-            }
-
+            GiveAndTake(target, subject, changes);
             hasFired = true;
         }
 
@@ -93,20 +86,38 @@ public sealed partial class BattleLogic
             if (!NamesHit(effect, actor, skill))
                 continue;
 
-            foreach (var equipped in target.Skills)
-                ChangeCoolDown(target, effect, equipped.skill);
-            if (target._naturalSkill is { } natural)
-                ChangeCoolDown(target, effect, Tables.GetSkill(natural.skillID));
+            ChangeCoolDowns(target, effect);
             hasFired = true;
         }
 
         return true;
     }
 
-    private static void ChangeCoolDown(Unit unit, Effect effect, Skill? skill)
+    /// <summary>Gives the buffs of a list, and takes back those with a minus.</summary>
+    private void GiveAndTake(Unit giver, Unit subject, int[] changes)
     {
-        if (skill is not null && (effect.param.Holds(skill.id) || effect.hasSkillType(skill)))
-            unit.SetSkillCDTime(skill.id, effect.cdTime, false);
+        foreach (var buff in changes)
+        {
+            if (buff >= 0)
+                HandleBuff(giver, subject, buff);
+            else
+                HandleRemoveBuff(giver, subject, -buff);
+        }
+    }
+
+    /// <summary>Changes the wait for those of the unit's skills that the effect names.</summary>
+    private void ChangeCoolDowns(Unit unit, Effect effect)
+    {
+        foreach (var equipped in unit.Skills)
+            Change(equipped.skill);
+        if (unit._naturalSkill is { } natural)
+            Change(Tables.GetSkill(natural.skillID));
+
+        void Change(Skill? skill)
+        {
+            if (skill is not null && (effect.param.Holds(skill.id) || effect.hasSkillType(skill)))
+                unit.SetSkillCDTime(skill.id, effect.cdTime, false);
+        }
     }
 
     /// <summary>The effect is about this skill or about the unit that used it.</summary>

@@ -33,8 +33,6 @@ public sealed partial class BattleLogic
             return Warn(skill, " don't have sBuffIDs?");
         if (skill.affectType.Length == 0)
             return Warn(skill, " don't have affectType?");
-        if (skill.affectType[0] > Skill.AffectType.both)
-            return Warn(skill, " has wrong affectType?");
 
         if (skill.affectType[0] == Skill.AffectType.buff)
         {
@@ -45,14 +43,13 @@ public sealed partial class BattleLogic
         }
 
         var subject = skill.affectType[0] == Skill.AffectType.sbuff ? user : Stage.GetUnit(target);
-        var first = Candidate(skill, 0, skill);
-        if (skill.affectProperty.Length == 0 || skill.affectValue.Length == 0)
-            return Warn(skill, " don't have affectProperty or affectValue?", first);
+        if (skill.affectProperty is [var first, ..] && skill.affectValue is [var value, ..]
+            && (int)first is >= Condition.Gender and <= Condition.Side)
+            return Candidate(skill, subject is not null && Is(subject, (int)first, value, user) ? 1 : 0, skill);
 
-        var code = (int)skill.affectProperty[0];
-        if (code is >= Condition.Gender and <= Condition.Side)
-            return subject is not null && Is(subject, code, skill.affectValue[0], user) ? Candidate(skill, 1, first) : first;
-        return SwitchByValues(skill, subject, first);
+        return skill.affectType[0] > Skill.AffectType.both
+            ? Warn(skill, " has wrong affectType?")
+            : SwitchByValues(skill, subject, Candidate(skill, 0, skill));
     }
 
     /// <summary>Puts the trigger skill in the place of a skill whose stack or other condition is met.</summary>
@@ -86,7 +83,8 @@ public sealed partial class BattleLogic
                 CollectAll(from.sBuffIDs);
             else
                 Add(from.sBuffIDs, from.canRemoveSBuffIDs);
-            Add(from.buffIDs, from.canRemoveBuffIDs);
+            // Ground work names a zone there, and the zone the buffs.
+            Add(from.IsBuffZone ? ZoneBuffsOf(from) : from.buffIDs, from.canRemoveBuffIDs);
 
             if (from.triggerSkill > 0)
                 Collect(Tables.GetSkill(from.triggerSkill));
@@ -99,6 +97,8 @@ public sealed partial class BattleLogic
             found.AddRange(buffs.Where(id => id >= 1 && !removed.Contains(id)).Except(found));
     }
 
+    private int[] ZoneBuffsOf(Skill skill) => skill.buffIDs is [var zone, ..] ? Tables.GetPlaceZoneBuff(zone)?.buffs ?? [] : [];
+
     private int? SkillOfPassive(Unit unit, PassiveSkill.TriggerTime timing, PassiveSkill.Type type)
     {
         var effect = unit.passiveSkills.getPSEffect(Faction.Player, timing, type, TypeEffect.Other);
@@ -108,6 +108,9 @@ public sealed partial class BattleLogic
     /// <summary>The last value that the subject reaches decides.</summary>
     private Skill SwitchByValues(Skill skill, Unit? subject, Skill chosen)
     {
+        if (skill.affectProperty.Length == 0 || skill.affectValue.Length == 0)
+            return Warn(skill, " don't have affectProperty or affectValue?", chosen);
+
         for (var i = 0; i < skill.affectProperty.Length; i++)
         {
             if (i >= skill.affectValue.Length)

@@ -46,6 +46,8 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
     public int GetTalentPropertyValue(Talent? talent, Property property, string? table) =>
         ClientData.GetTalentPropertyValue(talent, property, table);
 
+    public IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table) => ClientData.GetTalentBuff(talent, table);
+
     public int? GetSkillLv(int skill)
     {
         foreach (var owned in data.userData?.skillObjs ?? [])

@@ -41,6 +41,9 @@ public interface IBattleData
     /// <summary>What devotion adds to a value of a unit.</summary>
     int GetTalentPropertyValue(Talent? talent, Property property, string? table);
 
+    /// <summary>The buffs that devotion gives a unit at the start of a battle.</summary>
+    IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table);
+
     /// <summary>The player's level of a skill; null when the player never learned it.</summary>
     int? GetSkillLv(int skill);
 

@@ -33,6 +33,8 @@ public interface IBattleStage
 
     LiveTactics AliveTactics { get; }
 
+    GroundZones Zones { get; }
+
     /// <summary>The moment at which the battle was resumed; None when it runs on.</summary>
     SaveState saveState { get; }
 
@@ -43,11 +45,14 @@ public interface IBattleStage
 
     Unit? GetProp(Point cell);
 
+    /// <summary>A cell of the map on which somebody could stand.</summary>
+    bool IsStandable(Point cell);
+
     /// <summary>The height of a cell with what stands on it.</summary>
     float GetGridHeight(Point cell);
 
-    /// <summary>The buffs that the zones on a cell give.</summary>
-    IReadOnlyList<int> GetGridBuffs(Point cell);
+    /// <summary>A unit could aim a skill at a cell from where it stands.</summary>
+    bool IsInReach(Unit unit, Skill skill, Point cell);
 
     int GetMorale(int team);
 
@@ -62,11 +67,11 @@ public interface IBattleStage
     /// <summary>Takes a unit or a thing off the field.</summary>
     void RemoveUnit(Unit unit);
 
+    /// <summary>Calls a unit to a free cell, at the level of its caller and on its side.</summary>
+    void SummonUnit(Unit caster, Skill skill, Point cell);
+
     /// <summary>Puts the other form of a unit in its place and gives it; null when there is none.</summary>
     Unit? ChangeUnit(bool revert, Unit unit);
-
-    /// <summary>Works out anew what the units on the field give to others by being there.</summary>
-    void HandleDebutPassive();
 
     /// <summary>Records that a unit has acted.</summary>
     void UnitActed(Unit unit);

@@ -45,6 +45,16 @@ public sealed partial class Unit
         Stage.PlayUnitChange(this);
     }
 
+    /// <summary>The end of the unit's action. One that felling a foe has earned does not count.</summary>
+    public void FinishAction()
+    {
+        if (godOfWarActivated && HP > 0)
+            lastGridPos = gridPos;
+        else
+            IsActived = true;
+        godOfWarActivated = false;
+    }
+
     private static bool HasEffectCells(GameState state)
     {
         if (state.CurrentEffectedGrids.Count > 0)

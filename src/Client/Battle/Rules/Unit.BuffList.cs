@@ -5,13 +5,6 @@ namespace Vellmarch.Client.Battle.Rules;
 /// <summary>Taking buffs off a unit, and counting them.</summary>
 public sealed partial class Unit
 {
-    /// <summary>
-    /// Buffs from the auras of units on the field count their parts from these bases, by the side that the aura is for,
-    /// plus 100 for each effect and 1 for each buff.
-    /// </summary>
-    private static readonly (Faction Side, int Base)[] AuraComponents =
-        [(Faction.Player, 40000), (Faction.Neutral, 50000), (Faction.Enemy, 60000)];
-
     /// <summary>Takes off all instances of a buff.</summary>
     public void RemoveBuff(int buffID)
     {
@@ -146,23 +139,26 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>Takes the buffs of the unit's own auras off itself.</summary>
+    /// <summary>Takes off the buffs that the unit only has in company.</summary>
     private void RemoveDebutPassiveBuff()
     {
-        foreach (var (side, first) in AuraComponents)
+        foreach (var side in BattleLogic.AuraSides)
         {
-            var component = first;
+            var place = 0;
             foreach (var effect in passiveSkills.getPSEffects(
                 side, PassiveSkill.TriggerTime.UnitPresent, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving))
-            {
-                for (var i = 0; i < effect.param?.Length; i++)
-                {
-                    if (effect.param[i] >= 0)
-                        RemoveOneBuff(effect.param[i], passiveSkills.id, component + i, UniqueBattleFieldID);
-                }
+                RemoveCompanyBuffs(effect, place++);
+        }
+    }
 
-                component += 100;
-            }
+    /// <summary>The same for one effect, named by its place among those for its side.</summary>
+    internal void RemoveCompanyBuffs(PassiveSkill.Effect effect, int place)
+    {
+        for (var i = 0; i < effect.param?.Length; i++)
+        {
+            var component = BattleLogic.AuraComponent(PassiveSkill.TriggerTime.UnitPresent, effect.faction, place, i);
+            if (effect.param[i] >= 0)
+                RemoveOneBuff(effect.param[i], passiveSkills.id, component, UniqueBattleFieldID);
         }
     }
 

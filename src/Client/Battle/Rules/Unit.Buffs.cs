@@ -116,7 +116,7 @@ public sealed partial class Unit
         if (HP < 1)
             return;
 
-        foreach (var id in Stage.GetGridBuffs(gridPos))
+        foreach (var id in Stage.Zones.GetBuffs(gridPos))
             ApplyBuff(null, id, Battle.GetGroundHPEffect(this, id), AddBuffType.Place, PlaceBuffTurns);
     }
 

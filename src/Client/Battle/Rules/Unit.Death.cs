@@ -25,7 +25,7 @@ public sealed partial class Unit
         if (!ReactToDeath())
             return;
 
-        Stage.HandleDebutPassive();
+        Battle.HandleDebutPassive();
         isDead = true;
     }
 

@@ -61,28 +61,45 @@ public sealed class Battlefield(QuestObject quest)
     }
 
     /// <summary>The cells at which a skill can be aimed from a place.</summary>
-    public IEnumerable<Point> Targets(Skill skill, Point from)
+    public IEnumerable<Point> Targets(Skill skill, Point from) => Cells.Where(cell => CanAim(skill, from, cell));
+
+    /// <summary>Whether a cell is near enough, and in line if the skill goes straight ahead.</summary>
+    public static bool CanAim(Skill skill, Point from, Point cell)
     {
-        Point range = skill.GetRange();
-        return Cells.Where(cell => cell.ManhattanDistance(from) >= range.Min && cell.ManhattanDistance(from) <= range.Max);
+        (Point range, Point way) = (skill.GetRange(), cell - from);
+        int distance = cell.ManhattanDistance(from);
+        return distance >= range.Min && distance <= range.Max && skill.Pattern switch
+        {
+            Skill.AttackPattern.LineAE or Skill.AttackPattern.LineVAE or Skill.AttackPattern.ExtendAE => way.X == 0 || way.Y == 0,
+            Skill.AttackPattern.SlashAE => Math.Abs(way.X) == Math.Abs(way.Y),
+            _ => true,
+        };
     }
 
     /// <summary>The cells that a skill hits when it is aimed at one of them.</summary>
     public IEnumerable<Point> Hit(Skill skill, Point from, Point target)
     {
         int size = skill.GetEffectRange().Max;
-        Point way = new(Math.Sign(target.X - from.X), Math.Sign(target.Y - from.Y));
+        Point ahead = new(Math.Sign(target.X - from.X), Math.Sign(target.Y - from.Y)), aside = new(ahead.Y, ahead.X);
         return skill.Pattern switch
         {
             Skill.AttackPattern.Circle => [target],
-            Skill.AttackPattern.LineAE or Skill.AttackPattern.LineVAE or Skill.AttackPattern.ExtendAE => Enumerable.Range(1, Math.Max(size, 1)).Select(i => from + way * i).Where(IsOpen),
+            Skill.AttackPattern.LineAE => Enumerable.Range(1 - size, 2 * size - 1).SelectMany(row => Ray(from + aside * row, ahead)),
+            Skill.AttackPattern.ExtendAE => Enumerable.Range(-size, 2 * size + 1).Select(i => target + aside * i).Where(IsOpen),
+            Skill.AttackPattern.LineVAE => ((Point[])[ahead, ahead + aside, ahead - aside]).SelectMany(way => Ray(from, way)),
             Skill.AttackPattern.FlashAE => Targets(skill, from),
             Skill.AttackPattern.BombXAE => Cells.Where(cell => Math.Abs(cell.X - target.X) == Math.Abs(cell.Y - target.Y) && Math.Abs(cell.X - target.X) <= size),
             Skill.AttackPattern.BombCrossAE => Cells.Where(cell => (cell.X == target.X || cell.Y == target.Y) && cell.ManhattanDistance(target) <= size),
             Skill.AttackPattern.BombSquareAE => Cells.Where(cell => Math.Abs(cell.X - target.X) <= size && Math.Abs(cell.Y - target.Y) <= size),
-            Skill.AttackPattern.SlashAE => ((Point[])[target, target + new Point(way.Y, way.X), target - new Point(way.Y, way.X)]).Where(IsOpen),
+            Skill.AttackPattern.SlashAE => ((Point[])[target, target + aside, target - aside]).Where(IsOpen),
             _ => Cells.Where(cell => cell.ManhattanDistance(target) <= size),
         };
+
+        IEnumerable<Point> Ray(Point start, Point way)
+        {
+            Point range = skill.GetRange();
+            return Enumerable.Range(range.Min, range.Max - range.Min + 1).Select(i => start + way * i).Where(IsOpen);
+        }
     }
 
     /// <summary>The cell that a ray meets first.</summary>

@@ -24,39 +24,111 @@ public sealed partial class SceneController
         (gameState.CurrentUnit, gameState.CurrentSkill, gameState.CurrentTargetGrid) = (unit, equipped, target);
         gameState.ResetTotalDamage();
         unit.CountSkillUse(equipped.skill);
+        SetMorale(unit.Team, GetMorale(unit.Team) - equipped.skill.MoraleCost);
+        unit.ConsumeSkill(equipped.skill.id);
         Skill skill = equipped.GetAffectSkill(unit, target);
         LightUpEffectCells(unit, target, skill);
         view.LookAt(Field.PlaceOf(target));
         UnitFigure? figure = figures.GetValueOrDefault(unit);
         figure?.Face(Field.PlaceOf(target));
-        figure?.Say(Data.Caption.Get(skill.Name) is { Length: > 0 } name ? name : skill.Name, Palette.Paper);
+        figure?.Say(skill.Name, Palette.Paper);
         Routine? motion = figure is null ? null : StartRoutine(figure.Act(skill.animName == "" ? "Atk_0" : skill.animName));
         yield return Wait.Seconds(BeforeHit);
-        foreach (Unit subject in litCells.Select(GetUnit).OfType<Unit>().Where(other => CanHit(unit, other, skill)).ToArray())
-            yield return Strike(unit, subject, skill);
+        if (!rules.ActWithoutHits(unit, skill, target, litCells))
+            yield return Hit(unit, skill, equipped.Lv, target);
+        foreach ((Unit struck, BattleInfo info) in rules.DefenderBuffAct(unit, skill))
+            yield return Show(info, unit.supporterUnit ?? unit, struck, skill);
         rules.HandleEffectAtEnd();
+        rules.UpdateBuff();
         yield return motion;
         foreach (UnitFigure each in figures.Values)
             each.Refresh();
     }
 
+    private IEnumerator Hit(Unit unit, Skill skill, int level, Point target)
+    {
+        Unit[] subjects = [.. litCells.Select(GetUnit).OfType<Unit>().Where(other => CanHit(unit, other, skill))];
+        if (skill.SelfMove > 0)
+            yield return Push(unit, rules.KnockOrAssult(unit, target - unit.gridPos, skill.Range, isAssult: true));
+        bool canJoin = subjects.Length == 1 && skill.CanTriggerCombo;
+        bool hasEarned = false;
+        foreach (Unit subject in subjects)
+        {
+            yield return Strike(unit, subject, skill, level, canJoin);
+            rules.CheckKillingBlowPassive(unit, subject);
+            hasEarned = hasEarned || rules.CheckGodOfWar(unit, subject);
+        }
+    }
+
     private static bool CanHit(Unit unit, Unit other, Skill skill) => skill.Has(unit.IsFriendly(other) ? Skill.Usage.Teammate : Skill.Usage.Enemy);
 
-    private IEnumerator Strike(Unit a, Unit b, Skill skill)
+    /// <summary>Whether a skill does anything when it is aimed at a cell.</summary>
+    private bool CanUse(Unit unit, Skill skill, Point cell)
+    {
+        if (skill.skillType == Skill.Type.Summon)
+            return GetUnit(cell) is null;
+        return skill.IsSong || skill.IsBuffZone
+            || CellsHit(skill, unit.gridPos, cell).Select(GetUnit).Any(other => other != null && CanHit(unit, other, skill));
+    }
+
+    /// <summary>The cells that a skill hits; a charge ends at the first unit in its way.</summary>
+    private IEnumerable<Point> CellsHit(Skill skill, Point from, Point target)
+    {
+        Point[] cells = [.. Field.Hit(skill, from, target)];
+        return skill.SelfMove > 0 && Array.FindIndex(cells, cell => GetUnit(cell) != null) is var first and >= 0 ? cells[..(first + 1)] : cells;
+    }
+
+    private IEnumerator Strike(Unit a, Unit b, Skill skill, int level, bool canJoin)
     {
         for (int hit = 0; hit < Math.Max(1, skill.multiHit) && b.HP > 0 && a.HP > 0; hit++)
         {
-            BattleInfo info = rules.GetResult(a, b, 1, skill, hit == 0 ? HitFlags.None : HitFlags.CannotCounter, 0);
+            BattleInfo info = rules.GetResult(a, b, level, skill, hit == 0 ? HitFlags.None : HitFlags.CannotCounter, 0);
             if (info.Result == BattleResult.SpecialCounter)
                 yield return Answer(b, a);
             if (a.HP <= 0)
                 yield break;
+            if (hit == 0)
+                rules.CaleMorale(info, a, b);
             yield return Show(info, a, b, skill);
+            if (info.isKnockback && b.HP > 0)
+                yield return Push(b, rules.KnockOrAssult(b, b.gridPos - a.gridPos, info.targetMove, isAssult: false));
+            if (hit == 0 && canJoin && info.isComboable)
+                yield return JoinIn(a, b);
             if (info.skillCounterValue > 0)
                 yield return Show(rules.GetSkillCounterResult(b, a, skill, info.skillCounterValue), b, a, skill);
             if (info.Result == BattleResult.Counter && b.HP > 0)
                 yield return Answer(b, a);
         }
+    }
+
+    /// <summary>Friends in reach add a blow of their own.</summary>
+    private IEnumerator JoinIn(Unit a, Unit b)
+    {
+        foreach ((Unit friend, Skill skill) in rules.GetComboAttackers(a, b))
+        {
+            if (b.HP <= 0)
+                yield break;
+            if (figures.GetValueOrDefault(friend) is { } figure)
+            {
+                figure.Face(Field.PlaceOf(b.gridPos));
+                StartRoutine(figure.Act(skill.animName));
+            }
+            yield return Wait.Seconds(BetweenHits);
+            BattleInfo info = rules.GetResult(friend, b, EquipSkill.Unlearned, skill, HitFlags.Combo | HitFlags.CannotCounter);
+            rules.CaleMorale(info, friend, b);
+            yield return Show(info, friend, b, skill);
+        }
+    }
+
+    /// <summary>Shows how somebody lands on another cell.</summary>
+    private IEnumerator Push(Unit unit, Point cell)
+    {
+        if (cell == unit.gridPos)
+            yield break;
+        unit.lastGridPos = unit.gridPos = cell;
+        unit.CheckPlaceBuff();
+        if (figures.GetValueOrDefault(unit) is { } figure)
+            yield return figure.Slide();
     }
 
     private IEnumerator Answer(Unit unit, Unit attacker)
@@ -122,7 +194,7 @@ public sealed partial class SceneController
         yield return Move(unit, cell);
         if (skill != null)
             yield return Use(unit, skill, target);
-        unit.IsActived = true;
+        unit.FinishAction();
         MoveAIHandling = false;
     }
 
@@ -134,14 +206,12 @@ public sealed partial class SceneController
         Point[] cells = [.. Field.Reach(unit, GetUnit).Keys.Where(cell => cell == unit.gridPos || GetUnit(cell) is null)];
         foreach (EquipSkill equipped in unit.Skills.Where(one => one.IsAvailable && unit.CanSkillCast(one.skill, true) && !unit.SkillIsBanned(one.skill)))
         {
-            Point range = equipped.skill.GetRange();
             foreach (Unit other in Units.Where(other => CanHit(unit, other, equipped.skill)))
             {
                 foreach (Point cell in cells)
                 {
                     Point at = other == unit ? cell : other.gridPos;
-                    int distance = cell.ManhattanDistance(at);
-                    if (distance < range.Min || distance > range.Max)
+                    if (!Battlefield.CanAim(equipped.skill, cell, at))
                         continue;
                     int promise = rules.ProbeResultValue(unit, cell, other, at, 1, equipped.skill, true, preview);
                     if (preview.Result == BattleResult.Heal)

@@ -129,7 +129,7 @@ public sealed partial class SceneController
         Unit? there = GetUnit(cell);
         if (Chosen is { } unit && Aimed is { } skill && Field.Targets(skill.skill, unit.gridPos).Contains(cell))
         {
-            if (Field.Hit(skill.skill, unit.gridPos, cell).Select(GetUnit).Any(other => other != null && CanHit(unit, other, skill.skill)))
+            if (CanUse(unit, skill.skill, cell))
                 order = () => UseAndFinish(unit, skill, cell);
             else
                 ButtonSFX.Cancel();
@@ -158,7 +158,7 @@ public sealed partial class SceneController
     {
         Aimed = null;
         if (unit.HP > 0)
-            unit.IsActived = true;
+            unit.FinishAction();
         yield break;
     }
 
@@ -175,7 +175,7 @@ public sealed partial class SceneController
         {
             Point[] targets = [.. Field.Targets(skill.skill, unit.gridPos)];
             view.Mark(targets, CellMark.Reach);
-            view.Mark(targets.Where(cell => GetUnit(cell) is { } other && CanHit(unit, other, skill.skill)), CellMark.Target);
+            view.Mark(targets.Where(cell => CanUse(unit, skill.skill, cell)), CellMark.Target);
         }
         else if (unit.gridPos == unit.lastGridPos)
         {

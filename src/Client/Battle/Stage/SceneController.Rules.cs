@@ -2,6 +2,7 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Engine;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -34,6 +35,8 @@ public sealed partial class SceneController : IBattleStage
 
     public LiveTactics AliveTactics { get; }
 
+    public GroundZones Zones { get; } = new();
+
     public SaveState saveState => SaveState.None;
 
     public bool SavesAnyTime => false;
@@ -44,7 +47,9 @@ public sealed partial class SceneController : IBattleStage
 
     public float GetGridHeight(Point cell) => Field.IsOpen(cell) ? Field.PlaceOf(cell).Y : 0;
 
-    public IReadOnlyList<int> GetGridBuffs(Point cell) => [];
+    public bool IsStandable(Point cell) => Field.IsOpen(cell);
+
+    public bool IsInReach(Unit unit, Skill skill, Point cell) => Battlefield.CanAim(skill, unit.gridPos, cell);
 
     public int GetMorale(int team) => morale.GetValueOrDefault(team);
 
@@ -56,13 +61,13 @@ public sealed partial class SceneController : IBattleStage
 
     public void RemoveUnit(Unit unit) => Units.Remove(unit);
 
-    public Unit? ChangeUnit(bool revert, Unit unit) => null;
-
-    public void HandleDebutPassive()
+    public void SummonUnit(Unit caster, Skill skill, Point cell)
     {
-        foreach (Unit unit in Units)
-            unit.AllBuffCachedValueNeedUpdate();
+        GameState.Turn side = caster.Team == (int)GameState.Turn.Player && !skill.IsReverseDamage ? GameState.Turn.Guest : (GameState.Turn)caster.Team;
+        Enter(skill.Power, new UnitSlot { x = cell.X, y = cell.Y }, side, caster.Lv, Unit.ComputerOwner).isSummoned = true;
     }
+
+    public Unit? ChangeUnit(bool revert, Unit unit) => null;
 
     public void UnitActed(Unit unit) => figures.GetValueOrDefault(unit)?.Refresh();
 
@@ -82,13 +87,17 @@ public sealed partial class SceneController : IBattleStage
     {
     }
 
-    public void LogBuff(Unit? caster, Unit subject, int buff) =>
-        figures.GetValueOrDefault(subject)?.Say(Data.Caption.Get($"buff_{buff}"), Skin.Palette.Gleam);
+    public void LogBuff(Unit? caster, Unit subject, int buff)
+    {
+        // Many are only refreshed, some of them every turn.
+        if (subject.GetBuffStack(buff) == 0)
+            figures.GetValueOrDefault(subject)?.Say(Data.Caption.Get($"Buff_Name_{buff}"), Skin.Palette.Gleam);
+    }
 
     public void LightUpEffectCells(Unit caster, Point target, Skill skill)
     {
         litCells.Clear();
-        litCells.AddRange(Field.Hit(skill, caster.gridPos, target));
+        litCells.AddRange(CellsHit(skill, caster.gridPos, target));
     }
 
     public void GetEffectCells(List<Point> cells) => cells.AddRange(litCells);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
@@ -13,6 +14,7 @@ using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -65,6 +67,7 @@ public sealed partial class SceneController : Component
         ground.Object.Add(new PlaceSound { Theme = stage.Field.Plan.Region.Theme });
         scene.Add(ground);
         stage.view = scene.Add(new BattleView(stage.Field));
+        scene.Add(new ZoneSigns(stage.Zones, stage.Field, stage.rules.Tables.GetBuff));
         scene.Add(stage.signs);
         MessageBox.AddTo(scene);
         stage.curtain = scene.Add(new Transition());
@@ -103,26 +106,37 @@ public sealed partial class SceneController : Component
         }
         foreach (UnitSlot slot in (quest.enemys ?? []).Where(static slot => slot.turn < 1))
             EnterFoe(slot);
-        HandleDebutPassive();
+        if (Units.Find(static unit => unit.Team == (int)GameState.Turn.Player) is { } leader)
+            leader.isLeader = true;
+        foreach (BuffSlot slot in quest.map_buffs ?? [])
+        {
+            Point middle = new(slot.x, slot.y);
+            if (rules.Tables.GetPlaceZoneBuff(slot.id) is { } zone)
+                Zones.Lay(zone, middle, Field.Cells.Where(cell => cell.ManhattanDistance(middle) <= zone.range), slot.dir);
+        }
+        gameState.TurnBegun = _ => rules.UpdatePassive();
+        rules.UpdatePassive();
     }
 
     private void EnterFoe(UnitSlot slot) =>
         Enter(slot.id, slot, GameState.Turn.Enemy, slot.GetLevel(QuestPassData.difficulty, quest.levels), Unit.ComputerOwner);
 
     /// <summary>Those who come later stand beside their place when it is taken.</summary>
-    private void Enter(int id, UnitSlot slot, GameState.Turn side, int level, string? owner)
+    private Unit Enter(int id, UnitSlot slot, GameState.Turn side, int level, string? owner)
     {
         Point wanted = new(slot.x, slot.y);
         Point place = Field.Cells.Where(cell => GetUnit(cell) is null).OrderBy(wanted.ManhattanDistance).First();
         Unit unit = new(rules) { UnitID = id, Team = (int)side, Lv = level, UniqueBattleFieldID = lastID++, ownerUID = owner, gridPos = place, lastGridPos = place };
         Units.Add(unit);
         unit.InitUnit(false);
+        rules.HandleDebutPassive();
         if (UnitFigure.Make(unit, Field, signs) is not { } figure)
-            return;
+            return unit;
         figures[unit] = figure;
         figure.Object.EulerAngles = new Vector3(0, side == GameState.Turn.Enemy ? 180 : 0, 0);
         figure.Object.Spawn();
         figure.Refresh();
+        return unit;
     }
 
     // ---- The turns
@@ -130,6 +144,7 @@ public sealed partial class SceneController : Component
     private IEnumerator Run()
     {
         yield return Wait.Seconds(0.6f);
+        yield return BringSkillsIn();
         while (true)
         {
             yield return page.Announce(GameState.Turn.Player);
@@ -146,7 +161,7 @@ public sealed partial class SceneController : Component
                 yield return page.Announce(side);
                 foreach (Unit unit in Units.Where(unit => unit.Team == (int)side).ToArray())
                 {
-                    if (!IsOver && unit is { HP: > 0, IsActived: false })
+                    while (!IsOver && unit is { HP: > 0, IsActived: false })
                         yield return ActAlone(unit);
                 }
             }
@@ -157,6 +172,22 @@ public sealed partial class SceneController : Component
                 break;
         }
         yield return End(conditions.CheckConditions(this) == QuestCondition.Outcome.Won);
+    }
+
+    /// <summary>Before the first turn: what devotion, jewels and passive skills bring along.</summary>
+    private IEnumerator BringSkillsIn()
+    {
+        rules.GiveStartBuffs();
+        foreach (Unit unit in rules.GetStartingUnits(quest, ClientData.GetMasterData()))
+        {
+            view.LookAt(Field.PlaceOf(unit.gridPos));
+            figures.GetValueOrDefault(unit)?.Say(Data.Caption.Get($"P_Skill_{unit.passiveSkills.id}"), Palette.Paper);
+            yield return Wait.Seconds(0.5f);
+            rules.TriggerPSkill(unit);
+            yield return Wait.Seconds(0.5f);
+        }
+        foreach (Unit unit in Units)
+            rules.TriggerDefenderPSkill(unit);
     }
 
     private bool IsOver => conditions.CheckConditions(this) != QuestCondition.Outcome.GoingOn;
@@ -173,22 +204,26 @@ public sealed partial class SceneController : Component
     {
         gameState.TurnCount++;
         CurrentTurnDeadUnits.Clear();
-        foreach (Unit unit in Units.ToArray())
+        foreach (Unit unit in Units)
         {
-            foreach (EquippedBuff buff in unit.buffs.ToArray())
-            {
-                if (gameState.TurnCount - buff.activationTurn >= rules.GetDuration(unit, buff, false))
-                    unit.RemoveBuff(buff);
-                else if (buff.type == Shared.Tables.Battle.Buff.Type.AffectHPOverTime)
-                    unit.HP = Math.Clamp(unit.HP + buff.hpEffectValue, 1, unit.MaxHP);
-            }
             if (unit.chasePoint < 1)
                 unit.ResetChasePoint();
             unit.ClearCastRestrictionsTimeAll();
             unit.ExcuteCD();
             unit.IsActived = false;
-            figures.GetValueOrDefault(unit)?.Refresh();
         }
+        foreach (BattleLogic.HealthChange change in rules.HandleBuffAndPassive())
+        {
+            if (change.Amount == 0 || figures.GetValueOrDefault(change.Unit) is not { } figure)
+                continue;
+            figure.Say(change.Amount.ToString("+0;-0", CultureInfo.InvariantCulture), change.Amount > 0 ? Palette.Jade : Palette.Paper);
+            figure.Refresh();
+            yield return Wait.Seconds(BetweenHits);
+        }
+        foreach (Unit fallen in Units.Where(static unit => unit.HP < 1).ToArray())
+            fallen.Death();
+        foreach (UnitFigure figure in figures.Values)
+            figure.Refresh();
         foreach (UnitSlot slot in (quest.enemys ?? []).Where(slot => slot.turn == gameState.TurnCount))
             EnterFoe(slot);
         gameState.ChangeTurn(GameState.Turn.Player);

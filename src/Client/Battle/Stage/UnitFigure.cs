@@ -17,7 +17,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>A unit as one sees it on the field: its model, the ring at its feet, its health over its head.</summary>
 public sealed class UnitFigure : Component
 {
-    private const float StepTime = 0.2f, TurnTime = 0.12f, FadeTime = 0.15f, WearyVividness = 0.8f;
+    private const float StepTime = 0.2f, TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.4f, LineHeight = 0.3f, WearyVividness = 0.8f;
 
     private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"), Weary = new(0.55f, 0.55f, 0.6f);
 
@@ -25,6 +25,7 @@ public sealed class UnitFigure : Component
     private readonly GlassBar health;
     private readonly Animator? animator;
     private readonly UnitSounds sounds = new();
+    private readonly List<AirText> said = [];
 
     private UnitFigure(Unit unit, Battlefield field, SceneObject body, Model model, Panel signs)
     {
@@ -90,6 +91,13 @@ public sealed class UnitFigure : Component
         Play("Idle");
     }
 
+    /// <summary>Brings the unit straight to where it stands now, as somebody who was pushed or who charges.</summary>
+    public IEnumerator Slide()
+    {
+        Vector3 from = Object.Position, to = field.PlaceOf(Unit.gridPos);
+        yield return Tween.Value(this, "walk", 0, 1, SlideTime, part => Object.Position = Vector3.Lerp(from, to, part)).With(Ease.OutCubic);
+    }
+
     public void Face(Vector3 place)
     {
         Vector3 way = place - Object.Position;
@@ -123,9 +131,12 @@ public sealed class UnitFigure : Component
     {
         if (text == "" || !health)
             return;
-        AirText words = new() { Text = text, Over = Object, Place = new Vector3(0, Height + 0.25f, 0) };
+        // What is said while other words still hang there stands above them.
+        said.RemoveAll(static word => !word);
+        AirText words = new() { Text = text, Over = Object, Place = new Vector3(0, Height + 0.25f + LineHeight * said.Count, 0) };
         words.Style = words.Style with { Size = text.Length > 6 ? 20 : 30, Fill = color };
         words.Object.Parent = health.Parent;
+        said.Add(words);
     }
 
     public IEnumerator Fall()

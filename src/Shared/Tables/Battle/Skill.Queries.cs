@@ -21,6 +21,15 @@ public sealed partial class Skill
 
     public bool IsSwitchSkill => IDName.Contains(SwitchMark, StringComparison.Ordinal);
 
+    /// <summary>Only lets others act once more.</summary>
+    public bool IsLead => IDName == "Lead";
+
+    /// <summary>The user may act once more after it.</summary>
+    public bool LeadsUser => IDName.Contains("LeadlikeS_", StringComparison.Ordinal);
+
+    /// <summary>Whoever it is used on may act once more.</summary>
+    public bool LeadsTarget => IDName.Contains("Leadlike_", StringComparison.Ordinal);
+
     public bool IsMagic => skillType is Type.BlackMagic or Type.WhiteMagic or Type.UltimateMagic;
 
     public bool IsSong => skillType == Type.Song;

@@ -75,9 +75,11 @@ public sealed partial class Skill
         affectRaceAdder = row.affectRaceAdder;
         extra = row.extra;
         propertyAddType = row.propertyAddType;
-        refPropertyAndRatio = propertyAddType == PropertyAdditionType.None
-            ? []
-            : [.. row.refProperty.Zip(row.propertyRatio, (property, ratio) => (property, ratio / 1000f))];
+        if (propertyAddType != PropertyAdditionType.None)
+        {
+            foreach (var (property, ratio) in row.refProperty.Zip(row.propertyRatio))
+                refPropertyAndRatio[property] = ratio / 1000f;
+        }
 
         HitFXName = row.hitFX ?? "FX/Hit/Hit1";
         TargetFXName = row.targetFX ?? "";
@@ -215,7 +217,7 @@ public sealed partial class Skill
     public PropertyAdditionType propertyAddType { get; }
 
     /// <summary>Properties of which a share is added to the power, in the order of the row.</summary>
-    public (Property Property, float Ratio)[] refPropertyAndRatio { get; }
+    public Dictionary<Property, float> refPropertyAndRatio { get; } = [];
 
     public string HitFXName { get; }
 

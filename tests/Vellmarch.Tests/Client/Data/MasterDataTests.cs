@@ -55,6 +55,20 @@ public class MasterDataTests : DataTest
         Assert.Equal("base", Data.ClassConfigBase!.name);
     }
 
+    [Fact]
+    public void Newer_files_bring_newer_skills()
+    {
+        WriteEmptyTables();
+        foreach (string list in new[] { "PassiveSkill.txt", "Buff.txt", "ZoneBuff.txt" })
+            Tables["StaticData/" + list] = "[]";
+        foreach (int power in new[] { 100, 200 })
+        {
+            Tables["StaticData/Skill.txt"] = $$"""[{"id":3,"power":{{power}}}]""";
+            Assert.True(Data.SetupMasterData());
+            Assert.Equal(power, Data.battleTables.GetSkill(3)!.Power);
+        }
+    }
+
     [Theory]
     [InlineData("StaticData/Item.txt", null, "it is missing")]
     [InlineData("StaticData/Item.txt", """[{"id":"many"}]""", "[0].id")]

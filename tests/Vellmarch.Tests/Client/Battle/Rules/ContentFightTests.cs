@@ -1,52 +1,49 @@
-using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Tests.Client.Battle.Rules.Trials;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Tests.Client.Battle.Rules;
 
-/// <summary>Every skill of the world does in a fight what its row promises.</summary>
+/// <summary>Every skill, passive skill, buff and zone of the world does in a small fight what its row promises.</summary>
 public class ContentFightTests
 {
-    public static TheoryData<int> AllSkills => [.. Content.Tables.Skills.Where(skill => skill.id > 0).Select(skill => skill.id)];
+    public static TheoryData<string, int> Everything
+    {
+        get
+        {
+            var all = new TheoryData<string, int>();
+            foreach (var skill in Content.Tables.Skills.Where(skill => skill.id > 0))
+                all.Add("skill", skill.id);
+            foreach (var passive in Content.Tables.Passives)
+                all.Add("passive", passive.id);
+            foreach (var buff in Content.Tables.Buffs.Where(buff => buff.id > 0))
+                all.Add("buff", buff.id);
+            foreach (var zone in Content.Read<PlaceZoneBuff>("ZoneBuff"))
+                all.Add("zone", zone.id);
+            return all;
+        }
+    }
 
     [Theory]
-    [MemberData(nameof(AllSkills))]
-    public void Every_skill_works_in_a_fight(int id)
+    [MemberData(nameof(Everything))]
+    public void It_does_what_its_row_says(string table, int id)
     {
-        var battle = new TestBattle(roll: 0);
-        var skill = Content.Tables.GetSkill(id)!;
-        var user = battle.Add(team: 0, unitClass: 1);
-        var target = battle.Add(team: skill.Has(Skill.Usage.Enemy) ? 3 : 0, x: 1);
-        foreach (var unit in battle.Units)
+        switch (table)
         {
-            unit.HP = 500;
-            unit.attack = unit.magicPower = unit.hitRate = 200;
-            unit.ApplyBuff(null, 18, -10, Unit.AddBuffType.Normal);
+            case "skill":
+                new SkillTrial(Content.Tables.GetSkill(id)!).Run();
+                break;
+            case "passive":
+                Assert.All(Content.Tables.GetPassive(id)!.property!, effect => new PassiveTrial(effect).Run());
+                break;
+            case "buff":
+                new BuffTrial(Content.Tables.GetBuff(id)!).Run();
+                break;
+            default:
+                new ZoneTrial(Content.Tables.GetPlaceZoneBuff(id)!).Run();
+                break;
         }
-
-        var acting = battle.Rules.GetSwitchSkill(skill, user, user.gridPos, target.gridPos);
-        var preview = new BattleInfo();
-        battle.Rules.ProbeResultValue(user, user.gridPos, target, target.gridPos, 1, acting, false, preview);
-        var result = battle.Rules.GetResult(user, target, 1, acting);
-
-        Assert.NotEqual(BattleInfo.BattleResult.Flee, result.Result);
-        if (acting.Has(Skill.Usage.Damage))
-        {
-            Assert.True(result.isDealingDamage && result.Damage > 1, $"{result.Result} {result.Damage}");
-            Assert.True(preview.Damage > 1);
-        }
-
-        if (acting.Has(Skill.Usage.Heal))
-            Assert.True(result is { Result: BattleInfo.BattleResult.Heal, Damage: > 1 });
-        if (acting.Has(Skill.Usage.ClearDebuff))
-            Assert.DoesNotContain(target.buffs, buff => buff.IsDebuff);
-
-        // Zones and songs give their buffs in their own way.
-        if (!acting.IsBuffZone)
-            Assert.All(acting.buffIDs, buff => Assert.True(target.GetBuffStack(buff) > 0, $"buff {buff}"));
-        Assert.All(acting.sBuffIDs, buff => Assert.True(user.GetBuffStack(buff) > 0, $"buff {buff}"));
-        Assert.All(acting.canRemoveBuffIDs, buff => Assert.Equal(0, target.GetBuffStack(buff)));
     }
 
     [Fact]

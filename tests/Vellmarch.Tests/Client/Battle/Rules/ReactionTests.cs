@@ -83,9 +83,8 @@ public class ReactionTests
         Assert.Equal([fallen], battle.CurrentTurnDeadUnits);
         Assert.DoesNotContain(fallen, battle.Units);
 
-        battle.Told.Clear();
         fallen.Death();
-        Assert.DoesNotContain("auras", battle.Told);
+        Assert.Equal(10, battle.GetMorale(0));
     }
 
     [Fact]

@@ -51,6 +51,8 @@ internal sealed class TestBattle : IBattleStage
 
     public LiveTactics AliveTactics { get; }
 
+    public GroundZones Zones { get; } = new();
+
     /// <summary>Who has a word to say.</summary>
     public Unit? Speaker { get; set; }
 
@@ -62,8 +64,6 @@ internal sealed class TestBattle : IBattleStage
     public Point Chest { get; set; } = Point.None;
 
     public List<Point> LitCells { get; } = [];
-
-    public Dictionary<Point, int[]> Ground { get; } = [];
 
     /// <summary>Steps that wait until no hit is shown.</summary>
     public Queue<Action> Waiting { get; } = new();
@@ -110,7 +110,10 @@ internal sealed class TestBattle : IBattleStage
 
     public float GetGridHeight(Point cell) => heights.GetValueOrDefault(cell);
 
-    public IReadOnlyList<int> GetGridBuffs(Point cell) => Ground.GetValueOrDefault(cell, []);
+    public bool IsStandable(Point cell) => true;
+
+    public bool IsInReach(Unit unit, Skill skill, Point cell) =>
+        unit.gridPos.ManhattanDistance(cell) is var distance && distance >= skill.GetRange().Min && distance <= skill.GetRange().Max;
 
     public int GetMorale(int team) => morale.GetValueOrDefault(team);
 
@@ -133,7 +136,7 @@ internal sealed class TestBattle : IBattleStage
         return form;
     }
 
-    public void HandleDebutPassive() => Told.Add("auras");
+    public void SummonUnit(Unit caster, Skill skill, Point cell) => Add(caster.Team, cell.X, cell.Y).UnitID = skill.Power;
 
     public void UnitActed(Unit unit) => Told.Add("acted");
 

@@ -45,6 +45,9 @@ internal sealed class TestData(BattleTables tables) : IBattleData
     /// <summary>What any devotion adds.</summary>
     public Dictionary<Property, int> Devotion { get; } = [];
 
+    /// <summary>The buffs that any devotion gives.</summary>
+    public int[] DevotionBuffs { get; set; } = [];
+
     public UnitDataObject? GetUnitData(int id) => Units.GetValueOrDefault(id);
 
     public UnitDataObject? GetPropData(int id) => Units.GetValueOrDefault(id);
@@ -62,6 +65,8 @@ internal sealed class TestData(BattleTables tables) : IBattleData
     public Talent? GetTalent(string? ownerUID, string? unitName) => new();
 
     public int GetTalentPropertyValue(Talent? talent, Property property, string? table) => Devotion.GetValueOrDefault(property);
+
+    public IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table) => DevotionBuffs;
 
     public int? GetSkillLv(int skill) => SkillLevels.TryGetValue(skill, out var level) ? level : null;
 

@@ -91,7 +91,7 @@ public class UnitBuffsTests
     public void The_ground_gives_its_buffs_until_the_unit_leaves_or_falls()
     {
         var unit = battle.Add();
-        battle.Ground[unit.gridPos] = [8, 1];
+        battle.Zones.Lay(new PlaceZoneBuff { buffs = [8, 1] }, unit.gridPos, [unit.gridPos], turns: 3);
         unit.CheckPlaceBuff();
         unit.CheckPlaceBuff();
         Assert.Equal([1, 8], unit.buffs.Select(buff => buff.id));
