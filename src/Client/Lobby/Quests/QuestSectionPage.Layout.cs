@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Tables;
@@ -12,7 +13,7 @@ namespace Vellmarch.Client.Lobby.Quests;
 
 public sealed partial class QuestSectionPage
 {
-    private const float AreaWidth = 330, StageWidth = 740, PanelHeight = 450, PanelY = -26, Foot = -126;
+    private const float AreaWidth = 330, StageWidth = 740, Foot = -126;
     private const int MostDifficulties = 3, MostRewards = 4;
 
     private readonly Chip[] difficulties = new Chip[MostDifficulties];
@@ -35,30 +36,37 @@ public sealed partial class QuestSectionPage
             firstRewards[i] = new GoodsIcon { Name = $"reward {i}", Width = 56, Height = 56, Position = new Vector2(i * 64 - 214, Foot - 46) };
         Children.Add(new LacquerPanel
         {
-            Name = "areas", Width = AreaWidth + 50, Height = PanelHeight, Position = new Vector2(-430, PanelY),
+            Name = "areas", Width = AreaWidth + 50, Position = new Vector2(-430, 0), Parts = { Anchor.Upright(SectionPage.SheetTop, SectionPage.SheetFoot) },
             Children =
             {
                 (areas = new(new(AreaWidth + 2, 76), MakeArea, FillArea)
                 {
-                    Width = AreaWidth + 24, Height = PanelHeight - 36, Ground = Palette.Petrol, Position = new Vector2(4, 0), Empty = { Caption = "Quests_none" },
+                    Width = AreaWidth + 24, Ground = Palette.Petrol, Position = new Vector2(4, 0), Empty = { Caption = "Quests_none" },
+                    Parts = { Anchor.Upright(SectionPage.SheetTop + 18, SectionPage.SheetFoot + 18) },
                 }),
             },
         });
         Children.Add(sheet = new PaperPanel
         {
-            Name = "stages", Width = StageWidth + 60, Height = PanelHeight, Position = new Vector2(210, PanelY),
+            Name = "stages", Width = StageWidth + 60, Position = new Vector2(220, 0), Parts = { Anchor.Upright(SectionPage.SheetTop, SectionPage.SheetFoot) },
             Children =
             {
-                (areaName = new Label { Name = "area", Style = Lettering.Heading, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 190) }),
-                (areaInfo = new Label { Name = "about", Style = Lettering.Label, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 164) }),
-                (stages = new(new(StageWidth + 2, 58), MakeStage, FillStage) { Width = StageWidth + 22, Height = 224, Ground = Palette.Cream, Position = new Vector2(8, 34) }),
-                new Widget { Name = "difficulties", Children = { difficulties } },
-                (enemies = new Label { Name = "enemies", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 24) }),
-                (rewardHint = new Label { Name = "first reward", Style = Lettering.Label, Width = 110, Height = 40, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(-306, Foot - 46) }),
-                new Widget { Name = "rewards", Children = { firstRewards } },
-                (march = new GoldButton { Name = "set out", Caption = "MarchOn", Icon = "FlagVariant", Width = 250, Height = 70, Position = new Vector2(240, Foot - 42), Clicked = SetOut }),
-                new ConsumeIcon { type = "action", Position = new Vector2(216, Foot + 22) },
-                (cost = new Label { Name = "cost", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(238, Foot + 22) }),
+                SectionPage.AtTop(
+                    areaName = new Label { Name = "area", Style = Lettering.Heading, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 190) },
+                    areaInfo = new Label { Name = "about", Style = Lettering.Label, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 164) }),
+                (stages = new(new(StageWidth + 2, 58), MakeStage, FillStage)
+                {
+                    Width = StageWidth + 22, Ground = Palette.Cream, Position = new Vector2(8, 0), Parts = { Anchor.Upright(SectionPage.SheetTop + 79, SectionPage.SheetFoot + 147) },
+                }),
+                SectionPage.AtFoot(
+                [
+                    .. difficulties, .. firstRewards,
+                    enemies = new Label { Name = "enemies", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 24) },
+                    rewardHint = new Label { Name = "first reward", Style = Lettering.Label, Width = 110, Height = 40, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(-306, Foot - 46) },
+                    new ConsumeIcon { type = "action", Position = new Vector2(216, Foot + 22) },
+                    cost = new Label { Name = "cost", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(238, Foot + 22) },
+                    march = new GoldButton { Name = "set out", Caption = "MarchOn", Icon = "FlagVariant", Width = 250, Height = 70, Position = new Vector2(240, Foot - 42), Clicked = SetOut },
+                ]),
             },
         });
     }

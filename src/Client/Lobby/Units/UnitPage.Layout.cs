@@ -5,6 +5,7 @@ using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -14,7 +15,7 @@ namespace Vellmarch.Client.Lobby.Units;
 public sealed partial class UnitPage
 {
     private const int Columns = 5;
-    private const float CellWidth = 136, CellHeight = 176, PanelHeight = 450, PanelY = -26;
+    private const float CellWidth = 136, CellHeight = 176;
 
     private RecordList<UnitObject, MemberCard> units = null!;
     private TeamStrip strip = null!;
@@ -27,23 +28,32 @@ public sealed partial class UnitPage
         base.Build();
         Children.Add(new LacquerPanel
         {
-            Name = "company", Width = Columns * CellWidth + 56, Height = PanelHeight, Position = new Vector2(-252, PanelY),
+            Name = "company", Width = Columns * CellWidth + 56, Position = new Vector2(-252, 0), Parts = { Anchor.Upright(SheetTop, SheetFoot) },
             Children =
             {
-                (strip = new TeamStrip { Name = "team", Position = new Vector2(-124, 168), Chosen = id => Press(ClientData.instance.GetUnit(id)!) }),
-                (teamTabs = new SecondTabSwitcher { Name = "team tabs", Strips = { this }, Position = new Vector2(229, 168) }),
-                new Rule { IsBright = true, Width = 640, Position = new Vector2(0, 114) },
+                AtTop(
+                    strip = new TeamStrip { Name = "team", Position = new Vector2(-124, 168), Chosen = id => Press(ClientData.instance.GetUnit(id)!) },
+                    teamTabs = new SecondTabSwitcher { Name = "team tabs", Strips = { this }, Position = new Vector2(229, 168) },
+                    new Rule { IsBright = true, Width = 640, Position = new Vector2(0, 114) }),
                 (units = new(new(CellWidth, CellHeight, Columns), MakeCard, FillCard)
                 {
-                    Width = Columns * CellWidth + 22, Height = 316, Ground = Palette.Petrol, Position = new Vector2(6, -52), Empty = { Caption = "Units_none" },
+                    Width = Columns * CellWidth + 22, Ground = Palette.Petrol, Position = new Vector2(6, 0), Empty = { Caption = "Units_none" },
+                    Parts = { Anchor.Upright(SheetTop + 119, SheetFoot + 15) },
                 }),
             },
         });
-        Children.Add(new BuyCapButton { Name = "room for units", type = BuyCapButton.CapType.Unit, Position = new Vector2(-290, 250) });
-        Children.Add(sort = new TealButton { Name = "sort", Width = 190, Height = Measures.SmallButton, Position = new Vector2(-90, 250), Clicked = ChooseOrder });
-        Children.Add(filter = new TealButton { Name = "filter", Caption = "Filter", Icon = "FilterVariant", Width = 140, Height = Measures.SmallButton, Position = new Vector2(84, 250), Clicked = ChooseFilter });
-        Children.Add(sheet = new UnitSheet { Position = new Vector2(384, PanelY) });
-        sheet.Children.Add(join = new GoldButton { Name = "join", Width = 300, Height = 56, Position = new Vector2(0, -184), Clicked = JoinOrLeave });
+        Children.Add(new Widget
+        {
+            Name = "list keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },
+            Children =
+            {
+                new BuyCapButton { Name = "room for units", type = BuyCapButton.CapType.Unit, Position = new Vector2(-290, 0) },
+                (sort = new TealButton { Name = "sort", Width = 190, Height = Measures.SmallButton, Position = new Vector2(-90, 0), Clicked = ChooseOrder }),
+                (filter = new TealButton { Name = "filter", Caption = "Filter", Icon = "FilterVariant", Width = 140, Height = Measures.SmallButton, Position = new Vector2(84, 0), Clicked = ChooseFilter }),
+            },
+        });
+        Children.Add(sheet = new UnitSheet { Position = new Vector2(384, 0), Parts = { Anchor.Upright(SheetTop, SheetFoot) } });
+        sheet.Children.Add(AtFoot(join = new GoldButton { Name = "join", Width = 300, Height = 56, Position = new Vector2(0, -184), Clicked = JoinOrLeave }));
     }
 
     private MemberCard MakeCard()

@@ -2,9 +2,11 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -15,10 +17,10 @@ namespace Vellmarch.Client.Lobby.Units;
 public sealed class UnitSheet : PaperPanel
 {
     private const int MostSkills = 3, Values = 8;
-    private const float ValueWidth = 204, ValueHeight = 32, Left = 14;
+    private const float ValueWidth = 204, ValueHeight = 32, Gap = 14, TextWidth = 420;
 
     private readonly Widget modelFrame;
-    private readonly Label unitName, title, kind, level;
+    private readonly Label unitName, title, kind, level, about;
     private readonly GlassBar experience;
     private readonly SkillRow[] skills = new SkillRow[MostSkills];
     private readonly ValueRow[] values = new ValueRow[Values];
@@ -27,21 +29,27 @@ public sealed class UnitSheet : PaperPanel
 
     public UnitSheet()
     {
-        (Name, Width, Height) = ("who", 470, 450);
-        Children.Add(modelFrame = new Widget { Name = "model frame", Width = 170, Height = 200, Position = new Vector2(-136, 106) });
-        Children.Add(unitName = new Label { Name = "name", Style = Lettering.Heading, Width = 250, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-44, 190) });
-        Children.Add(title = new Label { Name = "title", Style = Lettering.Label, Width = 250, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-44, 166) });
-        Children.Add(kind = new Label { Name = "kind", Style = Lettering.Small, Width = 250, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-44, 146) });
-        Children.Add(level = new Label { Name = "level", Style = Lettering.Strong, Pivot = Pivot.Left, Position = new Vector2(-44, 120) });
-        Children.Add(experience = new GlassBar { Liquid = "gold", Width = 136, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120) });
+        (Name, Width, Height) = ("who", 470, SectionPage.SheetHeight);
         for (int i = 0; i < MostSkills; i++)
-            Children.Add(skills[i] = new SkillRow { Position = new Vector2(81, 84 - i * 37) });
+            skills[i] = new SkillRow { Position = new Vector2(81, 84 - i * 37) };
         for (int i = 0; i < Values; i++)
         {
             values[i] = new ValueRow { Width = ValueWidth, Height = ValueHeight, IsStriped = i / 2 % 2 == 0 };
-            values[i].Position = new Vector2((i % 2 - 0.5f) * (ValueWidth + Left), -26 - i / 2 * ValueHeight);
-            Children.Add(values[i]);
+            values[i].Position = new Vector2((i % 2 - 0.5f) * (ValueWidth + Gap), -26 - i / 2 * ValueHeight);
         }
+        Children.Add(SectionPage.AtTop(
+        [
+            modelFrame = new Widget { Name = "model frame", Width = 170, Height = 200, Position = new Vector2(-136, 106) },
+            unitName = Line("name", Lettering.Heading, 190), title = Line("title", Lettering.Label, 166), kind = Line("kind", Lettering.Small, 146), level = Line("level", Lettering.Strong, 120),
+            experience = new GlassBar { Liquid = "gold", Width = 136, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120) },
+            .. skills, .. values,
+        ]));
+        // High windows have room for a few words more.
+        Children.Add(new Panel
+        {
+            Name = "more", Clips = true, Width = TextWidth, Parts = { Anchor.Upright(SectionPage.SheetTop + 374, SectionPage.SheetFoot + 76) },
+            Children = { (about = new Label { Name = "about", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow }) },
+        });
     }
 
     public void Show(UnitObject unit)
@@ -53,6 +61,7 @@ public sealed class UnitSheet : PaperPanel
         unitName.Text = unit.GetLocalName();
         title.Text = Caption.GetUnitTitle(unit.id);
         kind.Text = string.Join(", ", new[] { Caption.Get($"class_{row._class}") }.Concat((row.race ?? []).Select(Caption.GetRace)));
+        about.Text = Caption.Get("Unit_about", Caption.Get($"class_info_{row._class}"), Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"));
         level.Text = Caption.Get("Unit_level", Text(unit.GetLv()), Text(unit.GetMaxLv()));
         experience.Value = unit.GetExpRatio(unit.exp);
         for (int i = 0; i < MostSkills; i++)
@@ -84,6 +93,9 @@ public sealed class UnitSheet : PaperPanel
         viewer?.SetVisibility(false);
         base.OnDisabled();
     }
+
+    private static Label Line(string name, TextStyle style, float y) =>
+        new() { Name = name, Style = style, Width = 250, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-44, y) };
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 

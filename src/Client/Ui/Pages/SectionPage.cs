@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vellmarch.Client.Lobby;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Pages;
@@ -8,6 +9,12 @@ namespace Vellmarch.Client.Ui.Pages;
 public abstract class SectionPage : UIFramePage
 {
     private const string HomeURL = "/homepage/", PlacesURL = "/bottomicon/";
+
+    /// <summary>Where the sheets of a section begin and end, counted from the edges of the window.</summary>
+    public const float SheetTop = 161, SheetFoot = 109;
+
+    /// <summary>The height of a sheet in a window of the usual shape. Higher windows stretch it.</summary>
+    public const float SheetHeight = Screen.LayoutHeight - SheetTop - SheetFoot;
 
     public sealed override string positionURL => URL;
 
@@ -29,11 +36,25 @@ public abstract class SectionPage : UIFramePage
         base.OnClose();
     }
 
+    /// <summary>What stays at the upper end of a sheet. Positions count from the middle of a sheet of the usual height.</summary>
+    public static Widget AtTop(params ReadOnlySpan<Widget> parts) => Group("top", parts, Anchor.Upright(top: SheetTop + SheetHeight / 2));
+
+    /// <summary>The same for its lower end.</summary>
+    public static Widget AtFoot(params ReadOnlySpan<Widget> parts) => Group("foot", parts, Anchor.Upright(bottom: SheetFoot + SheetHeight / 2));
+
     protected override void Build()
     {
         Depth = 10;
         Children.Add(new Backdrop());
         BackButton = new ButtonController { goURL = HomeURL, location = this, useBackKey = true };
-        Children.Add(new PageHead { Name = "head", Caption = TitleCaption, Back = BackButton.OnIconClick, Position = new Vector2(-616, 256), Parts = { BackButton } });
+        Children.Add(new PageHead { Name = "head", Caption = TitleCaption, Back = BackButton.OnIconClick, Position = new Vector2(-616, 256), Parts = { BackButton, Anchor.Upright(top: 70) } });
+    }
+
+    private static Widget Group(string name, ReadOnlySpan<Widget> parts, Anchor place)
+    {
+        Widget group = new() { Name = name, Size = Vector2.Zero, Parts = { place } };
+        foreach (Widget part in parts)
+            group.Children.Add(part);
+        return group;
     }
 }

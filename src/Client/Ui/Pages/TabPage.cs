@@ -22,7 +22,7 @@ public sealed record TabLink(string URL, string Caption, string Word = "");
 public abstract class TabPage : SectionPage
 {
     private const string TeammateURL = "/changeteammatepage";
-    private const float TabWidth = 134, Gap = 8, LastTabEnds = 584, StandsOn = 198;
+    private const float TabWidth = 134, Gap = 8, LastTabEnds = 584;
 
     private readonly List<Tab> buttons = [];
 
@@ -80,7 +80,7 @@ public abstract class TabPage : SectionPage
             int idx = i;
             buttons.Add(new Tab { Name = "tab " + AllTabs[i].Caption, Caption = AllTabs[i].Caption, Width = TabWidth, Clicked = () => SetActiveTab(idx) });
         }
-        Children.Add(new Widget { Name = "tabs", Position = new Vector2(0, StandsOn), Children = { buttons } });
+        Children.Add(new Widget { Name = "tabs", Size = Vector2.Zero, Parts = { Anchor.Upright(top: SheetTop + 1) }, Children = { buttons } });
     }
 
     private int FirstTab => Math.Max(0, buttons.FindIndex(static button => button.Object.Active && button.Enabled));

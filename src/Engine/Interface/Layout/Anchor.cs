@@ -44,6 +44,12 @@ public sealed class Anchor : Component, ILaidOut
         Area = area, Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0), Top = new Edge(1),
     };
 
+    /// <summary>Keeps its distance from the upper or the lower edge of the page; with both it is as high as the window allows.</summary>
+    public static Anchor Upright(float? top = null, float? bottom = null) => new()
+    {
+        Area = AnchorArea.Page, Top = top is { } above ? new Edge(1, -above) : null, Bottom = bottom is { } below ? new Edge(0, below) : null,
+    };
+
     /// <summary>Puts the widget in place now, as it also happens before each picture in which something has changed.</summary>
     public void Apply()
     {
