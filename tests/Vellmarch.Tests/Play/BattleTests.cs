@@ -1,7 +1,9 @@
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Data;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Tests.Play;
 
@@ -34,5 +36,44 @@ public class BattleTests : PlayTest
         Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.userData!.IsQuestPass(1, 1));
         Assert.True(ClientData.instance.userData!.gold > goldBefore);
         Player.Find("way on");
+    }
+
+    [Fact]
+    public void Units_can_sing_call_lay_zones_and_let_others_go_first()
+    {
+        EnterLobby();
+        Player.Press("march on");
+        Player.Press("skip");
+        Player.Find("end turn");
+        Unit[] team = [.. Stage.Units.Where(static unit => unit.Team == 0)];
+        Unit singer = team[0];
+        Use(singer, "Walking Song", singer.gridPos);
+        Assert.Equal((singer, true), (Stage.AliveTactics.UseUnit, singer.IsActived));
+
+        Point free = Stage.Field.Cells.First(cell => cell.ManhattanDistance(team[1].gridPos) == 1 && Stage.GetUnit(cell) is null);
+        int count = Stage.Units.Count;
+        Use(team[1], "Call Lampling", free);
+        Assert.Equal((count + 1, 4101), (Stage.Units.Count, Stage.GetUnit(free)?.UnitID));
+
+        Unit foe = Stage.Units.First(static unit => unit.Team == 3);
+        team[2].gridPos = Stage.Field.Cells.First(cell => cell.ManhattanDistance(foe.gridPos) == 2 && Stage.GetUnit(cell) is null);
+        Use(team[2], "Mud Trap", foe.gridPos);
+        Assert.Equal(1, foe.GetBuffStack(16));
+
+        Stage.SetMorale(0, 50);
+        team[3].gridPos = Stage.Field.Cells.First(cell => cell.ManhattanDistance(singer.gridPos) == 1 && Stage.GetUnit(cell) is null);
+        Use(team[3], "Lead", singer.gridPos);
+        Assert.Equal((false, 20), (singer.IsActived, Stage.GetMorale(0)));
+    }
+
+    private void Use(Unit unit, string name, Point target)
+    {
+        EquipSkill skill = new(ClientData.instance.battleTables.Skills.First(one => one.IDName == name));
+        unit.Skills.Add(skill);
+        Player.WaitUntil("orders", static () => Stage.IsListening);
+        Stage.Choose(unit);
+        Stage.Aim(skill);
+        Stage.Touch(target);
+        Player.WaitUntil(name, () => Stage.IsListening && Stage.Chosen != unit);
     }
 }

@@ -66,39 +66,6 @@ public sealed partial class BattleLogic
         return true;
     }
 
-    /// <summary>All buffs that a skill can hand out, itself or through the skills that may act for it.</summary>
-    public List<int> GetSkillProvideBuffIDList(Skill skill)
-    {
-        var found = new List<int>();
-        var visited = new HashSet<int>();
-        Collect(skill);
-        return found;
-
-        void Collect(Skill? from)
-        {
-            if (from is null || !visited.Add(from.id))
-                return;
-
-            if (from.IsSwitchSkill)
-                CollectAll(from.sBuffIDs);
-            else
-                Add(from.sBuffIDs, from.canRemoveSBuffIDs);
-            // Ground work names a zone there, and the zone the buffs.
-            Add(from.IsBuffZone ? ZoneBuffsOf(from) : from.buffIDs, from.canRemoveBuffIDs);
-
-            if (from.triggerSkill > 0)
-                Collect(Tables.GetSkill(from.triggerSkill));
-            CollectAll(from.triggerSkillArray);
-        }
-
-        void CollectAll(int[] skills) => Array.ForEach(skills, id => Collect(Tables.GetSkill(id)));
-
-        void Add(int[] buffs, int[] removed) =>
-            found.AddRange(buffs.Where(id => id >= 1 && !removed.Contains(id)).Except(found));
-    }
-
-    private int[] ZoneBuffsOf(Skill skill) => skill.buffIDs is [var zone, ..] ? Tables.GetPlaceZoneBuff(zone)?.buffs ?? [] : [];
-
     private int? SkillOfPassive(Unit unit, PassiveSkill.TriggerTime timing, PassiveSkill.Type type)
     {
         var effect = unit.passiveSkills.getPSEffect(Faction.Player, timing, type, TypeEffect.Other);

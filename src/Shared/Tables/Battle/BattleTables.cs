@@ -1,7 +1,7 @@
 namespace Vellmarch.Shared.Tables.Battle;
 
 /// <summary>The tables of skills, passive skills, buffs and zones, each row found by its id. Nothing changes after loading.</summary>
-public sealed class BattleTables
+public sealed partial class BattleTables
 {
     // The ids that the three fixed skills have when no row bears their name.
     private const int UsualCounterSkill = 38;

@@ -81,6 +81,19 @@ public class BattleTablesTests
     }
 
     [Fact]
+    public void A_skill_provides_the_buffs_of_all_that_may_act_for_it()
+    {
+        SkillDataObject[] rows =
+        [
+            new() { id = 1, name = "SwitchS_Any", sbuffIDs = [2, 3], buffIDs = [9], triggerSkill = 1 },
+            new() { id = 2, sbuffIDs = [5, 0], buffIDs = [6, -7], triggerSkillArray = [3, 44] },
+            new() { id = 3, sbuffIDs = [6], buffIDs = [8], triggerSkill = 2 },
+        ];
+        var tables = new BattleTables(rows, [], [], []);
+        Assert.Equal([5, 6, 8, 9], tables.GetSkillProvideBuffIDList(tables.Skills[0]));
+    }
+
+    [Fact]
     public void The_last_thing_that_a_legion_skill_does_sets_its_price()
     {
         PassiveSkill.Effect Active(Faction faction, PassiveSkill.Type type, PassiveSkill.TypeEffect rate, int cost) => new()

@@ -258,7 +258,7 @@ internal sealed class SkillTrial(Skill skill)
         var zone = Content.Tables.GetPlaceZoneBuff(skill.buffIDs[0])!;
         fight.Rules.ActWithoutHits(fight.User, skill, fight.Target.gridPos, [fight.Target.gridPos]);
         Assert.All(zone.buffs!, buff => Assert.Equal((0, 1), (fight.User.GetBuffStack(buff), fight.Target.GetBuffStack(buff))));
-        Assert.Equal(zone.buffs, fight.Rules.GetSkillProvideBuffIDList(skill));
+        Assert.Equal(zone.buffs, Content.Tables.GetSkillProvideBuffIDList(skill));
     }
 
     private void CallsSomebody()

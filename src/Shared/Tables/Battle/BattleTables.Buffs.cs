@@ -1,0 +1,37 @@
+namespace Vellmarch.Shared.Tables.Battle;
+
+public sealed partial class BattleTables
+{
+    /// <summary>All buffs that a skill can hand out, itself or through the skills that may act for it.</summary>
+    public List<int> GetSkillProvideBuffIDList(Skill skill)
+    {
+        var found = new List<int>();
+        var visited = new HashSet<int>();
+        Collect(skill);
+        return found;
+
+        void Collect(Skill? from)
+        {
+            if (from is null || !visited.Add(from.id))
+                return;
+
+            if (from.IsSwitchSkill)
+                CollectAll(from.sBuffIDs);
+            else
+                Add(from.sBuffIDs, from.canRemoveSBuffIDs);
+            // Ground work names a zone there, and the zone the buffs.
+            Add(from.IsBuffZone ? ZoneBuffsOf(from) : from.buffIDs, from.canRemoveBuffIDs);
+
+            if (from.triggerSkill > 0)
+                Collect(GetSkill(from.triggerSkill));
+            CollectAll(from.triggerSkillArray);
+        }
+
+        void CollectAll(int[] others) => Array.ForEach(others, id => Collect(GetSkill(id)));
+
+        void Add(int[] given, int[] removed) =>
+            found.AddRange(given.Where(id => id >= 1 && !removed.Contains(id)).Except(found));
+    }
+
+    private int[] ZoneBuffsOf(Skill skill) => skill.buffIDs is [var zone, ..] ? GetPlaceZoneBuff(zone)?.buffs ?? [] : [];
+}
