@@ -45,7 +45,7 @@ public sealed partial class AvatarEditMode : Panel
         Transition.FadeIn();
         LobbySceneRoot? place = Templates.Find("Themes/Workshop")?.Copy<LobbySceneRoot>();
         place?.Object.Spawn();
-        unitSpot = place?.unitSpots.FirstOrDefault();
+        unitSpot = place?.unitSpots.FirstOrDefault() ?? SceneObject.Spawn("spot");
         if (Setup())
             StartRoutine(ShowAvatar());
         else

@@ -13,8 +13,8 @@ namespace Vellmarch.Client.App.Title;
 public sealed partial class TitleMode
 {
     private const string WorkshopPlace = "Themes/Workshop";
-    private const float SheetWidth = 400, RowHeight = 52, BesideEachOther = 0.62f, LaneLength = 7.5f, LaneStart = 0.8f, LaneStep = 0.22f;
-    private const int PassersBy = 4;
+    private const float SheetWidth = 400, RowHeight = 52, BesideEachOther = 0.62f, LaneLength = 7.5f, LaneStart = 0.8f, LaneStep = 0.35f;
+    private const int PassersBy = 3;
 
     private Widget SelectGender = null!;
     private PaperPanel CharGenUI = null!;
@@ -120,7 +120,7 @@ public sealed partial class TitleMode
             if (MakeModel(i % 2) is not { } figure)
                 continue;
             figure.Add<DemoUnit>();
-            bool fromLeft = i % 3 > 0;
+            bool fromLeft = i % 2 > 0;
             figure.Position = (unitSpot?.Position ?? Vector3.Zero) + new Vector3(fromLeft ? -LaneLength / 2 : LaneLength / 2, 0, LaneStart + LaneStep * i);
             figure.EulerAngles = new Vector3(0, fromLeft ? 90 : 270, 0);
             figure.Spawn();

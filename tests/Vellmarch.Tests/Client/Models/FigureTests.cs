@@ -3,6 +3,7 @@ using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Client.Models;
@@ -76,6 +77,22 @@ public class FigureTests : ModelTest
         ModelRenderer held = Assert.Single(hand.Object.GetAllBelow<ModelRenderer>());
         Assert.Null(held.Rig);
         Assert.Equal((0.5f, 0.5f), (held.Material.Vividness, Part(figure, "WeaponR").Material.Vividness));
+    }
+
+    [Theory]
+    [InlineData(232, 23, "Pole", 1)]
+    [InlineData(213, -1, "Sword", 0)]
+    [InlineData(911, 91, "Harp", 0)]
+    public void A_unit_moves_as_its_weapon_asks_unless_that_came_with_it(int design, int type, string clips, int held)
+    {
+        Bake("Unit/2000", "Weapon/232", "Weapon/213", "Weapon/911");
+        ClientData.instance.UserData = Json.Read<UserDataObject>(
+            $$"""{"UID":"me","units":[{"id":2000,"weapon":"w"}],"equipments":{"2000":[{"uuid":"w","id":{{design}} }] } }""");
+        SceneObject latch = Build("Unit/2000").Spawn();
+        Assert.Equal(type, ModelRoot.GetWeaponTypeAndEquip(latch, 2000));
+        Assert.Equal(held, latch.GetAllBelow<WeaponSlot>().Sum(static hand => hand.Object.Children.Count));
+        Assert.Contains($"/{clips}/", ModelRoot.ClipsOf(1, 2000, type)!["Idle"]);
+        Assert.Equal(-1, ModelRoot.GetWeaponTypeAndEquip(latch, 2001));
     }
 
     [Fact]
