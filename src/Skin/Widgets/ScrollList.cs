@@ -19,6 +19,8 @@ public class ScrollList : Panel
         Bar = new BrassScrollBar { Name = "bar", Parent = Object };
         View.VerticalBar = Bar;
         View.Scrolled = FadeEdges;
+        Empty = new Label { Name = "nothing", Style = Lettering.Strong.In(Palette.Mist), Wraps = true, Align = new Vector2(0.5f, 0.5f), Parent = Object };
+        Empty.Hide();
         (Width, Height) = (400, 300);
     }
 
@@ -28,6 +30,9 @@ public class ScrollList : Panel
 
     /// <summary>What is scrolled: usually one grid or table, whose position counts from the upper left of the list.</summary>
     public ChildList Items => View.Children;
+
+    /// <summary>Stands in the list while there is nothing in it; whoever fills the list shows and hides it.</summary>
+    public Label Empty { get; }
 
     /// <summary>The colour of what lies behind the list.</summary>
     public Color Ground
@@ -43,6 +48,7 @@ public class ScrollList : Panel
         View.Position = new Vector2(Box.Left, Box.Top) - View.ClipOffset;
         fade.Size = Size + new Vector2(2 * FadeOverhang, 0);
         fade.Position = Box.Center;
+        Empty.Size = new Vector2(Math.Max(1, Width - 60), Height);
         Bar.Height = Math.Max(1, Height - 12);
         Bar.Position = new Vector2(Box.Right - 6, Box.Center.Y);
     }

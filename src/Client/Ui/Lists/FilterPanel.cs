@@ -17,7 +17,7 @@ public sealed class FilterPanel : LobbyPanel
 {
     private const float GroupWidth = 930, ChipWidth = 92;
 
-    private RecordTable<FilterUtility.TypeUnit, FilterTypeObject> groups = null!;
+    private BaseUITable<FilterTypeObject> groups = null!;
     private List<FilterComponent> hidden = [];
     private ScrollList view = null!;
     private FilterCallback? callback;
@@ -36,7 +36,7 @@ public sealed class FilterPanel : LobbyPanel
     public void Setup(List<FilterComponent> comp, FilterCallback cb, IReadOnlyList<FilterUtility.TypeUnit>? openTypeList = null)
     {
         (callback, hidden) = (cb, comp);
-        groups.Records = openTypeList ?? FilterUtility.UsualTypes;
+        groups.ShowList(openTypeList ?? FilterUtility.UsualTypes, (_, type, group) => group.Setup(type, comp, GroupWidth, ChipWidth));
         view.View.ResetPosition();
         UIFrameManager.GoURL(URL);
     }
@@ -50,8 +50,8 @@ public sealed class FilterPanel : LobbyPanel
     public void Ok()
     {
         ButtonSFX.Ok();
-        ILookup<bool, FilterComponent> chosen = groups.Cells.SelectMany(static group => group.Values).ToLookup(static value => value.IsOn, static value => value.Value);
-        IEnumerable<FilterComponent> notOffered = hidden.Where(value => !groups.Records.Contains(value.type));
+        ILookup<bool, FilterComponent> chosen = groups.Shown.SelectMany(static group => group.Values).ToLookup(static value => value.IsOn, static value => value.Value);
+        IEnumerable<FilterComponent> notOffered = hidden.Where(value => groups.Shown.All(group => group.Type != value.type));
         callback?.Invoke([.. notOffered, .. chosen[false]], [.. chosen[true]]);
         Close();
     }
@@ -65,7 +65,7 @@ public sealed class FilterPanel : LobbyPanel
             (view = new ScrollList
             {
                 Width = GroupWidth + 19, Height = 424, Ground = Palette.Petrol, Position = new Vector2(9.5f, 12),
-                Items = { (groups = new(static () => new FilterTypeObject(), (group, type) => group.Setup(type, hidden, GroupWidth, ChipWidth)) { Gap = new Vector2(0, 18) }) },
+                Items = { (groups = new(static () => new FilterTypeObject()) { Gap = new Vector2(0, 18) }) },
             }),
             FootButton<TealButton>("show all", "Filter_all", -GroupWidth / 2 + 85, NoFilter),
             FootButton<TealButton>("hide all", "Filter_none", -GroupWidth / 2 + 267, FilterAll),
@@ -80,7 +80,7 @@ public sealed class FilterPanel : LobbyPanel
     private void SwitchAll(bool on)
     {
         ButtonSFX.Switch();
-        foreach (FilterTypeObject group in groups.Cells)
+        foreach (FilterTypeObject group in groups.Shown)
             group.SwitchAll(on);
     }
 }
@@ -91,7 +91,6 @@ public sealed class FilterTypeObject : ChipGroup
     private readonly Chip filterAllBtn = new() { Name = "all", Caption = "All", Group = 0 };
     private readonly List<Chip> filterBtn = [];
     private List<int> values = [];
-    private FilterUtility.TypeUnit type;
 
     public FilterTypeObject() => filterAllBtn.Clicked = () =>
     {
@@ -99,12 +98,14 @@ public sealed class FilterTypeObject : ChipGroup
         SwitchAll(filterAllBtn.IsOn);
     };
 
-    public IEnumerable<(FilterComponent Value, bool IsOn)> Values => values.Select((value, i) => (new FilterComponent(type, value), filterBtn[i].IsOn));
+    public FilterUtility.TypeUnit Type { get; private set; }
+
+    public IEnumerable<(FilterComponent Value, bool IsOn)> Values => values.Select((value, i) => (new FilterComponent(Type, value), filterBtn[i].IsOn));
 
     /// <param name="hidden">The values of all kinds that are switched off.</param>
     public void Setup(FilterUtility.TypeUnit type, List<FilterComponent> hidden, float width, float chipWidth)
     {
-        (this.type, values) = (type, FilterUtility.GetValues(type));
+        (Type, values) = (type, FilterUtility.GetValues(type));
         Name = type.ToString();
         Text = FilterUtility.GetFilterTypeStr(type);
         while (filterBtn.Count < values.Count)

@@ -25,6 +25,8 @@ public readonly record struct RecordCells(float Width, float Height, int PerLine
         return ByColumns ? new Vector2(Width * line, -Height * place) : new Vector2(Width * place, -Height * line);
     }
 
+    public Vector2 MiddleOf(int record) => PlaceOf(record) + new Vector2(Width, -Height) / 2;
+
     /// <summary>The room that so many records take.</summary>
     public Vector2 SizeOf(int records)
     {
