@@ -132,7 +132,8 @@ public class Label : Widget
         Tint fill = HasGradient
             ? new Tint(TopColor ?? color ?? Style.Fill.Top, BottomColor ?? color ?? Style.Fill.Bottom)
             : Color;
-        ui.Write(lines, Box.SkipLeft(Indent).SkipRight(Outdent), setStyle! with { Fill = fill }, Align);
+        TextStyle style = setStyle!.Fill == fill ? setStyle : setStyle with { Fill = fill };
+        ui.Write(lines, Box.SkipLeft(Indent).SkipRight(Outdent), style, Align);
     }
 
     /// <summary>Room that the text leaves free at its left, for something that stands before it.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Skin.Widgets;
 
@@ -10,6 +11,8 @@ public class ItemCard : Button
 {
     /// <summary>Where portraits have the face.</summary>
     private static readonly PixelRect Face = new(0.1f, 0.02f, 0.9f, 0.66f);
+
+    private static readonly TextStyle CountStyle = Lettering.Strong.At(15).In(Palette.Paper).Outlined(1.8f);
 
     public ItemCard() => (Width, Height) = (72, 72);
 
@@ -49,6 +52,6 @@ public class ItemCard : Button
             ui.Icon(Icon, Box.Center, Width * 0.62f, new Tint(Palette.Paper, Palette.Sand) * light.Top);
         }
         if (Count.Length > 0)
-            ui.Text(Count, Box.Inset(6, 3).TakeBottom(18), Lettering.Strong.At(15).In(Palette.Paper).Outlined(1.8f), 1);
+            ui.Text(Count, Box.Inset(6, 3).TakeBottom(18), CountStyle, 1);
     }
 }

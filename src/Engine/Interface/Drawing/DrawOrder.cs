@@ -75,9 +75,9 @@ internal static class DrawOrder
     {
         if (!thing.ActiveInScene)
             return;
-        foreach (Component component in thing.Components)
+        for (int i = 0; i < thing.Components.Count; i++)
         {
-            if (component is not Widget { IsAlive: true } widget)
+            if (thing.Components[i] is not Widget { IsAlive: true } widget)
                 continue;
             Group? inner = null;
             if (widget is Panel panel)
@@ -93,8 +93,8 @@ internal static class DrawOrder
             // A panel cuts off what lies in it, but not what it draws itself.
             clippedBy = widget as Panel ?? clippedBy;
         }
-        foreach (SceneObject child in thing.Children)
-            Collect(child, above, clippedBy, group, top);
+        for (int i = 0; i < thing.Children.Count; i++)
+            Collect(thing.Children[i], above, clippedBy, group, top);
     }
 
     private static Group NewGroup()

@@ -19,8 +19,7 @@ public static class Bounds
     {
         Matrix4x4.Invert(thing.World, out Matrix4x4 toLocal);
         Box? all = null;
-        foreach (SceneObject child in thing.Children)
-            Join(child, toLocal, ref all);
+        JoinBelow(thing, toLocal, ref all);
         return all;
     }
 
@@ -28,7 +27,6 @@ public static class Bounds
     {
         if (!thing.Active || !thing.IsAlive)
             return;
-        // Lists ask for this in each frame in which they move, and an enumerator would take memory every time.
         for (int i = 0; i < thing.Components.Count; i++)
         {
             Component component = thing.Components[i];
@@ -43,8 +41,14 @@ public static class Bounds
             if (widget is Panel { Clips: true })
                 return;
         }
-        foreach (SceneObject child in thing.Children)
-            Join(child, toLocal, ref all);
+        JoinBelow(thing, toLocal, ref all);
+    }
+
+    /// <remarks>Lists ask for this in each frame in which they move, and an enumerator would take memory every time.</remarks>
+    private static void JoinBelow(SceneObject thing, in Matrix4x4 toLocal, ref Box? all)
+    {
+        for (int i = 0; i < thing.Children.Count; i++)
+            Join(thing.Children[i], toLocal, ref all);
     }
 
     private static Box Move(Box box, in Matrix4x4 way)

@@ -10,12 +10,20 @@ public readonly record struct TextLine(int Start, int Count, float Width, int Te
 /// <summary>A text broken into lines.</summary>
 public sealed record TextLayout(PlacedGlyph[] Glyphs, TextLine[] Lines, float LineHeight)
 {
-    public float Width { get; } = Lines.Length == 0 ? 0 : Lines.Max(line => line.Width);
+    public float Width { get; } = WidestOf(Lines);
 
     public float Height => Lines.Length * LineHeight;
 
     /// <summary>Whether lines were left out or cut to keep to the limits.</summary>
     public bool IsCut { get; init; }
+
+    private static float WidestOf(TextLine[] lines)
+    {
+        float widest = 0;
+        foreach (TextLine line in lines)
+            widest = Math.Max(widest, line.Width);
+        return widest;
+    }
 
     public ReadOnlySpan<PlacedGlyph> On(TextLine line) => Glyphs.AsSpan(line.Start, line.Count);
 
