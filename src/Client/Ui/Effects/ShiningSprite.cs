@@ -25,13 +25,11 @@ public sealed class ShiningSprite : Component
     public Widget? shiningTarget { get; set; }
 
     /// <summary>It blinks right now.</summary>
-    public bool isPlaying { get; private set; }
-
-    public bool isSpritePlaying => isPlaying;
+    public bool isSpritePlaying { get; private set; }
 
     private bool IsSelected => Selector?.isSelect == true;
 
-    public void Shining() => (isPlaying, stopped) = (true, false);
+    public void Shining() => (isSpritePlaying, stopped) = (true, false);
 
     public void StopShining()
     {
@@ -51,20 +49,20 @@ public sealed class ShiningSprite : Component
     {
         if (shiningTarget is null)
             return;
-        if (isPlaying && ShiningStarted && IsSelected)
+        if (isSpritePlaying && ShiningStarted && IsSelected)
             StopShining();
-        else if (isPlaying && shiningWhenSelect && !IsSelected)
+        else if (isSpritePlaying && shiningWhenSelect && !IsSelected)
             Rest();
         if ((shiningWhenSelect && IsSelected) || (ShiningStarted && !stopped) || AlwaysShining)
-            isPlaying = true;
-        if (isPlaying)
+            isSpritePlaying = true;
+        if (isSpritePlaying)
             shiningTarget.Alpha = MathF.Abs(MathF.Sin(Clock.Time * speed));
     }
 
     private void Rest()
     {
-        if (isPlaying)
+        if (isSpritePlaying)
             shiningTarget?.Alpha = 1;
-        isPlaying = false;
+        isSpritePlaying = false;
     }
 }

@@ -108,7 +108,7 @@ public sealed class TextureAnimator : Component
         scale = new Vector2(1f / columnCount, 1f / rowCount);
         if (Renderer is null)
             return;
-        (Renderer.Material.Texture, Renderer.Material.Scale) = (spriteSheet, scale);
+        (Renderer.Material.Texture, Renderer.Material.Scale, Renderer.Material.Offset) = (spriteSheet, scale, OffsetOf(currentFrame));
     }
 
     private Vector2 OffsetOf(int frame)

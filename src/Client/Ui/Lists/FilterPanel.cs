@@ -52,8 +52,8 @@ public sealed class FilterPanel : LobbyPanel
         ButtonSFX.Ok();
         ILookup<bool, FilterComponent> chosen = groups.Shown.SelectMany(static group => group.Values).ToLookup(static value => value.IsOn, static value => value.Value);
         IEnumerable<FilterComponent> notOffered = hidden.Where(value => groups.Shown.All(group => group.Type != value.type));
-        callback?.Invoke([.. notOffered, .. chosen[false]], [.. chosen[true]]);
         Close();
+        callback?.Invoke([.. notOffered, .. chosen[false]], [.. chosen[true]]);
     }
 
     protected override Panel BuildWindow() => new LacquerPanel

@@ -51,8 +51,8 @@ public sealed class SortPanel : LobbyPanel
     {
         ButtonSFX.Ok();
         (component.sortIndex, component.order) = (sortIndex, order);
-        callback?.Invoke(component);
         Close();
+        callback?.Invoke(component);
     }
 
     protected override Panel BuildWindow() => window = new SortWindow(

@@ -118,15 +118,15 @@ public class EffectComponentTests : ClientTest
         sprite.Object.Add(new SelectBorder());
         sprite.Object.Add(shine);
         Frames(2);
-        Assert.True(shine.isPlaying);
+        Assert.True(shine.isSpritePlaying);
         shine.Selector!.SetSelect(true);
         Frames(2);
         shine.Selector.SetSelect(false);
         Frames(2);
-        Assert.False(shine.isPlaying);
+        Assert.False(shine.isSpritePlaying);
         shine.Shining();
         Frames(1);
-        Assert.True(shine.isPlaying);
+        Assert.True(shine.isSpritePlaying);
     }
 
     [Fact]

@@ -1,0 +1,74 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Audio;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Tests.Play;
+
+public class SoundTests : PlayTest
+{
+    /// <summary>Hears the music of each frame.</summary>
+    private sealed class Ear : Component
+    {
+        public List<(string Track, float Volume)> Heard { get; } = [];
+
+        protected override void OnLateUpdate()
+        {
+            AudioSource source = MusicManager.getMusicPlayer().Object.Get<AudioSource>()!;
+            if (source is { IsPlaying: true, Clip: { } track })
+                Heard.Add((track.Name, source.Volume));
+        }
+    }
+
+    [Fact]
+    public void Music_fades_from_place_to_place_without_a_jump()
+    {
+        Ear ear = new();
+        ear.Object.KeepAcrossScenes();
+        EnterLobby();
+        Player.Press("march on");
+        Player.Press("skip");
+        Player.Find("end turn");
+        Player.Wait(3);
+        string[] tracks = [.. ear.Heard.Select(static entry => entry.Track).Distinct()];
+        Assert.Equal(["op", "title", "base", "ally"], tracks);
+        Assert.All(tracks, track => Assert.InRange(ear.Heard.Where(entry => entry.Track == track).Max(static entry => entry.Volume), 0.9f, 1));
+        foreach (((string track, float volume), (string next, float changed)) in ear.Heard.Zip(ear.Heard.Skip(1)).Skip(1))
+            Assert.True(MathF.Abs(changed - volume) < 0.2f, $"{track} {volume} is followed by {next} {changed}");
+    }
+
+    [Fact]
+    public void Whoever_sets_the_volume_of_voices_hears_one()
+    {
+        IAudioDevice before = Listener.Device;
+        Recorder recorder = new(before);
+        EnterLobby();
+        Player.Press("settings");
+        Box slider = Player.Find("voices").WorldBox;
+        Player.Step(10);
+        Listener.Device = recorder;
+        Pointer.MoveTo(slider.Left + slider.Width * 0.8f, slider.Center.Y);
+        Pointer.Press();
+        Player.Step(2);
+        Pointer.Release();
+        Player.Step(2);
+        Listener.Device = before;
+        Assert.Equal(["2005_stage_0"], recorder.Heard);
+        Assert.Equal(0.8f, CVManager.getMusicPlayer().volume, 0.02f);
+        Player.Press("back");
+        Player.Find("way on");
+        Assert.InRange(ClientData.instance.systemSetting.Volumn_CV, 78, 82);
+    }
+
+    private sealed class Recorder(IAudioDevice device) : IAudioDevice
+    {
+        public List<string> Heard { get; } = [];
+
+        public IVoice Play(Sound sound, bool loops)
+        {
+            Heard.Add(sound.Name);
+            return device.Play(sound, loops);
+        }
+    }
+}
