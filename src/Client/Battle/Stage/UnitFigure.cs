@@ -17,7 +17,8 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>A unit as one sees it on the field: its model, the ring at its feet, its health over its head.</summary>
 public sealed class UnitFigure : Component
 {
-    private const float StepTime = 0.2f, TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.4f, LineHeight = 0.42f, WearyVividness = 0.8f;
+    private const float StepTime = 0.35f * Unit.waitingTimeFactor;
+    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.4f, LineHeight = 0.42f, WearyVividness = 0.8f;
 
     private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"), Weary = new(0.55f, 0.55f, 0.6f);
 
