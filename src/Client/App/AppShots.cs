@@ -22,6 +22,8 @@ public static class AppShots
         Shots.Add("gender", () => Walk("begin", "enter", "agree", "accept"));
         Shots.Add("figure", () => Walk([.. RoadToFigure, "next hair", "random name"]));
         Shots.Add("lobby", EnterLobby);
+        Shots.Add("login-bonus", () => ComeIn());
+        Shots.Add("first-week", () => ComeIn("ok"));
         Shots.Add("settings", () => VisitPage("settings"));
         Shots.Add("themes", () => VisitPage("settings", "tab Themes"));
         Shots.Add("wardrobe", () => VisitPage("settings", "look"));
@@ -39,12 +41,34 @@ public static class AppShots
     /// <summary>Walks until the player stands in the lobby and everything there has settled.</summary>
     public static IEnumerator EnterLobby()
     {
+        yield return GoIn();
+        while (!IsInLobby)
+        {
+            // Somebody says hello, and has presents.
+            SceneObject.Find("ok")?.Get<Button>()?.Click();
+            yield return Wait.Seconds(0.5f);
+        }
+        yield return Wait.Seconds(Settling);
+    }
+
+    private static bool IsInLobby =>
+        Lobby.BaseLobbyMode.instance && !Lobby.BaseLobbyMode.isInEnterNow && GlobalStates.currentMode == GlobalStates.Mode.LobbyMode;
+
+    private static IEnumerator GoIn()
+    {
         yield return Scenes.Load("Title");
         yield return Press("begin");
         if (!Launch.InitMode.HasAccount)
             yield return Walk([.. RoadToFigure[1..], "random name", "create"], fromTitle: false);
-        yield return Wait.Until("the lobby", static () => Lobby.BaseLobbyMode.instance && !Lobby.BaseLobbyMode.isInEnterNow && GlobalStates.currentMode == GlobalStates.Mode.LobbyMode, 60);
+    }
+
+    /// <summary>What greets the player on a new day.</summary>
+    private static IEnumerator ComeIn(params string[] buttons)
+    {
+        yield return GoIn();
+        yield return Wait.Until("the calendar", static () => SceneObject.Find("calendar") != null, 60);
         yield return Wait.Seconds(Settling);
+        yield return Walk(buttons, fromTitle: false);
     }
 
     private static IEnumerator VisitPage(params string[] buttons)

@@ -4,6 +4,7 @@ using Vellmarch.Client.App.Title;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Net;
@@ -39,6 +40,7 @@ public static class Game
         Faces.Load();
         EffectTemplates.Register(content);
         LobbySceneRoot.Register(content);
+        LoginExtraRewardPage.Register();
         AppShots.Register();
         ModelShots.Register();
         StageShot.Register();

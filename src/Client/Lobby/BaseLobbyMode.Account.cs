@@ -3,6 +3,7 @@ using System.Globalization;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -50,6 +51,9 @@ public sealed partial class BaseLobbyMode
             yield break;
         }
         userDataUpdating = true;
+        // What it shows may be yesterday's.
+        if (UIFrameManager.GetPageFromURL(loginRewardURL).IsShown())
+            UIFrameManager.CloseURL(loginRewardURL);
         try
         {
             while (true)

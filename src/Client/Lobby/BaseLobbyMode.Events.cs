@@ -51,6 +51,8 @@ public sealed partial class BaseLobbyMode
                 yield return ShowCompletionPanel(next.param ?? "");
             else if (next.type is { } type && (NewsFlags.Contains(type) || type == "newLib"))
                 ClientFlag.Set(type, 0);
+            else if (next.type == "dailyRewardCheck")
+                yield return ShowDailyReward();
             else if (next.type == "cutscene")
                 yield return PlayStory(next.param ?? "");
             ClientData.instance.userData.eventQueue.RemoveAt(0);

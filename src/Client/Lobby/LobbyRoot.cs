@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
+using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Lobby.Units;
@@ -37,6 +38,7 @@ public static class LobbyRoot
         router.Add(new UnitPage());
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
+        router.Add(new DailyRewardPage());
     }
 
     private static void BuildOverlays(Scene scene)

@@ -49,8 +49,20 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
             ClientFlag.Set(lesson, knowsPages ? 1 : 0);
         foreach (string button in (string[])["begin", "enter", "agree", "accept", "male", "random name", "create"])
             Player.Press(button);
+        TakePresents();
         Player.Find("way on");
         Player.WaitUntilGone("tip");
+    }
+
+    /// <summary>On each new day the calendar greets the player, and in the first week there is more.</summary>
+    protected void TakePresents()
+    {
+        foreach (string page in (string[])["calendar", "campaign"])
+        {
+            Player.Find(page);
+            Player.Press("ok");
+            Player.WaitUntilGone(page);
+        }
     }
 
     private void StartGame()

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>Somebody who stands beside a page and may have something to say.</summary>
+public sealed class Portraits : Widget
+{
+    private readonly Picture Face = new() { Name = "face", Fit = PictureFit.Inside };
+    private readonly SpeechBubble panel = new() { Name = "speech", Width = 250, Align = new Vector2(0.5f, 0.5f) };
+
+    public Portraits()
+    {
+        Children.Add(Face);
+        Children.Add(panel);
+        Clear();
+    }
+
+    /// <summary>Where the words lie, counted from the middle of the picture; they point back to it.</summary>
+    public Vector2 SpeechPlace
+    {
+        set => (panel.Position, panel.SpeakerIsRight) = (value, value.X < 0);
+    }
+
+    public float SpeechWidth
+    {
+        set => panel.Width = value;
+    }
+
+    /// <param name="unitID">The player's own figure for a main unit; below 0 for nobody.</param>
+    /// <param name="uid">Another player, whose figure is shown if it has been fetched.</param>
+    public void SetupPortraits(int unitID, string uid = "")
+    {
+        Clear();
+        if (unitID < 0)
+            return;
+        AvatarObject? other = uid == "" || !UnitDataObject.IsMyMainUnit(unitID) ? null : Array.Find(ClientData.instance.FetchAvatarCache ?? [], avatar => avatar.UID == uid);
+        Face.Texture = other is null ? UnitPhoto.Of(unitID) : UnitPhoto.Of(other);
+    }
+
+    /// <param name="text">"" for nothing.</param>
+    public void SetupCharacterGossip(string text)
+    {
+        panel.Text = text;
+        panel.SetShown(text != "");
+    }
+
+    public void Clear()
+    {
+        Face.Texture = null;
+        SetupCharacterGossip("");
+    }
+
+    protected override void Arrange() => Face?.Size = Size;
+}

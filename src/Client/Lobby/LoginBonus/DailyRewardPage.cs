@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Lobby.LoginBonus;
+
+/// <summary>The calendar of presents for looking in. The server has given them already; here the player sees which.</summary>
+public sealed partial class DailyRewardPage : LobbyPanel
+{
+    /// <summary>After these days one present is for every further day.</summary>
+    private const int CalendarDays = 28;
+
+    private const float StampAfter = 0.7f;
+
+    private readonly List<RewardCard> rewardList = [];
+
+    public override string URL => BaseLobbyMode.loginRewardURL;
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        if (BaseLobbyMode.instance?.loginRewardIsEventMode != true)
+            StartRoutine(nameof(OpenDailyReward), OpenDailyReward());
+    }
+
+    public override void OnClose()
+    {
+        bool wasOpen = isOK;
+        base.OnClose();
+        if (wasOpen)
+            BaseLobbyMode.instance?.OpenLoginExtraRewardPage();
+    }
+
+    /// <summary>Fills the calendar, and runs on until the player closes it.</summary>
+    public IEnumerator OpenDailyReward()
+    {
+        clearList();
+        int counter = ClientData.instance.userData?.loginRewardCounter ?? 0;
+        Greet(counter);
+        BaseLobbyMode.OpenConnectingPage();
+        yield return ClientData.GetDailyRewardList();
+        BaseLobbyMode.CloseConnectingPage();
+        Fill(ClientData.loginRewards, counter);
+        while (this.IsShown())
+            yield return null;
+    }
+
+    private void clearList()
+    {
+        foreach (RewardCard card in rewardList)
+            card.Destroy();
+        rewardList.Clear();
+    }
+
+    private void Fill(List<LoginRewardObject> days, int counter)
+    {
+        for (int day = 1; day <= Math.Min(days.Count, CalendarDays + 1); day++)
+        {
+            LoginRewardObject reward = days[day - 1];
+            bool isBonus = day > CalendarDays;
+            RewardCard card = GenCard(isBonus);
+            // The present after the last day is today's from then on.
+            card.Setup(
+                MiscUtilities.GetTypeByInt((int)reward.type), reward.id, reward.amount, DayText(day, counter), day, isBonus ? Math.Min(counter, day) : counter);
+            rewardList.Add(card);
+        }
+        emptyLabel.SetShown(rewardList.Count == 0);
+        rewardList.ArriveInTurn();
+        if (rewardList.ElementAtOrDefault(Math.Min(counter, rewardList.Count) - 1) is not { } today)
+            return;
+        today.Stamp(StampAfter);
+        Tween.After(today, "sound", StampAfter, static () => SystemSFX.Play("SFX/System/bell"));
+    }
+
+    private static string DayText(int day, int counter)
+    {
+        if (day <= CalendarDays)
+            return Caption.Get("DadilyRewardTitle_s", day.ToString(CultureInfo.InvariantCulture));
+        int extra = counter - CalendarDays;
+        return Caption.Get("DailyReward_bonus") + (extra < 2 ? "" : string.Create(CultureInfo.InvariantCulture, $" +{extra}"));
+    }
+
+    private void Accept()
+    {
+        ButtonSFX.Ok();
+        Close();
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.LoginBonus;
+
+/// <summary>
+/// Presents for a few special days. Each campaign has a page of its own, copied from the template that its record names. The server
+/// has given the presents already.
+/// </summary>
+public sealed partial class LoginExtraRewardPage : LobbyPanel
+{
+    private const float StampAfter = 0.6f;
+
+    private readonly List<RewardCard> contentList = [];
+    private LoginCallback? callback;
+
+    public delegate void LoginCallback();
+
+    /// <summary>The campaign that it shows.</summary>
+    public string CampaignID { get; set; } = "";
+
+    public override string URL => $"/campaign {CampaignID}/";
+
+    /// <summary>The caption of its title.</summary>
+    public required string Title { get; init; }
+
+    /// <summary>The picture behind the title.</summary>
+    public required string View { get; init; }
+
+    // With "{0}" for a date; "" tells nothing of it.
+    public string timeFormat_begin { get; init; } = "";
+    public string timeFormat_ends { get; init; } = "";
+
+    /// <summary>Shows one of the account's campaigns.</summary>
+    /// <param name="cb">Called when the player has closed the page.</param>
+    public void Setup(int idx, LoginCallback cb)
+    {
+        if (ClientData.instance.userData?.loginExtraRewardList?.ElementAtOrDefault(idx) is not { } campaign)
+        {
+            Log.Warning($"loginExtraRewardList is empty or cannot find idx [{idx}]");
+            return;
+        }
+        callback = cb;
+        titleLabel.Text = Caption.Get(Title);
+        messageLabel.Text = campaign.message ?? "";
+        timeLabel.Text = TimeOf(campaign);
+        view.Texture = FileManager.LoadAsset<Texture>(View);
+        Fill(campaign);
+        UIFrameManager.GoURL(URL);
+    }
+
+    public override void OnClose()
+    {
+        bool wasOpen = isOK;
+        base.OnClose();
+        if (wasOpen)
+            callback?.Invoke();
+    }
+
+    private void Fill(LoginExtraReward campaign)
+    {
+        foreach (RewardCard old in contentList)
+            old.Destroy();
+        contentList.Clear();
+        foreach (LoginExtraRewardObj present in campaign.content ?? [])
+        {
+            RewardCard card = new() { Width = CardWidth, Height = CardHeight };
+            string day = Caption.Get("DadilyRewardTitle_s", present.day.ToString(CultureInfo.InvariantCulture));
+            card.Setup(present.type ?? "", present.id, present.amount, day, present.day, campaign.today);
+            card.Stamp(StampAfter);
+            contentList.Add(card);
+            cells.Children.Add(card);
+        }
+    }
+
+    /// <summary>From when to when it runs. Campaigns that are always on say nothing.</summary>
+    private string TimeOf(LoginExtraReward campaign)
+    {
+        DateTime ends = campaign.rule == LoginExtraReward.Regression && DateTimeTextConverter.TryParse(ClientData.instance.userData?.regressionStateEndDate, out DateTime own)
+            ? own
+            : campaign.time?.GetEndTime() ?? default;
+        return string.Join(" ~ ", new[] { Written(timeFormat_begin, campaign.time?.GetBeginTime() ?? default), Written(timeFormat_ends, ends) }
+            .Where(static part => part != ""));
+
+        static string Written(string format, DateTime date) =>
+            format == "" || date == default ? "" : string.Format(CultureInfo.InvariantCulture, format, date);
+    }
+
+    private void Accept()
+    {
+        ButtonSFX.Close();
+        Close();
+    }
+}

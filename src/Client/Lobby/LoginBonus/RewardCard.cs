@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.LoginBonus;
+
+/// <summary>The present of one day: gone by, lying there today, or still to come. A press tells more about it.</summary>
+public sealed class RewardCard : Widget
+{
+    private const float IconSize = 58, StampTime = 0.45f;
+
+    private readonly ItemCard icon;
+    private readonly Label DayLabel;
+    private readonly Sprite check;
+    private bool isToday, isReceived;
+
+    public RewardCard()
+    {
+        (Width, Height) = (110, 94);
+        Children.Add(DayLabel = new Label { Name = "day", Style = Lettering.Small, Width = 98 });
+        Children.Add(icon = new ItemCard { Name = "present", Width = IconSize, Height = IconSize });
+        Children.Add(check = new Sprite { Name = "received", SpriteName = "icon.CheckBold", Width = 38, Height = 38, Color = Palette.Jade });
+        icon.Clicked = () => DetailInfoPage.Toggle(icon, Type, Id);
+        Arrange();
+    }
+
+    public string Type { get; private set; } = "";
+
+    public int Id { get; private set; }
+
+    /// <param name="type">A goods word.</param>
+    /// <param name="dayText">What stands above the present.</param>
+    /// <param name="today">The day that the player has reached.</param>
+    public void Setup(string type, int id, int amount, string dayText, int day, int today)
+    {
+        (Type, Id, DayLabel.Text) = (type, id, dayText);
+        icon.ShowGoods(type, id, "x" + amount.ToString("N0", CultureInfo.InvariantCulture));
+        Name = string.Create(CultureInfo.InvariantCulture, $"day {day}");
+        Change(ref isToday, day == today);
+        Change(ref isReceived, day < today);
+        icon.SetAlpha(isReceived ? 0.45f : 1);
+        DayLabel.Color = isToday ? Palette.Coral.Darker(0.15f) : Palette.Umber.Fade(isReceived ? 0.6f : 1);
+        check.SetShown(isReceived);
+    }
+
+    /// <summary>Ticks today's present off, as somebody with a pen and time would.</summary>
+    public void Stamp(float after)
+    {
+        if (!isToday)
+            return;
+        (check.Alpha, check.Scale) = (0, 2.4f);
+        check.Show();
+        check.FadeTo(1, StampTime).With(Ease.OutCubic, after);
+        check.ScaleTo(1, StampTime).With(Ease.OutBack, after);
+    }
+
+    protected override void Arrange()
+    {
+        DayLabel?.Position = new Vector2(0, Height / 2 - 15);
+        icon?.Position = new Vector2(0, -9);
+        check?.Position = new Vector2(Width / 2 - 20, -Height / 2 + 22);
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        if (isToday)
+            ui.Sprite("slip.glow", Box);
+        ui.Sprite("panel.slip", Box, isReceived ? new Color(0.8f, 0.8f, 0.8f) : Color.White);
+    }
+}
