@@ -30,17 +30,26 @@ public static class UnitPhoto
     public static bool Exists(int unitID) =>
         UnitDataObject.IsMyMainUnit(unitID) || ClientData.instance.StaticUnitData?.Find(unitID) != null || AssetStore.Exists<Texture>(PortraitOf(unitID));
 
-    /// <summary>A figure has one picture for as long as its record lives; another look comes with another record.</summary>
+    /// <summary>
+    /// A figure has one picture for as long as its record lives; another look comes with another record. The first time it is drawn,
+    /// which any thread may do.
+    /// </summary>
     public static Texture? Of(AvatarObject player)
     {
-        if (Figures.TryGetValue(player, out Texture? known))
+        lock (Figures)
+        {
+            if (Figures.TryGetValue(player, out Texture? known))
+                return known;
+            CharactorGen look = new();
+            look.Setup(player);
+            if (AvatarPortrait.Draw(look, isSmall: false)?.Framed(Wide, High).ToTexture("figure", Size, Size) is { } picture)
+                Figures.Add(player, known = picture);
             return known;
-        CharactorGen look = new();
-        look.Setup(player);
-        if (AvatarPortrait.Draw(look, isSmall: false)?.Framed(Wide, High).ToTexture("figure", Size, Size) is { } picture)
-            Figures.Add(player, known = picture);
-        return known;
+        }
     }
+
+    /// <summary>Whether the player's figure has been drawn before.</summary>
+    public static bool IsDrawn => ClientData.instance.AvatarData is { } player && Figures.TryGetValue(player, out _);
 
     /// <summary>Stories also name pictures that belong to no unit.</summary>
     private static string PortraitOf(int unitID) => $"Unit/Image/{ClientData.instance.StaticUnitData?.Find(unitID)?.image ?? unitID}";

@@ -18,13 +18,13 @@ public readonly record struct AssetData(string Path, byte[] Bytes)
 /// <summary>A text that came as an asset.</summary>
 public sealed record TextAsset(string Path, string Text);
 
-/// <summary>An asset on its way.</summary>
+/// <summary>An asset on its way: another thread reads or draws it.</summary>
 public sealed class AssetLoad<T> : IOperation where T : class
 {
     private volatile bool done;
     private T? asset;
 
-    internal AssetLoad(Func<T?> load) => Errands.Run(() =>
+    public AssetLoad(Func<T?> load) => Errands.Run(() =>
     {
         try
         {

@@ -7,6 +7,7 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Engine.World;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -25,7 +26,7 @@ public sealed class UnitSheet : PaperPanel
     private readonly SkillRow[] skills = new SkillRow[MostSkills];
     private readonly ValueRow[] values = new ValueRow[Values];
     private ModelViewer? viewer;
-    private int shown = -1;
+    private UnitObject? shown;
 
     public UnitSheet()
     {
@@ -56,8 +57,11 @@ public sealed class UnitSheet : PaperPanel
     {
         if (unit.Kind is not { } row)
             return;
-        shown = unit.id;
-        viewer?.Setup(shown, bUnit: true, showWeapon: true, cleanOld: true);
+        if (shown != unit)
+        {
+            shown = unit;
+            ShowModel();
+        }
         unitName.Text = unit.GetLocalName();
         title.Text = Caption.GetUnitTitle(unit.id);
         kind.Text = string.Join(", ", new[] { Caption.Get($"class_{row._class}") }.Concat((row.race ?? []).Select(Caption.GetRace)));
@@ -84,14 +88,25 @@ public sealed class UnitSheet : PaperPanel
             viewer.SetupCamera(modelFrame);
         }
         viewer.SetVisibility(true);
-        if (shown >= 0)
-            viewer.Setup(shown, bUnit: true, showWeapon: true, cleanOld: true);
+        ShowModel();
     }
 
     protected override void OnDisabled()
     {
         viewer?.SetVisibility(false);
         base.OnDisabled();
+    }
+
+    /// <summary>The figure comes when its model has been read; the page does not wait for it.</summary>
+    private void ShowModel()
+    {
+        if (!viewer || shown is not { Kind: { } row } unit || row.GetModelPath(-1) is not { } path)
+            return;
+        LateAsset.Show<Model>(this, path, model =>
+        {
+            if (model is not null)
+                viewer.Setup(unit.id, bUnit: true, showWeapon: true, cleanOld: true);
+        });
     }
 
     private static Label Line(string name, TextStyle style, float y) =>

@@ -1,6 +1,7 @@
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Shared.Tables;
@@ -58,9 +59,15 @@ public static class GoodsPictures
         if (UnitPhoto.FileOf(unitID) is { } file)
         {
             LateAsset.Show(card, file, show);
-            return;
         }
-        LateAsset.Forget(card);
-        show(UnitPhoto.Of(unitID));
+        else if (UnitPhoto.IsDrawn)
+        {
+            LateAsset.Forget(card);
+            show(UnitPhoto.Of(unitID));
+        }
+        else
+        {
+            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(unitID)), show);
+        }
     }
 }

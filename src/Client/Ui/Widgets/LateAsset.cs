@@ -25,17 +25,24 @@ public sealed class LateAsset : Component
             show(ready);
             return;
         }
+        Show(owner, AssetStore.LoadLater<T>(path), read =>
+        {
+            if (read is not null)
+                Known[path] = new WeakReference<object>(read);
+            show(read);
+        });
+    }
+
+    /// <summary>The same for what is on its way already.</summary>
+    public static void Show<T>(Component owner, AssetLoad<T> load, Action<T?> show) where T : class
+    {
         show(null);
-        AssetLoad<T> load = AssetStore.LoadLater<T>(path);
-        late.hasCome = () =>
+        owner.Object.GetOrAdd<LateAsset>().hasCome = () =>
         {
             if (!load.IsDone)
                 return false;
             if (load.Asset is { } read)
-            {
-                Known[path] = new WeakReference<object>(read);
                 show(read);
-            }
             return true;
         };
     }
