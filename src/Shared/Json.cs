@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -60,7 +61,7 @@ public static class Json
             NumberHandling = JsonNumberHandling.AllowReadingFromString,
             Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
             TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { OrderAsDeclared } },
-            Converters = { new AnyValueConverter(), new DateTimeTextConverter() },
+            Converters = { new AnyValueConverter(), new DateTimeTextConverter(), new EnumConverters() },
         };
         options.MakeReadOnly();
         return options;
@@ -117,6 +118,31 @@ public static class Json
                 return;
             }
             JsonSerializer.Serialize(writer, value, value.GetType(), options);
+        }
+    }
+
+    /// <summary>
+    /// Enumerations are plain numbers. The built-in converters get ready for their names as well, which takes a fifth of the
+    /// time in which the master tables are read.
+    /// </summary>
+    private sealed class EnumConverters : JsonConverterFactory
+    {
+        public override bool CanConvert(Type typeToConvert) => typeToConvert.IsEnum && Enum.GetUnderlyingType(typeToConvert) == typeof(int);
+
+        public override JsonConverter CreateConverter(Type typeToConvert, JsonSerializerOptions options) =>
+            (JsonConverter)Activator.CreateInstance(typeof(NumberConverter<>).MakeGenericType(typeToConvert))!;
+
+        private sealed class NumberConverter<T> : JsonConverter<T>
+            where T : struct, Enum
+        {
+            public override T Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
+            {
+                int number = reader.GetInt32();
+                return Unsafe.As<int, T>(ref number);
+            }
+
+            public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+                writer.WriteNumberValue(Unsafe.As<T, int>(ref value));
         }
     }
 }

@@ -44,6 +44,7 @@ public class JsonTests
     [InlineData("{")]
     [InlineData("errorConnectFail")]
     [InlineData("""{"id":"many"}""")]
+    [InlineData("""{"kind":"Some"}""")]
     public void A_text_that_is_no_record_is_told_not_thrown(string text)
     {
         Assert.False(Json.TryRead(text, out Row? _, out string problem));
