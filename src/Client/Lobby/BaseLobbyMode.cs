@@ -109,6 +109,8 @@ public sealed partial class BaseLobbyMode : Component
         ClientData.instance.AvatarData = avatar;
         CloseWindowPage();
         yield return changeLobbyThemes();
+        if (ClientData.instance.shopContent is not { Length: > 0 })
+            yield return UpdateShopContent(needConnectPage: false);
         yield return UpdateActivity();
         GoHomePage();
         ReturnToFormerPage();

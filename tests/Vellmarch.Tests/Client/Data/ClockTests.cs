@@ -1,4 +1,3 @@
-using System.Collections;
 using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Net;
@@ -15,12 +14,6 @@ public class ClockTests : DataTest
     public ClockTests() => Transfer.Route(server);
 
     private int Queries => server.Heard.Count(heard => heard.Command == "GetServerTime");
-
-    private static IEnumerator Until(Func<bool> condition)
-    {
-        while (!condition())
-            yield return null;
-    }
 
     private void Settle() => Finish(ClientData.QueryServerTime());
 

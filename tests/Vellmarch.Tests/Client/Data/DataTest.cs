@@ -1,3 +1,4 @@
+using System.Collections;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Storage;
 using Vellmarch.Shared;
@@ -53,4 +54,10 @@ public abstract class DataTest : ClientTest
         Data.SetupStaticLevelInfoData);
 
     protected static UserDataObject Account(string json) => Data.UserData = Json.Read<UserDataObject>(json)!;
+
+    protected static IEnumerator Until(Func<bool> condition)
+    {
+        while (!condition())
+            yield return null;
+    }
 }

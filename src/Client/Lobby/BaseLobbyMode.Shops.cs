@@ -1,0 +1,71 @@
+using System.Collections;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby;
+
+/// <summary>
+/// Asks what the shops sell. Only one of these requests runs at a time; one that comes meanwhile is dropped. When one fails,
+/// the player is told, and what was known stays.
+/// </summary>
+public sealed partial class BaseLobbyMode
+{
+    private const string NoShop = "GetShopContentFailed", NoActivityShop = "GetActivityShopList";
+
+    private static bool updateDBLock;
+
+    /// <summary>Is told how a request went.</summary>
+    public delegate void callback_sro(ServerResponseObject reply);
+
+    /// <param name="needConnectPage">The player waits for it.</param>
+    public static IEnumerator UpdateShopContent(bool needConnectPage) =>
+        AskShop<ShopItem[]>("GetShopContent", [], NoShop, needConnectPage, static goods => ClientData.instance.shopContent = goods);
+
+    /// <summary>What is sold for karma.</summary>
+    public static IEnumerator UpdateKPShopContent(bool needConnectPage) =>
+        AskShop<ShopItem[]>("GetKPShopContent", [], NoShop, needConnectPage, static goods => ClientData.instance.kpShopContent = goods);
+
+    /// <summary>Which activity shops there are.</summary>
+    public static IEnumerator GetActivityShopList(bool needConnectPage, callback_sro? cb) => AskShop<ActivityStoreZone[]>(
+        "GetActivityShopList", [], NoActivityShop, needConnectPage, static shops => ClientData.instance.activityZone = shops, cb);
+
+    /// <summary>What one of them sells. What is sold out stands last.</summary>
+    public static IEnumerator GetActivityShopContent(int ActivityId, bool needConnectPage, callback_sro? cb) => AskShop<List<ActivityStoreContent?>>(
+        "GetActivityShopItems", new() { ["activityID"] = ActivityId }, NoActivityShop, needConnectPage, sent => TakeGoods(ActivityId, sent), cb);
+
+    private static void TakeGoods(int shop, List<ActivityStoreContent?> sent)
+    {
+        List<ActivityStoreContent> goods = [.. sent.OfType<ActivityStoreContent>()];
+        for (int i = 0; i < goods.Count; i++)
+            goods[i].sortIndex = i;
+        ClientData.instance.activityContent = ClientData.instance.activityStoreList[shop] = [.. goods.OrderBy(static entry => entry.limit == 0)];
+    }
+
+    private static IEnumerator AskShop<T>(
+        string command, Dictionary<string, object?> param, string failure, bool needConnectPage, Action<T> take, callback_sro? cb = null)
+        where T : class
+    {
+        if (updateDBLock)
+            yield break;
+        updateDBLock = true;
+        ServerResponseObject reply = new();
+        try
+        {
+            if (needConnectPage)
+                OpenConnectingPage();
+            yield return ServerUtil.RESTCall(command, param, reply);
+        }
+        finally
+        {
+            updateDBLock = false;
+            if (needConnectPage)
+                CloseConnectingPage();
+        }
+        if (ClientData.Read<T>(reply, command + " Failed!") is { } content)
+            take(content);
+        else
+            OpenMsg(Caption.Get("Warning"), Caption.Get(failure), null);
+        cb?.Invoke(reply);
+    }
+}
