@@ -78,8 +78,12 @@ public sealed class RandomTable
     public void OverrideIdx(int index)
     {
         if (index < 0 || index >= table.Length)
+        {
             Log.Warning("Invalid rand idx");
-        else
-            Index = index;
+            return;
+        }
+
+        Log.Warning("Overriding rand idx!");
+        Index = index;
     }
 }

@@ -181,7 +181,7 @@ public sealed partial class SceneController : Component
         foreach (Unit unit in rules.GetStartingUnits(quest, ClientData.GetMasterData()))
         {
             view.LookAt(Field.PlaceOf(unit.gridPos));
-            figures.GetValueOrDefault(unit)?.Say(Data.Caption.Get($"P_Skill_{unit.passiveSkills.id}"), Palette.Paper);
+            figures.GetValueOrDefault(unit)?.Say(unit.passiveSkills.name, Palette.Paper);
             yield return Wait.Seconds(0.5f);
             rules.TriggerPSkill(unit);
             yield return Wait.Seconds(0.5f);

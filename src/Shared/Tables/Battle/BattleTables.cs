@@ -34,7 +34,7 @@ public sealed partial class BattleTables
 
         foreach (var passive in passives)
         {
-            passive.Caption = passive.id == 0 ? passive.name : caption?.Invoke("P_Skill_" + passive.id) ?? passive.name;
+            passive.name = passive.id == 0 ? passive.IDName : caption?.Invoke("P_Skill_" + passive.id) ?? passive.IDName;
             if (caption?.Invoke("P_Skill_Info_Desc_" + passive.id) is { Length: > 0 } details)
                 passive.DetailedList = details.Split(';');
             if (!this.passives.TryAdd(passive.id, passive))

@@ -7,15 +7,17 @@ public sealed partial class PassiveSkill
 {
     public int id { get; set; } = 1;
 
-    /// <summary>The internal name as written in the file; what the player reads is <see cref="Caption"/>.</summary>
-    public string name { get; set; } = "none";
+    /// <summary>The internal name, as written in the file.</summary>
+    [JsonPropertyName("name")]
+    public string IDName { get; set; } = "none";
+
+    /// <summary>What the player reads.</summary>
+    [JsonIgnore]
+    public string name { get; internal set; } = "none";
 
     public int rare { get; set; } = 1;
 
     public Effect[]? property { get; set; }
-
-    [JsonIgnore]
-    public string Caption { get; internal set; } = "";
 
     /// <summary>What the skill does, line by line.</summary>
     [JsonIgnore]

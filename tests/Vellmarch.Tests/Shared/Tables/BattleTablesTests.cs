@@ -94,6 +94,16 @@ public class BattleTablesTests
     }
 
     [Fact]
+    public void Players_read_captions_in_place_of_the_names_in_the_file()
+    {
+        var rows = Json.Read<PassiveSkill[]>("""[{"id":0,"name":"blank"},{"id":7,"name":"Elbows"},{"id":7,"name":"twice"}]""")!;
+        var complaints = new List<string>();
+        var tables = new BattleTables([new SkillDataObject { id = 3, name = "Lead" }], rows, [], [], caption: key => $"<{key}>", warn: complaints.Add);
+        Assert.Equal(("blank", "<P_Skill_7>", "Elbows"), (tables.GetPassive(0)!.name, tables.GetPassive(7)!.name, tables.GetPassive(7)!.IDName));
+        Assert.Equal(("<Skill_3>", "Lead", 1), (tables.GetSkill(3)!.Name, tables.GetSkill(3)!.IDName, complaints.Count));
+    }
+
+    [Fact]
     public void The_last_thing_that_a_legion_skill_does_sets_its_price()
     {
         PassiveSkill.Effect Active(Faction faction, PassiveSkill.Type type, PassiveSkill.TypeEffect rate, int cost) => new()
