@@ -13,11 +13,11 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Takes the player from the lobby into a stage: which one it is, and that the server knows of it.</summary>
 public static class QuestPassData
 {
-    public static int areaID { get; private set; } = -1;
+    public static int areaID { get; set; } = -1;
 
-    public static int stageID { get; private set; } = -1;
+    public static int stageID { get; set; } = -1;
 
-    public static int difficulty { get; private set; }
+    public static int difficulty { get; set; }
 
     public static QuestObject? Quest => QuestObject.GetQuestObject(stageID, areaID);
 

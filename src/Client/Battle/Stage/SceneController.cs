@@ -102,10 +102,9 @@ public sealed partial class SceneController : Component
             if (slot.id == UnitSlot.TeamMember && team.TryDequeue(out int member))
                 Enter(member, slot, GameState.Turn.Player, ClientData.instance.GetUnit(member)?.GetLv() ?? 1, uid);
             else if (slot.id >= 0)
-                Enter(slot.id, slot, GameState.Turn.Guest, slot.GetLevel(QuestPassData.difficulty, quest.levels), Unit.ComputerOwner);
+                EnterOther(slot, GameState.Turn.Guest);
         }
-        foreach (UnitSlot slot in (quest.enemys ?? []).Where(static slot => slot.turn < 1))
-            EnterFoe(slot);
+        EnterOthers(static slot => slot.turn < 1);
         if (Units.Find(static unit => unit.Team == (int)GameState.Turn.Player) is { } leader)
             leader.isLeader = true;
         foreach (BuffSlot slot in quest.map_buffs ?? [])
@@ -118,8 +117,17 @@ public sealed partial class SceneController : Component
         rules.UpdatePassive();
     }
 
-    private void EnterFoe(UnitSlot slot) =>
-        Enter(slot.id, slot, GameState.Turn.Enemy, slot.GetLevel(QuestPassData.difficulty, quest.levels), Unit.ComputerOwner);
+    /// <summary>Those whom the computer leads: foes, and whoever else the stage has.</summary>
+    private void EnterOthers(Predicate<UnitSlot> which)
+    {
+        foreach (UnitSlot slot in Array.FindAll(quest.enemys ?? [], which))
+            EnterOther(slot, GameState.Turn.Enemy);
+        foreach (UnitSlot slot in Array.FindAll(quest.units ?? [], which))
+            EnterOther(slot, slot.team < 0 ? GameState.Turn.Neutral : (GameState.Turn)slot.team);
+    }
+
+    private void EnterOther(UnitSlot slot, GameState.Turn side) =>
+        Enter(slot.id, slot, side, slot.GetLevel(QuestPassData.difficulty, quest.levels), Unit.ComputerOwner);
 
     /// <summary>Those who come later stand beside their place when it is taken.</summary>
     private Unit Enter(int id, UnitSlot slot, GameState.Turn side, int level, string? owner)
@@ -224,8 +232,7 @@ public sealed partial class SceneController : Component
             fallen.Death();
         foreach (UnitFigure figure in figures.Values)
             figure.Refresh();
-        foreach (UnitSlot slot in (quest.enemys ?? []).Where(slot => slot.turn == gameState.TurnCount))
-            EnterFoe(slot);
+        EnterOthers(slot => slot.EntersIn(gameState.TurnCount));
         gameState.ChangeTurn(GameState.Turn.Player);
         PlayMusic(OwnMusic);
         yield return Wait.Seconds(0.2f);

@@ -1,0 +1,51 @@
+using System.Globalization;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Tests.Play;
+
+public class StagesTests : PlayTest
+{
+    /// <summary>The areas of the world that are fought by a company, not by troops.</summary>
+    private IEnumerable<(int Area, QuestObject Quest)> AllStages =>
+        from file in Directory.GetFiles(Path.Combine(ContentFolder, "StaticData", "QuestData")).Order()
+        where int.TryParse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture, out _)
+        from quest in Json.Read<QuestObject[]>(File.ReadAllText(file))!
+        where quest.allies?.Any(static slot => slot.id == UnitSlot.TeamMember) == true
+        select (int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture), quest);
+
+    [Fact]
+    public void A_strong_company_wins_every_stage()
+    {
+        EnterLobby();
+        List<string> lost = [];
+        foreach ((int area, QuestObject quest) in AllStages)
+        {
+            (QuestPassData.areaID, QuestPassData.stageID) = (area, quest.id);
+            SceneController? before = SceneController.ins;
+            InitPrefab.GoStageScene();
+            Player.WaitUntil($"stage {quest.id} of area {area}", () => SceneController.ins != before);
+            SceneController stage = SceneController.ins!;
+            foreach (Unit unit in stage.Units.Where(static unit => unit.Team == 0))
+            {
+                unit.HP = unit.MaxHP *= 8;
+                unit.attack *= 3;
+                unit.magicPower *= 3;
+            }
+            stage.IsAuto = true;
+            while (!Player.Sees("go home"))
+            {
+                Assert.True(stage.gameState.TurnCount <= quest.MaxTurn + 1, $"The battle of {area}.{quest.id} does not end.");
+                if (Player.Sees("skip"))
+                    Player.Press("skip");
+                Player.Wait(1);
+            }
+            if (Player.TextOf("outcome") != "The lamps are lit")
+                lost.Add($"{area}.{quest.id} in turn {stage.gameState.TurnCount}");
+        }
+        Assert.Empty(lost);
+    }
+}
