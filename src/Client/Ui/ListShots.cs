@@ -28,15 +28,12 @@ public static class ListShots
         Shots.Add("details", () => Show("/samplepage/goods", static page => page.Press(8)));
         Shots.Add("filter-units", () => Show("/samplepage/units", static _ => FilterPanel.Open(
             [new(FilterUtility.TypeUnit.Element, 2), new(FilterUtility.TypeUnit.cluster, 4), new(FilterUtility.TypeUnit.Rare, 1)], static (_, _) => { })));
-        Shots.Add("filter-skills", () => Show("/samplepage/goods", static _ => Filter("skill")));
-        Shots.Add("filter-weapons", () => Show("/samplepage/goods", static _ => Filter("weapon")));
+        foreach (string kind in (string[])["skill", "unit", "weapon"])
+            Shots.Add("filter-" + kind, () => Show("/samplepage/goods", _ => Filter(kind)));
+        foreach (string kind in (string[])["units", "friends", "library", "skills", "skillslib", "weapons", "guilds", "branchQuest"])
+            Shots.Add("sort-" + kind, () => Show("/samplepage/units", page => Sort(kind, page)));
         Shots.Add("sort-goods", () => Show("/samplepage/goods", static _ => SortPanel.Open(
             new("jewelry", 1, SortComponent.Descending, SortUtility.GetBasicSortList("jewelry")), static _ => { })));
-        Shots.Add("sort-units", () => Show("/samplepage/units", static page =>
-        {
-            UIFrameManager.GetOrAddPage<UISortingPage>()!.Setup(page, "Level", null);
-            UIFrameManager.GoURL("/sortingpage/friends");
-        }));
         Shots.Add("rewards", () => Show("/samplepage/goods", static _ => OpenRewards()));
         Shots.Add("acquired", () => Show("/samplepage/goods", static _ => AcquirePanel.Open(
             ["Back from the mill", "Nobody was hurt, and somebody found a cheese."], [.. SampleList.AllGoods.Where(static goods => goods.type == "item").Take(7)])));
@@ -73,6 +70,12 @@ public static class ListShots
     {
         UIFrameManager.GetOrAddPage<UIFilterPage>()!.SetUp([3, 4, 5], [1, 4, 5, 11, 21, 22, 41], setNoShowLv: true, setNoShowNotHave: false, null);
         UIFrameManager.GoURL($"/filterpage/{kind}");
+    }
+
+    private static void Sort(string kind, UIFramePage page)
+    {
+        UIFrameManager.GetOrAddPage<UISortingPage>()!.Setup(page, "Level", null);
+        UIFrameManager.GoURL($"/sortingpage/{kind}");
     }
 
     private static void OpenRewards()
@@ -124,7 +127,7 @@ public static class ListShots
 
     private sealed class SampleList(string url) : UIFramePage
     {
-        private const float ListWidth = 1150, ListHeight = 470;
+        private const float ListWidth = 1168, Rim = 20;
 
         public static IEnumerable<CommonlyObject> AllGoods =>
             (ClientData.instance.staticItemData ?? Enumerable.Empty<ItemDataObject>()).Select(static (row, i) => new CommonlyObject("item", row.id, 1 + i * 37 % 250));
@@ -152,17 +155,19 @@ public static class ListShots
             Depth = 20;
             Children.Add(new LacquerPanel
             {
-                Name = "list", Width = ListWidth + 60, Height = ListHeight + 40, Position = new Vector2(0, -56),
+                Name = "list", Width = ListWidth + 2 * Rim, Parts = { Anchor.Upright(SectionPage.SheetTop, SectionPage.SheetFoot) },
                 Children =
                 {
                     (Goods = new(new(126, 146, PerLine: 9), static () => new CommonlyCard { IsOnLacquer = true }, static (card, goods) => card.Setup(goods))
                     {
-                        Width = ListWidth + 18, Height = ListHeight, Ground = Palette.Petrol, Empty = { Text = "Nothing here yet. The road will change that." },
+                        Width = ListWidth, Ground = Palette.Petrol, Parts = { InSheet() }, Empty = { Text = "Nothing here yet. The road will change that." },
                     }),
-                    (Units = new(new(141, 180, PerLine: 8), static () => new UnitCard(), Fill) { Width = ListWidth + 18, Height = ListHeight, Ground = Palette.Petrol }),
+                    (Units = new(new(141, 180, PerLine: 8), static () => new UnitCard(), Fill) { Width = ListWidth, Ground = Palette.Petrol, Parts = { InSheet() } }),
                 },
             });
         }
+
+        private static Anchor InSheet() => Anchor.Upright(SectionPage.SheetTop + Rim, SectionPage.SheetFoot + Rim);
 
         private static void Fill(UnitCard card, UnitObject unit)
         {

@@ -118,7 +118,6 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Changes whenever any tree changes its shape; whoever keeps a list of what is shown looks here.</summary>
     public static int TreeVersion { get; internal set; }
 
-    /// <summary>The direct child of that name, hidden or not.</summary>
     /// <summary>Ends everything below it.</summary>
     public void DestroyChildren()
     {
@@ -126,6 +125,7 @@ public sealed partial class SceneObject : EngineObject
             child.DestroyNow();
     }
 
+    /// <summary>The direct child of that name, hidden or not.</summary>
     public SceneObject? Child(string name) => children.Find(child => child.Name == name);
 
     /// <summary>The first object of that name below this one, depth first, hidden or not.</summary>

@@ -11,12 +11,10 @@ public partial class ScrollView : IDragged, IWheeled
     private const float SlowestRoll = 6;
 
     private Vector2 speed, wheeled;
-    private bool isHeld, isMoving, isPlayers;
+    private bool isHeld, isMoving, dragging, isPlayers;
 
     /// <summary>Whether the player holds the content.</summary>
     public bool IsDragging => isHeld && dragging;
-
-    private bool dragging;
 
     public Action? DragStarted { get; set; }
 

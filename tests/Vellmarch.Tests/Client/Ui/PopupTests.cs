@@ -78,6 +78,18 @@ public class PopupTests : DataTest
     }
 
     [Fact]
+    public void The_wheel_leads_to_the_last_kind()
+    {
+        List<FilterComponent>? hidden = null;
+        FilterPanel.Open([], (off, _) => hidden = off);
+        player.Step(20);
+        Assert.False(player.Sees("Temperament 2"));
+        player.Press("Temperament 2");
+        player.Press("ok");
+        Assert.Equal([new(FilterUtility.TypeUnit.Temperament, 2)], hidden);
+    }
+
+    [Fact]
     public void A_sort_counts_only_when_the_player_agrees()
     {
         SortComponent sort = new("item", 1, SortComponent.Ascending, [1, 2, 3]) { show = [true, true, false] };
