@@ -43,6 +43,7 @@ public static class Game
         LoginExtraRewardPage.Register();
         AppShots.Register();
         ModelShots.Register();
+        FigureShots.Register();
         StageShot.Register();
         UiShots.Register();
     }

@@ -1,32 +1,24 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Skin.Land;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Models;
 
 /// <summary>Pictures of the world: land, and who stands on it.</summary>
 public static class ModelShots
 {
-    private const int First = 2000, FirstRider = 2012, Files = 12;
+    private const int First = 2000, Files = 12;
 
     private static readonly string[] Themes = ["Trivet", "Kettlefold", "NightMarket", "Rim"];
 
     public static void Register()
     {
         Shots.Add("parade", Parade);
-        Shots.Add("arms", ShowArms);
-        Shots.Add("riders", ShowRiders);
-        Shots.Add("viewer", ShowViewers);
         foreach (string theme in Themes)
             Shots.Add(theme, () => Gather(theme));
     }
@@ -58,71 +50,7 @@ public static class ModelShots
         yield return Wait.Seconds(0.5f);
     }
 
-    /// <summary>The player's figure with a weapon of each type, at rest and at the moment of a blow.</summary>
-    private static IEnumerator ShowArms()
-    {
-        ClientData.instance.SetupMasterData();
-        WeaponDesignData[] designs = [.. (ClientData.instance.weaponDesignTable?.Rows ?? []).Where(static design => design.id % 10 == 3)];
-        for (int i = 0; i < designs.Length * 2; i++)
-        {
-            WeaponDesignData design = designs[i / 2];
-            SceneObject figure = AssetStore.Load<Model>("Unit/_builtin/AvatarUnit_Female")!.BuildUnit();
-            CharactorGen.Dress(figure, new AvatarObject { faceID = 1 + i / 2 % 4, hairID = i / 2 % 12, hairColorID = i / 2 % 10, clothesID = i / 2 % 9 });
-            foreach (WeaponSlot hand in figure.GetAllBelow<WeaponSlot>())
-                hand.EquipWeapon(hand.isMainHand ? design.model_main : design.model_sub);
-            figure.Spawn().Position = new Vector3(i / 2 % 6 * 2.2f + i % 2 * 0.95f, i / 12 * -1.9f, 0);
-            figure.EulerAngles = new Vector3(0, 160, 0);
-            Animator animator = figure.Get<Animator>()!;
-            animator.AddClips(ModelRoot.ClipsOf(1, 0, (int)design.type));
-            animator.ShowStill(i % 2 == 0 ? "Idle" : "Atk_0", i % 2 == 0 ? 0 : animator["Atk_0"]!.Clip.TimeOf("HitCallback"));
-        }
-        Watch(new Vector3(6, -1.3f, 0), 7.4f);
-        yield return Wait.Seconds(0.5f);
-    }
-
-    private static IEnumerator ShowRiders()
-    {
-        ClientData.instance.SetupMasterData();
-        string[] clips = ["Idle", "Run", "Atk_0", "Cast", "Idle", "Run"];
-        for (int i = 0; i < clips.Length; i++)
-        {
-            int id = i < 4 ? FirstRider + i : i == 4 ? 2025 : FirstRider;
-            if (Place(id, new Vector3(i % 3 * 2.3f, i / 3 * -2.3f, 0)) is not { } rider)
-                continue;
-            rider.EulerAngles = new Vector3(0, 130, 0);
-            rider.Get<Animator>()!.AddClips(ModelRoot.ClipsOf(4, id));
-            rider.Get<Animator>()!.Play(clips[i]);
-        }
-        Watch(new Vector3(2.3f, -0.3f, 0), 5);
-        yield return Wait.Seconds(0.5f);
-    }
-
-    /// <summary>A unit and a weapon, each in a frame of a page.</summary>
-    private static IEnumerator ShowViewers()
-    {
-        ClientData.instance.SetupMasterData();
-        PaperPanel page = Scenes.Active.Add(new PaperPanel { Width = 1000, Height = 600 });
-        foreach ((int id, bool isUnit, float x) in ((int, bool, float)[])[(2012, true, -240), (234, false, 240)])
-        {
-            Widget frame = new() { Width = 420, Height = 520, Position = new Vector2(x, 0) };
-            page.Children.Add(frame);
-            ModelViewer viewer = new();
-            viewer.Object.Spawn();
-            viewer.SetupCamera(frame);
-            viewer.Setup(id, isUnit, showWeapon: true, cleanOld: true);
-            viewer.SetVisibility(true);
-        }
-        yield return Wait.Seconds(1);
-    }
-
-    private static void Watch(Vector3 middle, float high)
-    {
-        Camera camera = Scenes.Active.Add(new Camera { Angle = 14 });
-        camera.Object.Position = middle + new Vector3(0, 1.5f, -high / 2 / MathF.Tan(7 * MathF.PI / 180));
-        camera.Object.LookAt(middle);
-    }
-
-    private static SceneObject? Place(int id, Vector3 place)
+    internal static SceneObject? Place(int id, Vector3 place)
     {
         if (AssetStore.Load<Model>($"Unit/{id}") is not { } model)
             return null;

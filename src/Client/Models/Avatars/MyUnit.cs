@@ -80,7 +80,7 @@ public sealed class MyUnit : TurnedByHand
     {
         done = false;
         Object.Get<Animator>()?.Play(Run, FadeTime);
-        Heading = 0;
+        Heading = Object.LocalEulerAngles.Y;
         yield return Turn(-Inwards, TurnTime);
         yield return Go(Outside);
         yield return Turn(Inwards, TurnTime);

@@ -1,9 +1,7 @@
-using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared.Tables;
 
@@ -13,11 +11,11 @@ namespace Vellmarch.Client.Models;
 /// Shows one unit or weapon at a time in a frame of a page. It stands in a room of its own, far from everything else, and can be turned
 /// with the pointer. Models that will be shown soon can be loaded beforehand.
 /// </summary>
-public sealed class ModelViewer : Component
+public sealed partial class ModelViewer : Component
 {
     private const string Idle = "Idle2", DemoIdle = "BuiltIn/Unit/Animation/DemoIdle", RiderIdle = "Unit/Animation/Rider/Idle";
     private const int Nobody = -1, NothingYet = -999, MaleUnit = 1000;
-    private const float RoomStep = 40, Distance = 9, CameraDelay = 0.1f, Room = 1.12f, Lift = 0.9f;
+    private const float RoomStep = 40;
 
     private static readonly Vector3 FirstRoom = new(0, -700, 0);
     private static int rooms;
@@ -40,9 +38,6 @@ public sealed class ModelViewer : Component
 
     /// <summary>What the models stand under.</summary>
     public SceneObject Maker { get; }
-
-    /// <summary>How large the shown model is.</summary>
-    private Extent Extent { get; set; }
 
     /// <summary>What is shown now.</summary>
     public SceneObject? charModel { get; private set; }
@@ -119,26 +114,6 @@ public sealed class ModelViewer : Component
             unitModel.Get<Animator>()?.Add(Idle, clip);
     }
 
-    /// <summary>Has the viewer fill a widget.</summary>
-    public void SetupCamera(Widget? frame)
-    {
-        if (frame is null)
-            return;
-        // Drawn larger than it is shown, it gets smooth edges.
-        float fineness = Screen.Scale * 2;
-        camera.Target = new Texture("viewer", (int)(frame.Width * fineness), (int)(frame.Height * fineness));
-        frame.Children.Add(new Window(Maker.Get<MyUnitNoAnim>()!) { Name = "model", Texture = camera.Target, Size = frame.Size, Touchable = true });
-        LookAtModel();
-    }
-
-    public void SetVisibility(bool b)
-    {
-        Object.Active = b;
-        camera.Enabled = false;
-        if (b)
-            CoroutineHub.GetInstance().StartRoutine(OpenCamera());
-    }
-
     /// <summary>Lets go of everything that was shown or loaded.</summary>
     public void DestroyModel()
     {
@@ -191,29 +166,4 @@ public sealed class ModelViewer : Component
     }
 
     private Dictionary<int, SceneObject> CacheOf(bool bUnit) => bUnit ? preloadUnitModelList : preloadWeaponModelList;
-
-    /// <summary>Steps back until the whole model is seen.</summary>
-    private void LookAtModel()
-    {
-        if (camera.Target is not { } picture || !charModel)
-            return;
-        Vector3 size = Extent.High - Extent.Low;
-        float high = MathF.Max(size.Y, MathF.Max(size.X, size.Z) * picture.Height / picture.Width) * Room, middle = Extent.Middle.Y;
-        camera.Object.LocalPosition = new Vector3(0, middle + Lift, -Distance);
-        camera.Object.LookAt(Object.ToWorld(new Vector3(0, middle, 0)));
-        camera.Angle = 2 * MathF.Atan(high / 2 / Distance) * 180 / MathF.PI;
-    }
-
-    private IEnumerator OpenCamera()
-    {
-        yield return Wait.Seconds(CameraDelay);
-        if (this && Object.ActiveInScene)
-            camera.Enabled = true;
-    }
-
-    /// <summary>Hands the pointer on to the model behind it.</summary>
-    private sealed class Window(MyUnitNoAnim model) : Picture, IDragged
-    {
-        void IDragged.OnDrag(Vector2 movement) => model.OnDrag(movement);
-    }
 }
