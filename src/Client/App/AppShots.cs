@@ -28,7 +28,7 @@ public static class AppShots
         Shots.Add("themes", () => VisitPage("settings", "tab Themes"));
         Shots.Add("wardrobe", () => VisitPage("settings", "look"));
         Shots.Add("wardrobe-styles", () => VisitPage("settings", "look", "AvatarHairStyle", "1_000005"));
-        Shots.Add("wardrobe-clothes", () => VisitPage("settings", "look", "AvatarSkinStyle", "1_000004"));
+        Shots.Add("wardrobe-clothes", () => VisitPage("settings", "look", "AvatarSkinStyle", "0_000009"));
         Shots.Add("quests", () => VisitPage("quest", "skip"));
         Shots.Add("units", () => VisitPage("units", "skip"));
         Shots.Add("battle", () => VisitPage("march on", "skip"));

@@ -48,7 +48,7 @@ public static partial class Goods
         yield return (25, () => Spool(Hue.Azure));
         yield return (26, () => Spool(Hue.Leather));
         yield return (27, SeamRipper);
-        yield return (28, Cloth);
+        yield return (28, () => Cloth(Hue.Cream, Hue.Azure));
         yield return (29, () => Postcard(Color.Hex("9FD6F0"), Color.Hex("8FC150"), Hue.Crimson));
         yield return (30, () => Postcard(Color.Hex("3E4A86"), Color.Hex("6E7BAE"), Color.Hex("FFC765")));
         yield return (31, () => Postcard(Color.Hex("F7B08A"), Color.Hex("D99A4C"), Hue.Cream));
@@ -80,6 +80,9 @@ public static partial class Goods
         yield return (74, Cheese);
         yield return (75, HillCrumb);
         yield return (76, () => Photograph());
+        yield return (77, () => Cloth(Color.Hex("A9A6BE"), Color.Hex("6E6A8A")));
+        yield return (78, () => Cloth(Color.Hex("C98A2B"), Color.Hex("2F6F73")));
+        yield return (79, () => Cloth(Color.Hex("2B2560"), Color.Hex("F7E27A")));
         for (int i = 0; i < 7; i++)
         {
             int number = i;

@@ -13,6 +13,8 @@ public sealed class AvatarComponent : Slip
 {
     private const float Side = 100;
 
+    private static readonly Color OutOfReach = new(0.76f, 0.76f, 0.8f);
+
     private readonly MyUnitSprite itemContent;
     private readonly Label styleName;
     private readonly Ribbon usingHint;
@@ -33,7 +35,7 @@ public sealed class AvatarComponent : Slip
     {
         itemContent.Setup(look);
         if (!ownStyle)
-            itemContent.SetColor(Palette.Mist);
+            itemContent.SetColor(OutOfReach);
         styleName.Text = style.styleName ?? "";
         notOwnHint.SetShown(!ownStyle);
         usingHint.SetShown(isUsed);
