@@ -10,13 +10,14 @@ namespace Vellmarch.Client.Ui.Messages;
 /// <summary>What is on a message page: a sheet of paper with its buttons in a row at the foot.</summary>
 public partial class MessagePage
 {
-    private const float SheetWidth = 620, TextWidth = 520, TitleRoom = 84, ButtonRoom = 108, PartRoom = 74, LeastText = 72;
+    private const float SheetWidth = 620, TextWidth = 520, TitleRoom = 84, ButtonRoom = 108, PartRoom = 74, LeastText = 72, BelowField = -34;
     private const float ButtonWidth = 176, ButtonGap = 14;
 
     private PaperPanel window = null!;
     private Rule rule = null!;
     private Widget? part;
     private InputTextNum? inputCount;
+    private Label? mostLabel;
 
     public Label Title { get; private set; } = null!;
 
@@ -65,7 +66,7 @@ public partial class MessagePage
         Children =
         {
             (InputBox = new InputField { Name = "text input", Submitted = _ => OnYesCallback() }),
-            (inputCount = new InputTextNum { Name = "count", Input = InputBox, Pivot = Pivot.Right, Position = new Vector2(TextWidth / 2, -34) }),
+            (inputCount = new InputTextNum { Name = "count", Input = InputBox, Pivot = Pivot.Right }),
         },
     };
 
@@ -75,7 +76,8 @@ public partial class MessagePage
         Children =
         {
             AmountButton("Minus", -1, AmountDown),
-            (useItemNumInput = new InputField { Name = "number", Width = 120, CharacterLimit = 6, Allows = char.IsAsciiDigit, Changed = UpdateAmount }),
+            (useItemNumInput = new InputField { Name = "number", Width = 120, Style = Lettering.Number, Align = 0.5f, CharacterLimit = 6, Allows = char.IsAsciiDigit, Changed = UpdateAmount }),
+            (mostLabel = new Label { Name = "most", Style = Lettering.Small, Position = new Vector2(0, BelowField) }),
             AmountButton("PlusThick", 1, AmountUp),
         },
     };

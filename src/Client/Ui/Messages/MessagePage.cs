@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
@@ -73,6 +74,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
             InputBox.Width = characterLimit > 15 ? 460 : 300;
             InputBox.CharacterLimit = characterLimit;
             InputBox.Value = defaultInput;
+            inputCount?.Position = new Vector2(InputBox.Width / 2, BelowField);
             inputCount.SetShown(showInputTip);
         }
         Open(title, content);
@@ -95,6 +97,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         ShowButtons(yes: Caption.Get("Confirm"), no: Caption.Get("Cancel"));
         YesButton.Enabled = maxUseCount >= 1;
         useCount = 1;
+        mostLabel.SetText(Caption.Get("Message_most", Math.Max(0, maxUseCount).ToString(CultureInfo.InvariantCulture)));
         RefreshCount();
         Open(title, msg);
     }
