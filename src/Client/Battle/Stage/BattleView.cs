@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Ui.Effects;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
@@ -76,7 +77,7 @@ public sealed class BattleView : Component, IEffectStage
     {
         if (Pointer.WentDown())
             WasDragged = false;
-        if (Pointer.IsDown() && !Pointer.Over && (WasDragged || Pointer.Movement.Length() > DragLength))
+        if (Pointer.IsDown() && !Pointer.Over && !DragDisabler.DragDiabled && (WasDragged || Pointer.Movement.Length() > DragLength))
         {
             WasDragged = true;
             Pan(-Pointer.Movement / Screen.LayoutHeight * angle * 1.1f);

@@ -20,6 +20,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
 
     public override string URL => url;
 
+    protected internal override float FadeOut => 0.2f;
+
     private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
 
     public override void OnOpen(string[] param)

@@ -9,9 +9,9 @@ using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 
@@ -130,7 +130,7 @@ public sealed partial class SystemSettingPage : UIFramePage
                 return;
             }
             string text = $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]";
-            BaseLobbyMode.OpenMsgSetYesNo(Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), _ => Keys.Clipboard.Set(code), null);
+            BaseLobbyMode.OpenMsgSetYesNo(Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), _ => ClipboardManager.CopyToClipboard(code), null);
         }));
     }
 

@@ -4,6 +4,7 @@ using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Stories;
 using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Tables;
@@ -22,7 +23,7 @@ public sealed class ButtonController : Component
     /// <summary>Long enough for the player to see that something happens.</summary>
     private const float BeforeLeaving = 0.1f;
 
-    /// <summary>Pages that ask the server themselves, and close the waiting page when they have their answer.</summary>
+    /// <summary>Pages that count on the waiting page to be there, and close it when they have their answer.</summary>
     private static readonly string[] AskingPages = ["selectally", "gachapage", "librarypage"];
 
     private static bool _bump;
@@ -101,9 +102,11 @@ public sealed class ButtonController : Component
         if (isKnown && left)
             UIFrameManager.CloseURL(left.URL);
         ButtonSFX.Open();
+        int waiting = ConnectingPage.Openings;
         UIFrameManager.GoURL(target);
         yield return null;
-        if (!isKnown || !AskingPages.Any(goURL.Contains))
+        // A page that asks the server has opened the waiting page again, and closes it itself.
+        if (!isKnown || (waiting == ConnectingPage.Openings && !AskingPages.Any(goURL.Contains)))
             UIFrameManager.CloseURL(Connecting);
     }
 }

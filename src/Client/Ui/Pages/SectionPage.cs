@@ -18,6 +18,8 @@ public abstract class SectionPage : UIFramePage
 
     public sealed override string positionURL => URL;
 
+    protected internal override float FadeOut => 0.2f;
+
     /// <summary>The way out of the section.</summary>
     public ButtonController BackButton { get; private set; } = null!;
 

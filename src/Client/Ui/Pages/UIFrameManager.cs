@@ -17,6 +17,7 @@ public sealed class UIFrameManager : Component
     static UIFrameManager() => Loop.AddReset(() =>
     {
         openFrameList.Clear();
+        fading.Clear();
         (ins, activePage, currentURL) = (null, null, "");
     });
 
@@ -26,6 +27,9 @@ public sealed class UIFrameManager : Component
     public static UIFramePage? activePage { get; private set; }
 
     private static string currentURL = "";
+
+    /// <summary>The frame in which the last page of each depth began to fade away.</summary>
+    private static readonly Dictionary<int, int> fading = [];
 
     public List<UIFramePage> Pages { get; } = [];
 
@@ -82,7 +86,10 @@ public sealed class UIFrameManager : Component
         if (GetPageFromURL(url) is { } page)
         {
             if (page.FadeOut > 0 && page.IsShown())
+            {
                 Afterimage.Leave(page, page.FadeOut);
+                fading[page.Depth] = Clock.Frame;
+            }
             page.Hide();
             page.OnClose();
         }
@@ -90,6 +97,9 @@ public sealed class UIFrameManager : Component
             currentURL = "";
         openFrameList.Remove(url);
     }
+
+    /// <summary>Whether a page has taken the place of one that fades away before it, and so has to be there at once.</summary>
+    internal static bool TakesOver(UIFramePage page) => fading.GetValueOrDefault(page.Depth, -1) == Clock.Frame;
 
     /// <summary>The page that an address leads to, open or not.</summary>
     public static UIFramePage? GetPageFromURL(string? url)

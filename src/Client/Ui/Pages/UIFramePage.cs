@@ -14,6 +14,9 @@ public abstract partial class UIFramePage : Panel
 
     private bool isInitialKey = true;
 
+    /// <summary>One that is opened again within the same frame has not been gone for the player.</summary>
+    private int hiddenIn = -1;
+
     protected UIFramePage()
     {
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
@@ -66,8 +69,20 @@ public abstract partial class UIFramePage : Panel
         if (isInitialKey)
             RefreshSortCap();
         isInitialKey = false;
+        if (hiddenIn == Clock.Frame || UIFrameManager.TakesOver(this))
+        {
+            Tween.Stop(this, "alpha");
+            Alpha = 1;
+            return;
+        }
         Alpha = 0;
         this.FadeTo(1, FadeIn).With(Ease.OutCubic);
+    }
+
+    protected override void OnDisabled()
+    {
+        hiddenIn = Clock.Frame;
+        base.OnDisabled();
     }
 
     public virtual void UpdateOrderHint() =>
