@@ -46,6 +46,7 @@ public static class Game
         FigureShots.Register();
         StageShot.Register();
         UiShots.Register();
+        SectionShots.Register();
     }
 
     /// <summary>The order gives the scenes their numbers.</summary>

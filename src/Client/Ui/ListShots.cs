@@ -53,14 +53,18 @@ public static class ListShots
             then?.Invoke(list);
     }
 
-    /// <summary>Reads the tables and makes an account that has met everybody.</summary>
-    private static UIFrameManager MakeWorld()
+    /// <summary>Reads the tables and makes an account that has met everybody and is in the middle of the story.</summary>
+    internal static UIFrameManager MakeWorld()
     {
         ClientData.instance.SetupMasterData();
         ClientData.instance.UserData = new UserDataObject
         {
             units = [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>()).Where(static row => row.order > 0)
                 .Select(static (row, i) => new UnitObject { id = row.id, exp = i * 731 % 40000, limit = i % 4 })],
+            unitCap = 120,
+            teamCap = 5,
+            team = new() { ["t0"] = [2001, 2002, 2036, 2044] },
+            questComplete = new() { ["1"] = [17, 7, 7, 7, 7, 7, 3], ["2"] = [5, 7, 1, 1] },
             items = [.. SampleList.AllGoods.Where(static goods => goods.type == "item").Select(static goods => new ObjectContainer { id = goods.id, num = goods.amount })],
         };
         return Scenes.Active.Add(new UIFrameManager());

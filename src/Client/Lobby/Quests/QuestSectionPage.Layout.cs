@@ -82,8 +82,7 @@ public sealed partial class QuestSectionPage
     {
         QuestGroupObject? before = QuestAccess.WhatIsBefore(one, Account);
         slip.Name = $"area {one.groupId}";
-        slip.IsChosen = one == area;
-        slip.Show(Caption.Get(one.name), before is null ? null : Caption.Get("Quests_after", Caption.Get(before.name)), QuestAccess.ProgressOf(one, Account));
+        slip.Show(Caption.Get(one.name), one == area, before is null ? null : Caption.Get("Quests_after", Caption.Get(before.name)), QuestAccess.ProgressOf(one, Account));
     }
 
     private StageSlip MakeStage()
@@ -96,9 +95,8 @@ public sealed partial class QuestSectionPage
     private void FillStage(StageSlip slip, QuestObject stage)
     {
         slip.Name = $"stage {stage.id}";
-        slip.IsChosen = stage == chosen;
         slip.Show(
-            string.Create(CultureInfo.InvariantCulture, $"{area!.groupId}-{stage.id}"), Caption.Get(stage.name), IsOpen(stage),
-            Enumerable.Range(0, stage.levels?.Length ?? 0).Count(level => Account.QuestPassed(area.groupId, stage.id, level)), stage.levels?.Length ?? 0);
+            string.Create(CultureInfo.InvariantCulture, $"{(questTab == QuestCategory.main ? $"{area!.groupId}-" : "")}{stage.id}"), Caption.Get(stage.name), stage == chosen, IsOpen(stage),
+            Enumerable.Range(0, stage.levels?.Length ?? 0).Count(level => Account.QuestPassed(area!.groupId, stage.id, level)), stage.levels?.Length ?? 0);
     }
 }

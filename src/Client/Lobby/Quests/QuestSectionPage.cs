@@ -29,8 +29,9 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         QuestLink? link = QuestLink.Read(param);
         areas.Records = QuestAccess.AreasOf(questTab);
         ShowArea(areas.Records.FirstOrDefault(one => one.groupId == link?.Section) ?? WhereToGoOn());
-        if (link is { Stage: >= 0 } && Array.Find(stages.Records.ToArray(), stage => stage.id == link.Value.Stage) is { } asked)
-            ShowStage(asked, link.Value.Difficulty);
+        if (stages.Records.FirstOrDefault(stage => stage.id == link?.Stage) is { } asked)
+            ShowStage(asked, link!.Value.Difficulty);
+        stages.ScrollTo(stages.Records.ToList().IndexOf(chosen!));
         base.OnOpen(param);
     }
 

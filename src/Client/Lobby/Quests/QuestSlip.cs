@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -10,15 +11,22 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// <summary>An entry of the quest lists. Closed ones are pale and have a lock.</summary>
 public abstract class QuestSlip : Slip
 {
-    protected QuestSlip(float width, float height) => (Width, Height, DisabledColor) = (width, height, new Color(0.88f, 0.85f, 0.79f));
+    private readonly Sprite mark;
+
+    protected QuestSlip(float width, float height)
+    {
+        (Width, Height, DisabledColor) = (width, height, new Color(0.88f, 0.85f, 0.79f));
+        Children.Add(mark = new Sprite { Name = "mark", SpriteName = SpriteAtlas.Plain, Color = Palette.Marigold, Width = 5, Height = height - 18, Position = new Vector2(8 - width / 2, 1) });
+    }
 
     protected Label Title { get; } = new() { Name = "name", Align = new Vector2(0, 0.5f), Pivot = Pivot.Left };
 
     protected Sprite Lock { get; } = new() { SpriteName = "icon.Lock", Width = 20, Height = 20, Color = Palette.Umber };
 
-    protected void ShowOpen(bool isOpen)
+    protected void Show(bool isOpen, bool isChosen)
     {
-        Enabled = isOpen;
+        (Enabled, IsChosen) = (isOpen, isChosen);
+        mark.SetShown(isChosen);
         Title.Style = Lettering.Subheading.In(isOpen ? Palette.Ink : Palette.Umber);
         Lock.SetShown(!isOpen);
     }
@@ -41,9 +49,9 @@ public sealed class AreaSlip : QuestSlip
     }
 
     /// <param name="obstacle">Why it is closed; null for open areas.</param>
-    public void Show(string name, string? obstacle, (int Done, int All) progress)
+    public void Show(string name, bool isChosen, string? obstacle, (int Done, int All) progress)
     {
-        ShowOpen(obstacle is null);
+        Show(obstacle is null, isChosen);
         Title.Text = name;
         below.Text = obstacle ?? string.Create(CultureInfo.InvariantCulture, $"{progress.Done} / {progress.All}");
         below.Align = new Vector2(obstacle is null ? 1 : 0, 0.5f);
@@ -61,16 +69,16 @@ public sealed class StageSlip : QuestSlip
     public StageSlip(float width) : base(width, 50)
     {
         float left = 18 - width / 2;
-        (Title.Width, Title.Position, Lock.Position) = (width - 230, new Vector2(left + 74, 0), new Vector2(-left - 12, 0));
+        (Title.Width, Title.Position, Lock.Position) = (width - 230, new Vector2(left + 64, 0), new Vector2(-left - 12, 0));
         Children.Add(number = new Label { Name = "number", Style = Lettering.Number.In(Palette.Bronze), Pivot = Pivot.Left, Position = new Vector2(left, 0) });
         Children.Add(Title);
         Children.Add(Lock);
         Children.Add(stars = new Stars { Pivot = Pivot.Right, StarSize = 24, Position = new Vector2(-left, 0) });
     }
 
-    public void Show(string number, string name, bool isOpen, int cleared, int difficulties)
+    public void Show(string number, string name, bool isChosen, bool isOpen, int cleared, int difficulties)
     {
-        ShowOpen(isOpen);
+        Show(isOpen, isChosen);
         (this.number.Text, Title.Text) = (number, name);
         (stars.Lit, stars.Limit) = (cleared, difficulties);
         stars.SetShown(isOpen);

@@ -84,7 +84,7 @@ public sealed class UnitSheet : PaperPanel
         base.OnEnabled();
         if (!viewer)
         {
-            viewer = new ModelViewer { Parent = BaseLobbyMode.instance?.SceneRoot };
+            viewer = new ModelViewer { Parent = Object };
             viewer.SetupCamera(modelFrame);
         }
         viewer.SetVisibility(true);
