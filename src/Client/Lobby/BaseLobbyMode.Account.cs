@@ -59,11 +59,13 @@ public sealed partial class BaseLobbyMode
             while (true)
             {
                 ServerResponseObject reply = new();
+                BeginWaiting();
                 yield return ServerUtil.RESTCall("GetUserData", AccountQuestion(tellsWhatIsKnown: true), reply);
                 userDataUpdatingWasFailed = reply.IsFailed || !CheckAndUpdateUserData(reply.Result, teamUseClient);
                 if (!userDataUpdatingWasFailed)
                     break;
                 Log.Error($"GetUserData Failed! (Error Code: {reply.Result}) Retry after 5 sec.");
+                AskForPatience(reply.Result);
                 yield return Wait.RealSeconds(RetryAfter);
             }
             if (updateGuildBuild)
@@ -71,6 +73,7 @@ public sealed partial class BaseLobbyMode
         }
         finally
         {
+            EndWaiting();
             userDataUpdating = false;
         }
         AccountRefreshed?.Invoke();

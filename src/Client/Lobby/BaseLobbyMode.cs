@@ -1,6 +1,7 @@
 using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Pages;
@@ -70,6 +71,16 @@ public sealed partial class BaseLobbyMode : Component
 
     protected override void OnUpdate() => LetSomebodySpeak();
 
+    /// <summary>Whoever leaves in the middle of something finds no cover of it on the way back.</summary>
+    protected override void OnDisabled()
+    {
+        isInEnterNow = false;
+        LoadingBlock.Hide();
+        CloseConnectingPage();
+        UIFrameManager.GetPage<LoadingPage>()?.Forget();
+        base.OnDisabled();
+    }
+
     private void StartEntering()
     {
         userDataUpdatingWasFailed = false;
@@ -138,7 +149,7 @@ public sealed partial class BaseLobbyMode : Component
         }
         ServerResponseObject reply = new();
         yield return ServerUtil.LoginProcessing(account, reply);
-        if (reply.IsFailed)
+        if (reply.IsFailed || reply.Result.StartsWith("err", StringComparison.Ordinal))
             failed(reply.Result == "" ? "errorConnectFail" : reply.Result);
     }
 

@@ -15,6 +15,9 @@ namespace Vellmarch.Client.Lobby;
 /// <summary>Builds what the lobby consists of: the place behind the pages, the router with all pages, and the controller.</summary>
 public static class LobbyRoot
 {
+    /// <summary>The lobby's covers lie below this.</summary>
+    private const int AboveAll = 130;
+
     /// <summary>One step a frame, so that the way in can show how far it is.</summary>
     public static IReadOnlyList<Action<Scene>> Steps { get; } = [BuildFrame, BuildOverlays, BuildPages];
 
@@ -54,5 +57,6 @@ public static class LobbyRoot
         router.Add(new MessagePage(BaseLobbyMode.numMsgBoxURL, MessageParts.Amount));
         router.Add(new MessagePage(BaseLobbyMode.fixNumMsgBoxURL, MessageParts.Amount));
         router.Add(new MessagePage(BaseLobbyMode.gachaMsgBoxURL));
+        router.Add(new MessagePage(BaseLobbyMode.patienceURL)).Depth = AboveAll;
     }
 }

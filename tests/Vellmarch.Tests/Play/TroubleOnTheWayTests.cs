@@ -19,7 +19,7 @@ public class TroubleOnTheWayTests : PlayTest
 
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
         {
-            if (!request.RequestUri!.AbsolutePath.EndsWith(command, StringComparison.Ordinal) || left == 0)
+            if (!request.RequestUri!.AbsolutePath.Contains(command, StringComparison.Ordinal) || left == 0)
                 return base.SendAsync(request, stop);
             left--;
             WasCut = true;
@@ -30,7 +30,9 @@ public class TroubleOnTheWayTests : PlayTest
     }
 
     [Theory]
+    [InlineData("/config/")]
     [InlineData("GetClientInfo")]
+    [InlineData("clientData.zip")]
     [InlineData("CreateSession")]
     [InlineData("GetFreeAcountID")]
     [InlineData("Login")]
@@ -49,6 +51,22 @@ public class TroubleOnTheWayTests : PlayTest
         }
         Assert.True(line.WasCut);
         Player.WaitUntilGone("tip");
+    }
+
+    [Fact]
+    public void Who_has_waited_enough_for_the_lobby_goes_back_and_gets_in_later()
+    {
+        EnterLobby();
+        StartGameAgain();
+        Transfer.Route(new BrokenLine("GetUserData", int.MaxValue));
+        Player.Press("begin");
+        Player.Press("no");
+        Player.Press("yes");
+        Player.Find("begin");
+        Transfer.Route(null);
+        Player.Press("begin");
+        Player.Press("settings");
+        Assert.False(Player.Sees("tip"));
     }
 
     private static bool IsInLobby => BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow && GlobalStates.currentMode == GlobalStates.Mode.LobbyMode

@@ -48,11 +48,12 @@ public sealed partial class InitMode : Panel
         Status("GetServerConfigUrl");
         UpdateWindowObject.Open();
         yield return Wait.Seconds(WindowTime);
-        yield return SystemConfig.LoadConfigFromURL();
-        if (!SystemConfig.isLoadConfigSuccess)
+        Routine search = StartRoutine(SystemConfig.LoadConfigFromURL());
+        while (!search.IsDone)
         {
-            Status("GetServerConfigUrlFailed");
-            yield break;
+            if (!SystemConfig.isLoadConfigSuccess)
+                Status("GetServerConfigUrlFailed");
+            yield return null;
         }
         Status("GetServerConfigUrlSuccess");
         yield return Wait.Seconds(0.4f);
@@ -82,7 +83,7 @@ public sealed partial class InitMode : Panel
             UpdateWindowObject.Close();
             yield return Wait.Seconds(WindowTime);
             Log.Warning($"伺服器版本不正確 server:{info.game_server_version} local:{SystemConfig.Get("game_server_version")}");
-            msgBox.Show(LaunchTexts.Get("AppVersionError"), LaunchTexts.Get("AppVersionErrorMsg"), () => Host.OpenAddress(info.androidStoreURL ?? ""), isCancel: false);
+            SendToStore(info.androidStoreURL ?? "");
             yield break;
         }
 
@@ -117,6 +118,15 @@ public sealed partial class InitMode : Panel
         UpdateWindowObject.Close();
         yield return ShowTitle();
     }
+
+    /// <summary>An old game can do nothing else, so the question comes back with whoever returns from the page.</summary>
+    private void SendToStore(string address) => msgBox.Show(LaunchTexts.Get("AppVersionError"), LaunchTexts.Get("AppVersionErrorMsg"), () =>
+    {
+        if (Host.OpenAddress(address))
+            SendToStore(address);
+        else
+            Loop.Quit();
+    }, isCancel: false);
 
     private IEnumerator FetchClientInfo()
     {

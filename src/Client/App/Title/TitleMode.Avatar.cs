@@ -268,6 +268,7 @@ public sealed partial class TitleMode
             yield return Wait.Seconds(ReadingTime);
             serverRes.Close();
             CharGenUI.Show();
+            invitePanel.SetShown(reply.Result == "error_InviteCodeInvalid");
         }
         else
         {

@@ -15,6 +15,7 @@ public sealed partial class TitleMode
 
     private readonly Widget scenery, menu;
     private readonly Window serverRes;
+    private readonly PaperButton wayBack;
     private readonly Panel TransferPanel;
     private readonly TextInput TransferInput;
     private readonly Label playerIDLabel;
@@ -63,6 +64,7 @@ public sealed partial class TitleMode
             },
         });
         Children.Add(serverRes = new Window { Position = new Vector2(0, -262) });
+        serverRes.Children.Add(wayBack = new PaperButton { Name = "do not wait", Caption = "BackToOp", Width = 240, Position = new Vector2(0, 86), Clicked = GoBackToTitle });
         Children.Add(playerIDLabel = new Label
         {
             Name = "player", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.BottomLeft,

@@ -35,7 +35,7 @@ public sealed partial class TitleMode
         else if (reply.IsDisconnect)
             yield return GiveUp("FailedToConnectRetrying");
         else if (reply.Status?.error == UnknownAccount)
-            MessageBox.Show(Caption.Get("Warning"), Caption.Get("FailedToLogin"), () => StartRoutine(GetFreeAccount()), GoBackToTitle);
+            AskWith("Warning", "FailedToLogin", () => StartRoutine(GetFreeAccount()), GoBackToTitle);
         else
             StopWith(Caption.Get("FailedToLoginWithError", reply.Status?.error ?? reply.Result));
     }
@@ -63,6 +63,7 @@ public sealed partial class TitleMode
     /// <summary>Makes an account with a secret of its own, and logs in with it.</summary>
     private IEnumerator GetFreeAccount()
     {
+        Status("LoadingData");
         ClientData.instance.TransferID = "";
         string secret = Credential.Make();
         ServerResponseObject reply = new();
@@ -104,7 +105,7 @@ public sealed partial class TitleMode
         if (ClientData.instance.saveString == "")
             StartRoutine(EnterLobby());
         else
-            MessageBox.Show(Caption.Get("AskResumeBattle_title"), Caption.Get("AskResumeBattle_msg"), () => StartRoutine(Resume()), () => StartRoutine(EnterLobby()));
+            AskWith("AskResumeBattle_title", "AskResumeBattle_msg", () => StartRoutine(Resume()), () => StartRoutine(EnterLobby()));
     }
 
     private IEnumerator EnterLobby()
@@ -119,6 +120,7 @@ public sealed partial class TitleMode
     {
         Log.Warning("Continue the battle!!");
         yield return DrawCurtain();
+        Transition.Text = Caption.Get("LoadingData");
         bool isUpdated = false;
         yield return UpdateUserDataAndAvatar(() => isUpdated = true);
         if (!isUpdated)
@@ -139,7 +141,7 @@ public sealed partial class TitleMode
         }
     }
 
-    private static IEnumerator UpdateUserDataAndAvatar(Action succeeded)
+    private IEnumerator UpdateUserDataAndAvatar(Action succeeded)
     {
         ServerResponseObject account = new();
         yield return ServerUtil.RESTCall("GetUserData", new() { ["ignoreArr"] = Array.Empty<string>() }, account);
@@ -161,9 +163,10 @@ public sealed partial class TitleMode
         succeeded();
     }
 
-    private static IEnumerator FailedTo(string command)
+    private IEnumerator FailedTo(string command)
     {
         Log.Error($"{command} Failed!");
+        Transition.Text = Caption.Get("FailedToConnectRetrying");
         yield return Wait.Seconds(ReadingTime);
         GoBackToTitle();
     }

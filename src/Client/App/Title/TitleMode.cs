@@ -11,7 +11,7 @@ namespace Vellmarch.Client.App.Title;
 /// </summary>
 public sealed partial class TitleMode : Engine.Interface.Panel
 {
-    private const float ReadingTime = 2, CurtainTime = 1.2f;
+    private const float ReadingTime = 2, CurtainTime = 1.2f, LongWait = 10;
     private const string NoAccount = "none", BattleSave = "ZQ_TacticsSave";
 
     private static bool isGoTut;
@@ -103,12 +103,26 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         GoBackToTitle();
     }
 
+    /// <summary>Tells what is going on. When that takes long, the player need not wait for it.</summary>
     private void Status(string caption)
     {
         serverRes.Open();
-        serverRes.Message(Caption.Get(caption));
+        serverRes.Message(Caption.Get(caption) is { Length: > 0 } words ? words : Caption.Get("UnkownError"));
+        wayBack.Hide();
+        Tween.After(wayBack, "long wait", LongWait, () => wayBack.Show());
     }
 
     /// <summary>Shows something to know; answering it begins again.</summary>
-    private void StopWith(string text) => MessageBox.Show(Caption.Get("Warning"), text, GoBackToTitle, isCancel: false);
+    private void StopWith(string text)
+    {
+        serverRes.Close();
+        MessageBox.Show(Caption.Get("Warning"), text, GoBackToTitle, isCancel: false);
+    }
+
+    /// <summary>Shows something to decide.</summary>
+    private void AskWith(string title, string text, Action yes, Action no)
+    {
+        serverRes.Close();
+        MessageBox.Show(Caption.Get(title), Caption.Get(text), yes, no);
+    }
 }

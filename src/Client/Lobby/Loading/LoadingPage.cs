@@ -36,6 +36,13 @@ public sealed class LoadingPage : UIFramePage
             base.OnClose();
     }
 
+    /// <summary>Nobody waits any more.</summary>
+    public void Forget()
+    {
+        count = 0;
+        this.Hide();
+    }
+
     protected override void Build()
     {
         OnTop = true;
