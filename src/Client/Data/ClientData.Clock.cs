@@ -22,15 +22,21 @@ public sealed partial class ClientData
 
     private bool syncingTime;
 
-    /// <summary>The server's time as well as it is known; it runs on while a new answer is on its way.</summary>
+    /// <summary>
+    /// The server's time as well as it is known; it runs on while a new answer is on its way, and before the first one the
+    /// device's clock serves.
+    /// </summary>
     public static DateTime ServerNow
     {
         get
         {
-            DateTime approximate = GetApproxServerTime(false);
-            return instance.lastSyncTime < 0 ? approximate : instance.syncedTime.AddSeconds(instance.Elapsed);
+            GetApproxServerTime(false);
+            ClientData data = instance;
+            return data.lastSyncTime < 0 ? DeviceTime : data.syncedTime.AddSeconds(data.Elapsed);
         }
     }
+
+    private static DateTime DeviceTime => DateTime.SpecifyKind(Clock.Now.UtcDateTime.AddHours(Epoch.Hour), DateTimeKind.Unspecified);
 
     private double Elapsed => Clock.ExactRealTime - lastSyncTime;
 
@@ -68,7 +74,7 @@ public sealed partial class ClientData
         if (reply.IsFailed)
         {
             Log.Warning("Failed to get server time. Use local system time instead.");
-            data.SetClock(Clock.Now.UtcDateTime.AddHours(Epoch.Hour));
+            data.SetClock(DeviceTime);
         }
         else if (long.TryParse(reply.Result, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long seconds))
         {
@@ -80,5 +86,5 @@ public sealed partial class ClientData
 
     public static long ServerTimeToDateTimeTick(long serverTime) => Epoch.Ticks + serverTime * TimeSpan.TicksPerSecond;
 
-    private void SetClock(DateTime now) => (syncedTime, lastSyncTime) = (DateTime.SpecifyKind(now, DateTimeKind.Unspecified), Clock.ExactRealTime);
+    private void SetClock(DateTime now) => (syncedTime, lastSyncTime) = (now, Clock.ExactRealTime);
 }

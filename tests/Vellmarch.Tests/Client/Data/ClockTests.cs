@@ -40,9 +40,11 @@ public class ClockTests : DataTest
     public void Without_the_server_the_devices_clock_serves()
     {
         Clock.SetNow(new DateTimeOffset(2026, 5, 1, 12, 0, 0, TimeSpan.Zero));
+        DateTime evening = new(2026, 5, 1, 20, 0, 0);
         server.Answer = (_, _) => "!broken";
+        Assert.Equal(evening, ClientData.ServerNow, TimeSpan.FromSeconds(60));
         Settle();
-        Assert.Equal(new DateTime(2026, 5, 1, 20, 0, 0), ClientData.ServerNow, TimeSpan.FromSeconds(60));
+        Assert.Equal(evening, ClientData.ServerNow, TimeSpan.FromSeconds(60));
 
         server.Answer = (_, _) => "soon";
         DateTime before = ClientData.ServerNow;
