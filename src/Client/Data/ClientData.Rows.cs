@@ -157,6 +157,15 @@ public sealed partial class ClientData
     public static LegionBuildingDataObject? GetLegionBuildingData(Predicate<LegionBuildingDataObject> func) =>
         instance.staticLegionBuildingData?.Find(func);
 
+    public static LegionMissionDataObject? GetLegionMissionData(int id) => instance.staticLegionMissionData?.Find(id);
+
+    /// <summary>The missions that are open now.</summary>
+    public static List<LegionMissionDataObject> GetLegionMissionDataInTime()
+    {
+        DateTime now = ServerNow;
+        return instance.staticLegionMissionData?.Where(mission => mission.time?.IsInTime(now) == true).ToList() ?? [];
+    }
+
     private static IEnumerable<AvatarStyleObject> Styles(AvatarPart part, int gender) =>
         (instance.StaticAvatarStyleData ?? []).Where(style => style.avatarPart == part && (gender == AnyGender || style.gender == gender));
 }

@@ -85,6 +85,9 @@ public sealed partial class ClientData
     public RowList<LegionTrapDataObject>? staticLegionTrapData { get; private set; }
     public RowList<LegionBuildingDataObject>? staticLegionBuildingData { get; private set; }
 
+    /// <summary>Missions that a world may have of its own; others come from the server, so the launch does not read these.</summary>
+    public RowList<LegionMissionDataObject>? staticLegionMissionData { get; private set; }
+
     public void SetupStaticUnitData() => StaticUnitData = LoadUnits("Unit.txt");
 
     public void SetupStaticPropsData() => StaticPropsData = LoadUnits("Props.txt");
@@ -213,6 +216,9 @@ public sealed partial class ClientData
 
     public void SetupStaticLegionBuildings() =>
         staticLegionBuildingData = LoadRows<LegionBuildingDataObject>("LegionBuilding.txt", row => row.id);
+
+    public void SetupStaticLegionMissionData() =>
+        staticLegionMissionData = LoadRows<LegionMissionDataObject>("LegionMission.txt", row => row.id);
 
     public void SetupClassConfigBase() => ClassConfigBase = GetClassConfig(0);
 

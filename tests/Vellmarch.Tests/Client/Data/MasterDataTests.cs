@@ -186,6 +186,13 @@ public class MasterDataTests : DataTest
         Load("Corps.txt", """[{"id":3,"level":2},{"id":3,"level":1}]""", Data.SetupStaticCorpsData);
         Assert.Equal((2, 1), (ClientData.GetCorpsData(3, -1)!.level, ClientData.GetCorpsData(3, 1)!.level));
 
+        Assert.Empty(ClientData.GetLegionMissionDataInTime());
+        Load("LegionMission.txt", """
+            [{"id":1,"time":{"dateBegin":"","dateEnd":""}},{"id":2,"time":{"dateBegin":"2001-01-01","dateEnd":"2001-01-02","hourEnd":24}},{"id":3}]
+            """, Data.SetupStaticLegionMissionData);
+        Assert.Equal(1, Assert.Single(ClientData.GetLegionMissionDataInTime()).id);
+        Assert.Equal(2, ClientData.GetLegionMissionData(2)!.id);
+
         Load("AvatarStyle.txt", """
             [{"id":1,"avatarPart":2,"index":1,"itemID":-1},{"id":2,"avatarPart":2,"index":3,"gender":1},{"id":3,"avatarPart":2,"index":3,"itemID":9}]
             """, Data.SetupAvatarStyleData);
