@@ -79,7 +79,7 @@ internal static class SampleTables
         ["Guild_Dungeon_C.json"] = Rows(10, id => new GuildDungeonDesignData { id = id }),
         ["InputConfig.json"] = "{}",
         ["Expedition.txt"] = Rows(60, id => new ExpeditionInfoObject { ID = id, bonusLvAvg = [1, 2] }),
-        ["WebImgList.txt"] = "{}",
+        ["WebImgList.txt"] = """{"cachePath":"/LoadScr/","imgs":[]}""",
         ["PlotReview.txt"] = Rows(60, id => new PlotReviewDataInfo { classify = "" + id }),
         ["Corps.txt"] = Rows(200, id => new CorpsDataObject { id = id, hire = [new() { counter = 1 }] }),
         ["Formation.txt"] = Rows(20, id => new LegionFormationDataObject { id = id, formation = [new() { positionIndex = 1 }] }),
