@@ -1,9 +1,11 @@
+using System.Text;
+
 namespace Vellmarch.Shared;
 
 /// <summary>Files that only the user may read.</summary>
 public static class SecretFile
 {
-    /// <summary>Replaces the file as a whole, so that a crash leaves either the old text or the new one.</summary>
+    /// <summary>Replaces the file as a whole, so that a crash or a power cut leaves either the old text or the new one.</summary>
     public static void Write(string path, string text)
     {
         string fresh = path + ".new";
@@ -11,8 +13,11 @@ public static class SecretFile
         FileStreamOptions options = new() { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (StreamWriter writer = new(fresh, options))
-            writer.Write(text);
+        using (FileStream file = new(fresh, options))
+        {
+            file.Write(Encoding.UTF8.GetBytes(text));
+            file.Flush(flushToDisk: true);
+        }
         File.Move(fresh, path, overwrite: true);
     }
 }

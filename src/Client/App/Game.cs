@@ -33,6 +33,7 @@ public static class Game
     /// <param name="content">The world as it came with the program; its texts serve until newer ones are downloaded.</param>
     public static void Prepare(ContentFolder content)
     {
+        DeEncode.Failed = Log.Info;
         FileManager.BuiltInText = content.Read;
         GameSkin.Register();
         Label.FindCaption = Caption.Get;
@@ -73,6 +74,9 @@ public static class Game
     public static void Begin()
     {
         new ScreenTapFX().Object.KeepAcrossScenes();
+        SceneObject.Spawn(nameof(PushHelper)).Add<PushHelper>();
+        NotificationsManager.Init();
+        LocalFileHandler.instance.Complain = DiskNotice.Show;
         Scenes.Load("Logo");
     }
 }

@@ -137,7 +137,6 @@ public sealed partial class BaseLobbyMode
             return;
         float ap = ReadAP(account) + delta;
         account.AP = ap.ToString(CultureInfo.InvariantCulture);
-        NotificationsManager.isEnable = ClientData.instance.systemSetting.isEnablePush;
         NotificationsManager.apMaxTime = Clock.Now + TimeSpan.FromSeconds((account.GetAPMax() - ap) * ADD_AP_TIME);
     }
 

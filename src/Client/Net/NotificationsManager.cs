@@ -10,24 +10,32 @@ public static class NotificationsManager
     private const string Waiting = "notification";
 
     /// <summary>The player wants to be told.</summary>
-    public static bool isEnable { get; set; }
+    public static bool IsCanNotification => ClientData.instance.systemSetting.isEnablePush;
 
     /// <summary>When the action points will be full.</summary>
     public static DateTimeOffset apMaxTime { get; set; }
 
     /// <summary>Listens for the player leaving and coming back.</summary>
-    public static void Init() => Host.FocusChanged += focused =>
+    public static void Init() => Host.FocusChanged += static focused =>
     {
-        CoroutineHub hub = CoroutineHub.GetInstance();
-        hub.StopRoutine(Waiting);
-        if (!focused && isEnable && apMaxTime > Clock.Now)
-            hub.StartRoutine(Waiting, TellWhenFull());
+        ClearNotification();
+        if (!focused && IsCanNotification)
+            ProcessAPCase();
     };
+
+    private static void ClearNotification() => CoroutineHub.GetInstance().StopRoutine(Waiting);
+
+    private static void ProcessAPCase()
+    {
+        if (apMaxTime > Clock.Now)
+            CoroutineHub.GetInstance().StartRoutine(Waiting, TellWhenFull());
+    }
 
     private static IEnumerator TellWhenFull()
     {
         yield return Wait.RealSeconds((float)(apMaxTime - Clock.Now).TotalSeconds);
-        Log.Info($"[NotificationManger] {apMaxTime}");
-        Host.Notify(Caption.Get("APFullNotifyTitle"));
+        string title = Caption.Get("APFullNotifyTitle");
+        Log.Info($"[NotificationManger] SendNotification :{title} : {Caption.Get("APFullNotifyLabel")} at {apMaxTime:yyyy/MM/dd HH:mm:ss}");
+        Host.Notify(title);
     }
 }

@@ -17,9 +17,10 @@ public sealed class PushHelper : Component
 
     public static string GetRegisterId => "";
 
-    protected override void OnStarted()
+    /// <summary>A second one goes again at once.</summary>
+    protected override void OnCreated()
     {
-        if (instance && instance != this)
+        if (instance)
         {
             Destroy();
             return;

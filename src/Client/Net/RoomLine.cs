@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Serialization;
 using SocketIOClient;
 using SocketIOClient.Transport;
@@ -5,39 +6,15 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Net;
 
-/// <summary>A connection that carries scrambled texts by event name. All its callbacks come on the main thread.</summary>
-public interface IRoomLine : IDisposable
+/// <summary>
+/// A connection that carries scrambled texts by event name. What it hears comes on the main thread; the events "connect",
+/// "disconnect" and "error" tell of the connection itself. Once it is disposed of, nothing comes any more.
+/// </summary>
+internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
 {
-    event Action? Connected;
-
-    event Action? Disconnected;
-
-    event Action<string>? Failed;
-
-    /// <summary>False once the connection has ended.</summary>
-    bool IsOpen { get; }
-
-    void Connect(string url);
-
-    void On(string action, Action<string?> handler);
-
-    void Off(string action, Action<string?> handler);
-
-    void Emit(string action, string cipher, Action<string?> answered);
-}
-
-/// <summary>The line as socket.io speaks it.</summary>
-public sealed class SocketIoLine : IRoomLine
-{
-    private readonly Dictionary<string, List<Action<string?>>> handlers = [];
     private SocketIOClient.SocketIO? socket;
 
-    public event Action? Connected;
-
-    public event Action? Disconnected;
-
-    public event Action<string>? Failed;
-
+    /// <summary>False once the connection has ended.</summary>
     public bool IsOpen { get; private set; }
 
     /// <summary>What travels: one scrambled text.</summary>
@@ -45,44 +22,22 @@ public sealed class SocketIoLine : IRoomLine
 
     public void Connect(string url)
     {
-        Uri address = new(url);
-        socket = new SocketIOClient.SocketIO($"http://{address.Authority}", new SocketIOOptions
+        SocketIOClient.SocketIO opening = socket = new SocketIOClient.SocketIO($"http://{new Uri(url).Authority}", new SocketIOOptions
         {
             Transport = TransportProtocol.WebSocket,
             Reconnection = false,
             ConnectionTimeout = TimeSpan.FromSeconds(15),
         });
         IsOpen = true;
-        socket.OnConnected += (_, _) => Loop.Post(() => Connected?.Invoke());
-        socket.OnDisconnected += (_, _) => Loop.Post(End);
-        socket.OnError += (_, text) => Loop.Post(() => Fail(text));
-        socket.OnAny((action, response) =>
-        {
-            string? cipher = response.Count > 0 ? response.GetValue<Payload>().Res : null;
-            Loop.Post(() => Hand(action, cipher));
-        });
-        _ = Open(socket);
+        opening.OnConnected += (_, _) => Hear("connect");
+        opening.OnDisconnected += (_, _) => End("disconnect");
+        opening.OnError += (_, text) => Fail(text);
+        opening.OnAny((action, response) => Hear(action, Read(response)));
+        _ = Open(opening);
     }
 
-    public void On(string action, Action<string?> handler)
-    {
-        if (!handlers.TryGetValue(action, out List<Action<string?>>? list))
-            handlers[action] = list = [];
-        list.Add(handler);
-    }
-
-    public void Off(string action, Action<string?> handler) => handlers.GetValueOrDefault(action)?.Remove(handler);
-
-    public void Emit(string action, string cipher, Action<string?> answered)
-    {
-        if (socket is null)
-            return;
-        _ = socket.EmitAsync(action, response =>
-        {
-            string? answer = response.Count > 0 ? response.GetValue<Payload>().Res : null;
-            Loop.Post(() => answered(answer));
-        }, new Payload(cipher));
-    }
+    public void Emit(string action, string cipher, Action<string?> answered) =>
+        _ = socket?.EmitAsync(action, response => Post(() => answered(Read(response))), new Payload(cipher));
 
     public void Dispose()
     {
@@ -105,25 +60,40 @@ public sealed class SocketIoLine : IRoomLine
         }
         catch (Exception problem)
         {
-            Loop.Post(() => Fail(problem.Message));
+            Fail(problem.Message);
         }
     }
 
-    private void Hand(string action, string? cipher)
+    /// <summary>The scrambled text, or null when the message holds none.</summary>
+    private static string? Read(SocketIOResponse response)
     {
-        foreach (Action<string?> handler in handlers.GetValueOrDefault(action)?.ToArray() ?? [])
-            handler(cipher);
+        try
+        {
+            return response.Count > 0 ? response.GetValue<Payload>().Res : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     private void Fail(string text)
     {
-        IsOpen = false;
-        Failed?.Invoke(text);
+        Log.Warning($"error:{text}");
+        End("error");
     }
 
-    private void End()
+    private void End(string action) => Post(() =>
     {
         IsOpen = false;
-        Disconnected?.Invoke();
-    }
+        heard(action, null);
+    });
+
+    private void Hear(string action, string? cipher = null) => Post(() => heard(action, cipher));
+
+    private void Post(Action action) => Loop.Post(() =>
+    {
+        if (socket != null)
+            action();
+    });
 }

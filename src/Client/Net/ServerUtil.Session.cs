@@ -60,7 +60,7 @@ public static partial class ServerUtil
             yield return call.Current;
         if (output.IsFailed)
             yield break;
-        if (!Json.TryRead(output.Result, out Session? session) || string.IsNullOrEmpty(session.ID))
+        if (!Json.TryRead(output.Result, out Session? session) || session is not { ID.Length: > 0, Key.Length: > 0 })
         {
             output.Fail("error_JsonParse");
             yield break;

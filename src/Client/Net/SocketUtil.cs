@@ -20,17 +20,15 @@ public static class SocketUtil
     public const int NoMemberError = 10003;
     public const int DisconnectedError = 10004;
 
+    private const string Lost = "disconnect";
     private const float TokenLimit = 5;
     private const float ConnectLimit = 20;
 
     private static readonly List<ActionObject> list = [];
-    private static IRoomLine? line;
+    private static RoomLine? line;
     private static RoomObject? room;
     private static SocketResponse? errorResult;
     private static bool isConnected;
-
-    /// <summary>Makes the line; a test may put its own in place.</summary>
-    public static Func<IRoomLine> MakeLine { get; set; } = static () => new SocketIoLine();
 
     /// <summary>How a call, a connection or a pushed event turned out; 0 is good.</summary>
     public sealed class SocketResponse
@@ -39,7 +37,7 @@ public static class SocketUtil
         public int error;
     }
 
-    private sealed record ActionObject(string action, Action<string?> func, Action<SocketResponse> res);
+    private sealed record ActionObject(string action, Action<SocketResponse> res);
 
     public static bool IsConnected() => line != null && isConnected;
 
@@ -48,6 +46,9 @@ public static class SocketUtil
     {
         errorResult = null;
         isConnected = false;
+        Renew("connect", OnConnected);
+        Renew(Lost, OnDisconnected);
+        Renew("error", OnError);
         room = target;
         Connect($"ws://{target.address}:{target.port.ToString(CultureInfo.InvariantCulture)}/socket.io/?EIO=4&transport=websocket");
         float began = Clock.RealTime;
@@ -60,6 +61,7 @@ public static class SocketUtil
         if (errorResult != null)
         {
             Log.Error("SocketUTIL:Error");
+            line?.Dispose();
             (result.error, result.result) = errorResult.error == 0
                 ? (TimeoutError, "Request Timeout")
                 : (errorResult.error, errorResult.result);
@@ -70,46 +72,28 @@ public static class SocketUtil
     public static void Connect(string url)
     {
         line?.Dispose();
-        IRoomLine next = line = MakeLine();
-        next.Connected += () => CoroutineHub.GetInstance().StartRoutine(CheckRoomToken());
-        next.Disconnected += () =>
-        {
-            if (line == next)
-                isConnected = false;
-        };
-        next.Failed += text =>
-        {
-            Log.Error($"error:{text}");
-            if (line == next)
-                errorResult = new SocketResponse { result = text };
-        };
-        foreach (ActionObject subscription in list)
-            next.On(subscription.action, subscription.func);
-        next.Connect(url);
+        line = new RoomLine(Hear);
+        line.Connect(url);
     }
 
+    /// <summary>Ends the connection. Whoever still listens hears of it as of any other end.</summary>
     public static void Close()
     {
-        if (IsConnected())
-            line!.Dispose();
+        if (!IsConnected())
+            return;
+        line!.Dispose();
         isConnected = false;
+        Loop.Post(static () => Hear(Lost, null));
     }
 
-    /// <summary>Subscribes to an event that the server pushes.</summary>
-    public static void AddAction(string action, Action<SocketResponse> callback)
-    {
-        ActionObject subscription = new(action, cipher => Deliver(cipher, callback), callback);
-        list.Add(subscription);
-        line?.On(action, subscription.func);
-    }
+    /// <summary>Subscribes to an event that the server pushes, or to the end of the connection, "disconnect".</summary>
+    public static void AddAction(string action, Action<SocketResponse> callback) => list.Add(new ActionObject(action, callback));
 
     /// <summary>Drops the first subscription of a callback, whatever its event.</summary>
     public static void RemoveAction(string action, Action<SocketResponse> callback)
     {
-        if (list.Find(subscription => subscription.res == callback) is not { } found)
-            return;
-        list.Remove(found);
-        line?.Off(found.action, found.func);
+        if (list.Find(subscription => subscription.res == callback) is { } found)
+            list.Remove(found);
     }
 
     /// <summary>Sends a request and waits for its answer, or for the end of the connection.</summary>
@@ -161,16 +145,25 @@ public static class SocketUtil
             errorResult = answer;
     }
 
-    private static void Deliver(string? cipher, Action<SocketResponse> callback)
+    private static void OnConnected(SocketResponse response) => CoroutineHub.GetInstance().StartRoutine(CheckRoomToken());
+
+    private static void OnDisconnected(SocketResponse response) => isConnected = false;
+
+    private static void OnError(SocketResponse response) => errorResult = response;
+
+    private static void Renew(string action, Action<SocketResponse> callback)
     {
-        SocketResponse response = new();
-        if (!string.IsNullOrEmpty(cipher))
-        {
-            if (Decipher(cipher) is not { } text)
-                return;
-            response.result = text;
-        }
-        callback(response);
+        RemoveAction(action, callback);
+        AddAction(action, callback);
+    }
+
+    /// <summary>Hands an event to its subscribers; one that cannot be deciphered is dropped.</summary>
+    private static void Hear(string action, string? cipher)
+    {
+        if ((string.IsNullOrEmpty(cipher) ? "" : Decipher(cipher)) is not { } text)
+            return;
+        foreach (ActionObject subscription in list.FindAll(subscription => subscription.action == action))
+            subscription.res(new SocketResponse { result = text });
     }
 
     private static void ReadAnswer(string? cipher, SocketResponse response)

@@ -14,8 +14,6 @@ namespace Vellmarch.Client.Net;
 /// </summary>
 public sealed class SystemConfig
 {
-    private const string Version = "4.2.2";
-    private const string Product = "tactics_android";
     private const string LocalFile = "Global.txt";
 
     private Dictionary<string, string> values = [];
@@ -87,7 +85,7 @@ public sealed class SystemConfig
                 yield return null;
                 yield break;
             }
-            Log.Error($"Download Config Failed From !{url} product_id:{Product} ({transfer.Error ?? "it cannot be read"})");
+            Log.Error($"Download Config Failed From !{url} product_id:{Release.Product} ({transfer.Error ?? "it cannot be read"})");
             isLoadConfigSuccess = false;
             yield return Wait.RealSeconds(Random.Shared.Next(3, 5));
         }
@@ -97,7 +95,9 @@ public sealed class SystemConfig
     public void Load()
     {
         string text = LoadFromURL ? loadedURLConfig : LocalFileHandler.instance.Load(LocalFile);
-        if (text == "" && !LoadFromURL)
+        if (text == "" && LoadFromURL)
+            Log.Info("get from loadedurl global_ IsNullOrEmpty");
+        else if (text == "")
             LocalFileHandler.instance.Save(text = Json.Write(GenerateConfig("ios")), LocalFile);
         if (text != "" && Json.TryRead(text, out Dictionary<string, string>? read))
         {
@@ -111,8 +111,8 @@ public sealed class SystemConfig
     public static string GetPath(string game_version, string product_id)
     {
         if (game_version == "" || product_id == "")
-            (game_version, product_id) = (Version, Product);
-        return game_version + DeEncode.EncryptFastForConfigFileName(game_version + product_id, WireKeys.Current.ConfigNameKey, false);
+            (game_version, product_id) = (Release.Version, Release.Product);
+        return Release.ConfigFileName(WireKeys.Current, game_version, product_id);
     }
 
     /// <summary>A preset for a kind of server.</summary>
@@ -153,7 +153,7 @@ public sealed class SystemConfig
 
     private void Force()
     {
-        values["product_id"] = Product;
-        values["game_server_version"] = Version;
+        values["product_id"] = Release.Product;
+        values["game_server_version"] = Release.Version;
     }
 }

@@ -27,10 +27,9 @@ public abstract class TypedServerResponseObject<T> : ServerResponseObject where 
 
     private T? Read()
     {
-        if (Json.TryRead(Result, out T? record))
-            return record;
-        Log.Error($"The reply is no {typeof(T).Name}: {Result}");
-        return null;
+        if (!Json.TryRead(Result, out T? record, out string problem))
+            Log.Error($"The reply is no {typeof(T).Name}: {problem}");
+        return record;
     }
 }
 

@@ -1,9 +1,12 @@
 using System.Collections;
 using System.Globalization;
+using System.IO.Compression;
+using System.Text;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Net;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.Storage;
 
@@ -66,10 +69,9 @@ public static class AssetPackageManager
         IEnumerator fetching = Fetch(GetPlatformName, bytes =>
         {
             string list = Path.Combine(KeptFolder, "list.zip");
-            Directory.CreateDirectory(KeptFolder);
             File.WriteAllBytes(list, bytes);
             using AssetPackage? package = AssetPackage.Open(list);
-            return package != null && Json.TryRead(System.Text.Encoding.UTF8.GetString(package.Read(package.Manifest.Assets[0])), out m_AssetPackageManifest);
+            return package is { Manifest.Assets: [var names, ..] } && Json.TryRead(Encoding.UTF8.GetString(package.Read(names)), out m_AssetPackageManifest);
         });
         while (fetching.MoveNext())
             yield return fetching.Current;
@@ -80,7 +82,7 @@ public static class AssetPackageManager
     {
         (needToUpdateFileCount, needToUpdateFileSize) = (0, 0);
         List<AssetPackageFileInfo>? files = null;
-        IEnumerator fetching = Fetch("filelist", bytes => Json.TryRead(System.Text.Encoding.UTF8.GetString(bytes), out files));
+        IEnumerator fetching = Fetch("filelist", bytes => Json.TryRead(Encoding.UTF8.GetString(bytes), out files));
         while (fetching.MoveNext())
             yield return fetching.Current;
         foreach (ServerPackage package in m_AssetPackageManifest ?? [])
@@ -100,21 +102,15 @@ public static class AssetPackageManager
         (DownloadingMax, DownloadingCurrent) = (m_AssetPackageManifest?.Count ?? 0, 0);
         foreach (ServerPackage package in m_AssetPackageManifest ?? [])
         {
-            if (!IsHere(package))
+            if (!IsMounted(package) && !MountKept(package))
             {
-                IEnumerator fetching = Fetch(package.Name, bytes => Keep(package, bytes));
+                IEnumerator fetching = Fetch(package.Name, bytes => Keep(package, bytes) && MountKept(package));
                 while (fetching.MoveNext())
                     yield return fetching.Current;
                 if (Problem != null)
                     yield break;
             }
-            if (AssetStore.FindPackage(package.Name)?.Manifest.Hash != package.Hash && AssetPackage.Open(KeptFile(package)) is { } newer)
-            {
-                if (AssetStore.FindPackage(package.Name) is { } older)
-                    AssetStore.Unmount(older);
-                AssetStore.Mount(newer);
-            }
-            DownloadingCurrent = Math.Min(DownloadingCurrent + 1, DownloadingMax);
+            DownloadingCurrent = Math.Min(DownloadingCurrent + 1, DownloadingMax - 1);
         }
     }
 
@@ -129,7 +125,7 @@ public static class AssetPackageManager
             {
                 File.Delete(file);
             }
-            catch (IOException error)
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 Log.Warning($"{file} could not be deleted: {error.Message}");
             }
@@ -147,8 +143,20 @@ public static class AssetPackageManager
         return string.Format(CultureInfo.InvariantCulture, "{0:0.##} {1}", size, units[unit]);
     }
 
-    private static bool IsHere(ServerPackage package) =>
-        AssetStore.FindPackage(package.Name)?.Manifest.Hash == package.Hash || File.Exists(KeptFile(package));
+    private static bool IsMounted(ServerPackage package) => AssetStore.FindPackage(package.Name)?.Manifest.Hash == package.Hash;
+
+    private static bool IsHere(ServerPackage package) => IsMounted(package) || File.Exists(KeptFile(package));
+
+    /// <summary>Puts a downloaded package in the place of the older one; false when there is none that can be read.</summary>
+    private static bool MountKept(ServerPackage package)
+    {
+        if (!File.Exists(KeptFile(package)) || AssetPackage.Open(KeptFile(package)) is not { } newer)
+            return false;
+        if (AssetStore.FindPackage(package.Name) is { } older)
+            AssetStore.Unmount(older);
+        AssetStore.Mount(newer);
+        return true;
+    }
 
     private static string KeptFile(ServerPackage package) =>
         Folders.Below(KeptFolder, $"{package.Name.Replace('/', '_')}-{package.Hash}.zip") ?? Path.Combine(KeptFolder, "unnamed.zip");
@@ -156,6 +164,8 @@ public static class AssetPackageManager
     /// <summary>Keeps a package if it is the one that was promised, and forgets its former versions.</summary>
     private static bool Keep(ServerPackage package, byte[] bytes)
     {
+        if (!IsWhole(bytes))
+            return false;
         string file = KeptFile(package);
         File.WriteAllBytes(file + ".new", bytes);
         using (AssetPackage? received = AssetPackage.Open(file + ".new"))
@@ -165,8 +175,28 @@ public static class AssetPackageManager
         }
         foreach (string old in Directory.EnumerateFiles(KeptFolder, $"{package.Name.Replace('/', '_')}-*.zip"))
             File.Delete(old);
-        File.Move(file + ".new", file);
+        File.Move(file + ".new", file, overwrite: true);
         return true;
+    }
+
+    /// <summary>Whether every file in the archive is as it was when it was packed.</summary>
+    private static bool IsWhole(byte[] bytes)
+    {
+        try
+        {
+            using ZipArchive archive = new(new MemoryStream(bytes));
+            return archive.Entries.All(static entry =>
+            {
+                using MemoryStream content = new();
+                using (Stream stream = entry.Open())
+                    stream.CopyTo(content);
+                return DeEncode.GetCRC32Hash(content.ToArray()) == entry.Crc32;
+            });
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
     }
 
     /// <summary>Fetches a file, some times if need be.</summary>
@@ -178,10 +208,10 @@ public static class AssetPackageManager
             running = Transfer.Get($"{m_BaseDownloadingURL}{name}?R={Random.Shared.Next(99999)}");
             while (!running.IsDone)
                 yield return null;
-            if (running.Error is null && accept(running.Bytes))
+            if (running.Error is null && Takes(accept, name, running.Bytes))
                 break;
             Log.Warning($"[AssetPackageManager] '{name}' did not arrive: {running.Error ?? "it is damaged"}");
-            if (tries == MostTries)
+            if (tries == MostTries || !LocalFileHandler.instance.CanWrite)
             {
                 Problem = running.Error ?? "damaged";
                 break;
@@ -189,5 +219,15 @@ public static class AssetPackageManager
             yield return Wait.RealSeconds(PauseAfterError);
         }
         running = null;
+    }
+
+    private static bool Takes(Func<byte[], bool> accept, string name, byte[] bytes)
+    {
+        bool isGood = false;
+        return LocalFileHandler.instance.Write(name, () =>
+        {
+            Directory.CreateDirectory(KeptFolder);
+            isGood = accept(bytes);
+        }) && isGood;
     }
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Storage;
 
@@ -11,20 +10,20 @@ public static class ClientFlag
 
     private static readonly Dictionary<string, string> cache = [];
 
-    public static int Get(string key)
-    {
-        string text = GetStr(key);
-        if (text == "" || int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) is false)
-            return 0;
-        return value;
-    }
+    /// <summary>What the disk did not take; it counts until the program ends.</summary>
+    private static readonly Dictionary<string, string> unsaved = [];
+
+    public static int Get(string key) =>
+        int.TryParse(GetStr(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : 0;
 
     public static string GetStr(string key)
     {
         string name = NameOf(key);
+        if (unsaved.TryGetValue(name, out string? text))
+            return text;
         if (!LocalFileHandler.instance.FileExsist(name))
             return "";
-        if (!cache.TryGetValue(name, out string? text))
+        if (!cache.TryGetValue(name, out text))
             cache[name] = text = LocalFileHandler.instance.Load(name);
         return text;
     }
@@ -33,14 +32,20 @@ public static class ClientFlag
 
     public static void SetStr(string key, string value)
     {
-        Directory.CreateDirectory(Folders.Data + dir);
         string name = NameOf(key);
-        LocalFileHandler.instance.Save(value, name);
         cache.Remove(name);
+        if (LocalFileHandler.instance.Save(value, name))
+            unsaved.Remove(name);
+        else
+            unsaved[name] = value;
     }
 
     /// <summary>Forgets what was read, after the player's folder has changed.</summary>
-    public static void ClearCache() => cache.Clear();
+    public static void ClearCache()
+    {
+        cache.Clear();
+        unsaved.Clear();
+    }
 
     /// <summary>Some keys come from outside, so whatever could mean a path is written as its codes.</summary>
     private static string NameOf(string key)

@@ -1,34 +1,16 @@
 using System.Security.Cryptography;
-using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Storage;
 
-/// <summary>The secret with which this device logs in. It lies in a file that only the user can read.</summary>
+/// <summary>The secret with which this device logs in. It lies in a file of its own.</summary>
 public static class Credential
 {
     private const string FileName = "credential";
 
-    public static string Load()
-    {
-        string path = Path.Combine(Folders.Data, FileName);
-        return File.Exists(path) ? File.ReadAllText(path) : "";
-    }
+    public static string Load() => LocalFileHandler.instance.Load(FileName);
 
-    public static void Save(string secret)
-    {
-        string path = Path.Combine(Folders.Data, FileName);
-        if (secret == "")
-        {
-            File.Delete(path);
-            return;
-        }
-        FileStreamOptions options = new() { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        File.Delete(path);
-        using StreamWriter writer = new(path, options);
-        writer.Write(secret);
-    }
+    /// <returns>Whether it was written.</returns>
+    public static bool Save(string secret) => LocalFileHandler.instance.Save(secret, FileName);
 
     /// <summary>A new secret that nobody can guess.</summary>
     public static string Make() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));

@@ -1,5 +1,5 @@
-using System.IO.Compression;
 using System.Text;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.Storage;
 
@@ -12,19 +12,7 @@ public static class GZip
     public static string DecompressString(string? zippedString) =>
         string.IsNullOrEmpty(zippedString) ? "" : Encoding.UTF8.GetString(Decompress(Convert.FromBase64String(zippedString)));
 
-    public static byte[] Compress(byte[] rawData)
-    {
-        using MemoryStream memory = new();
-        using (GZipStream zip = new(memory, CompressionLevel.Optimal, leaveOpen: true))
-            zip.Write(rawData);
-        return memory.ToArray();
-    }
+    public static byte[] Compress(byte[] rawData) => DeEncode.Compress(rawData);
 
-    public static byte[] Decompress(byte[] zippedData)
-    {
-        using GZipStream zip = new(new MemoryStream(zippedData), CompressionMode.Decompress);
-        using MemoryStream memory = new();
-        zip.CopyTo(memory);
-        return memory.ToArray();
-    }
+    public static byte[] Decompress(byte[] zippedData) => DeEncode.Decompress(zippedData);
 }

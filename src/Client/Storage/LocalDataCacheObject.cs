@@ -30,11 +30,9 @@ public sealed class LocalDataCacheObject
     /// <summary>The file, or what stands for "no account yet".</summary>
     public static LocalDataCacheObject LoadOrNew() => Load() ?? new LocalDataCacheObject();
 
-    public void Save()
-    {
-        Credential.Save(deviceID);
-        LocalFileHandler.instance.Save(Json.Write(new LocalDataCacheObject { seqID = seqID, publicID = publicID }), FileName);
-    }
+    /// <returns>Whether the device will know the account at the next start.</returns>
+    public bool Save() => Credential.Save(deviceID)
+        && LocalFileHandler.instance.Save(Json.Write(new LocalDataCacheObject { seqID = seqID, publicID = publicID }), FileName);
 
     /// <summary>Makes the device one without an account.</summary>
     public void Clear()

@@ -27,6 +27,7 @@ public static class LocalDatabase
     private const string localDataFileName = "local.zip";
     private const int FilesPerFrame = 6;
     private const long LargestTable = 64 << 20;
+    private const int MostErrors = 4;
     private const float PauseAfterError = 3;
 
     private static readonly Dictionary<string, string> serverAdd = [];
@@ -67,27 +68,12 @@ public static class LocalDatabase
             for (int triesLeft = 1; triesLeft >= 0 && local != expected.Result; triesLeft--)
             {
                 initialState = InitialState.DownloadMasterData;
-                string address = $"{url}?r={Random.Shared.Next(500)}";
                 Log.Info($"Download master data ({triesLeft}): {url}");
-                Transfer transfer;
-                while (true)
-                {
-                    transfer = Transfer.Get(address);
-                    while (!transfer.IsDone)
-                    {
-                        DownloadingProgress = transfer.Progress;
-                        yield return null;
-                    }
-                    if (transfer.Error is null)
-                        break;
-                    Log.Warning($"The master data did not arrive: {transfer.Error}");
-                    yield return Wait.RealSeconds(PauseAfterError);
-                }
-                DownloadingProgress = 1;
-                Directory.CreateDirectory(dir);
-                File.WriteAllBytes(archive + ".new", transfer.Bytes);
-                File.Move(archive + ".new", archive, overwrite: true);
-                local = DeEncode.GetMd5Hash(transfer.Bytes);
+                byte[]? bytes = null;
+                yield return Download($"{url}?r={Random.Shared.Next(500)}", received => bytes = received);
+                if (bytes is null || !LocalFileHandler.instance.Write(localDataFileName, () => Keep(archive, bytes)))
+                    break;
+                local = DeEncode.GetMd5Hash(bytes);
                 if (local != expected.Result)
                     yield return Wait.Seconds(5);
             }
@@ -100,6 +86,8 @@ public static class LocalDatabase
             Log.Info("Extracting zip file");
             initialState = InitialState.ExtraMasterData;
             yield return ExtractZipFile(archive, dir);
+            if (!LocalFileHandler.instance.CanWrite)
+                yield break;
             yield return null;
             LastUpdateTime = Clock.Now.LocalDateTime;
             HasLocalCache = true;
@@ -110,7 +98,39 @@ public static class LocalDatabase
         }
     }
 
-    /// <summary>Unpacks an archive, some files a frame. Entries that would lie outside the folder are passed over.</summary>
+    /// <summary>Fetches the archive; when the line breaks again and again there is none.</summary>
+    private static IEnumerator Download(string address, Action<byte[]> received)
+    {
+        for (int errors = 0; errors < MostErrors; errors++)
+        {
+            Transfer transfer = Transfer.Get(address);
+            while (!transfer.IsDone)
+            {
+                DownloadingProgress = transfer.Progress;
+                yield return null;
+            }
+            if (transfer.Error is null)
+            {
+                DownloadingProgress = 1;
+                received(transfer.Bytes);
+                yield break;
+            }
+            Log.Warning($"The master data did not arrive: {transfer.Error}");
+            yield return Wait.RealSeconds(PauseAfterError);
+        }
+    }
+
+    private static void Keep(string archive, byte[] bytes)
+    {
+        Directory.CreateDirectory(dir);
+        File.WriteAllBytes(archive + ".new", bytes);
+        File.Move(archive + ".new", archive, overwrite: true);
+    }
+
+    /// <summary>
+    /// Unpacks an archive, some files a frame. Entries that would lie outside the folder are passed over. It ends early when the
+    /// disk is full.
+    /// </summary>
     public static IEnumerator ExtractZipFile(string archiveFilenameIn, string outFolder)
     {
         zipCounter = 0;
@@ -127,8 +147,13 @@ public static class LocalDatabase
                 Log.Error($"'{entry.FullName}' in the master data is too large and was left out.");
                 continue;
             }
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            entry.ExtractToFile(path, overwrite: true);
+            bool isWritten = LocalFileHandler.instance.Write(entry.FullName, () =>
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                entry.ExtractToFile(path, overwrite: true);
+            });
+            if (!isWritten)
+                yield break;
             if (++written % FilesPerFrame == 0)
                 yield return null;
         }
@@ -146,7 +171,13 @@ public static class LocalDatabase
     {
         if (string.IsNullOrEmpty(table?.path) || string.IsNullOrEmpty(table.data))
             return false;
-        AddTable(table.path, Encoding.UTF8.GetString(Convert.FromBase64String(table.data)));
+        byte[] text = new byte[table.data.Length];
+        if (!Convert.TryFromBase64String(table.data, text, out int length))
+        {
+            Log.Error($"The table '{table.path}' came damaged and was left out.");
+            return false;
+        }
+        AddTable(table.path, Encoding.UTF8.GetString(text, 0, length));
         return true;
     }
 

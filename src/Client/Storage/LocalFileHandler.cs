@@ -1,12 +1,13 @@
 using System.Text;
 using Vellmarch.Engine;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.Storage;
 
 /// <summary>
-/// Whole texts by name in the player's folder. The two enciphered saves are checked against a digest that lies beside
-/// them; one that was changed or half written counts as absent.
+/// Whole texts by name in the player's folder, which only the player may read. The two enciphered saves are checked against
+/// a digest that lies beside them; one that was changed or half written counts as absent.
 /// </summary>
 public sealed class LocalFileHandler
 {
@@ -25,6 +26,12 @@ public sealed class LocalFileHandler
     }
 
     public static LocalFileHandler instance { get; } = new();
+
+    /// <summary>Tells the player that something could not be written, mostly because the disk is full.</summary>
+    public Action Complain { get; set; } = static () => { };
+
+    /// <summary>Whether the last attempt to write something succeeded.</summary>
+    public bool CanWrite { get; private set; } = true;
 
     public bool FileExsist(string fileName) => File.Exists(PathOf(fileName));
 
@@ -45,25 +52,50 @@ public sealed class LocalFileHandler
     }
 
     /// <summary>Replaces the file as a whole: after a crash it holds either the old text or the new one.</summary>
-    public void Save(string data, string fileName)
+    /// <returns>Whether it was written; if not, the old text is still there and the player has been told.</returns>
+    public bool Save(string data, string fileName)
     {
         string path = PathOf(fileName);
-        File.WriteAllText(path + Fresh, data, Utf8);
-        File.Move(path + Fresh, path, overwrite: true);
-        Log.Info($"save file {Folders.Data}/{fileName}");
+        return Write(fileName, () =>
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            SecretFile.Write(path, data);
+            Log.Info($"save file {Folders.Data}/{fileName}");
+        });
     }
 
     /// <summary>Enciphers a save and writes it with its digest. The former pair stays valid until both new files are complete.</summary>
-    public void SaveEnciphered(string data, string fileName)
+    public bool SaveEnciphered(string data, string fileName)
     {
         string main = PathOf(fileName), digest = PathOf(Companions[fileName]);
         string cipher = data == "" ? "" : DeEncode.EncryptString(data, WireKeys.Current.SaveKey, WireKeys.Current.SaveVector)
             ?? throw new IOException($"{fileName} could not be enciphered.");
-        File.WriteAllText(main + Fresh, cipher, Utf8);
-        File.WriteAllText(digest + Fresh, cipher == "" ? "" : DeEncode.GetMd5Hash(cipher), Utf8);
-        File.Move(main + Fresh, main, overwrite: true);
-        File.Move(digest + Fresh, digest, overwrite: true);
-        Log.Info($"save file {Folders.Data}/{fileName}");
+        return Write(fileName, () =>
+        {
+            File.WriteAllText(main + Fresh, cipher, Utf8);
+            File.WriteAllText(digest + Fresh, cipher == "" ? "" : DeEncode.GetMd5Hash(cipher), Utf8);
+            File.Move(main + Fresh, main, overwrite: true);
+            File.Move(digest + Fresh, digest, overwrite: true);
+            Log.Info($"save file {Folders.Data}/{fileName}");
+        });
+    }
+
+    /// <summary>Does something that needs room on the disk.</summary>
+    /// <returns>Whether there was room; if not, the player has been told.</returns>
+    internal bool Write(string fileName, Action write)
+    {
+        CanWrite = true;
+        try
+        {
+            write();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            CanWrite = false;
+            Log.Error($"'{fileName}' could not be saved: {error.Message}");
+            Complain();
+        }
+        return CanWrite;
     }
 
     private string Decipher(string fileName, string companion, string cipher)

@@ -13,8 +13,8 @@ public static class DeEncode
 
     private static readonly byte[] Values = MakeValues();
 
-    /// <summary>Why a text could not be enciphered or deciphered; for the log.</summary>
-    public static event Action<string>? Failed;
+    /// <summary>Takes the reason why a text could not be enciphered or deciphered; for the log.</summary>
+    public static Action<string> Failed { get; set; } = static _ => { };
 
     // ---- The scrambler: each byte is turned around by a few bits that the key tells.
 
@@ -39,7 +39,7 @@ public static class DeEncode
     /// <summary>Turns every byte as the key tells, or back again.</summary>
     public static void Turn(Span<byte> bytes, string key, bool back)
     {
-        Span<int> turns = stackalloc int[key.Length * 2];
+        int[] turns = new int[key.Length * 2];
         for (int i = 0; i < turns.Length; i++)
             turns[i] = back ? -GetHalfBase64(key, i) : GetHalfBase64(key, i);
         for (int i = 0, next = 0; i < bytes.Length; i++)
@@ -75,9 +75,14 @@ public static class DeEncode
             aes.Key = Encoding.UTF8.GetBytes(ck);
             return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(message), Encoding.UTF8.GetBytes(civ)));
         }
-        catch (Exception error) when (error is CryptographicException or ArgumentException)
+        catch (CryptographicException error)
         {
-            Failed?.Invoke($"A Cryptographic error occurred: {error.Message}");
+            Failed($"A Cryptographic error occurred: {error.Message}");
+            return null;
+        }
+        catch (ArgumentException error)
+        {
+            Failed($"An error occurred: {error.Message}");
             return null;
         }
     }
@@ -95,7 +100,7 @@ public static class DeEncode
         }
         catch (Exception error) when (error is CryptographicException or ArgumentException or FormatException)
         {
-            Failed?.Invoke($"A Cryptographic error occurred: {error.Message}");
+            Failed($"A Cryptographic error occurred: {error.Message}");
             return null;
         }
     }
@@ -136,7 +141,7 @@ public static class DeEncode
 
     // ---- Digests
 
-    public static string GetMd5Hash(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
+    public static string GetMd5Hash(byte[] bytes) => ByteArrayToString(MD5.HashData(bytes));
 
     public static string GetMd5Hash(string input) => GetMd5Hash(Encoding.UTF8.GetBytes(input));
 
@@ -146,6 +151,8 @@ public static class DeEncode
     public static uint GetCRC32Hash(byte[] data) => Crc32.HashToUInt32(data);
 
     public static string ByteArrayToString(byte[] ba) => Convert.ToHexStringLower(ba);
+
+    public static string ByteToString(byte b) => ByteArrayToString([b]);
 
     private static byte[] MakeValues()
     {

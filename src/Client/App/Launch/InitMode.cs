@@ -213,6 +213,8 @@ public sealed partial class InitMode : Panel
 
     private IEnumerator AskToTryAgain(string detail)
     {
+        if (!LocalFileHandler.instance.CanWrite)
+            detail = Caption.Get("DiskFull");
         UpdateWindowObject.Close();
         yield return Wait.Seconds(WindowTime);
         string question = LaunchTexts.Get("CheckMasterDataFailedMsg");

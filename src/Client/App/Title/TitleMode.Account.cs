@@ -45,6 +45,12 @@ public sealed partial class TitleMode
     private IEnumerator SetTransferAccount(string code)
     {
         TransferPanel.Hide();
+        // The code works only once, so the new secret must find room on the disk.
+        if (!Account.Save())
+        {
+            MessageBox.Show(Caption.Get("Error"), Caption.Get("DiskFull"), null, isCancel: false);
+            yield break;
+        }
         LoadingPanel.Cover();
         // The account gets a new secret, so that the former device can no longer open it.
         string secret = Credential.Make();

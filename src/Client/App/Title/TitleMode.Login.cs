@@ -64,6 +64,12 @@ public sealed partial class TitleMode
     private IEnumerator GetFreeAccount()
     {
         Status("LoadingData");
+        // An account that cannot be written down would be lost with the end of the game.
+        if (!SaveAccount())
+        {
+            StopWith(Caption.Get("DiskFull"));
+            yield break;
+        }
         ClientData.instance.TransferID = "";
         string secret = Credential.Make();
         ServerResponseObject reply = new();
@@ -89,12 +95,13 @@ public sealed partial class TitleMode
         AcceptUserTreaty();
     }
 
-    private static void SaveAccount()
+    /// <returns>Whether the account is written down, or need not be.</returns>
+    private static bool SaveAccount()
     {
-        if (SystemConfig.IsOn("isOfflineState"))
-            Log.Error("Save !!!!!!? fail");
-        else
-            Account.Save();
+        if (!SystemConfig.IsOn("isOfflineState"))
+            return Account.Save();
+        Log.Error("Save !!!!!!? fail");
+        return true;
     }
 
     /// <summary>Enters the lobby, or the battle that was interrupted.</summary>

@@ -86,7 +86,7 @@ public sealed partial class SystemSettingPage : UIFramePage
     {
         if (!isOK || Settings.isEnablePush == on)
             return;
-        (Settings.isEnablePush, NotificationsManager.isEnable) = (on, on);
+        Settings.isEnablePush = on;
         SoundOf(on);
         ClientData.instance.SaveSystemSetting();
         PushHelper.instance?.StartSync();

@@ -52,7 +52,7 @@ public static class DownloadImgManager
             {
                 Transfer transfer = Transfer.Get(url);
                 yield return transfer;
-                picture = Texture.Decode(url, transfer.Bytes);
+                picture = transfer.Error is null ? Texture.Decode(url, transfer.Bytes) : null;
                 if (picture)
                     PictureFiles.Write(file, transfer.Bytes);
                 else

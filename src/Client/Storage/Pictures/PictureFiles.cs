@@ -19,19 +19,21 @@ internal static class PictureFiles
             File.WriteAllBytes(file + ".new", bytes);
             File.Move(file + ".new", file, overwrite: true);
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"A picture could not be kept: {error.Message}");
         }
     }
 
+    /// <summary>Deletes the pictures of a folder, and nothing else that may lie there.</summary>
     public static void DeleteAll(string folder, IReadOnlySet<string>? except = null)
     {
         if (!Directory.Exists(folder))
             return;
         foreach (string file in Directory.EnumerateFiles(folder).ToArray())
         {
-            if (except?.Contains(Path.GetFileName(file)) != true)
+            string name = Path.GetFileName(file);
+            if (int.TryParse(name, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _) && except?.Contains(name) != true)
                 File.Delete(file);
         }
     }

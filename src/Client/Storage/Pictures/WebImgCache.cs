@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Storage.Pictures;
 /// <summary>The pictures of the loading screens: a list from the server, kept in a folder of their own.</summary>
 public sealed class WebImgCache
 {
-    private const string DefaultFolder = "/LoadScr/";
+    private const string DefaultFolder = "LoadScr";
 
     /// <summary>Addresses whose pictures are ready.</summary>
     private readonly List<string> imgURLList = [];
@@ -21,7 +21,15 @@ public sealed class WebImgCache
 
     public bool IsEmpty => imgURLList.Count == 0;
 
-    private string cachePath => Folders.Below(Folders.Data, list?.cachePath ?? DefaultFolder) ?? Path.Combine(Folders.Data, DefaultFolder.Trim('/'));
+    /// <summary>The list may name a folder of the player's files, but no path.</summary>
+    private string cachePath
+    {
+        get
+        {
+            string name = list?.cachePath?.Trim('/') ?? "";
+            return Path.Combine(Folders.Data, name != "" && name.All(char.IsAsciiLetterOrDigit) ? name : DefaultFolder);
+        }
+    }
 
     public void Setup(WebImgList? l)
     {
@@ -38,7 +46,11 @@ public sealed class WebImgCache
     public IEnumerator DownloadAll()
     {
         if (skip || list?.imgs is not { Length: > 0 } entries)
+        {
+            if (!skip)
+                Log.Info(list is null ? "No list!" : "Empty list!");
             yield break;
+        }
         HashSet<string> listed = [];
         foreach (WebImgListEntry entry in entries)
         {
@@ -85,7 +97,7 @@ public sealed class WebImgCache
             {
                 Transfer transfer = Transfer.Get(url);
                 yield return transfer;
-                picture = Texture.Decode(url, transfer.Bytes);
+                picture = transfer.Error is null ? Texture.Decode(url, transfer.Bytes) : null;
             }
         }
         else
