@@ -1,67 +1,161 @@
 using System.Text.Json;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
 using Vellmarch.Server;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>The game's own client against the game's own server, over a real line.</summary>
+/// <summary>The game's own client against the game's own server, over a real line. Both begin with empty folders.</summary>
 public sealed class RealClientTests : ClientTest
 {
+    private const string Letter = "Event/letter", Package = "event";
+
     private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
-    private readonly GameServer server;
+    private readonly Func<string, string?> builtIn = FileManager.BuiltInText;
+    private GameServer server;
 
     public RealClientTests()
     {
-        string tables = Directory.CreateDirectory(Path.Combine(folder, "content", "StaticData")).FullName;
-        File.WriteAllText(Path.Combine(tables, "Item.txt"), """[{"id":1}]""");
-        ServerOptions options = new() { DataFolder = Path.Combine(folder, "data"), ContentFolder = Path.Combine(folder, "content") };
-        server = GameServer.StartAsync(options).GetAwaiter().GetResult();
+        string assets = Directory.CreateDirectory(Path.Combine(folder, "assets", Package)).FullName;
+        File.WriteAllText(Path.Combine(assets, "letter.txt"), "Dear traveller");
+        File.WriteAllText(Path.Combine(assets, "manifest.json"), $$"""
+            {"name":"{{Package}}","hash":"a1","assets":[{"path":"{{Letter}}.txt","file":"letter.txt","size":14}]}
+            """);
+        server = Start(port: 0);
         SystemConfig.LoadFromURL = true;
         Game.PlayOn(server.Address, server.Keys);
+        // Nothing but what comes over the line.
+        FileManager.BuiltInText = static _ => null;
         Patience = 2000;
     }
 
+    private static ClientData Data => ClientData.instance;
+
+    private static string KeptPackage => Directory.GetFiles(Path.Combine(Folders.Data, "packages"), Package + "-*.zip").Single();
+
     public override void Dispose()
     {
+        FileManager.BuiltInText = builtIn;
+        AssetStore.Clear();
         base.Dispose();
-        server.DisposeAsync().AsTask().Wait();
+        Stop();
         Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
-    public void The_client_finds_its_server_gets_its_tables_and_logs_in()
+    public void From_nothing_the_client_gets_the_whole_world_and_an_account_that_outlasts_sessions_and_restarts()
+    {
+        string files = FindFiles();
+        Finish(LocalDatabase._InitialDownload(files + "table/clientData.zip"));
+        Assert.True(LocalDatabase.HasLocalCache);
+        ContentFolder world = new(ShippedFolders.Content);
+        Assert.All(world.Tables, table => Assert.Equal(world.Read(table), FileManager.LoadText(table)));
+        Assert.True(Data.SetupMasterData(), Data.MasterDataProblem);
+        Assert.All(QuestGroupObject.GetQuestGroups(), area => Assert.NotNull(QuestObject.GetQuestObjects(area.groupId)));
+
+        UpdatePackages(files);
+        Assert.Equal("Dear traveller", AssetStore.Load<TextAsset>(Letter)?.Text);
+
+        MakeAccount();
+        Assert.Equal("ok", Call("CreateAvatar", new()
+        {
+            ["name"] = "Wren", ["classID"] = 0, ["gender"] = 0, ["faceID"] = 1, ["hairID"] = 1,
+            ["hairColorID"] = 0, ["skinColorID"] = 0, ["eyesColorID"] = 0,
+        }));
+        FetchAccount();
+        Clock.SetNow(Clock.Now.AddSeconds(ServerUtil.EXPIRE_SEC + 1));
+        Assert.False(ServerUtil.IsLogin());
+
+        Dictionary<string, List<int>?> teams = Data.userData!.team!;
+        teams["t0"]!.Reverse();
+        CommitTeamDataResponseObject stored = new();
+        Finish(ServerUtil.RESTCall("CommitTeamData", new() { ["team"] = Json.Write(teams), ["teamCurrent"] = 0 }, stored));
+        Assert.Equal(teams["t0"], stored.res!.team!["t0"]);
+
+        Stop();
+        ServerResponseObject unheard = new();
+        Finish(ServerUtil.RESTCall("GetUserData", [], unheard));
+        Assert.Equal(("errorConnectFail", true), (unheard.Result, unheard.IsDisconnect));
+        server = Start(server.Address.Port);
+        Data.ForgetAccount();
+        FetchAccount();
+        Assert.Equal(teams["t0"], Data.userData!.team!["t0"]);
+
+        Restart();
+        Finish(SystemConfig.LoadConfigFromURL());
+        Data.LocalDataCache = LocalDataCacheObject.Load();
+        LogIn();
+        FetchAccount();
+        Assert.Equal(teams["t0"], Data.userData!.team!["t0"]);
+    }
+
+    [Fact]
+    public void A_package_that_was_damaged_on_the_disk_is_fetched_again()
+    {
+        string files = FindFiles();
+        UpdatePackages(files);
+        File.WriteAllText(KeptPackage, "scribble");
+        AssetStore.Clear();
+        UpdatePackages(files);
+        Assert.Equal("Dear traveller", AssetStore.Load<TextAsset>(Letter)?.Text);
+    }
+
+    private GameServer Start(int port) => GameServer.StartAsync(new ServerOptions
+    {
+        DataFolder = Path.Combine(folder, "data"), AssetsFolder = Path.Combine(folder, "assets"), Port = port,
+    }).GetAwaiter().GetResult();
+
+    private void Stop() => server.DisposeAsync().AsTask().Wait();
+
+    private string FindFiles()
     {
         Finish(SystemConfig.LoadConfigFromURL());
         Assert.Equal(server.Address.ToString(), ServerUtil.GetDefaultGateWay());
-
-        string files = Call("GetClientInfo", new() { ["UID"] = "none" }).GetProperty("fileurl").GetString()!;
-        Finish(LocalDatabase._InitialDownload(files + "table/clientData.zip"));
-        Assert.True(LocalDatabase.HasLocalCache);
-        Assert.Equal("""[{"id":1}]""", LocalDatabase.GetTable("StaticData/Item.txt"));
-
-        string secret = Credential.Make();
-        string uid = Call("GetFreeAcountID", new() { ["deviceID"] = secret, ["platform"] = 13 }).GetProperty("newID").GetString()!;
-        ClientData.instance.LocalDataCache = new LocalDataCacheObject { seqID = uid, deviceID = secret };
-        ServerResponseObject login = new();
-        Finish(ServerUtil.LoginProcessing(uid, login));
-        Assert.False(login.IsFailed);
-        Assert.NotEqual("", ClientData.instance.TransferID);
-
-        // An expired session is renewed without a word, and the account is still the same.
-        ServerUtil.RemoveAllSessions();
-        Assert.False(Call("GetPushData", []).GetProperty("isEnablePush").GetBoolean());
+        return Json.Read<JsonElement>(Call("GetClientInfo", new() { ["UID"] = "none" })).GetProperty("fileurl").GetString()!;
     }
 
-    private JsonElement Call(string command, Dictionary<string, object?> parameters)
+    private void UpdatePackages(string files)
+    {
+        AssetPackageManager.SetSourceAssetPackageURL(files + "update/");
+        Finish(AssetPackageManager.Initialize());
+        Finish(AssetPackageManager.FileSizeFetch());
+        Finish(AssetPackageManager.PrepareAllAssetPackage());
+        Assert.Null(AssetPackageManager.Problem);
+    }
+
+    private void MakeAccount()
+    {
+        string secret = Credential.Make();
+        string made = Call("GetFreeAcountID", new() { ["deviceID"] = secret, ["platform"] = 13 });
+        Data.LocalDataCache = new LocalDataCacheObject { seqID = Json.Read<ServerResponse>(made)!.newID, deviceID = secret };
+        Assert.True(Data.LocalDataCache.Save());
+        LogIn();
+    }
+
+    private void LogIn()
+    {
+        ServerResponseObject login = new();
+        Finish(ServerUtil.LoginProcessing(Data.LocalDataCache!.seqID, login));
+        Assert.False(login.IsFailed, login.Result);
+        Assert.NotEqual("", Data.TransferID);
+    }
+
+    private void FetchAccount() =>
+        Assert.True(BaseLobbyMode.CheckAndUpdateUserData(Call("GetUserData", new() { ["ignoreArr"] = Array.Empty<string>() }), teamUseClient: false));
+
+    private string Call(string command, Dictionary<string, object?> parameters)
     {
         ServerResponseObject reply = new();
         Finish(ServerUtil.RESTCall(command, parameters, reply));
         Assert.False(reply.IsFailed, reply.Result);
-        return Json.Read<JsonElement>(reply.Result);
+        return reply.Result;
     }
 }

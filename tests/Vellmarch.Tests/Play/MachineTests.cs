@@ -1,0 +1,61 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Storage;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>What the game has to do with the machine that it runs on: its disk, and the programs beside it.</summary>
+public class MachineTests : PlayTest
+{
+    /// <summary>A folder in the place of a file: nothing can be written there.</summary>
+    private static string Block(string file) => Directory.CreateDirectory(Path.Combine(Folders.Data, file + ".new")).FullName;
+
+    [Fact]
+    public void Somebody_who_looks_elsewhere_is_told_when_the_action_points_are_back()
+    {
+        EnterLobby();
+        Player.WaitUntil("the server to know the player's wish", static () => ClientData.instance.pushDataObject is { isEnablePush: true });
+        List<string> titles = [];
+        Host.Notify = titles.Add;
+
+        NotificationsManager.apMaxTime = Clock.Now.AddSeconds(5);
+        Host.HasFocus = false;
+        Host.HasFocus = true;
+        Player.Wait(6);
+        Assert.Empty(titles);
+
+        NotificationsManager.apMaxTime = Clock.Now.AddSeconds(5);
+        Host.HasFocus = false;
+        Player.Wait(6);
+        Assert.Equal([Caption.Get("APFullNotifyTitle")], titles);
+    }
+
+    [Fact]
+    public void No_account_is_made_that_a_full_disk_would_lose()
+    {
+        string block = Block("credential");
+        Player.Press("begin");
+        Player.Press("enter");
+        Assert.Contains("disk", Player.TextOf("text"));
+        Assert.Equal("none", ClientData.instance.LocalDataCache!.seqID);
+        Directory.Delete(block);
+        Player.Press("ok");
+        EnterLobby();
+        Assert.NotEqual("none", LocalDataCacheObject.Load()!.seqID);
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_once_in_the_lobby_and_flags_count_all_the_same()
+    {
+        EnterLobby();
+        Directory.CreateDirectory(Path.Combine(Folders.Data, "ClientFlags"));
+        Block("ClientFlags/seen");
+        ClientFlag.Set("seen", 3);
+        Player.Press("ok");
+        ClientFlag.Set("seen", 4);
+        Assert.Equal(4, ClientFlag.Get("seen"));
+        Player.Wait(1);
+        Assert.False(Player.Sees("ok"));
+    }
+}
