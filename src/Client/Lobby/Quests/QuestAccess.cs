@@ -27,16 +27,18 @@ public static class QuestAccess
         List<int> heroes = tab == QuestCategory.branch ? ClientData.instance.GetBranchList() : [];
         return
         [
-            .. QuestGroupObject.GetQuestGroups().Where(area => TabOf(area) == (int)tab && area is { groupCondition: not 0, BossTag: false } && !area.IsRaidQuest()
-                && area.IsQuestTimeOK() && (tab != QuestCategory.branch || heroes.Contains(area.groupId))),
+            .. QuestGroupObject.GetQuestGroups().Where(area => TabOf(area) == (int)tab
+                && area is { groupCondition: not 0, BossTag: false } && !area.IsRaidQuest() && area.IsQuestTimeOK() && (tab != QuestCategory.branch || heroes.Contains(area.groupId))),
         ];
     }
 
     /// <summary>The first area that has to be completed before this one; null when it is open.</summary>
     public static QuestGroupObject? WhatIsBefore(QuestGroupObject area, UserDataObject account)
     {
-        int before = Array.FindIndex(area.prevQuests, needed => !(QuestObject.GetQuestObjects(needed) ?? []).All(stage => account.IsQuestPass(needed, stage.id)));
+        int before = Array.FindIndex(area.prevQuests, needed => !IsCompleted(needed));
         return before < 0 ? null : QuestGroupObject.GetQuestObjByID(area.prevQuests[before]);
+
+        bool IsCompleted(int needed) => (QuestObject.GetQuestObjects(needed) ?? []).All(stage => account.IsQuestPass(needed, stage.id));
     }
 
     public static bool IsOpen(QuestGroupObject area, UserDataObject account) => WhatIsBefore(area, account) is null;

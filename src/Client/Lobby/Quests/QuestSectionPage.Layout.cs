@@ -30,13 +30,18 @@ public sealed partial class QuestSectionPage
         for (int i = 0; i < MostDifficulties; i++)
         {
             int level = i;
-            difficulties[i] = new Chip { Name = $"difficulty {i}", Caption = $"Difficulty_{i}", Width = 104, Clicked = () => ChooseDifficulty(level), Position = new Vector2(i * 112 - 308, Foot + 24) };
+            difficulties[i] = new Chip
+            {
+                Name = $"difficulty {i}", Caption = $"Difficulty_{i}", Width = 104, Clicked = () => ChooseDifficulty(level),
+                Position = new Vector2(i * 112 - 308, Foot + 24),
+            };
         }
         for (int i = 0; i < MostRewards; i++)
             firstRewards[i] = new GoodsIcon { Name = $"reward {i}", Width = 56, Height = 56, Position = new Vector2(i * 64 - 214, Foot - 46) };
         Children.Add(new LacquerPanel
         {
-            Name = "areas", Width = AreaWidth + 50, Position = new Vector2(-430, 0), Parts = { Anchor.Upright(SectionPage.SheetTop, SectionPage.SheetFoot) },
+            Name = "areas", Width = AreaWidth + 50, Position = new Vector2(-430, 0),
+            Parts = { Anchor.Upright(SectionPage.SheetTop, SectionPage.SheetFoot) },
             Children =
             {
                 (areas = new(new(AreaWidth + 2, 76), MakeArea, FillArea)
@@ -48,24 +53,40 @@ public sealed partial class QuestSectionPage
         });
         Children.Add(sheet = new PaperPanel
         {
-            Name = "stages", Width = StageWidth + 60, Position = new Vector2(220, 0), Parts = { Anchor.Upright(SectionPage.SheetTop, SectionPage.SheetFoot) },
+            Name = "stages", Width = StageWidth + 60, Position = new Vector2(220, 0),
+            Parts = { Anchor.Upright(SectionPage.SheetTop, SectionPage.SheetFoot) },
             Children =
             {
                 SectionPage.AtTop(
-                    areaName = new Label { Name = "area", Style = Lettering.Heading, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 190) },
-                    areaInfo = new Label { Name = "about", Style = Lettering.Label, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 164) }),
+                    areaName = new Label
+                    {
+                        Name = "area", Style = Lettering.Heading, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 190),
+                    },
+                    areaInfo = new Label
+                    {
+                        Name = "about", Style = Lettering.Label, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 164),
+                    }),
                 (stages = new(new(StageWidth + 2, 58), MakeStage, FillStage)
                 {
-                    Width = StageWidth + 22, Ground = Palette.Cream, Position = new Vector2(8, 0), Parts = { Anchor.Upright(SectionPage.SheetTop + 79, SectionPage.SheetFoot + 147) },
+                    Width = StageWidth + 22, Ground = Palette.Cream, Position = new Vector2(8, 0),
+                    Parts = { Anchor.Upright(SectionPage.SheetTop + 79, SectionPage.SheetFoot + 147) },
                 }),
                 SectionPage.AtFoot(
                 [
                     .. difficulties, .. firstRewards,
                     enemies = new Label { Name = "enemies", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 24) },
-                    rewardHint = new Label { Name = "first reward", Style = Lettering.Label, Width = 110, Height = 40, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(-306, Foot - 46) },
+                    rewardHint = new Label
+                    {
+                        Name = "first reward", Style = Lettering.Label, Width = 110, Height = 40, Wraps = true, Align = new Vector2(0, 0.5f),
+                        Position = new Vector2(-306, Foot - 46),
+                    },
                     new ConsumeIcon { type = "action", Position = new Vector2(216, Foot + 22) },
                     cost = new Label { Name = "cost", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(238, Foot + 22) },
-                    march = new GoldButton { Name = "set out", Caption = "MarchOn", Icon = "FlagVariant", Width = 250, Height = 70, Position = new Vector2(240, Foot - 42), Clicked = SetOut },
+                    march = new GoldButton
+                    {
+                        Name = "set out", Caption = "MarchOn", Icon = "FlagVariant", Width = 250, Height = 70,
+                        Position = new Vector2(240, Foot - 42), Clicked = SetOut,
+                    },
                 ]),
             },
         });
@@ -80,9 +101,9 @@ public sealed partial class QuestSectionPage
 
     private void FillArea(AreaSlip slip, QuestGroupObject one)
     {
-        QuestGroupObject? before = QuestAccess.WhatIsBefore(one, Account);
         slip.Name = $"area {one.groupId}";
-        slip.Show(Caption.Get(one.name), one == area, before is null ? null : Caption.Get("Quests_after", Caption.Get(before.name)), QuestAccess.ProgressOf(one, Account));
+        string? obstacle = QuestAccess.WhatIsBefore(one, Account) is { } before ? Caption.Get("Quests_after", Caption.Get(before.name)) : null;
+        slip.Show(Caption.Get(one.name), one == area, obstacle, QuestAccess.ProgressOf(one, Account));
     }
 
     private StageSlip MakeStage()
@@ -95,8 +116,9 @@ public sealed partial class QuestSectionPage
     private void FillStage(StageSlip slip, QuestObject stage)
     {
         slip.Name = $"stage {stage.id}";
-        slip.Show(
-            string.Create(CultureInfo.InvariantCulture, $"{(questTab == QuestCategory.main ? $"{area!.groupId}-" : "")}{stage.id}"), Caption.Get(stage.name), stage == chosen, IsOpen(stage),
-            Enumerable.Range(0, stage.levels?.Length ?? 0).Count(level => Account.QuestPassed(area!.groupId, stage.id, level)), stage.levels?.Length ?? 0);
+        int group = area!.groupId, levels = stage.levels?.Length ?? 0, cleared = Enumerable.Range(0, levels).Count(level => Account.QuestPassed(group, stage.id, level));
+        // Only the story counts its areas as well.
+        string number = (questTab == QuestCategory.main ? $"{group}-" : "") + stage.id.ToString(CultureInfo.InvariantCulture);
+        slip.Show(number, Caption.Get(stage.name), stage == chosen, IsOpen(stage), cleared, levels);
     }
 }

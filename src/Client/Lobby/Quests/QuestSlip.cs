@@ -16,7 +16,11 @@ public abstract class QuestSlip : Slip
     protected QuestSlip(float width, float height)
     {
         (Width, Height, DisabledColor) = (width, height, new Color(0.88f, 0.85f, 0.79f));
-        Children.Add(mark = new Sprite { Name = "mark", SpriteName = SpriteAtlas.Plain, Color = Palette.Marigold, Width = 5, Height = height - 18, Position = new Vector2(8 - width / 2, 1) });
+        Children.Add(mark = new Sprite
+        {
+            Name = "mark", SpriteName = SpriteAtlas.Plain, Color = Palette.Marigold, Width = 5, Height = height - 18,
+            Position = new Vector2(8 - width / 2, 1),
+        });
     }
 
     protected Label Title { get; } = new() { Name = "name", Align = new Vector2(0, 0.5f), Pivot = Pivot.Left };
@@ -44,7 +48,10 @@ public sealed class AreaSlip : QuestSlip
         (Title.Width, Title.Position, Lock.Position) = (width - 36, new Vector2(left, 12), new Vector2(left + 8, -15));
         Children.Add(Title);
         Children.Add(Lock);
-        Children.Add(below = new Label { Name = "progress", Style = Lettering.Small, Width = width - 60, Pivot = Pivot.Right, Position = new Vector2(-left, -15) });
+        Children.Add(below = new Label
+        {
+            Name = "progress", Style = Lettering.Small, Width = width - 60, Pivot = Pivot.Right, Position = new Vector2(-left, -15),
+        });
         Children.Add(bar = new GlassBar { Liquid = "gold", Width = width - 100, Height = 10, Pivot = Pivot.Left, Position = new Vector2(left, -15) });
     }
 
@@ -70,7 +77,10 @@ public sealed class StageSlip : QuestSlip
     {
         float left = 18 - width / 2;
         (Title.Width, Title.Position, Lock.Position) = (width - 230, new Vector2(left + 64, 0), new Vector2(-left - 12, 0));
-        Children.Add(number = new Label { Name = "number", Style = Lettering.Number.In(Palette.Bronze), Pivot = Pivot.Left, Position = new Vector2(left, 0) });
+        Children.Add(number = new Label
+        {
+            Name = "number", Style = Lettering.Number.In(Palette.Bronze), Pivot = Pivot.Left, Position = new Vector2(left, 0),
+        });
         Children.Add(Title);
         Children.Add(Lock);
         Children.Add(stars = new Stars { Pivot = Pivot.Right, StarSize = 24, Position = new Vector2(-left, 0) });

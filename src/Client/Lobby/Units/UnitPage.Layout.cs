@@ -32,7 +32,10 @@ public sealed partial class UnitPage
             Children =
             {
                 AtTop(
-                    strip = new TeamStrip { Name = "team", Position = new Vector2(-124, 168), Chosen = id => Press(ClientData.instance.GetUnit(id)!) },
+                    strip = new TeamStrip
+                    {
+                        Name = "team", Position = new Vector2(-124, 168), Chosen = id => Press(ClientData.instance.GetUnit(id)!),
+                    },
                     teamTabs = new SecondTabSwitcher { Name = "team tabs", Strips = { this }, Position = new Vector2(229, 168) },
                     new Rule { IsBright = true, Width = 640, Position = new Vector2(0, 114) }),
                 (units = new(new(CellWidth, CellHeight, Columns), MakeCard, FillCard)
@@ -48,12 +51,22 @@ public sealed partial class UnitPage
             Children =
             {
                 new BuyCapButton { Name = "room for units", type = BuyCapButton.CapType.Unit, Position = new Vector2(-290, 0) },
-                (sort = new TealButton { Name = "sort", Width = 190, Height = Measures.SmallButton, Position = new Vector2(-90, 0), Clicked = ChooseOrder }),
-                (filter = new TealButton { Name = "filter", Caption = "Filter", Icon = "FilterVariant", Width = 140, Height = Measures.SmallButton, Position = new Vector2(84, 0), Clicked = ChooseFilter }),
+                (sort = new TealButton
+                {
+                    Name = "sort", Width = 190, Height = Measures.SmallButton, Position = new Vector2(-90, 0), Clicked = ChooseOrder,
+                }),
+                (filter = new TealButton
+                {
+                    Name = "filter", Caption = "Filter", Icon = "FilterVariant", Width = 140, Height = Measures.SmallButton,
+                    Position = new Vector2(84, 0), Clicked = ChooseFilter,
+                }),
             },
         });
         Children.Add(sheet = new UnitSheet { Position = new Vector2(384, 0), Parts = { Anchor.Upright(SheetTop, SheetFoot) } });
-        sheet.Children.Add(AtFoot(join = new GoldButton { Name = "join", Width = 300, Height = 56, Position = new Vector2(0, -184), Clicked = JoinOrLeave }));
+        sheet.Children.Add(AtFoot(join = new GoldButton
+        {
+            Name = "join", Width = 300, Height = 56, Position = new Vector2(0, -184), Clicked = JoinOrLeave,
+        }));
     }
 
     private MemberCard MakeCard()

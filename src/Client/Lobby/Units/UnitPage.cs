@@ -86,7 +86,10 @@ public sealed partial class UnitPage : SectionPage, ITeamStrip
         if (Account is not { } account)
             yield break;
         CommitTeamDataResponseObject reply = new();
-        yield return ServerUtil.RESTCall("CommitTeamData", new() { ["team"] = Json.Write(account.team), ["teamCurrent"] = account.teamCurrent }, reply);
+        yield return ServerUtil.RESTCall("CommitTeamData", new()
+        {
+            ["team"] = Json.Write(account.team), ["teamCurrent"] = account.teamCurrent,
+        }, reply);
         if (reply.IsFailed || reply.res is not { } stored)
         {
             BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("errorConnectFail"), null);

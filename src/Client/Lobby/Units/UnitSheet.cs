@@ -41,7 +41,8 @@ public sealed class UnitSheet : PaperPanel
         Children.Add(SectionPage.AtTop(
         [
             modelFrame = new Widget { Name = "model frame", Width = 170, Height = 200, Position = new Vector2(-136, 106) },
-            unitName = Line("name", Lettering.Heading, 190), title = Line("title", Lettering.Label, 166), kind = Line("kind", Lettering.Small, 146), level = Line("level", Lettering.Strong, 120),
+            unitName = Line("name", Lettering.Heading, 190), title = Line("title", Lettering.Label, 166),
+            kind = Line("kind", Lettering.Small, 146), level = Line("level", Lettering.Strong, 120),
             experience = new GlassBar { Liquid = "gold", Width = 136, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120) },
             .. skills, .. values,
         ]));
@@ -65,15 +66,18 @@ public sealed class UnitSheet : PaperPanel
         unitName.Text = unit.GetLocalName();
         title.Text = Caption.GetUnitTitle(unit.id);
         kind.Text = string.Join(", ", new[] { Caption.Get($"class_{row._class}") }.Concat((row.race ?? []).Select(Caption.GetRace)));
-        about.Text = Caption.Get("Unit_about", Caption.Get($"class_info_{row._class}"), Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"));
+        about.Text = Caption.Get(
+            "Unit_about", Caption.Get($"class_info_{row._class}"), Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"));
         level.Text = Caption.Get("Unit_level", Text(unit.GetLv()), Text(unit.GetMaxLv()));
         experience.Value = unit.GetExpRatio(unit.exp);
         for (int i = 0; i < MostSkills; i++)
             skills[i].Show(unit.GetDefaultSkill(i));
         (string Caption, int Value)[] numbers =
         [
-            ("Value_health", unit.GetHp(null)), ("Value_attack", unit.GetAttack(null)), ("Value_defence", unit.GetDefence(null)), ("Value_magic", unit.GetMagicPower(null)),
-            ("Value_hit", unit.GetHitRate(null)), ("Value_dodge", unit.GetDodge(null)), ("Value_critical", unit.GetCritHit(null)), ("Value_move", unit.GetMove(null)),
+            ("Value_health", unit.GetHp(null)), ("Value_attack", unit.GetAttack(null)),
+            ("Value_defence", unit.GetDefence(null)), ("Value_magic", unit.GetMagicPower(null)),
+            ("Value_hit", unit.GetHitRate(null)), ("Value_dodge", unit.GetDodge(null)),
+            ("Value_critical", unit.GetCritHit(null)), ("Value_move", unit.GetMove(null)),
         ];
         for (int i = 0; i < Values; i++)
             (values[i].Text, values[i].Value) = (Caption.Get(numbers[i].Caption), Text(numbers[i].Value));
@@ -124,7 +128,11 @@ public sealed class UnitSheet : PaperPanel
         {
             Width = 250;
             Children.Add(icon = new GoodsIcon { Name = "skill", Width = 34, Height = 34, Position = new Vector2(-108, 0) });
-            Children.Add(name = new Label { Name = "skill name", Style = Lettering.Strong.In(Palette.Umber), Width = 205, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-82, 0) });
+            Children.Add(name = new Label
+            {
+                Name = "skill name", Style = Lettering.Strong.In(Palette.Umber), Width = 205, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                Position = new Vector2(-82, 0),
+            });
         }
 
         /// <param name="skill">-1 for none.</param>

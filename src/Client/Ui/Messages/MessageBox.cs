@@ -34,7 +34,11 @@ public sealed class MessageBox : Panel
             {
                 (Title = new Label { Name = "title", Style = Lettering.Heading, Width = 520, Position = new Vector2(0, 104) }),
                 new Rule { Width = 360, Position = new Vector2(0, 80) },
-                (Message = new Label { Name = "text", Style = Lettering.Body, Width = 500, Height = 120, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 10) }),
+                (Message = new Label
+                {
+                    Name = "text", Style = Lettering.Body, Width = 500, Height = 120, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, 10),
+                }),
                 (OKButton = new TealButton { Name = "ok", Width = ButtonWidth, Position = new Vector2(0, -90), Clicked = OnOkCallback }),
                 (NoButton = new PaperButton { Name = "no", Width = ButtonWidth, Position = new Vector2(-104, -90), Clicked = OnNoCallback }),
                 (YesButton = new GoldButton { Name = "yes", Width = ButtonWidth, Position = new Vector2(104, -90), Clicked = OnYesCallback }),

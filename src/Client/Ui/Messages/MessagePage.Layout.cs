@@ -46,7 +46,10 @@ public partial class MessagePage
             {
                 (Title = new Label { Name = "title", Style = Lettering.Heading, Width = TextWidth }),
                 (rule = new Rule { Width = 360 }),
-                (Message = new Label { Name = "text", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow, Align = new Vector2(0.5f, 0.5f) }),
+                (Message = new Label
+                {
+                    Name = "text", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow, Align = new Vector2(0.5f, 0.5f),
+                }),
                 (part = parts switch
                 {
                     MessageParts.Input => BuildInput(),
@@ -76,7 +79,11 @@ public partial class MessagePage
         Children =
         {
             AmountButton("Minus", -1, AmountDown),
-            (useItemNumInput = new InputField { Name = "number", Width = 120, Style = Lettering.Number, Align = 0.5f, CharacterLimit = 6, Allows = char.IsAsciiDigit, Changed = UpdateAmount }),
+            (useItemNumInput = new InputField
+            {
+                Name = "number", Width = 120, Style = Lettering.Number, Align = 0.5f, CharacterLimit = 6, Allows = char.IsAsciiDigit,
+                Changed = UpdateAmount,
+            }),
             (mostLabel = new Label { Name = "most", Style = Lettering.Small, Position = new Vector2(0, BelowField) }),
             AmountButton("PlusThick", 1, AmountUp),
         },

@@ -38,6 +38,9 @@ public sealed class ConnectingPage : UIFramePage
         Depth = 100;
         Children.Add(new Shade { Darkness = 0.4f });
         Children.Add(new LoadingAnimation { Position = new Vector2(0, 14) });
-        Children.Add(new Label { Caption = "Connecting", Text = "連線中", Style = Lettering.Subheading.In(Palette.Paper).Outlined(), Position = new Vector2(0, -66) });
+        Children.Add(new Label
+        {
+            Caption = "Connecting", Text = "連線中", Style = Lettering.Subheading.In(Palette.Paper).Outlined(), Position = new Vector2(0, -66),
+        });
     }
 }

@@ -66,9 +66,15 @@ public sealed class DetailInfoPage : UIFramePage
             Name = "details", Touchable = true, Width = TextWidth + 2 * Border,
             Children =
             {
-                (nameLabel = new Label { Name = "name", Style = Lettering.Heading.At(22), Width = TextWidth, Pivot = Pivot.TopLeft, Wraps = true, Fit = TextFit.Grow }),
+                (nameLabel = new Label
+                {
+                    Name = "name", Style = Lettering.Heading.At(22), Width = TextWidth, Pivot = Pivot.TopLeft, Wraps = true, Fit = TextFit.Grow,
+                }),
                 (ownLabel = new Label { Name = "own", Style = Lettering.Label, Width = TextWidth, Pivot = Pivot.TopLeft }),
-                (infoLabel = new Label { Name = "info", Style = Lettering.Body.At(16), Width = TextWidth, Pivot = Pivot.TopLeft, Wraps = true, Fit = TextFit.Grow }),
+                (infoLabel = new Label
+                {
+                    Name = "info", Style = Lettering.Body.At(16), Width = TextWidth, Pivot = Pivot.TopLeft, Wraps = true, Fit = TextFit.Grow,
+                }),
             },
         });
     }

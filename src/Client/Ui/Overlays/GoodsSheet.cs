@@ -23,7 +23,10 @@ public sealed class GoodsSheet<TRecord, TCell> : PaperPanel where TCell : Widget
         (Name, Width) = ("goods sheet", Columns * Cell + 90);
         Children.Add(title = new Label { Name = "title", Style = Lettering.Heading, Width = TextWidth });
         Children.Add(rule = new Rule { Width = 460 });
-        Children.Add(text = new Label { Name = "text", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow, Align = new Vector2(0.5f, 0.5f) });
+        Children.Add(text = new Label
+        {
+            Name = "text", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow, Align = new Vector2(0.5f, 0.5f),
+        });
         Children.Add(list = new(new(Cell, CellHeight, Columns), make, fill) { Name = "goods", Ground = Palette.Cream });
         Children.Add(ok = new TealButton { Name = "ok", Caption = "Confirm", Width = 200, Height = 56, Clicked = accept });
     }

@@ -45,6 +45,9 @@ public sealed class LoadingAnimation : Widget
     private static Sprite MakeDot(int number)
     {
         (float sin, float cos) = MathF.SinCos(MathF.Tau * number / circleAmount);
-        return new Sprite { SpriteName = "icon.Rhombus", Width = DotSize, Height = DotSize, Color = Palette.Brass, Position = new Vector2(cos, sin) * loadingRadius };
+        return new Sprite
+        {
+            SpriteName = "icon.Rhombus", Width = DotSize, Height = DotSize, Color = Palette.Brass, Position = new Vector2(cos, sin) * loadingRadius,
+        };
     }
 }

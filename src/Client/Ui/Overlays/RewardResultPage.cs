@@ -47,7 +47,10 @@ public sealed class RewardResultCard : CommonlyCard
     public RewardResultCard()
     {
         Children.Add(ribbon = new Ribbon { Caption = "Reward_new", IsGold = true, Height = 22, Position = new Vector2(0, 66) });
-        Children.Add(limit = new Label { Name = "limit", Style = Lettering.Strong.At(14).In(Palette.Gleam).Outlined(1.6f), Width = 76, Position = new Vector2(0, -8) });
+        Children.Add(limit = new Label
+        {
+            Name = "limit", Style = Lettering.Strong.At(14).In(Palette.Gleam).Outlined(1.6f), Width = 76, Position = new Vector2(0, -8),
+        });
     }
 
     public void Show(RewardEntry reward)

@@ -31,10 +31,14 @@ public sealed class TipsHintBox : Panel
         (Width, Height, Touchable) = (430, 86, true);
         Children.Add(new GlassPanel { Name = "glass", Width = Width, Height = Height });
         Children.Add(side = new Sprite { SpriteName = "badge.count", Width = 8, Height = 62, Position = new Vector2(-200, 0) });
-        Children.Add(NameLabel = new Label { Name = "name", Style = Lettering.Subheading, Width = 380, Align = new Vector2(0, 0.5f), Position = new Vector2(6, 19) });
+        Children.Add(NameLabel = new Label
+        {
+            Name = "name", Style = Lettering.Subheading, Width = 380, Align = new Vector2(0, 0.5f), Position = new Vector2(6, 19),
+        });
         Children.Add(InfoLabel = new Label
         {
-            Name = "info", Style = Lettering.Label, Width = 380, Height = 44, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(6, -15),
+            Name = "info", Style = Lettering.Label, Width = 380, Height = 44, Wraps = true, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(6, -15),
         });
         Children.Add(new Button { Name = "close tip", Width = Width, Height = Height, Clicked = OnClick });
         Object.Active = false;

@@ -50,7 +50,11 @@ public sealed class WindowPage : UIFramePage
             {
                 (titleLabel = new Label { Name = "title", Style = Lettering.Heading, Width = 440, Position = new Vector2(0, 60) }),
                 new Rule { Width = 320, Position = new Vector2(0, 36) },
-                (MessageLabel = new Label { Name = "text", Style = Lettering.Body, Width = 440, Height = 60, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -4) }),
+                (MessageLabel = new Label
+                {
+                    Name = "text", Style = Lettering.Body, Width = 440, Height = 60, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, -4),
+                }),
                 (ProgressBar = new GlassBar { Name = "progress", Width = 420, Height = 16, Position = new Vector2(0, -62) }),
             },
         });

@@ -27,7 +27,8 @@ public static class Greetings
         if (ClientData.GetUnitData(unitID) is not { CV_Dialog: > 0 and int number })
             return "";
         string text = FileManager.LoadText(string.Create(CultureInfo.InvariantCulture, $"GreetingDialog/gt_{number}"));
-        if (!Json.TryRead(text, out GreetingDialogObject[]? all) || Array.Find(all, greeting => greeting.IsFor(Clock.Now.LocalDateTime)) is not { message: { Length: > 0 } lines })
+        DateTime today = Clock.Now.LocalDateTime;
+        if (!Json.TryRead(text, out GreetingDialogObject[]? all) || Array.Find(all, greeting => greeting.IsFor(today)) is not { message: { Length: > 0 } lines })
             return "";
         return lines[Random.Shared.Next(lines.Length)].Replace("<name>", ClientData.instance.AvatarData?.name ?? "", StringComparison.Ordinal);
     }

@@ -35,7 +35,8 @@ public sealed class SecondTabSwitcher : Widget
             int team = i;
             tabs.Add(new Chip
             {
-                Name = $"Tab_{i}", Text = (i + 1).ToString(CultureInfo.InvariantCulture), Width = TabWidth, Height = TabHeight, Clicked = () => SetTeamIdx(team),
+                Name = $"Tab_{i}", Text = (i + 1).ToString(CultureInfo.InvariantCulture), Width = TabWidth, Height = TabHeight,
+                Clicked = () => SetTeamIdx(team),
                 Position = new((i % PerRow - (PerRow - 1) / 2f) * (TabWidth + Gap), (0.5f - i / PerRow) * (TabHeight + Gap)),
             });
         }

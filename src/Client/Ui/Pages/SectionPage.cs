@@ -49,7 +49,11 @@ public abstract class SectionPage : UIFramePage
         Depth = 10;
         Children.Add(new Backdrop());
         BackButton = new ButtonController { goURL = HomeURL, location = this, useBackKey = true };
-        Children.Add(new PageHead { Name = "head", Caption = TitleCaption, Back = BackButton.OnIconClick, Position = new Vector2(-616, 256), Parts = { BackButton, Anchor.Upright(top: 70) } });
+        Children.Add(new PageHead
+        {
+            Name = "head", Caption = TitleCaption, Back = BackButton.OnIconClick, Position = new Vector2(-616, 256),
+            Parts = { BackButton, Anchor.Upright(top: 70) },
+        });
     }
 
     private static Widget Group(string name, ReadOnlySpan<Widget> parts, Anchor place)

@@ -78,7 +78,10 @@ public abstract class TabPage : SectionPage
         for (int i = 0; i < AllTabs.Count; i++)
         {
             int idx = i;
-            buttons.Add(new Tab { Name = "tab " + AllTabs[i].Caption, Caption = AllTabs[i].Caption, Width = TabWidth, Clicked = () => SetActiveTab(idx) });
+            buttons.Add(new Tab
+            {
+                Name = "tab " + AllTabs[i].Caption, Caption = AllTabs[i].Caption, Width = TabWidth, Clicked = () => SetActiveTab(idx),
+            });
         }
         Children.Add(new Widget { Name = "tabs", Size = Vector2.Zero, Parts = { Anchor.Upright(top: SheetTop + 1) }, Children = { buttons } });
     }

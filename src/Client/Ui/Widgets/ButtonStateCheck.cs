@@ -31,7 +31,10 @@ public sealed class ButtonStateCheck : Component
     {
         if (ClientData.instance.userData is not { } account)
             return;
-        ButtonStateSwitcher state = ClientData.GetMasterData()?.GetButtonState(key) ?? new() { passedArea = passedArea, passedQuest = passedQuest, level = level };
+        ButtonStateSwitcher state = ClientData.GetMasterData()?.GetButtonState(key) ?? new()
+        {
+            passedArea = passedArea, passedQuest = passedQuest, level = level,
+        };
         bool isFar = state.passedArea < 1 || state.passedQuest < 1 || account.QuestPassed(state.passedArea, state.passedQuest, -1);
         UnitObject? figure = account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id));
         bool isOpen = isFar && (state.level < 1 || figure?.GetLv() >= state.level);

@@ -25,9 +25,13 @@ public sealed class BuyCapButton : Widget
         Children.Add(new Well { IsDark = true, Width = 150, Height = 34 });
         Children.Add(countLabel = new Label
         {
-            Name = "room", Style = Lettering.Number.At(17).In(Palette.Paper), Width = 104, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(-18, 0),
+            Name = "room", Style = Lettering.Number.At(17).In(Palette.Paper), Width = 104, Align = new Vector2(0.5f, 0.5f),
+            Position = new Vector2(-18, 0),
         });
-        Children.Add(new RoundButton { Name = "more room", Icon = "PlusThick", Enamel = Enamel.Gold, Diameter = 28, Position = new Vector2(60, 0), Clicked = ClickAdd });
+        Children.Add(new RoundButton
+        {
+            Name = "more room", Icon = "PlusThick", Enamel = Enamel.Gold, Diameter = 28, Position = new Vector2(60, 0), Clicked = ClickAdd,
+        });
     }
 
     public enum CapType
