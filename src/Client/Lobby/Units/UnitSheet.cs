@@ -21,7 +21,8 @@ public sealed class UnitSheet : PaperPanel
     private const float ValueWidth = 204, ValueHeight = 32, Gap = 14, TextWidth = 420;
 
     private readonly Widget modelFrame;
-    private readonly Label unitName, title, kind, level, about;
+    private readonly Label unitName, title, kind, level, about, hintText;
+    private readonly PaperPanel hint;
     private readonly GlassBar experience;
     private readonly SkillRow[] skills = new SkillRow[MostSkills];
     private readonly ValueRow[] values = new ValueRow[Values];
@@ -38,6 +39,11 @@ public sealed class UnitSheet : PaperPanel
             values[i] = new ValueRow { Width = ValueWidth, Height = ValueHeight, IsStriped = i / 2 % 2 == 0 };
             values[i].Position = new Vector2((i % 2 - 0.5f) * (ValueWidth + Gap), -26 - i / 2 * ValueHeight);
         }
+        hint = new PaperPanel
+        {
+            Name = "hint", Touchable = true, Width = TextWidth + 24, Height = 128, Position = new Vector2(0, -74),
+            Children = { (hintText = new Label { Name = "about", Style = Lettering.Body, Width = TextWidth - 20, Wraps = true, Fit = TextFit.Grow }) },
+        };
         Children.Add(SectionPage.AtTop(
         [
             modelFrame = new Widget { Name = "model frame", Width = 170, Height = 200, Position = new Vector2(-136, 106) },
@@ -45,8 +51,10 @@ public sealed class UnitSheet : PaperPanel
             kind = Line("kind", Lettering.Small, 146), level = Line("level", Lettering.Strong, 120),
             experience = new GlassBar { Liquid = "gold", Width = 136, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120) },
             .. skills, .. values,
+            new HintButton { Name = "more about", hint = hint, Position = new Vector2(196, 172), Parts = { new CheckResolution() } },
+            hint,
         ]));
-        // High windows have room for a few words more.
+        // High windows have room for these words, others show them when they are asked.
         Children.Add(new Panel
         {
             Name = "more", Clips = true, Width = TextWidth, Parts = { Anchor.Upright(SectionPage.SheetTop + 374, SectionPage.SheetFoot + 76) },
@@ -66,7 +74,7 @@ public sealed class UnitSheet : PaperPanel
         unitName.Text = unit.GetLocalName();
         title.Text = Caption.GetUnitTitle(unit.id);
         kind.Text = string.Join(", ", new[] { Caption.Get($"class_{row._class}") }.Concat((row.race ?? []).Select(Caption.GetRace)));
-        about.Text = Caption.Get(
+        hintText.Text = about.Text = Caption.Get(
             "Unit_about", Caption.Get($"class_info_{row._class}"), Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"));
         level.Text = Caption.Get("Unit_level", Text(unit.GetLv()), Text(unit.GetMaxLv()));
         experience.Value = unit.GetExpRatio(unit.exp);
