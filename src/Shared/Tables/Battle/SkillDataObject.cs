@@ -46,12 +46,6 @@ public sealed class SkillDataObject
 
     public string? songFX { get; set; }
 
-    public string[]? hitFXList { get; set; }
-
-    public string[]? targetFXList { get; set; }
-
-    public string[]? songFXList { get; set; }
-
     public string? songBGM { get; set; }
 
     public string? animName { get; set; }
@@ -105,6 +99,12 @@ public sealed class SkillDataObject
     public int TargetMoraleDesc { get; set; }
 
     public int TargetChaseDesc { get; set; } = 1;
+
+    public string[]? hitFXList { get; set; }
+
+    public string[]? targetFXList { get; set; }
+
+    public string[]? songFXList { get; set; }
 
     public int uniqueFXAnimationTime { get; set; }
 
