@@ -30,6 +30,10 @@ public sealed class AssetLoad<T> : IOperation where T : class
         {
             asset = load();
         }
+        catch (Exception error)
+        {
+            Log.Error($"A {typeof(T).Name} could not be made", error);
+        }
         finally
         {
             done = true;

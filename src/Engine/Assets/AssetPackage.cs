@@ -8,6 +8,11 @@ public sealed class AssetPackage : IDisposable
 {
     public const string ManifestFile = "manifest.json";
 
+    private const long LargestFile = 512 << 20;
+
+    /// <summary>What may not be null must not be null in the file either.</summary>
+    private static readonly JsonSerializerOptions Format = new(JsonSerializerOptions.Web) { RespectNullableAnnotations = true };
+
     private readonly string? folder;
     private readonly ZipArchive? archive;
     private readonly Lock reading = new();
@@ -31,7 +36,7 @@ public sealed class AssetPackage : IDisposable
             ZipArchiveEntry entry = archive.GetEntry(ManifestFile) ?? throw new InvalidDataException("it has no manifest");
             return new AssetPackage(null, archive, Read(ReadWhole(entry)));
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or JsonException or UnauthorizedAccessException)
+        catch (Exception error)
         {
             archive?.Dispose();
             Log.Error($"The package '{path}' cannot be opened: {error.Message}");
@@ -53,14 +58,21 @@ public sealed class AssetPackage : IDisposable
 
     public void Dispose() => archive?.Dispose();
 
-    private static PackageManifest Read(byte[] manifest) =>
-        JsonSerializer.Deserialize<PackageManifest>(manifest, JsonSerializerOptions.Web) ?? throw new InvalidDataException("its manifest is empty");
+    private static PackageManifest Read(byte[] manifest)
+    {
+        PackageManifest read = JsonSerializer.Deserialize<PackageManifest>(manifest, Format) ?? throw new InvalidDataException("its manifest is empty");
+        return Array.Exists(read.Assets, static asset => asset is null || Array.Exists(asset.Aliases, static alias => alias is null))
+            ? throw new InvalidDataException("its manifest has a gap")
+            : read;
+    }
 
     private static byte[] ReadWhole(ZipArchiveEntry entry)
     {
+        if (entry.Length > LargestFile)
+            throw new InvalidDataException($"{entry.FullName} is far too large");
+        byte[] bytes = new byte[entry.Length];
         using Stream stream = entry.Open();
-        using MemoryStream memory = new((int)entry.Length);
-        stream.CopyTo(memory);
-        return memory.ToArray();
+        stream.ReadExactly(bytes);
+        return bytes;
     }
 }

@@ -1,3 +1,5 @@
+using Vellmarch.Engine.Interface;
+
 namespace Vellmarch.Engine.Assets;
 
 /// <summary>What is shown in place of broken files, so that nobody overlooks them.</summary>
@@ -16,4 +18,7 @@ public static class StandIns
         }
         return new Texture(name, Size, Size, pixels);
     }
+
+    /// <summary>The same squares as a part of the interface.</summary>
+    public static Picture Widget(string name) => new() { Name = name, Texture = Picture(name) };
 }

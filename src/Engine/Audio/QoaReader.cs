@@ -5,6 +5,8 @@ namespace Vellmarch.Engine.Audio;
 /// <summary>Unpacks a QOA file frame by frame.</summary>
 public sealed class QoaReader : SampleReader
 {
+    private const int MostChannels = 8;
+
     private readonly byte[] file;
     private readonly short[] frame;
     private int unpacked = -1;
@@ -28,7 +30,7 @@ public sealed class QoaReader : SampleReader
             return null;
         ulong frame = Word(file, QoaFormat.HeadSize);
         int length = (int)Word(file, 0), channels = (int)(frame >> 56), rate = (int)(frame >> 32 & 0xffffff);
-        if (length <= 0 || channels == 0 || rate == 0)
+        if (length <= 0 || channels is 0 or > MostChannels || rate == 0)
             return null;
         (int whole, int rest) = Math.DivRem(length, QoaFormat.FrameLength);
         long size = QoaFormat.HeadSize + (long)whole * QoaFormat.FrameSize(channels, QoaFormat.FrameLength)

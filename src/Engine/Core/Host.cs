@@ -17,7 +17,7 @@ public static class Host
             if (hasFocus == value)
                 return;
             hasFocus = value;
-            FocusChanged?.Invoke(value);
+            Guarded.Tell("The change of the focus could not be handled", FocusChanged, listener => listener(value));
         }
     }
 

@@ -110,32 +110,15 @@ public static class Loop
     {
         if (!Work.TryGetValue(phase, out List<Action>? list))
             return;
+        string what = phase == FramePhase.Input ? "Reading pointer and keys failed" : "Settling the frame failed";
         foreach (Action work in list)
-        {
-            try
-            {
-                work();
-            }
-            catch (Exception error)
-            {
-                Log.Error($"The frame's {phase} work failed", error);
-            }
-        }
+            Guarded.Call(what, work);
     }
 
     private static void RunPosted()
     {
         for (int count = Posted.Count; count > 0 && Posted.TryDequeue(out Action? action); count--)
-        {
-            try
-            {
-                action();
-            }
-            catch (Exception error)
-            {
-                Log.Error("An answer from another thread could not be handled", error);
-            }
-        }
+            Guarded.Call("An answer from another thread could not be handled", action);
     }
 
     private static void StartAll()

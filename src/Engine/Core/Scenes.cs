@@ -114,6 +114,6 @@ public static class Scenes
     {
         string before = Active.Name;
         Active = next;
-        ActiveChanged?.Invoke(before, next.Name);
+        Guarded.Tell($"The change to the scene '{next.Name}' could not be handled", ActiveChanged, listener => listener(before, next.Name));
     }
 }

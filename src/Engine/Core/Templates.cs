@@ -1,3 +1,5 @@
+using Vellmarch.Engine.Assets;
+
 namespace Vellmarch.Engine;
 
 /// <summary>
@@ -12,7 +14,7 @@ public sealed class Template(string name, Func<Component> make)
     /// <param name="prepare">Sets the copy up before it is created and shown.</param>
     public SceneObject Copy(SceneObject? parent = null, Action<SceneObject>? prepare = null)
     {
-        SceneObject copy = make().Object;
+        SceneObject copy = Make();
         copy.Name = name + "(Clone)";
         prepare?.Invoke(copy);
         if (parent != null)
@@ -24,9 +26,28 @@ public sealed class Template(string name, Func<Component> make)
     }
 
     /// <summary>The same, for a template whose copies are known by one of their components.</summary>
-    public T Copy<T>(SceneObject? parent = null, Action<T>? prepare = null) where T : Component =>
-        Copy(parent, copy => prepare?.Invoke(copy.Get<T>()!)).Get<T>()
-            ?? throw new InvalidOperationException($"The template '{name}' has no {typeof(T).Name}.");
+    public T Copy<T>(SceneObject? parent = null, Action<T>? prepare = null) where T : Component
+    {
+        SceneObject copy = Copy(parent, copy =>
+        {
+            if (copy.Get<T>() is { } part)
+                prepare?.Invoke(part);
+        });
+        return copy.Get<T>() ?? throw new InvalidOperationException($"The template '{name}' has no {typeof(T).Name}.");
+    }
+
+    private SceneObject Make()
+    {
+        try
+        {
+            return make().Object;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The template '{name}' is broken", error);
+            return StandIns.Widget(name).Object;
+        }
+    }
 }
 
 /// <summary>All templates by their asset path, without regard to case.</summary>

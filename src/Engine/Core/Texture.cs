@@ -8,6 +8,9 @@ namespace Vellmarch.Engine;
 /// </summary>
 public sealed class Texture : EngineObject
 {
+    /// <summary>Larger pictures do not fit into the memory of many graphics cards.</summary>
+    private const long MostPixels = 8192 * 8192;
+
     private readonly byte[] pixels;
 
     /// <param name="pixels">Four bytes a pixel, row by row from the top, colours multiplied by their cover.</param>
@@ -36,12 +39,12 @@ public sealed class Texture : EngineObject
     /// <summary>Its copy in graphics memory, kept by whoever draws.</summary>
     internal object? Loaded { get; set; }
 
-    /// <summary>Reads a picture file; null when it is none.</summary>
+    /// <summary>Reads a picture file; null when it is none, or far too large.</summary>
     public static Texture? Decode(string name, ReadOnlySpan<byte> file)
     {
         using SKData data = SKData.CreateCopy(file);
         using SKCodec? codec = SKCodec.Create(data);
-        if (codec is null)
+        if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostPixels)
             return null;
         SKImageInfo info = new(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         byte[] pixels = new byte[info.BytesSize];

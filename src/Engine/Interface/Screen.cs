@@ -41,7 +41,7 @@ public static class Screen
             return;
         (PixelWidth, PixelHeight) = (width, height);
         Scale = Math.Min(width / LayoutWidth, height / LayoutHeight);
-        Resized?.Invoke();
+        Guarded.Tell("The new size of the window could not be handled", Resized, static listener => listener());
     }
 
     /// <summary>Pixels count from the upper left corner of the window.</summary>

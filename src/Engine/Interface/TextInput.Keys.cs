@@ -135,7 +135,7 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
                     Insert("");
                 return true;
             case Key.V:
-                Insert(Keys.Clipboard.Get());
+                Insert(Keys.Clipboard.Get() ?? "");
                 return true;
             default:
                 return false;

@@ -159,22 +159,26 @@ public sealed class Window : IDisposable
     {
         Gpu.ReleaseForgotten();
         // A page may leave nothing of the world to be seen, so what it shows is known first.
-        Composition.Build();
+        Paint(Composition.Build);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         foreach (Action? paint in Painters)
-        {
-            try
-            {
-                paint?.Invoke();
-            }
-            catch (Exception error)
-            {
-                RenderTarget.LeaveAll();
-                if (ToldFaults.Add(error.Message))
-                    Log.Error("A part of the picture could not be drawn", error);
-            }
-        }
+            Paint(paint);
         Raylib.EndDrawing();
+    }
+
+    /// <summary>What fails would do so in every picture, so it is told once.</summary>
+    private static void Paint(Action? paint)
+    {
+        try
+        {
+            paint?.Invoke();
+        }
+        catch (Exception error)
+        {
+            RenderTarget.LeaveAll();
+            if (ToldFaults.Add(error.Message))
+                Log.Error("A part of the picture could not be drawn", error);
+        }
     }
 }

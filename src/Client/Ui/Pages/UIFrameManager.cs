@@ -67,7 +67,8 @@ public sealed class UIFrameManager : Component
             if (page.positionURL != "")
                 activePage = page;
             page.Show();
-            page.OnOpen(url.Split('/'));
+            // Whoever leads the player here has things to finish, even if this page fails.
+            Guarded.Call($"The page '{url}' could not be opened", () => page.OnOpen(url.Split('/')));
             if (page.URL.Contains("homepage"))
                 FileManager.PurgeLobbyBundles();
             // Some find that there is nothing to show, and close themselves again.
@@ -91,7 +92,7 @@ public sealed class UIFrameManager : Component
                 fading[page.Depth] = Clock.Frame;
             }
             page.Hide();
-            page.OnClose();
+            Guarded.Call($"The page '{url}' could not be closed", page.OnClose);
         }
         if (currentURL == url)
             currentURL = "";

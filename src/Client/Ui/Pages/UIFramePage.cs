@@ -1,5 +1,6 @@
 using Vellmarch.Client.Data;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Ui.Pages;
@@ -20,7 +21,15 @@ public abstract partial class UIFramePage : Panel
     protected UIFramePage()
     {
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Build();
+        try
+        {
+            Build();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The layout of {GetType().Name} is broken", error);
+            Children.Add(StandIns.Widget(GetType().Name));
+        }
     }
 
     /// <summary>The page's own address, such as "/questpage/".</summary>

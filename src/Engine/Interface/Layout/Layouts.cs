@@ -47,7 +47,19 @@ internal static class Layouts
             Members.Sort(static (a, b) => a.Turn.CompareTo(b.Turn));
         isSorted = true;
         for (int i = 0; i < Members.Count; i++)
-            Members[i].Settle(changed);
+            Settle(Members[i], changed);
         seen = (SceneObject.TreeVersion, Widget.SizeVersion, Screen.PixelWidth, Screen.PixelHeight);
+    }
+
+    private static void Settle(ILaidOut member, bool changed)
+    {
+        try
+        {
+            member.Settle(changed);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{member.GetType().Name} on '{(member as Component)?.Name}' cannot be laid out", error);
+        }
     }
 }

@@ -10,6 +10,8 @@ namespace Vellmarch.Engine.World;
 /// </summary>
 public static class EffectReader
 {
+    private const int MostSparks = 2000;
+
     private static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web)
     {
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
@@ -27,7 +29,18 @@ public static class EffectReader
     };
 
     /// <exception cref="Exception">The text is broken; its message says where.</exception>
-    public static EffectData? Read(string json) => JsonSerializer.Deserialize<EffectData>(json, Options);
+    public static EffectData? Read(string json)
+    {
+        EffectData? data = JsonSerializer.Deserialize<EffectData>(json, Options);
+        foreach (Emitter? emitter in data?.Emitters ?? [])
+        {
+            if (emitter is null || emitter.Colors is not { Count: > 0 })
+                throw new InvalidDataException("an emitter has no colours");
+            if (!(Math.Max(emitter.Count, emitter.Rate) <= MostSparks))
+                throw new InvalidDataException($"an emitter gives more than {MostSparks} sparks");
+        }
+        return data;
+    }
 
     private static Course ReadCourse(JsonElement json)
     {

@@ -41,9 +41,11 @@ public static class ClipReader
                 Read(animation.FindTranslationChannel(node)?.GetTranslationSampler(), value => space.Place(value - place), Track.Of),
                 Read(animation.FindScaleChannel(node)?.GetScaleSampler(), value => value / scale, Track.Of)));
         }
-        return new Clip(animation.Name ?? "", GltfSpace.Number(extras, "length") ?? animation.Duration, tracks)
+        float length = GltfSpace.Number(extras, "length") ?? animation.Duration;
+        return new Clip(animation.Name ?? "", length, tracks)
         {
-            Loops = GltfSpace.Flag(extras, "loops") ?? false,
+            // A loop without any length would never come to the next frame.
+            Loops = length > 1 / StepsPerSecond && GltfSpace.Flag(extras, "loops") == true,
             Events = Marks(extras, "events"),
             Moods = Marks(extras, "moods"),
         };
