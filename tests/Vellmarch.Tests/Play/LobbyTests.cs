@@ -117,7 +117,7 @@ public class LobbyTests : PlayTest
         Player.Press("units");
         Player.Press("skip");
         Player.Press("quest");
-        Player.Press("tab Quests_irregular");
+        Player.Press("tab questtabpage_2");
         Player.Press("units");
         Player.Press("filter");
         Player.Find("hide all");

@@ -9,8 +9,8 @@ public sealed class QuestPage : TabPage
     /// <summary>By their numbers in the table of areas.</summary>
     private static readonly TabLink[] Tabs =
     [
-        new("/mainsection/", "Quests_main"), new("/branchsection/", "Quests_branch"), new("/irregularsection/", "Quests_irregular"),
-        new("/gaidensection/", "Quests_gaiden"), new("/guildsection/", "Quests_guild"), new("/trainingsection/", "Quests_training"),
+        new("/mainsection/", "questtabpage_0"), new("/branchsection/", "questtabpage_1"), new("/irregularsection/", "questtabpage_2"),
+        new("/gaidensection/", "questtabpage_3"), new("/guildsection/", "questtabpage_4"), new("/trainingsection/", "questtabpage_5"),
     ];
 
     public override string URL => "/questpage/";

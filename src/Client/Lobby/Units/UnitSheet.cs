@@ -9,6 +9,7 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -80,15 +81,14 @@ public sealed class UnitSheet : PaperPanel
         experience.Value = unit.GetExpRatio(unit.exp);
         for (int i = 0; i < MostSkills; i++)
             skills[i].Show(unit.GetDefaultSkill(i));
-        (string Caption, int Value)[] numbers =
+        (Property Name, int Value)[] numbers =
         [
-            ("Value_health", unit.GetHp(null)), ("Value_attack", unit.GetAttack(null)),
-            ("Value_defence", unit.GetDefence(null)), ("Value_magic", unit.GetMagicPower(null)),
-            ("Value_hit", unit.GetHitRate(null)), ("Value_dodge", unit.GetDodge(null)),
-            ("Value_critical", unit.GetCritHit(null)), ("Value_move", unit.GetMove(null)),
+            (Property.MaxHP, unit.GetHp(null)), (Property.Attack, unit.GetAttack(null)), (Property.Deffence, unit.GetDefence(null)),
+            (Property.MagicPower, unit.GetMagicPower(null)), (Property.HitRate, unit.GetHitRate(null)), (Property.Dodge, unit.GetDodge(null)),
+            (Property.Critical, unit.GetCritHit(null)), (Property.MOV, unit.GetMove(null)),
         ];
         for (int i = 0; i < Values; i++)
-            (values[i].Text, values[i].Value) = (Caption.Get(numbers[i].Caption), Text(numbers[i].Value));
+            (values[i].Text, values[i].Value) = (Caption.GetUnitProp((int)numbers[i].Name), Text(numbers[i].Value));
     }
 
     protected override void OnEnabled()

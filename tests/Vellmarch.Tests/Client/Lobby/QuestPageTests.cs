@@ -63,10 +63,10 @@ public class QuestPageTests : DataTest
         player.Press("difficulty 1");
         Assert.Equal("level 2", player.TextOf("enemies"));
         Assert.False(SceneObject.Find("area 2")!.Get<AreaSlip>()!.Enabled);
-        player.Press("tab Quests_irregular");
+        player.Press("tab questtabpage_2");
         Assert.Equal("level 6", player.TextOf("enemies"));
         Assert.False(player.Sees("difficulty 1"));
-        player.Press("tab Quests_main");
+        player.Press("tab questtabpage_0");
         Assert.Equal("level 3", player.TextOf("enemies"));
     }
 }
