@@ -22,6 +22,7 @@ public static class AppShots
         Shots.Add("gender", () => Walk("begin", "enter", "agree", "accept"));
         Shots.Add("figure", () => Walk([.. RoadToFigure, "next hair", "random name"]));
         Shots.Add("lobby", EnterLobby);
+        Shots.Add("more-places", () => VisitPage("elsewhere"));
         Shots.Add("login-bonus", () => ComeIn());
         Shots.Add("first-week", () => ComeIn("ok"));
         Shots.Add("settings", () => VisitPage("settings"));

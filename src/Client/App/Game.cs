@@ -4,6 +4,7 @@ using Vellmarch.Client.App.Title;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Models;
@@ -42,6 +43,7 @@ public static class Game
         EffectTemplates.Register(content);
         LobbySceneRoot.Register(content);
         LoginExtraRewardPage.Register();
+        LobbyExtraUI.Register();
         AppShots.Register();
         ModelShots.Register();
         FigureShots.Register();

@@ -81,6 +81,7 @@ public sealed partial class BaseLobbyMode
             StartRoutine("GetNotice", GetNotice());
         if (ClientData.instance.userData!.needChangeLobby && !isInEnterNow)
             yield return changeLobbyThemes();
+        CheckClubHint(ClientData.instance.userData!);
         isForceUpdateRBList = false;
     }
 

@@ -99,6 +99,30 @@ public sealed partial class BaseLobbyMode
         ClientData.instance.activityData = ClientData.Read<List<ActivityDataObject>>(reply) ?? ClientData.instance.activityData;
     }
 
+    /// <summary>Fetches the reward of an area that is held down. The server knows what it is.</summary>
+    /// <param name="openConnect">Covers the lobby meanwhile; whoever hears of success uncovers it.</param>
+    public static IEnumerator AddGift(bool openConnect, int areaID, Action successCallback)
+    {
+        if (openConnect)
+            OpenConnectingPage();
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall("AddGift", new() { ["areaID"] = areaID }, reply);
+        if (ClientData.Read<UserDataObject>(reply) is not { } answer || ClientData.instance.userData is not { } account)
+        {
+            Log.Warning("Failed to GetGift!!!");
+            CloseConnectingPage();
+            OpenMsg(Caption.Get("suppress"), Caption.Get(reply.Result) is { Length: > 0 } reason ? reason : Caption.Get("commitBtResult_connectFail_msg"), null);
+            yield break;
+        }
+        string area = areaID.ToString(CultureInfo.InvariantCulture);
+        account.suppressRewards = answer.suppressRewards;
+        if (answer.suppressComplete?.GetValueOrDefault(area) is { } held)
+            (account.suppressComplete ??= [])[area] = held;
+        else
+            account.suppressComplete?.Remove(area);
+        successCallback();
+    }
+
     private static IEnumerator WhileShown(MessagePage? page)
     {
         while (page.IsShown())

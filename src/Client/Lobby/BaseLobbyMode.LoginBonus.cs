@@ -20,8 +20,6 @@ public sealed partial class BaseLobbyMode
     /// <summary>The calendar is shown by the queue of news, not because the player wanted to see it.</summary>
     public bool loginRewardIsEventMode { get; private set; }
 
-    public static void OpenLoginReward() => UIFrameManager.GoURL(loginRewardURL);
-
     /// <summary>Shows the next campaign of the account, and after the last one whatever page waits to be seen.</summary>
     public void OpenLoginExtraRewardPage()
     {
@@ -63,10 +61,11 @@ public sealed partial class BaseLobbyMode
     /// <summary>Shows the calendar, and waits until the player has seen it and all campaigns.</summary>
     private IEnumerator ShowDailyReward()
     {
+        proxyList.Find(static proxy => proxy.ProxyName == DailyRewardPage.Proxy)?.Init();
         if (UIFrameManager.GetPage<DailyRewardPage>() is not { } calendar || calendar.IsShown())
             yield break;
         loginRewardIsEventMode = true;
-        OpenLoginReward();
+        UIFrameManager.GoURL(loginRewardURL);
         yield return calendar.OpenDailyReward();
         loginRewardIsEventMode = false;
         while (loginExtraRewardPageList.Values.Any(static page => page.IsShown()))

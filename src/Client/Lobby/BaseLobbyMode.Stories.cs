@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Storage;
@@ -30,6 +31,15 @@ public sealed partial class BaseLobbyMode
             return;
         ClientFlag.Set(key, 1);
         StartRoutine(PlayStory(fileName));
+    }
+
+    /// <summary>The story that is told when a unit shows itself; null when it has none.</summary>
+    /// <param name="limitStage">How often its limit was broken.</param>
+    public static string? CheckGachaEventFile(int unitID, int limitStage)
+    {
+        int story = ClientData.GetUnitData(unitID)?.GetPlotID() ?? unitID;
+        string path = string.Create(CultureInfo.InvariantCulture, $"Gacha/{story}_g{limitStage + 1}");
+        return FileManager.LoadTextAsset(path) is null ? null : path;
     }
 
     /// <summary>Plays the lobby's music again.</summary>

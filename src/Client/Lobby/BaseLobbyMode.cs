@@ -129,6 +129,8 @@ public sealed partial class BaseLobbyMode : Component
         Tween.After(this, "cover", CoverTime, CloseLoadingPage);
         if (hasEvent)
             yield return RunEvent();
+        StartRoutine(nameof(PreGetSpell), PreGetSpell());
+        StartRoutine(nameof(LoadCards), LoadCards([.. (ClientData.instance.userData?.units ?? []).Select(static unit => unit.id)]));
         isInEnterNow = false;
     }
 

@@ -30,7 +30,9 @@ public static class LobbyRoot
         Panel block = new() { Name = "loading block", OnTop = true, Depth = 120, Children = { new Blocker { Parts = { Anchor.Fill() } } } };
         block.Hide();
         block.Parent = root;
-        root.Add(new BaseLobbyMode { SceneRoot = place, PopupLayer = popups, LoadingBlock = block });
+        Panel extras = new() { Name = "extras", Depth = 5, Width = Screen.LayoutWidth, Height = Screen.LayoutHeight, Parent = root };
+        SkillInfoCard info = new() { Parent = root };
+        root.Add(new BaseLobbyMode { SceneRoot = place, PopupLayer = popups, LoadingBlock = block, CreateUIParent = extras, skillInfoTrigger = info });
     }
 
     private static void BuildPages(Scene scene)
@@ -41,7 +43,7 @@ public static class LobbyRoot
         router.Add(new UnitPage());
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
-        router.Add(new DailyRewardPage());
+        BaseLobbyMode.instance!.proxyList.Add(new SceneSplitObject(DailyRewardPage.Proxy, static () => new DailyRewardPage()));
     }
 
     private static void BuildOverlays(Scene scene)

@@ -28,6 +28,12 @@ public sealed class BottomIconPage : UIFramePage
             Object.FindBelow(place.Name)?.Get<PlaceButton>()?.IsHere = UIFrameManager.activePage?.positionURL == place.URL;
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        UIFrameManager.ins?.proxyList.AddRange(Object.GetAllBelow<ButtonController>(hiddenToo: true));
+    }
+
     protected override void Build()
     {
         Depth = 20;

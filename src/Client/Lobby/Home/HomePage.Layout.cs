@@ -1,5 +1,7 @@
 using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -8,15 +10,21 @@ namespace Vellmarch.Client.Lobby.Home;
 
 public sealed partial class HomePage
 {
-    private const float BannerWidth = 392, BannerHeight = 172, Frame = 8;
+    private const float BannerWidth = 392, BannerHeight = 172, Frame = 8, LinkWidth = 240, LinkHeight = 92, PlaceWidth = 104;
 
     private Panel marquee = null!, bannerFrame = null!;
     private Label[] marqueeLabels = [];
-    private Widget bannerRow = null!;
+    private ScrollView scrollView = null!;
+    private Grid actGrid = null!;
+    private CenterOnChild actCenterController = null!;
     private PageDots bannerDots = null!;
-    private RoundButton raidButton = null!, guildButton = null!, communityButton = null!, devotionButton = null!;
+    private RoundButton raidButton = null!, arenaButton = null!, guildButton = null!, communityButton = null!, devotionButton = null!;
+    private Sprite arenaButtonIcon = null!, clubHint = null!;
+    private Widget FlexibleUI = null!, FlexibleMoveObj = null!;
     private CountBadge devotionCount = null!;
-    private TealButton InvisibleButton = null!;
+    private Button InvisibleButton = null!;
+    private Picture InvisibleTexture = null!;
+    private Label InvisibleLabel = null!;
     private Label stageApMulHintLabel = null!;
     private NewNextStage nextStageButton = null!;
 
@@ -37,10 +45,23 @@ public sealed partial class HomePage
             Name = "banners", Width = BannerWidth + 2 * Frame, Height = BannerHeight + 2 * Frame, Pivot = Pivot.TopLeft, Parts = { Corner(left: 24, top: -128) },
             Children =
             {
-                new Panel
+                new Widget
                 {
-                    Clips = true, Width = BannerWidth, Height = BannerHeight, Position = new Vector2(BannerWidth / 2 + Frame, -BannerHeight / 2 - Frame),
-                    Children = { (bannerRow = new Widget { Name = "row" }) },
+                    Position = new Vector2(BannerWidth / 2 + Frame, -BannerHeight / 2 - Frame),
+                    Children =
+                    {
+                        (scrollView = new ScrollView
+                        {
+                            Name = "row", Axis = ScrollAxis.Horizontal, Width = BannerWidth, Height = BannerHeight,
+                            Children =
+                            {
+                                (actGrid = new Grid
+                                {
+                                    CellWidth = BannerWidth, CellHeight = BannerHeight, Parts = { (actCenterController = new CenterOnChild { Chosen = UpdateBannerIdx }) },
+                                }),
+                            },
+                        }),
+                    },
                 },
                 new Sprite { SpriteName = "frame", Width = BannerWidth + 2 * Frame, Height = BannerHeight + 2 * Frame, Position = new Vector2(BannerWidth / 2 + Frame, -BannerHeight / 2 - Frame) },
                 (bannerDots = new PageDots { Position = new Vector2(BannerWidth / 2 + Frame, -BannerHeight - 2 * Frame - 16) }),
@@ -52,19 +73,25 @@ public sealed partial class HomePage
             Children =
             {
                 (raidButton = Shortcut("raid", "SkullCrossbones", Enamel.Coral, "/raidpage/")),
-                Shortcut("arena", "TrophyVariant", Enamel.Teal, "/arenalobby/"),
+                (arenaButton = Shortcut("arena", "TrophyVariant", Enamel.Teal, "/arenalobby/", arenaButtonIcon = new Sprite { Name = "season", Position = new Vector2(0, 3) })),
                 (devotionButton = new RoundButton
                 {
                     Name = "devotion", Icon = "Heart", Enamel = Enamel.Paper, Diameter = 70, Caption = "Shortcut_devotion", Clicked = ClickDevotionPanel,
                     Children = { (devotionCount = new CountBadge { Position = new Vector2(28, 34) }) },
                 }),
-                (guildButton = new RoundButton { Name = "guild news", Icon = "FlagVariant", Diameter = 70, Caption = "Shortcut_guild", Clicked = OpenGuild }),
-                (communityButton = new RoundButton { Name = "community", Icon = "Forum", Diameter = 70, Caption = "Shortcut_community", Clicked = OpenCommunity }),
+                new RoundButton { Name = "elsewhere", Icon = "DotsHorizontal", Diameter = 70, Caption = "Shortcut_more", Clicked = SwitchFlexibleBtn },
             },
         });
-        Children.Add(InvisibleButton = new TealButton
+        Children.Add(InvisibleButton = new Button
         {
-            Name = "server link", Width = 240, Clicked = ClickVisibleBtn, Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -24), Top = new Edge(1, -84) } },
+            Name = "server link", SpriteName = "card.ground.4", Width = LinkWidth, Height = LinkHeight, Clicked = ClickVisibleBtn,
+            Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -128), Top = new Edge(1, -84) } },
+            Children =
+            {
+                (InvisibleTexture = new Picture { Name = "picture", Width = LinkWidth, Height = LinkHeight, Fit = PictureFit.Cover }),
+                new Sprite { SpriteName = "frame", Width = LinkWidth + 2 * Frame, Height = LinkHeight + 2 * Frame },
+                (InvisibleLabel = new Label { Name = "words", Style = Lettering.Button.At(20).In(Palette.Paper).Outlined(), Width = LinkWidth - 32, Position = new Vector2(0, -20) }),
+            },
         });
         Children.Add(stageApMulHintLabel = new Label
         {
@@ -75,6 +102,59 @@ public sealed partial class HomePage
         {
             Name = "way on", Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 18) } },
         });
+        Children.Add(FlexibleUI = MorePlaces());
+        FlexibleUI.Hide();
+    }
+
+    /// <summary>Places that are seldom visited; their buttons slide in from the left.</summary>
+    private Widget MorePlaces() => new()
+    {
+        Name = "more places", Width = 0, Height = 0, Parts = { new Anchor { Area = AnchorArea.Page, Left = new Edge(0, 18), Bottom = new Edge(0, Measures.BottomBarHeight + 206) } },
+        Children =
+        {
+            new Blocker { Name = "beside", Clicked = CloseFlexibleBtn },
+            (FlexibleMoveObj = new GlassPanel
+            {
+                Name = "places", Height = 124, Pivot = Pivot.Left, Touchable = true,
+                Children =
+                {
+                    new Grid
+                    {
+                        CellWidth = PlaceWidth, Position = new Vector2(PlaceWidth / 2 + 8, 12),
+                        Children =
+                        {
+                            new RoundButton { Name = "bonds", Icon = "Handshake", Diameter = 64, Caption = "Shortcut_bonds", Clicked = OpenSympathySortcut },
+                            Place("SpellButton", "BookOpenVariant", "/spellpage/", "newSpell"),
+                            Place("LibraryButton", "Bookshelf", "/librarypage/", "newLib"),
+                            Place("ClubButton", "Crown", "/clubpage/", clubHint = Mark()),
+                            (guildButton = new RoundButton { Name = "guild news", Icon = "FlagVariant", Diameter = 64, Caption = "Shortcut_guild", Clicked = OpenGuild }),
+                            (communityButton = new RoundButton { Name = "community", Icon = "Forum", Diameter = 64, Caption = "Shortcut_community", Clicked = OpenCommunity }),
+                        },
+                    },
+                },
+            }),
+        },
+    };
+
+    private static RoundButton Place(string name, string icon, string url, Widget mark) => new()
+    {
+        Name = name, Icon = icon, Diameter = 64, Caption = "Shortcut_" + name, Parts = { new ButtonController { goURL = url, leavesSection = true } }, Children = { mark },
+    };
+
+    /// <param name="flag">While it is not set, something new waits there.</param>
+    private static RoundButton Place(string name, string icon, string url, string flag)
+    {
+        Sprite mark = Mark();
+        RoundButton button = Place(name, icon, url, mark);
+        button.Parts.Add(new HintChecker { Key = flag, target = mark.Object, delay = 1 });
+        return button;
+    }
+
+    private static Sprite Mark()
+    {
+        Sprite mark = new() { Name = "news", SpriteName = "badge.count", Width = 20, Height = 20, Position = new Vector2(26, 28) };
+        mark.Hide();
+        return mark;
     }
 
     private static Anchor Corner(float left, float top) => new() { Area = AnchorArea.Page, Left = new Edge(0, left), Top = new Edge(1, top) };
@@ -82,8 +162,8 @@ public sealed partial class HomePage
     private static Label Line() =>
         new() { Style = Lettering.Label.In(Palette.Paper), Width = 500, Align = new Vector2(0, 0.5f), Position = new Vector2(0, LineHeight) };
 
-    private static RoundButton Shortcut(string name, string icon, Enamel enamel, string url) => new()
+    private static RoundButton Shortcut(string name, string icon, Enamel enamel, string url, Sprite? sign = null) => new()
     {
-        Name = name, Icon = icon, Enamel = enamel, Diameter = 70, Caption = "Shortcut_" + name, Parts = { new ButtonController { goURL = url } },
+        Name = name, Icon = icon, Enamel = enamel, Diameter = 70, Caption = "Shortcut_" + name, Parts = { new ButtonController { goURL = url, leavesSection = true } }, Children = { sign },
     };
 }

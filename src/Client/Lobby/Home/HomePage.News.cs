@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -11,7 +10,7 @@ namespace Vellmarch.Client.Lobby.Home;
 public sealed partial class HomePage
 {
     private const float marqueePeriod = 5, MarqueeTime = 0.6f, LineHeight = 34;
-    private const float bannerAutoMoveTime = 5, BannerTime = 0.5f;
+    private const float bannerAutoMoveTime = 5;
 
     private readonly List<string> marqueeStr = [];
     private readonly List<ActivityCard> banners = [];
@@ -19,6 +18,9 @@ public sealed partial class HomePage
 
     /// <summary>When the banners last moved or were touched.</summary>
     private float restingSince;
+
+    /// <summary>Where the banners hang; an empty area while there are none.</summary>
+    public Box NewsBox => bannerFrame.IsShown() ? bannerFrame.WorldBox : default;
 
     private void SetupMarqueeStrs()
     {
@@ -53,36 +55,33 @@ public sealed partial class HomePage
         DateTime now = ClientData.ServerNow;
         foreach (ActivityInfo info in (ClientData.instance.activityInfos ?? []).Where(info => info.IsInTime(now)))
         {
-            ActivityCard card = new() { Width = BannerWidth, Height = BannerHeight, Position = new Vector2(banners.Count * BannerWidth, 0) };
+            ActivityCard card = new() { Width = BannerWidth, Height = BannerHeight };
             card.Setup(info, banners.Count);
             banners.Add(card);
-            bannerRow.Children.Add(card);
+            actGrid.Children.Add(card);
         }
         bannerFrame.SetShown(banners.Count > 0);
         bannerDots.Count = banners.Count;
         bannerDots.SetShown(banners.Count > 1);
-        bannerRow.Position = Vector2.Zero;
+        actGrid.Reposition();
+        scrollView.ResetPosition();
         UpdateBannerIdx(0);
     }
 
     /// <summary>Goes on by itself, back and forth, while nobody looks closer.</summary>
     private void MoveBanners()
     {
-        if (banners.Exists(static card => card.Hover > 0))
+        if (scrollView.IsDragging || banners.Exists(static card => card.Hover > 0))
             restingSince = Clock.Time;
         if (banners.Count < 2 || Clock.Time - restingSince < bannerAutoMoveTime)
             return;
         int next = activeBannerIdx + autoDirection;
         if (next < 0 || next >= banners.Count)
             autoDirection = -autoDirection;
-        ShowBanner(activeBannerIdx + autoDirection);
+        actCenterController.CenterOn(banners[activeBannerIdx + autoDirection].Object);
     }
 
-    private void ShowBanner(int idx)
-    {
-        bannerRow.MoveTo(new Vector2(-idx * BannerWidth, 0), BannerTime).With(Ease.InOutSine);
-        UpdateBannerIdx(idx);
-    }
+    private void UpdateBannerIdx(SceneObject centered) => UpdateBannerIdx(Math.Max(0, banners.FindIndex(card => card.Object == centered)));
 
     private void UpdateBannerIdx(int idx)
     {

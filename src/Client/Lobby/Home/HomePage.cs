@@ -1,5 +1,6 @@
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage.Pictures;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -26,6 +27,7 @@ public sealed partial class HomePage : UIFramePage
             return;
         ButtonSwitch(raidButton, QuestGroupObject.GetCurrentRaidQuest().Count > 0);
         nextStageButton.Setup();
+        ShowSeason();
         communityURL = AddressOf("CommunityURL");
         guildURL = AddressOf("GuildProfileURL");
         communityButton.SetShown(communityURL != "");
@@ -35,6 +37,11 @@ public sealed partial class HomePage : UIFramePage
         SetupActivityData();
         UIFrameManager.GoURL(Bottom);
         UIFrameManager.GoURL("/bgpage/homepage");
+        if (BaseLobbyMode.instance is { } lobby)
+        {
+            lobby.OpenUIAsset(LobbyExtraUI.Path);
+            lobby.isUseBackQuestURL = false;
+        }
         OpenDevotionPanel(account);
         RefreshButton();
         stageApMulHintLabel.SetShown(ClientData.instance.HasActivity(ClientData.StageCostActivity));
@@ -45,6 +52,8 @@ public sealed partial class HomePage : UIFramePage
     {
         UIFrameManager.CloseURL(Bottom);
         StopRoutine(nameof(MarqueeCoroutine));
+        BaseLobbyMode.SwitchPopup(false);
+        BaseLobbyMode.instance?.SwithUIAssetState(false);
         base.OnClose();
     }
 
@@ -52,7 +61,10 @@ public sealed partial class HomePage : UIFramePage
     public void RefreshButton()
     {
         InvisibleButton.SetShown(ClientData.instance.userData?.fullVerURL is { Length: > 0 });
-        InvisibleButton.Text = ClientData.instance.userData?.fullVerMsg ?? "";
+        InvisibleLabel.Text = ClientData.instance.userData?.fullVerMsg ?? "";
+        string picture = ClientData.instance.userData?.fullVerImgURL ?? "";
+        InvisibleTexture.SetShown(picture != "");
+        DownloadImgManager.DownloadImg(picture, InvisibleTexture);
     }
 
     /// <summary>Greys a button in or out.</summary>
@@ -63,6 +75,14 @@ public sealed partial class HomePage : UIFramePage
         base.OnCreated();
         instance = this;
         BaseLobbyMode.AccountRefreshed += RefreshWhenShown;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        CloseFlexibleBtn();
+        BaseLobbyMode.SwitchPopup(true);
+        BaseLobbyMode.instance?.SwithUIAssetState(true);
     }
 
     protected override void OnDestroyed()

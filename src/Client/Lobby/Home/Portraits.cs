@@ -1,4 +1,6 @@
 using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
@@ -9,14 +11,21 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>Somebody who stands beside a page and may have something to say.</summary>
-public sealed class Portraits : Widget
+/// <summary>Somebody who stands beside a page, may have something to say, and answers when poked.</summary>
+public sealed class Portraits : Widget, IClicked
 {
+    private const float Patience = 0.8f;
+    private const int Greetings = 4;
+
     private readonly Picture Face = new() { Name = "face", Fit = PictureFit.Inside };
     private readonly SpeechBubble panel = new() { Name = "speech", Width = 250, Align = new Vector2(0.5f, 0.5f) };
 
+    private int speaker = -1;
+    private float lastTime = -Patience;
+
     public Portraits()
     {
+        Touchable = true;
         Children.Add(Face);
         Children.Add(panel);
         Clear();
@@ -40,6 +49,7 @@ public sealed class Portraits : Widget
         Clear();
         if (unitID < 0)
             return;
+        speaker = unitID;
         AvatarObject? other = uid == "" || !UnitDataObject.IsMyMainUnit(unitID) ? null : Array.Find(ClientData.instance.FetchAvatarCache ?? [], avatar => avatar.UID == uid);
         Face.Texture = other is null ? UnitPhoto.Of(unitID) : UnitPhoto.Of(other);
     }
@@ -53,8 +63,20 @@ public sealed class Portraits : Widget
 
     public void Clear()
     {
-        Face.Texture = null;
+        (Face.Texture, speaker) = (null, -1);
         SetupCharacterGossip("");
+    }
+
+    void IClicked.OnClick()
+    {
+        if (speaker < 0 || Clock.RealTime - lastTime <= Patience)
+            return;
+        lastTime = Clock.RealTime;
+        int number = Random.Shared.Next(Greetings);
+        if (number == Greetings - 1)
+            CVManager.PlayVoiceOvershadow(speaker, SpeakEvent.stage, 0);
+        else
+            CVManager.PlayVoiceOvershadow(speaker, SpeakEvent.beforeAttack, number);
     }
 
     protected override void Arrange() => Face?.Size = Size;

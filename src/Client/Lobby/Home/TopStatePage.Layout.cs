@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Home;
 
 public sealed partial class TopStatePage
 {
-    private Label NameLabel = null!, LvLabel = null!, APLabel = null!, APCounterLabel = null!;
+    private Label NameLabel = null!, LvLabel = null!, ExpLabel = null!, APLabel = null!, APCounterLabel = null!;
     private GlassBar ExpBar = null!, APBar = null!;
     private CoinCounter GoldLabel = null!, GemLabel = null!, KarmaLabel = null!;
 
@@ -25,6 +25,7 @@ public sealed partial class TopStatePage
                 (NameLabel = new Label { Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Width = 126, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-560, 12) }),
                 (LvLabel = new Label { Name = "level", Style = Lettering.Strong.At(15).In(Palette.Brass), Pivot = Pivot.Right, Position = new Vector2(-370, 12) }),
                 (ExpBar = new GlassBar { Liquid = "gold", Width = 190, Height = 11, Position = new Vector2(-465, -12) }),
+                (ExpLabel = new Label { Name = "experience", Style = Lettering.Small.In(Palette.Paper).Outlined(1.5f), Width = 180, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(-465, -12) }),
                 new RoundButton { Name = "action points", Icon = "LightningBolt", Diameter = 34, Position = new Vector2(-326, 0), Clicked = APPotionAction },
                 (APLabel = new Label { Style = Lettering.Number.At(17).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-300, 12) }),
                 (APCounterLabel = new Label { Style = Lettering.Strong.At(14).In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(-148, 12) }),

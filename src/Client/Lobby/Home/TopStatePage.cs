@@ -39,9 +39,16 @@ public sealed partial class TopStatePage : UIFramePage
         ShowActionPoints(account, UserDataObject.GetMaxAPFromLevel(leader?.GetLv() ?? 1), delta);
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        UIFrameManager.ins?.proxyList.AddRange(Object.GetAllBelow<ButtonController>(hiddenToo: true));
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        myTime = Clock.Now;
         BaseLobbyMode.AccountRefreshed += Refresh;
         Refresh();
     }
@@ -72,6 +79,7 @@ public sealed partial class TopStatePage : UIFramePage
             return;
         int gap = leader.GetExpGapToNextLv(leader.GetLv());
         LvLabel.Text = Caption.Get("Level_short", leader.GetLv().ToString(CultureInfo.InvariantCulture));
+        ExpLabel.Text = gap <= 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{leader.GetExp()} / {gap}");
         // At the last level there is nothing left to learn.
         ExpBar.Value = gap <= 0 ? 1 : (float)leader.GetExp() / gap;
     }
@@ -114,7 +122,11 @@ public sealed partial class TopStatePage : UIFramePage
 
     private static IEnumerator BtnFeedback(string url)
     {
-        if (BaseLobbyMode.IsPlaceOpen(url))
+        if (UIFrameManager.ins?.proxyList.Find(button => url.Contains(button.goURL)) is { IsClosed: true } closed)
+        {
+            closed.OnIconClick();
+        }
+        else if (BaseLobbyMode.IsPlaceOpen(url))
         {
             BaseLobbyMode.OpenConnectingPage();
             yield return null;

@@ -12,6 +12,9 @@ namespace Vellmarch.Client.Lobby.LoginBonus;
 /// <summary>The calendar of presents for looking in. The server has given them already; here the player sees which.</summary>
 public sealed partial class DailyRewardPage : LobbyPanel
 {
+    /// <summary>The name under which it waits to be made.</summary>
+    public const string Proxy = "calendar";
+
     /// <summary>After these days one present is for every further day.</summary>
     private const int CalendarDays = 28;
 

@@ -1,11 +1,13 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
+using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Themes;
@@ -49,6 +51,15 @@ public sealed class PopupSpeaker : Component
             DialogData = Json.TryRead(FileManager.LoadText($"BaseDialog/{number}"), out BaseDialogObject? read) ? read : null;
     }
 
+    /// <summary>Whoever stands at the left speaks beside the banners, not behind them.</summary>
+    private static void KeepClearOfNews(SpeechBubble bubble)
+    {
+        Box news = HomePage.instance?.NewsBox ?? default, words = bubble.WorldBox;
+        float hidden = news.Right + Measures.WideGap - words.Left;
+        if (news.Width > 0 && words.Top > news.Bottom && hidden > 0)
+            bubble.Object.Get<WorldAnchor>()?.Aside += new Vector2(hidden, 0);
+    }
+
     private IEnumerator Show(string text, Panel layer)
     {
         SpeechBubble bubble = new()
@@ -57,6 +68,7 @@ public sealed class PopupSpeaker : Component
             Parts = { new WorldAnchor { Target = Object, Place = Mouth, Aside = BesideHead } },
         };
         layer.Children.Add(bubble);
+        KeepClearOfNews(bubble);
         bubble.FadeTo(1, FadeTime).With(Ease.OutCubic);
         yield return Wait.Seconds(ShownFor);
         if (!bubble)

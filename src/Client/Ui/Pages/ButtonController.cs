@@ -46,6 +46,9 @@ public sealed class ButtonController : Component
 
     public bool useBackKey { get; set; }
 
+    /// <summary>The world keeps the place closed for now; a press only tells why.</summary>
+    public bool IsClosed => isClosed;
+
     public void SetPreventOnce(bool preventOnce) => _preventOnce = preventOnce;
 
     public void OnIconClick()

@@ -1,10 +1,9 @@
 using System.Numerics;
 using Vellmarch.Client.Data;
-using Vellmarch.Client.Models;
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Account;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Pages;
 
@@ -19,8 +18,7 @@ public sealed class SwitchContentPage : UIFramePage
 
     private readonly Dictionary<string, Component> contents = [];
     private Widget StatusBase = null!;
-    private Picture portrait = null!;
-    private SpeechBubble speech = null!;
+    private Portraits portrait = null!;
     private string active = "";
 
     /// <summary>Whose words are heard on the pane.</summary>
@@ -95,9 +93,8 @@ public sealed class SwitchContentPage : UIFramePage
     /// <param name="text">What the unit says; "" for nothing.</param>
     public void SetupPortraitAndGossip(int faceID, string text)
     {
-        portrait.Texture = UnitPhoto.Of(faceID);
-        speech.Text = text;
-        speech.SetShown(text != "");
+        portrait.SetupPortraits(faceID);
+        portrait.SetupCharacterGossip(text);
     }
 
     /// <summary>Lets one of the units greet the player, if any of a few has something to say.</summary>
@@ -129,8 +126,7 @@ public sealed class SwitchContentPage : UIFramePage
             Name = "status", Position = new Vector2(390, -60),
             Children =
             {
-                (portrait = new Picture { Name = "portrait", Width = 420, Height = 525, Fit = PictureFit.Inside }),
-                (speech = new SpeechBubble { Name = "speech", Width = 270, SpeakerIsRight = true, Position = new Vector2(-190, 190) }),
+                (portrait = new Portraits { Name = "portrait", Width = 420, Height = 525, SpeechWidth = 270, SpeechPlace = new Vector2(-190, 190) }),
             },
         });
         StatusBase.Hide();

@@ -1,0 +1,100 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>The ways to places that are seldom visited, and what their buttons tell.</summary>
+public sealed partial class HomePage
+{
+    private const string UnitDetails = "/unitdetailpage/", Bonds = "/unitdetailpage/forteam/sympathy";
+    private const float SlideTime = 0.2f, LeastBusy = 0.25f;
+
+    private static bool flexibleUIStatus, isOpeningSympathy;
+
+    static HomePage() => Loop.AddReset(static () => (flexibleUIStatus, isOpeningSympathy) = (false, false));
+
+    // ---- The panel that slides out
+
+    private void SwitchFlexibleBtn()
+    {
+        flexibleUIStatus = !flexibleUIStatus;
+        SwitchFlexibleUI();
+    }
+
+    private void CloseFlexibleBtn()
+    {
+        flexibleUIStatus = false;
+        SwitchFlexibleUI();
+    }
+
+    private void SwitchFlexibleUI()
+    {
+        FlexibleUI.SetShown(flexibleUIStatus);
+        if (!flexibleUIStatus)
+            return;
+        foreach (HintChecker hint in FlexibleMoveObj.Object.GetAllBelow<HintChecker>(hiddenToo: true))
+        {
+            // Nobody is called to a door that is shut.
+            hint.Enabled = IsOpen(hint.Name);
+            if (!hint.Enabled)
+                hint.target.SetShown(false);
+        }
+        clubHint.SetShown(BaseLobbyMode.HasClubGift && IsOpen("ClubButton"));
+        int places = FlexibleMoveObj.Object.GetAllBelow<RoundButton>().Count();
+        FlexibleMoveObj.Width = places * PlaceWidth + 16;
+        MiscUtilities.SlideIn(FlexibleMoveObj, new Vector2(-FlexibleMoveObj.Width, 0), Vector2.Zero, SlideTime, "SFX/System/add");
+
+        static bool IsOpen(string name) => ClientData.GetMasterData()?.GetButtonSwitcher(name)?.active != false;
+    }
+
+    // ---- The arena
+
+    /// <summary>Each season has its own sign.</summary>
+    private void ShowSeason()
+    {
+        if (ClientData.GetArenaDataByLastValidTime() is not { } season)
+            return;
+        ExtIconsMap.Entry? icon = ExtIconsMap.GetEntry(IconType.ArenaButton, season.iconID);
+        (string? path, string? sprite) = icon is null ? (season.atlasPath, season.spriteName) : (icon.atlasPath, icon.sprite);
+        if (FileManager.LoadIcon(path ?? "") is not { } atlas || !atlas.Has(sprite ?? ""))
+            return;
+        (arenaButtonIcon.Atlas, arenaButtonIcon.SpriteName) = (atlas, sprite!);
+        if (season is { iconWidth: >= 1, iconHeight: >= 1 })
+            arenaButtonIcon.Size = new Vector2(season.iconWidth, season.iconHeight);
+        else
+            arenaButtonIcon.TakeSpriteSize();
+        arenaButton.Icon = "";
+    }
+
+    // ---- What binds the company
+
+    private void OpenSympathySortcut()
+    {
+        if (isOpeningSympathy)
+            return;
+        ButtonSFX.Open();
+        if (!BaseLobbyMode.IsPlaceOpen(UnitDetails))
+            return;
+        isOpeningSympathy = true;
+        CoroutineHub.GetInstance().StartRoutine(_OpenSympathySortcut());
+    }
+
+    private IEnumerator _OpenSympathySortcut()
+    {
+        BaseLobbyMode.OpenConnectingPage();
+        yield return Wait.Seconds(LeastBusy);
+        Close();
+        UIFrameManager.GoURL(Bonds);
+        yield return null;
+        BaseLobbyMode.CloseConnectingPage();
+        isOpeningSympathy = false;
+    }
+}

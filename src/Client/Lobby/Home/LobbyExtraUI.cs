@@ -1,0 +1,31 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>What hangs beside the home page: the calendar of presents.</summary>
+public sealed class LobbyExtraUI : Widget
+{
+    public const string Path = "UIPrefab/LobbyExtraUI";
+
+    private LobbyExtraUI()
+    {
+        (Width, Height) = (84, 96);
+        Parts.Add(new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -24), Top = new Edge(1, -Measures.TopBarHeight - 12) });
+        Children.Add(new RoundButton
+        {
+            Name = "open calendar", Icon = "CalendarStar", Enamel = Enamel.Gold, Diameter = 64, Caption = "Shortcut_calendar", Position = new(0, 14), Clicked = OpenCalendar,
+        });
+    }
+
+    public static void Register() => Templates.Register(Path, static () => new LobbyExtraUI());
+
+    private static void OpenCalendar()
+    {
+        ButtonSFX.Open();
+        BaseLobbyMode.instance?.OpenProxyUI(LoginBonus.DailyRewardPage.Proxy, BaseLobbyMode.loginRewardURL, null);
+    }
+}

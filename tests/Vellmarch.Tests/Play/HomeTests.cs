@@ -1,0 +1,131 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Play;
+
+public class HomeTests : PlayTest
+{
+    [Fact]
+    public void The_calendar_can_be_looked_at_again_and_tells_about_its_presents()
+    {
+        EnterLobby();
+        Player.Press("open calendar");
+        Player.Find("day 28");
+        Player.Press("present");
+        Player.Find("details");
+        Player.Tap(Keys.Back);
+        Player.WaitUntilGone("details");
+        TakePresents();
+        Player.Press("settings");
+        Player.WaitUntilGone("open calendar");
+        Player.Press("back");
+        Player.Find("open calendar");
+    }
+
+    [Fact]
+    public void Campaigns_follow_each_other_and_one_without_a_page_is_left_out()
+    {
+        EnterLobby();
+        LoginExtraReward first = ClientData.instance.userData!.loginExtraRewardList![0];
+        ClientData.instance.userData.loginExtraRewardList =
+        [
+            first, new LoginExtraReward { campaignID = "lost", prefabName = "Lost" },
+            new LoginExtraReward { campaignID = "second", prefabName = "FirstWeek", message = "Once more", content = first.content, today = 3 },
+        ];
+        BaseLobbyMode.instance!.AddURLIntoAutoOpenPageList("/nowhere/");
+        BaseLobbyMode.instance.AddURLIntoAutoOpenPageList("/unitpage/");
+        BaseLobbyMode.instance.AddURLIntoAutoOpenPageList("/unitpage/");
+        Player.Press("open calendar");
+        Player.Find("calendar");
+        Player.Press("ok");
+        Player.WaitUntilGone("calendar");
+        Player.Press("ok");
+        Player.Find("Once more");
+        Player.Press("ok");
+        Player.Find("title");
+        Player.WaitUntil("the queued page", static () => UIFrameManager.GetPageFromURL("/unitpage/").IsShown());
+        UIFrameManager.CloseURL("/unitpage/");
+        Player.Wait(1);
+        Assert.False(UIFrameManager.GetPageFromURL("/unitpage/").IsShown());
+    }
+
+    [Fact]
+    public void Seldom_visited_places_slide_out_and_closed_ones_say_so()
+    {
+        EnterLobby();
+        Player.Press("elsewhere");
+        Player.Wait(0.3f);
+        Player.Press("LibraryButton");
+        Assert.Contains("painted", Player.TextOf("text"));
+        Player.Press("ok");
+        Player.WaitUntilGone("ok");
+        Pointer.MoveTo(Vector2.Zero);
+        Player.Step();
+        Pointer.Press();
+        Player.Step();
+        Pointer.Release();
+        Player.WaitUntilGone("LibraryButton");
+    }
+
+    [Fact]
+    public void Banners_follow_the_hand_and_lead_on()
+    {
+        EnterLobby();
+        Widget banner = Player.Find("Open Bell");
+        Vector2 place = banner.WorldBox.Center;
+        Pointer.MoveTo(place);
+        Player.Step();
+        Pointer.Press();
+        for (int i = 1; i <= 10; i++)
+        {
+            Pointer.MoveTo(place - new Vector2(30 * i, 0));
+            Player.Step();
+        }
+        Pointer.Release();
+        Player.Wait(1);
+        Assert.True(Player.Sees("Goats at the gate"));
+        Assert.False(Player.Sees("Open Bell"));
+        Player.Press("Goats at the gate");
+        Player.WaitUntil("the quests", static () => UIFrameManager.GetPageFromURL("/questpage/").IsShown() && !HomePage.instance.IsShown());
+    }
+
+    [Fact]
+    public void What_stays_in_the_lobby_comes_back_as_it_was()
+    {
+        EnterLobby();
+        BaseLobbyMode lobby = BaseLobbyMode.instance!;
+        SceneObject piece = lobby.OpenUIAsset(LobbyExtraUI.Path)!;
+        Assert.Same(piece, lobby.OpenUIAsset(LobbyExtraUI.Path));
+        Assert.Null(lobby.OpenUIAsset("UIPrefab/Lost"));
+        piece.Hide();
+        lobby.SwithUIAssetState(false);
+        lobby.SwithUIAssetState(true);
+        Assert.False(piece.ActiveInScene);
+
+        lobby.SwitchSkillInfoTrigger(true, -1, -1);
+        Assert.False(lobby.IsSkillInfoTriggerShow);
+        lobby.SwitchSkillInfoTrigger(true, 1, -1);
+        Player.Wait(0.4f);
+        Assert.True(lobby.IsSkillInfoTriggerShow);
+        lobby.CloseSkillInfoTrigger();
+        Player.Wait(0.2f);
+        Assert.False(lobby.IsSkillInfoTriggerShow);
+    }
+
+    [Fact]
+    public void A_unit_shows_itself_with_the_story_that_belongs_to_it()
+    {
+        EnterLobby();
+        Func<string, string?> texts = FileManager.BuiltInText;
+        FileManager.BuiltInText = path => path.Contains("Gacha/2000_g1") ? "[]" : texts(path);
+        Assert.Equal("Gacha/2000_g1", BaseLobbyMode.CheckGachaEventFile(2000, 0));
+        Assert.Null(BaseLobbyMode.CheckGachaEventFile(2000, 1));
+    }
+}
