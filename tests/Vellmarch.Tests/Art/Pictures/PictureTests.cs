@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.Pictures;
+using Vellmarch.Art.Stories;
 using Vellmarch.Art.World;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Server;
@@ -39,7 +40,7 @@ public class PictureTests
     public void Every_activity_with_a_picture_of_ours_has_it() =>
         Assert.Equal([], Table("ActivityInfo.txt").AsArray().Select(static row => $"{row!["bannerURL"]}")
             .Where(static path => path.StartsWith("UI/", StringComparison.Ordinal))
-            .Except(Jobs.Select(static job => Path.ChangeExtension(job.Path, null))));
+            .Except(Jobs.Concat(StoryJobs.All).Select(static job => Path.ChangeExtension(job.Path, null))));
 
     private static IEnumerable<string> SpritesOf(string atlas)
     {
