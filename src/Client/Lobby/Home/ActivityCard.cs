@@ -37,20 +37,7 @@ public sealed class ActivityCard : Button
         (banner.Width, banner.Height) = (Width, Height);
         banner.Hide();
         if (info.bannerURL is { Length: > 0 } picture)
-            Show(picture);
-    }
-
-    private void Show(string picture)
-    {
-        if (picture.StartsWith("http", StringComparison.Ordinal))
-        {
-            DownloadImgManager.DownloadImg(picture, banner);
-        }
-        else if (Storage.FileManager.LoadAsset<Texture>(picture) is { } own)
-        {
-            banner.Texture = own;
-            banner.Show();
-        }
+            DownloadImgManager.ShowImg(picture, banner);
     }
 
     private void Go()

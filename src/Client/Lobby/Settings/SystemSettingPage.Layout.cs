@@ -31,6 +31,7 @@ public sealed partial class SystemSettingPage
                 new Rule { IsBright = true, Width = 420, Position = new Vector2(0, 10) },
                 Row(3.4f, "Settings_push", SwitchPushLabel = new Switch { Name = "reminders", Changed = SwitchPush }),
                 Row(4.4f, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Changed = SwitchBuffFX }),
+                new RoundButton { Name = "about buffs", Icon = "HelpCircle", Diameter = 34, Position = new Vector2(4, 196 - 4.4f * RowHeight), Clicked = ShowSwitchBuffInfo },
                 Row(5.4f, "Settings_ally", SwitchAllyLabel = new Switch { Name = "random ally", Changed = SwitchRandomAlly }),
             },
         });

@@ -49,13 +49,16 @@ public sealed partial class SystemSettingPage : UIFramePage
     {
         if (isOK)
         {
-            Settings.Volumn_Background = (int)MathF.Round(BGVolumn.Value * 100);
-            Settings.Volumn_System = (int)MathF.Round(SVolumn.Value * 100);
-            Settings.Volumn_CV = (int)MathF.Round(CVVolumn.Value * 100);
+            Settings.Volumn_Background = PercentOf(BGVolumn.Value);
+            Settings.Volumn_System = PercentOf(SVolumn.Value);
+            Settings.Volumn_CV = PercentOf(CVVolumn.Value);
             ClientData.instance.SaveSystemSetting();
         }
         base.OnClose();
     }
+
+    /// <summary>Only what is reached counts; a hair's breadth is allowed, so that a stored volume comes back as it was.</summary>
+    private static int PercentOf(float volume) => (int)(volume * 100 + 0.01f);
 
     // ---- What one hears
 
@@ -101,6 +104,12 @@ public sealed partial class SystemSettingPage : UIFramePage
         ClientData.instance.SaveSystemSetting();
     }
 
+    private static void ShowSwitchBuffInfo()
+    {
+        ButtonSFX.Tip();
+        Tell("BuffFXSetting", Caption.Get("BuffFXSetting_Msg"));
+    }
+
     private void SwitchRandomAlly(bool on)
     {
         if (!isOK || ClientFlag.Get(RandomAllyFlag) < 1 == on)
@@ -130,9 +139,12 @@ public sealed partial class SystemSettingPage : UIFramePage
                 return;
             }
             string text = $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]";
-            BaseLobbyMode.OpenMsgSetYesNo(Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), _ => ClipboardManager.CopyToClipboard(code), null);
+            BaseLobbyMode.OpenMsgSetYesNo(Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), _ => CopyCode(code), null);
         }));
     }
+
+    private static void CopyCode(string code) =>
+        ClipboardManager.CopyToClipboard(Caption.Get("CopyTransferAccountResult", code) is { Length: > 0 } text ? text : code);
 
     private void ChangeAvatarName()
     {

@@ -5,6 +5,7 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Net;
+using Vellmarch.Client.Storage.Pictures;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -62,10 +63,10 @@ public sealed class ThemesPage : UIFramePage
         Children.Add(SettingTabs.Make(URL));
         Children.Add(new LacquerPanel
         {
-            Name = "themes", Width = 420, Height = 480, Position = new Vector2(-400, -40),
+            Name = "themes", Width = 430, Height = 500, Position = new Vector2(-395, -48),
             Children =
             {
-                (theGrid = new Table { Gap = new Vector2(0, 10), Pivot = Pivot.Top, Position = new Vector2(0, 212) }),
+                (theGrid = new Table { Gap = new Vector2(0, 10), Pivot = Pivot.Top, Position = new Vector2(0, 222) }),
                 (listEmptyLabel = new Label { Caption = "Themes_empty", Style = Lettering.Strong.In(Palette.Mist) }),
             },
         });
@@ -104,7 +105,7 @@ public sealed class ThemesPage : UIFramePage
         BaseLobbyMode.CloseConnectingPage();
         if (ClientData.Read<List<MyThemes>>(reply) is not { } owned)
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("errorConnectFail"), _ => Leave());
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("Net_Error"), _ => Leave());
             yield break;
         }
         account.themesState = owned;
@@ -117,13 +118,21 @@ public sealed class ThemesPage : UIFramePage
     {
         Slip cell = new()
         {
-            Name = $"theme {theme.id}", Width = 370, Height = 84, Clicked = () => SetSelectThemes(theme.id),
+            Name = $"theme {theme.id}", Width = 380, Height = 104, Clicked = () => SetSelectThemes(theme.id),
             Children =
             {
-                new Label { Text = Caption.Get($"themes_{theme.id}"), Style = Lettering.Subheading.In(owned ? Palette.Ink : Palette.Wheat), Pivot = Pivot.Left, Position = new Vector2(-156, 0) },
-                owned ? null : new Sprite { SpriteName = "icon.Lock", Width = 26, Height = 26, Color = Palette.Wheat, Position = new Vector2(150, 0) },
+                new Label
+                {
+                    Text = Caption.Get($"themes_{theme.id}"), Style = Lettering.Subheading.In(owned ? Palette.Ink : Palette.Umber), Width = 196, Height = 70, Wraps = true,
+                    Align = new Vector2(0, 0.5f), Position = new Vector2(78, 0),
+                },
             },
         };
+        Picture thumbnail = new() { Name = "thumbnail", Width = 144, Height = 84, Fit = PictureFit.Cover, Color = owned ? Color.White : new Color(0.55f, 0.55f, 0.55f), Position = new Vector2(-106, 0) };
+        cell.Children.Add(thumbnail);
+        DownloadImgManager.ShowImg(theme.url_2d, thumbnail);
+        if (!owned)
+            cell.Children.Add(new Sprite { Name = "block", SpriteName = "icon.Lock", Width = 36, Height = 36, Color = Palette.Paper, Position = new Vector2(-106, 0) });
         cells.Add(cell);
         theGrid.Children.Add(cell);
     }
@@ -137,7 +146,8 @@ public sealed class ThemesPage : UIFramePage
         selectedID = id;
         foreach (Slip cell in cells)
             cell.IsChosen = cell.Name == $"theme {id}";
-        ShowPlace(theme.path ?? "");
+        ShowPlace(string.IsNullOrEmpty(theme.url_3d) ? theme.path ?? "" : "");
+        DownloadImgManager.ShowImg(theme.url_3d, themesTexture);
         titleLabel.Text = Caption.Get($"themes_{id}");
         infoLabel.Text = Caption.Get($"themes_info_{id}");
         getInfoLabel.Text = Caption.Get($"themes_get_{id}") is { Length: > 0 } way ? Caption.Get("GetThemesInfo") + way : "";
@@ -190,7 +200,7 @@ public sealed class ThemesPage : UIFramePage
         }
         else
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("error_themes_title"), Caption.Get(changed?.errorCode ?? "errorConnectFail"), null);
+            BaseLobbyMode.OpenMsg(Caption.Get("error_themes_title"), Caption.Get(changed?.errorCode ?? "Net_Error"), null);
         }
         BaseLobbyMode.CloseLoadingPage();
         isChangingThemes = false;

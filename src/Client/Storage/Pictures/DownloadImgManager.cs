@@ -24,6 +24,20 @@ public static class DownloadImgManager
 
     public static bool IsDownloading(Picture? container) => container && DownloadImgTable.ContainsKey(container);
 
+    /// <summary>Shows a picture by its address in the web, or by its path in the game's packages.</summary>
+    public static void ShowImg(string? url, Picture? container)
+    {
+        if (url?.StartsWith("http", StringComparison.Ordinal) == true)
+        {
+            DownloadImg(url, container);
+        }
+        else if (container && !string.IsNullOrEmpty(url) && FileManager.LoadAsset<Texture>(url) is { } own)
+        {
+            container.Texture = own;
+            container.Show();
+        }
+    }
+
     /// <param name="loadingSprite">Is shown meanwhile.</param>
     /// <param name="needCache">Keeps the picture in memory.</param>
     public static void DownloadImg(string? url, Picture? container, Widget? loadingSprite = null, bool needCache = true)
