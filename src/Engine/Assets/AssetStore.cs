@@ -100,6 +100,11 @@ public static class AssetStore
                     Mount(package);
             }
         }
+        foreach (AssetPackage package in Packages)
+        {
+            foreach (string needed in package.Manifest.Needs.Where(static needed => FindPackage(needed) is null))
+                Log.Warning($"The package '{package.Name}' needs '{needed}', which is not there.");
+        }
         return Packages.Count - before;
     }
 

@@ -30,6 +30,9 @@ public static class Host
     /// <summary>Tells a player who has turned to another program something; it stays until the player comes back.</summary>
     public static Action<string> Notify { get; set; } = static _ => { };
 
+    /// <summary>Keeps the screen from going dark, or lets it rest again; see <see cref="ScreenLight"/>.</summary>
+    public static Action<bool> KeepScreenOn { get; set; } = static _ => { };
+
     internal static void Reset()
     {
         FocusChanged = null;
@@ -37,5 +40,6 @@ public static class Host
         FrameRate = 60;
         OpenAddress = static _ => false;
         Notify = static _ => { };
+        KeepScreenOn = static _ => { };
     }
 }

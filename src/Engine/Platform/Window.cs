@@ -48,6 +48,8 @@ public sealed class Window : IDisposable
         Clock.LongestFrame = LongestFrame;
         Loop.Draw = DrawPicture;
         Host.OpenAddress = SystemBrowser.Open;
+        if (!hidden)
+            Host.KeepScreenOn = ScreenRest.Prevent;
         Host.Notify = text => Raylib.SetWindowTitle($"{text} - {title}");
         Host.FocusChanged += focused =>
         {

@@ -73,6 +73,7 @@ public sealed partial class SceneController : Component
         stage.curtain = scene.Add(new Transition());
         stage.page = scene.Add(new StagePage(stage));
         scene.Add(stage);
+        scene.Add(new ScreenLight());
     }
 
     protected override void OnStarted()

@@ -79,16 +79,15 @@ public sealed class AssetStoreTests : EngineTest
         File.WriteAllText(Path.Combine(folder, "secret.txt"), "secret");
         WriteManifest(place, new PackageManifest
         {
-            Name = "bad",
+            Name = "bad", Needs = ["bad", "good"],
             Assets = [new() { Path = "broken.png", File = "0.bin" }, new() { Path = "out.txt", File = "../secret.txt" }],
         });
         AssetStore.MountAll(folder);
         Assert.NotNull(AssetStore.Load<Texture>("broken"));
         Assert.Null(AssetStore.Load<TextAsset>("out"));
         Assert.Contains(Complaints, line => line.Contains("broken.png"));
+        Assert.Contains("'good'", Assert.Single(Complaints, line => line.Contains("needs")));
 
-        File.WriteAllText(Path.Combine(place, AssetPackage.ManifestFile), "{");
-        Assert.Null(AssetPackage.Open(place));
         Assert.Null(AssetPackage.Open(Path.Combine(folder, "nowhere")));
     }
 

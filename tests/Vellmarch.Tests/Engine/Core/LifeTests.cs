@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Tests.Engine.Core;
 
@@ -107,6 +108,35 @@ public class LifeTests : EngineTest
         Frames(100);
         Assert.Contains("switched off", Complaints[1]);
         Assert.Equal((2, true), (Complaints.Count, good.IsRunning));
+    }
+
+    [Fact]
+    public void Errors_of_listeners_templates_and_layouts_are_named_and_all_others_go_on()
+    {
+        Host.FocusChanged += static _ => throw new InvalidOperationException("bad listener");
+        Host.FocusChanged += static _ => Told.Add("still heard");
+        Host.HasFocus = false;
+        Assert.Equal("still heard", Heard());
+
+        Templates.Register("UI/Torn", static () => throw new InvalidOperationException("bad template"));
+        Assert.NotNull(Templates.Find("UI/Torn")!.Copy(SceneObject.Spawn("page")).Get<Picture>()?.Texture);
+
+        Grid bad = Scenes.Active.Add(new Grid { Repositioned = static () => throw new InvalidOperationException("bad layout") });
+        Grid good = Scenes.Active.Add(new Grid { CellWidth = 50, Children = { new Widget(), new Widget() } });
+        Frames();
+        Assert.Equal(50, good.Children[1].LocalPosition.X);
+        Assert.Collection(Complaints, static line => Assert.Contains("bad listener", line), static line => Assert.Contains("Torn", line), line => Assert.Contains(bad.Name, line));
+    }
+
+    [Fact]
+    public void The_screen_stays_lit_while_anything_asks_for_it()
+    {
+        Host.KeepScreenOn = static on => Told.Add(on ? "lit" : "free");
+        ScreenLight one = Scenes.Active.Add(new ScreenLight()), other = Scenes.Active.Add(new ScreenLight());
+        one.Hide();
+        Assert.Equal("lit", Heard());
+        other.Object.DestroyNow();
+        Assert.Equal("free", Heard());
     }
 
     [Fact]

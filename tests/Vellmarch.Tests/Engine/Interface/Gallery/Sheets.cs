@@ -31,10 +31,10 @@ internal static partial class Sheets
     private static Component[] ButtonStates()
     {
         string[] names = ["Normal", "Hover", "Pressed", "Disabled", "Round"];
-        List<Component> parts = [.. names.Select((name, i) => new Label { Text = name, Style = Lettering.Small.In(Palette.Mist), Position = new(-302 + i * 154, 108) })];
+        List<Component> parts = [.. names.Select((name, i) => new Label { Text = name, Style = Lettering.Small.In(Palette.Mist), Position = new(-302 + i * 154, 103) })];
         foreach (Enamel enamel in Enum.GetValues<Enamel>())
         {
-            float y = 66 - (int)enamel * 53;
+            float y = 67 - (int)enamel * 51;
             for (int state = 0; state < 4; state++)
             {
                 EnamelButton button = new() { Text = "Advance", Enamel = enamel, Enabled = state < 3, Width = 142, Height = 44, Position = new(-302 + state * 154, y) };
@@ -103,7 +103,7 @@ internal static partial class Sheets
             ("Page title 34", Lettering.PageTitle.Outlined()), ("Heading 25", Lettering.Heading), ("Subheading 19", Lettering.Subheading),
             ("Strong and body 17", Lettering.Strong), ("Label 15", Lettering.Label), ("Small 13", Lettering.Small),
         ];
-        Table list = new() { Position = new(-180, -168) };
+        Table list = new() { Position = new(-180, -154) };
         foreach ((string name, TextStyle style) in letterings)
             list.Children.Add(new Label { Text = name, Style = style, Pivot = Pivot.TopLeft });
         return
@@ -119,11 +119,11 @@ internal static partial class Sheets
             Name("Music", 62), music,
             new DropDown { Items = { "By level", "By element", "By name" }, Value = "By level", Width = 360, Position = new(0, 14) },
             new Chip { Text = "All", IsOn = true, Position = new(-124, -34) }, new Chip { Text = "Knights", Position = new(0, -34) }, hovered,
-            new GlassBar { Value = 0.82f, Text = "1,204 / 1,468", Width = 360, Height = 18, Position = new(0, -72) },
-            new GlassBar { Value = 0.35f, Liquid = "gold", Width = 174, Position = new(-93, -98) },
-            new GlassBar { Value = 0.6f, Liquid = "coral", Width = 174, Position = new(93, -98) },
-            new CoinCounter { Coin = "gem", Amount = 3260, More = () => { }, Width = 174, Position = new(-93, -134) },
-            new CoinCounter { Amount = 128450, Width = 174, Position = new(93, -134) },
+            new GlassBar { Value = 0.82f, Text = "1,204 / 1,468", Width = 360, Height = 18, Position = new(0, -68) },
+            new GlassBar { Value = 0.35f, Liquid = "gold", Width = 174, Position = new(-93, -92) },
+            new GlassBar { Value = 0.6f, Liquid = "coral", Width = 174, Position = new(93, -92) },
+            new CoinCounter { Coin = "gem", Amount = 3260, More = () => { }, Width = 156, Position = new(-98, -126) },
+            new CoinCounter { Amount = 128450, Width = 156, Position = new(100, -126) },
             list,
         ];
 
