@@ -13,10 +13,8 @@ public sealed class GlobalInputHandler : Component
 
     private static GlobalInputHandler? instance;
 
-    private bool quitting;
-
-    /// <summary>Opens the lobby's question with a title, a text, and what follows from yes and no.</summary>
-    public static Action<string, string, Action, Action>? Ask { get; set; }
+    /// <summary>Opens the lobby's question with a title, a text, and what follows from yes.</summary>
+    public static Action<string, string, Action>? Ask { get; set; }
 
     /// <summary>More reasons for leaving the back key alone, such as a card that is being dragged.</summary>
     public static List<Func<bool>> KeyIsTaken { get; } = [];
@@ -31,13 +29,8 @@ public sealed class GlobalInputHandler : Component
         return instance;
     }
 
-    public void PromptQuitMsgBox()
-    {
-        if (quitting || Ask is null)
-            return;
-        quitting = true;
-        Ask(TextOr("Quiting_Game_title", "Quit"), TextOr("Quiting_Game", "Quit the game?"), Loop.Quit, () => quitting = false);
-    }
+    /// <summary>While it is open, the question itself answers the back key.</summary>
+    public static void PromptQuitMsgBox() => Ask?.Invoke(TextOr("Quiting_Game_title", "Quit"), TextOr("Quiting_Game", "Quit the game?"), Loop.Quit);
 
     protected override void OnStarted() => StartRoutine(CheckClock());
 

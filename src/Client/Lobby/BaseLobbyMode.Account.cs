@@ -65,7 +65,7 @@ public sealed partial class BaseLobbyMode
                 if (!userDataUpdatingWasFailed)
                     break;
                 Log.Error($"GetUserData Failed! (Error Code: {reply.Result}) Retry after 5 sec.");
-                AskForPatience(reply.Result);
+                AskForPatience(reply.IsDisconnect ? NoAnswer : reply.Result);
                 yield return Wait.RealSeconds(RetryAfter);
             }
             if (updateGuildBuild)

@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Lobby;
 public sealed partial class BaseLobbyMode
 {
     public const string patienceURL = "/patience/";
-    private const string Patience = "patience";
+    private const string Patience = "patience", NoAnswer = "ServerIsSlow";
     private const float LongWait = 15;
 
     /// <summary>Something covers the lobby until the account has come.</summary>
@@ -18,7 +18,7 @@ public sealed partial class BaseLobbyMode
         isInEnterNow || UIFrameManager.GetPageFromURL(connectingURL).IsShown() || UIFrameManager.GetPageFromURL(loadingURL).IsShown();
 
     /// <summary>From now on the answer may take a while, but not for ever.</summary>
-    private void BeginWaiting() => Tween.After(this, Patience, LongWait, static () => AskForPatience("ServerIsSlow")).InRealTime = true;
+    private void BeginWaiting() => Tween.After(this, Patience, LongWait, static () => AskForPatience(NoAnswer)).InRealTime = true;
 
     private void EndWaiting()
     {
@@ -31,7 +31,7 @@ public sealed partial class BaseLobbyMode
     {
         if (!IsPlayerWaiting || Message(patienceURL) is not { } page || page.IsShown())
             return;
-        string words = Caption.Get(reason) is { Length: > 0 } known ? known : Caption.Get("errorConnectFail");
+        string words = Caption.Get(reason) is { Length: > 0 } known ? known : Caption.Get(NoAnswer);
         page.SetupYesNo(
             Caption.Get("Warning"), $"{words}\n{Caption.Get("KeepsTrying")}", Caption.Get("BackToOp"), Caption.Get("KeepWaiting"), static _ => GoBackTitle(), null);
     }

@@ -57,7 +57,7 @@ public sealed partial class BaseLobbyMode : Component
     {
         instance = instance ? instance : this;
         GlobalInputHandler.GetInstance();
-        GlobalInputHandler.Ask = (title, text, yes, no) => OpenMsg(title, text, _ => yes(), _ => no());
+        GlobalInputHandler.Ask = static (title, text, yes) => OpenMsg(title, text, _ => yes(), null);
     }
 
     protected override void OnStarted()
@@ -135,12 +135,8 @@ public sealed partial class BaseLobbyMode : Component
     }
 
     /// <summary>Tells what went wrong; from there the way leads back to the beginning.</summary>
-    private void Leave(string problem)
-    {
-        isInEnterNow = false;
-        CloseLoadingPage();
-        OpenDebugMsg(Caption.Get(problem) is { Length: > 0 } words ? words : Caption.Get("UnkownError"));
-    }
+    private static void Leave(string problem) => Message(patienceURL)?.Setup(
+        Caption.Get("Error"), Caption.Get(problem) is { Length: > 0 } words ? words : Caption.Get("UnkownError"), static _ => GoBackTitle());
 
     private static IEnumerator LogIn(Action<string> failed)
     {

@@ -15,24 +15,16 @@ namespace Vellmarch.Client.Lobby;
 /// <summary>Builds what the lobby consists of: the place behind the pages, the router with all pages, and the controller.</summary>
 public static class LobbyRoot
 {
-    /// <summary>The lobby's covers lie below this.</summary>
-    private const int AboveAll = 130;
+    /// <summary>Where messages lie that no cover may hide, and where people of the lobby's place speak.</summary>
+    private const int AboveAll = 130, BelowPages = -5;
 
     /// <summary>One step a frame, so that the way in can show how far it is.</summary>
-    public static IReadOnlyList<Action<Scene>> Steps { get; } = [BuildFrame, BuildOverlays, BuildPages];
+    public static IReadOnlyList<Action<Scene>> Steps { get; } = [BuildFrame, BuildOverlays, BuildPages, BuildController];
 
     private static void BuildFrame(Scene scene)
     {
         SceneObject root = scene.Add(new SceneObject("____GameObject"));
-        SceneObject place = new("place") { Parent = root };
-        Panel popups = new() { Name = "popups", Width = Screen.LayoutWidth, Height = Screen.LayoutHeight, Parent = root };
         root.Add<UIFrameManager>();
-        Panel block = new() { Name = "loading block", OnTop = true, Depth = 120, Children = { new Blocker { Parts = { Anchor.Fill() } } } };
-        block.Hide();
-        block.Parent = root;
-        Panel extras = new() { Name = "extras", Depth = 5, Width = Screen.LayoutWidth, Height = Screen.LayoutHeight, Parent = root };
-        SkillInfoCard info = new() { Parent = root };
-        root.Add(new BaseLobbyMode { SceneRoot = place, PopupLayer = popups, LoadingBlock = block, CreateUIParent = extras, skillInfoTrigger = info });
     }
 
     private static void BuildPages(Scene scene)
@@ -43,7 +35,6 @@ public static class LobbyRoot
         router.Add(new UnitPage());
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
-        BaseLobbyMode.instance!.proxyList.Add(new SceneSplitObject(DailyRewardPage.Proxy, static () => new DailyRewardPage()));
     }
 
     private static void BuildOverlays(Scene scene)
@@ -60,5 +51,21 @@ public static class LobbyRoot
         router.Add(new MessagePage(BaseLobbyMode.fixNumMsgBoxURL, MessageParts.Amount));
         router.Add(new MessagePage(BaseLobbyMode.gachaMsgBoxURL));
         router.Add(new MessagePage(BaseLobbyMode.patienceURL)).Depth = AboveAll;
+    }
+
+    /// <summary>It begins at once, so it comes when everything that it opens is there.</summary>
+    private static void BuildController(Scene scene)
+    {
+        SceneObject root = UIFrameManager.ins!.Object;
+        SceneObject place = new("place") { Parent = root };
+        Panel popups = new() { Name = "popups", Depth = BelowPages, Width = Screen.LayoutWidth, Height = Screen.LayoutHeight, Parent = root };
+        Panel block = new() { Name = "loading block", OnTop = true, Depth = 120, Children = { new Blocker { Parts = { Anchor.Fill() } } } };
+        block.Hide();
+        block.Parent = root;
+        Panel extras = new() { Name = "extras", Depth = 5, Width = Screen.LayoutWidth, Height = Screen.LayoutHeight, Parent = root };
+        SkillInfoCard info = new() { Parent = root };
+        BaseLobbyMode lobby = new() { SceneRoot = place, PopupLayer = popups, LoadingBlock = block, CreateUIParent = extras, skillInfoTrigger = info };
+        lobby.proxyList.Add(new SceneSplitObject(DailyRewardPage.Proxy, static () => new DailyRewardPage()));
+        root.Add(lobby);
     }
 }
