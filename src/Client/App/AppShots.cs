@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 
@@ -23,6 +24,8 @@ public static class AppShots
         Shots.Add("figure", () => Walk([.. RoadToFigure, "next hair", "random name"]));
         Shots.Add("lobby", EnterLobby);
         Shots.Add("more-places", () => VisitPage("elsewhere"));
+        Shots.Add("first-way-in", new Shot(SeeFirstWayIn) { Settle = 0 });
+        Shots.Add("boss", WarnOfBoss);
         Shots.Add("login-bonus", () => ComeIn());
         Shots.Add("first-week", () => ComeIn("ok"));
         Shots.Add("settings", () => VisitPage("settings"));
@@ -70,6 +73,19 @@ public static class AppShots
         yield return Wait.Until("the calendar", static () => SceneObject.Find("calendar") != null, 60);
         yield return Wait.Seconds(Settling);
         yield return Walk(buttons, fromTitle: false);
+    }
+
+    private static IEnumerator SeeFirstWayIn()
+    {
+        yield return GoIn();
+        yield return Wait.Until("the way into the lobby", static () => SceneObject.Find("first tip") != null, 60);
+        yield return Wait.Seconds(0.4f);
+    }
+
+    private static IEnumerator WarnOfBoss()
+    {
+        yield return EnterLobby();
+        UIFrameManager.GetOrAddPage<Lobby.Home.BossMsgPanel>()?.Open("The Ferryman is awake", "He wants his river back. Whoever has a raft should leave it where it is.");
     }
 
     private static IEnumerator VisitPage(params string[] buttons)

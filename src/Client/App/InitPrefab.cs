@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
@@ -29,6 +30,13 @@ public sealed class InitPrefab : Panel
         OnTop = true;
         Depth = 150;
         Children.Add(new Backdrop { SpriteName = "scene.morning" });
+        Children.Add(new LoadingScrComic { Parts = { Anchor.Fill() } });
+        Children.Add(new Sprite { SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.85f, Height = 210, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } } });
+        Children.Add(new FirstLoadingTips
+        {
+            Name = "first tip", Style = Lettering.Strong.In(Palette.Paper), Width = 820, Height = 48, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+            Position = new Vector2(0, -312),
+        });
         Children.Add(ProgBar = new GlassBar { Width = 420, Height = 16, Position = new Vector2(0, -272) });
         Children.Add(debugLabel = new Label { Name = "progress", Style = Lettering.Subheading.In(Palette.Paper).Outlined(), Position = new Vector2(0, -240) });
     }

@@ -24,5 +24,7 @@ public static partial class Shots
 
     public static IReadOnlyDictionary<string, Shot> All => Known;
 
-    public static void Add(string name, Func<IEnumerator> pose) => Known[name] = new Shot(pose);
+    public static void Add(string name, Func<IEnumerator> pose) => Add(name, new Shot(pose));
+
+    public static void Add(string name, Shot shot) => Known[name] = shot;
 }

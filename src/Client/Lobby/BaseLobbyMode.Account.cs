@@ -56,6 +56,8 @@ public sealed partial class BaseLobbyMode
             UIFrameManager.CloseURL(loginRewardURL);
         try
         {
+            if (deployCommitTeammate)
+                yield return CommitTeamDataBackground(openConnect: true, null);
             while (true)
             {
                 ServerResponseObject reply = new();

@@ -1,9 +1,10 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
-using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Storage.Pictures;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Shared.Account;
@@ -32,6 +33,13 @@ public sealed partial class BaseLobbyMode
             if (notice.command == "event")
             {
                 yield return PlayStory(notice.msg ?? "");
+            }
+            else if (notice.type == "Boss" && UIFrameManager.GetOrAddPage<BossMsgPanel>() is { } panel)
+            {
+                DownloadImgManager.DownloadImg(notice.imgURL, panel.BossTexture);
+                yield return Wait.Until("the picture of a notice", () => !DownloadImgManager.IsDownloading(panel.BossTexture), LongWait);
+                panel.Open(notice.title ?? "", notice.msg ?? "");
+                yield return WhileShown(panel);
             }
             else if (Message(noticeMsgURL) is { } page)
             {
@@ -123,7 +131,7 @@ public sealed partial class BaseLobbyMode
         successCallback();
     }
 
-    private static IEnumerator WhileShown(MessagePage? page)
+    private static IEnumerator WhileShown(UIFramePage? page)
     {
         while (page.IsShown())
             yield return null;

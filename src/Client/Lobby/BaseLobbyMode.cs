@@ -25,7 +25,7 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>Pages to which a stage returns.</summary>
     private static readonly string[] ReturnPages = ["/questpage/", "/arenalobby/", "/legionpage/"];
 
-    static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow) = ("", false));
+    static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow, deployCommitTeammate) = ("", false, false));
 
     public static BaseLobbyMode? instance { get; private set; }
 
@@ -69,7 +69,11 @@ public sealed partial class BaseLobbyMode : Component
         StartEntering();
     }
 
-    protected override void OnUpdate() => LetSomebodySpeak();
+    protected override void OnUpdate()
+    {
+        WatchTeams();
+        LetSomebodySpeak();
+    }
 
     /// <summary>Whoever leaves in the middle of something finds no cover of it on the way back.</summary>
     protected override void OnDisabled()
@@ -83,14 +87,30 @@ public sealed partial class BaseLobbyMode : Component
 
     private void StartEntering()
     {
-        userDataUpdatingWasFailed = false;
+        userDataUpdatingWasFailed = isInEnterNow = false;
         StartRoutine("Enter", Enter());
     }
 
     private IEnumerator Enter()
     {
-        LocalFileHandler.instance.SaveEnciphered("", BattleSave);
         isInEnterNow = true;
+        try
+        {
+            yield return ComeIn();
+            isInEnterNow = false;
+        }
+        finally
+        {
+            // Whatever went wrong, nobody is left behind the cover.
+            if (isInEnterNow && IsRunning)
+                Leave("UnkownError");
+            isInEnterNow = false;
+        }
+    }
+
+    private IEnumerator ComeIn()
+    {
+        LocalFileHandler.instance.SaveEnciphered("", BattleSave);
         GlobalStates.currentMode = GlobalStates.Mode.LobbyMode;
         GlobalStates.tutorial = false;
         LoadingBlock.Show();
@@ -131,7 +151,6 @@ public sealed partial class BaseLobbyMode : Component
             yield return RunEvent();
         StartRoutine(nameof(PreGetSpell), PreGetSpell());
         StartRoutine(nameof(LoadCards), LoadCards([.. (ClientData.instance.userData?.units ?? []).Select(static unit => unit.id)]));
-        isInEnterNow = false;
     }
 
     /// <summary>Tells what went wrong; from there the way leads back to the beginning.</summary>

@@ -1,6 +1,9 @@
 using System.Net;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Net;
 
 namespace Vellmarch.Tests.Play;
@@ -16,6 +19,8 @@ public class TroubleOnTheWayTests : PlayTest
         private int left = times;
 
         public bool WasCut { get; private set; }
+
+        public bool IsMended => left == 0;
 
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
         {
@@ -132,8 +137,26 @@ public class TroubleOnTheWayTests : PlayTest
         Assert.False(Player.Sees("tip"));
     }
 
+    [Fact]
+    public void A_team_that_was_changed_while_the_line_was_cut_reaches_the_server_later()
+    {
+        EnterLobby();
+        BrokenLine line = new("CommitTeamData", 3);
+        Transfer.Route(line);
+        Player.Press("units");
+        Player.Press("unit 2036");
+        Player.Press("join");
+        Player.Press("back");
+        Player.WaitUntil("the server to know the team", () => line.IsMended && !BaseLobbyMode.deployCommitTeammate);
+        Player.Wait(1);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("way on");
+        Assert.DoesNotContain(2036, ClientData.instance.userData!.GetTeamList(-1, true)!);
+    }
+
     private static bool IsInLobby => BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow && GlobalStates.currentMode == GlobalStates.Mode.LobbyMode
-        && InitPrefab.memoryObject is { ActiveInScene: true };
+        && HomePage.instance.IsShown();
 
     private void GoOn()
     {

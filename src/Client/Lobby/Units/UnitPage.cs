@@ -1,11 +1,8 @@
-using System.Collections;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin.Widgets;
 
@@ -53,8 +50,8 @@ public sealed partial class UnitPage : SectionPage, ITeamStrip
     /// <summary>Tells the server what was changed, before another team is shown and when the page closes.</summary>
     public void RefreshTeammates()
     {
-        if (isChanged)
-            CoroutineHub.GetInstance().StartRoutine(Commit());
+        if (isChanged && BaseLobbyMode.instance is { } lobby)
+            CoroutineHub.GetInstance().StartRoutine(lobby.CommitTeamDataBackground(openConnect: false, _ => ShowStored()));
         isChanged = false;
     }
 
@@ -80,27 +77,10 @@ public sealed partial class UnitPage : SectionPage, ITeamStrip
         ListUnits();
     }
 
-    /// <summary>The server has the last word.</summary>
-    private IEnumerator Commit()
+    private void ShowStored()
     {
-        if (Account is not { } account)
-            yield break;
-        CommitTeamDataResponseObject reply = new();
-        yield return ServerUtil.RESTCall("CommitTeamData", new()
-        {
-            ["team"] = Json.Write(account.team), ["teamCurrent"] = account.teamCurrent,
-        }, reply);
-        if (reply.IsFailed || reply.res is not { } stored)
-        {
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("errorConnectFail"), null);
-            yield break;
-        }
-        account.team = stored.team?.ToDictionary(static entry => entry.Key, static entry => (List<int>?)entry.Value) ?? account.team;
-        if (!string.IsNullOrEmpty(stored.error))
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get(stored.error), null);
         if (this.IsShown())
             ListUnits();
-        BaseLobbyMode.instance?.RefreshTeammates();
     }
 
     // ---- The list

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Home;
+
+/// <summary>The server warns all players of somebody big. The music falls silent for it.</summary>
+public sealed class BossMsgPanel : LobbyPanel
+{
+    private const float SheetWidth = 820, SheetHeight = 560, ViewHeight = 300, Border = 14;
+
+    private Label caption = null!, message = null!;
+
+    public override string URL => BaseLobbyMode.bossMsgURL;
+
+    /// <summary>Whoever opens the panel puts a picture here first.</summary>
+    public Picture BossTexture { get; private set; } = null!;
+
+    public void Open(string caption, string msg)
+    {
+        (this.caption.Text, message.Text) = (caption, msg);
+        UIFrameManager.GoURL(URL);
+        SystemSFX.Play("SFX/fx_smash");
+        MusicManager.stop(2);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        BossTexture.Texture = null;
+        BaseLobbyMode.instance?.TriggerEventEnd();
+    }
+
+    protected override Panel BuildWindow() => new PaperPanel
+    {
+        Name = "boss", Width = SheetWidth, Height = SheetHeight,
+        Children =
+        {
+            new Panel
+            {
+                Clips = true, Width = SheetWidth - 2 * Border, Height = ViewHeight, Position = new Vector2(0, (SheetHeight - ViewHeight) / 2 - Border),
+                Children =
+                {
+                    new Backdrop { SpriteName = "scene.dusk" },
+                    (BossTexture = new Picture { Name = "view", Width = SheetWidth - 2 * Border, Height = ViewHeight, Fit = PictureFit.Cover }),
+                },
+            },
+            (caption = new Label { Name = "title", Style = Lettering.Heading, Width = 700, Position = new Vector2(0, -66) }),
+            (message = new Label
+            {
+                Name = "text", Style = Lettering.Body, Width = 680, Height = 84, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -130),
+            }),
+            new GoldButton { Name = "ok", Caption = "Confirm", Width = 200, Position = new Vector2(0, -222), Clicked = Accept },
+        },
+    };
+
+    private void Accept()
+    {
+        ButtonSFX.Ok();
+        Close();
+    }
+}

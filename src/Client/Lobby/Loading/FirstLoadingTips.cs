@@ -1,0 +1,20 @@
+using System.Globalization;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Client.Lobby.Loading;
+
+/// <summary>Something to read for whoever waits for the first time.</summary>
+public sealed class FirstLoadingTips : Label
+{
+    private const string Key = "FirstLoadingTips_";
+
+    protected override void OnStarted()
+    {
+        int count = 0;
+        while (Tip(count) != "")
+            count++;
+        Text = Tip(Random.Shared.Next(Math.Max(1, count)));
+    }
+
+    private static string Tip(int number) => Data.Caption.Get(Key + number.ToString(CultureInfo.InvariantCulture));
+}
