@@ -51,7 +51,11 @@ public static partial class ServerUtil
     public static void RemoveSession(string host) => sessions.Remove(host);
 
     /// <summary>Forgets all sessions, when another account or server is chosen.</summary>
-    public static void RemoveAllSessions() => sessions.Clear();
+    public static void RemoveAllSessions()
+    {
+        sessions.Clear();
+        unheard.Clear();
+    }
 
     private static IEnumerator OpenSession(string host, ServerResponseObject output)
     {

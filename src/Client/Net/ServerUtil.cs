@@ -19,7 +19,7 @@ namespace Vellmarch.Client.Net;
 public static partial class ServerUtil
 {
     private const int MostResends = 3;
-    private const string CreateSession = "CreateSession";
+    private const string CreateSession = "CreateSession", Token = "token";
 
     /// <summary>The host of the last call.</summary>
     public static string Gateway { get; private set; } = "";
@@ -55,7 +55,8 @@ public static partial class ServerUtil
                     yield break;
                 }
             }
-            param.TryAdd("token", GenToken());
+            if (!param.ContainsKey(Token))
+                param[Token] = TokenFor(functionName, param);
             if (SystemConfig.IsOn("isOfflineState"))
             {
                 IEnumerator replay = RESTCallFake(host, functionName, param, output);
@@ -68,6 +69,7 @@ public static partial class ServerUtil
             IEnumerator exchange = Exchange(host, functionName, param, output);
             while (exchange.MoveNext())
                 yield return exchange.Current;
+            Remember(functionName, param, output);
             if (output.Status?.error != "401" || renewed || functionName == CreateSession)
                 yield break;
             // The server no longer knows the session: one new session, one repeat with the same token.
@@ -166,9 +168,9 @@ public static partial class ServerUtil
         ? new() { ["param"] = DeEncode.EncryptString(message, WireKeys.Current.SessionKey, WireKeys.Current.SessionVector) }
         : new() { ["sessionID"] = session.ID, ["param"] = DeEncode.EncryptFast(message, session.Key, SystemConfig.IsOn("compress")) };
 
-    private static void ReadReply(string host, string functionName, Session? session, string text, ServerResponseObject output)
+    private static void ReadReply(string host, string functionName, Session? session, string reply, ServerResponseObject output)
     {
-        if (!Json.TryRead(text, out RESTResponse? outer))
+        if (!Json.TryRead(reply, out RESTResponse? outer))
         {
             RemoveSession(host);
             output.Fail("error_JsonParse");
@@ -180,7 +182,8 @@ public static partial class ServerUtil
             output.Fail(outer.error, outer);
             return;
         }
-        if (Decipher(outer.result, session) is not { } plain || !Json.TryRead(plain, out RESTResponse.Inner? inner))
+        if (Decipher(outer.result, session) is not { } plain || !Json.TryRead(plain, out RESTResponse.Inner? inner)
+            || FromBase64(inner.output) is not { } text || FromBase64(inner.sessionID) is not { } sessionID)
         {
             RemoveSession(host);
             output.Fail("error_JsonParse", outer);
@@ -188,9 +191,9 @@ public static partial class ServerUtil
         }
         output.IsFailed = false;
         if (functionName == CreateSession)
-            output.Result = Json.Write(new Session { ID = FromBase64(inner.sessionID ?? ""), Key = inner.sessionKey ?? "" });
-        else if (!string.IsNullOrEmpty(inner.output))
-            output.Result = FromBase64(inner.output);
+            output.Result = Json.Write(new Session { ID = sessionID, Key = inner.sessionKey ?? "" });
+        else if (text != "")
+            output.Result = text;
     }
 
     /// <summary>The inner reply, "{}" when there is none, null when it cannot be deciphered.</summary>
@@ -211,10 +214,11 @@ public static partial class ServerUtil
         }
     }
 
-    private static string FromBase64(string text)
+    /// <summary>A text that travelled as Base64, empty when there is none, null when it is damaged.</summary>
+    private static string? FromBase64(string? text)
     {
-        byte[] bytes = new byte[text.Length];
-        return Convert.TryFromBase64String(text, bytes, out int length) ? Encoding.UTF8.GetString(bytes, 0, length) : "";
+        byte[] bytes = new byte[text?.Length ?? 0];
+        return Convert.TryFromBase64String(text ?? "", bytes, out int length) ? Encoding.UTF8.GetString(bytes, 0, length) : null;
     }
 
     private static float StallLimit(string functionName) =>

@@ -5,6 +5,24 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Tests.Play;
 
+/// <summary>The disk is full already when the game starts.</summary>
+public class FullDiskTests : PlayTest
+{
+    private readonly string block;
+
+    public FullDiskTests() => block = Directory.CreateDirectory(Path.Combine(Folders.Data, "localcache", "local.zip.new")).FullName;
+
+    [Fact]
+    public void The_launch_says_that_the_world_finds_no_room_and_tries_again()
+    {
+        Player.Find("yes");
+        Assert.Contains("disk", Player.TextOf("text"));
+        Directory.Delete(block);
+        Player.Press("yes");
+        Player.Find("begin");
+    }
+}
+
 /// <summary>What the game has to do with the machine that it runs on: its disk, and the programs beside it.</summary>
 public class MachineTests : PlayTest
 {

@@ -5,6 +5,7 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
@@ -60,6 +61,9 @@ public sealed partial class SceneController : Component
             MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
             return;
         }
+        // What the battle loads stays until it is over, in the place of what only the lobby needed.
+        FileManager.PurgeLobbyBundles();
+        FileManager.StartCacheAssetInBattle();
         SceneController stage = new(quest);
         Landscape land = Landscape.Make(stage.Field.Plan);
         LandRenderer ground = new() { Ground = land.Firm.ToMesh(), Liquids = land.Liquid.ToMesh(), Shadowed = new Extent(Vector3.Zero, new Vector3(quest.width, 3, quest.height)) };
@@ -88,6 +92,8 @@ public sealed partial class SceneController : Component
 
     protected override void OnDestroyed()
     {
+        FileManager.StopCacheAssetInBattle();
+        FileManager.ClearCacheAssetInBattle();
         if (FXCallback.Stage == view)
             FXCallback.Stage = null;
     }

@@ -16,7 +16,7 @@ internal sealed class PaperServer : HttpMessageHandler
     /// <summary>Every request: its command and its deciphered parameters.</summary>
     public List<(string Command, Dictionary<string, object?> Param)> Heard { get; } = [];
 
-    /// <summary>Gives the reply's text, or an error word behind a "!". Null lets the request hang.</summary>
+    /// <summary>Gives the reply's text, or an error word behind a "!". Null lets the request hang, "~" loses the reply.</summary>
     public Func<string, Dictionary<string, object?>, string?> Answer { get; set; } = static (_, _) => "";
 
     public void ForgetSessions() => sessions.Clear();
@@ -39,6 +39,9 @@ internal sealed class PaperServer : HttpMessageHandler
         }
         if (answer is null)
             await Task.Delay(Timeout.Infinite, cancel);
+
+        if (answer == "~")
+            throw new HttpRequestException("cut");
 
         ServerUtil.RESTResponse outer = new();
         if (answer!.StartsWith('!'))

@@ -89,6 +89,23 @@ public class ServerUtilTests : ClientTest
     }
 
     [Fact]
+    public void Who_tries_again_after_a_lost_answer_does_not_buy_twice()
+    {
+        int lost = 2;
+        server.Answer = (_, _) => lost-- > 0 ? "~" : "";
+        Assert.True(Buy(1).IsDisconnect);
+        Assert.True(Buy(2).IsDisconnect);
+        Assert.False(Call("GetServerTime").IsFailed);
+        Buy(1);
+        Buy(1);
+        object?[] tokens = [.. server.Heard.Where(heard => heard.Command == "BuyStuff").Select(heard => heard.Param["token"])];
+        Assert.Equal(tokens[0], tokens[2]);
+        Assert.Equal(3, tokens.Distinct().Count());
+
+        ServerResponseObject Buy(int item) => Call("BuyStuff", new() { ["itemID"] = item });
+    }
+
+    [Fact]
     public void Secrets_never_reach_the_log()
     {
         List<string> lines = [];
