@@ -3,6 +3,7 @@ using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.App;
 
@@ -23,6 +24,7 @@ public static class AppShots
         Shots.Add("gender", () => Walk("begin", "enter", "agree", "accept"));
         Shots.Add("figure", () => Walk([.. RoadToFigure, "next hair", "random name"]));
         Shots.Add("lobby", EnterLobby);
+        Shots.Add("home-news", ShowNews);
         Shots.Add("more-places", () => VisitPage("elsewhere"));
         Shots.Add("first-way-in", new Shot(SeeFirstWayIn) { Settle = 0 });
         Shots.Add("boss", WarnOfBoss);
@@ -92,6 +94,17 @@ public static class AppShots
     {
         yield return EnterLobby();
         yield return Walk(buttons, fromTitle: false);
+        yield return Wait.Seconds(Settling);
+    }
+
+    /// <summary>The home page with everything that the server can hang there.</summary>
+    private static IEnumerator ShowNews()
+    {
+        yield return EnterLobby();
+        UserDataObject account = ClientData.instance.userData!;
+        (account.devotionMsg, account.devotionCount) = (new DevotionMsg { unitID = 2000 }, 12);
+        (account.fullVerURL, account.fullVerMsg) = ("/questpage/", "A word from the server");
+        Lobby.BaseLobbyMode.GoHomePage();
         yield return Wait.Seconds(Settling);
     }
 

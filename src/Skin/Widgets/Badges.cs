@@ -22,7 +22,18 @@ public class CountBadge : Widget
         }
     }
 
-    private string Written => count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture);
+    /// <summary>Stands in place of the number; null shows the number.</summary>
+    public string? Text
+    {
+        get;
+        set
+        {
+            if (Change(ref field, value))
+                Width = 16 + 8 * Written.Length;
+        }
+    }
+
+    private string Written => Text ?? (count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture));
 
     protected override void Paint(Ui ui)
     {

@@ -10,8 +10,8 @@ namespace Vellmarch.Client.Lobby.Home;
 /// <summary>Letters from devoted companions: each brings a story.</summary>
 public sealed partial class HomePage
 {
-    private const int MostTries = 3;
-    private const float RetryAfter = 0.5f;
+    private const int MostTries = 3, ManyLetters = 10;
+    private const float RetryAfter = 0.5f, FadeTime = 0.25f;
 
     private bool isClickDevotionPanel;
 
@@ -28,8 +28,14 @@ public sealed partial class HomePage
 
     private void OpenDevotionPanel(UserDataObject account)
     {
+        bool isNew = account.devotionMsg != null && !devotionButton.Object.Active;
         devotionButton.SetShown(account.devotionMsg != null);
         devotionCount.Count = account.devotionCount;
+        devotionCount.Text = account.devotionCount >= ManyLetters && Caption.Get("ReceviedDecotionCount") is { Length: > 0 } many ? many : null;
+        if (!isNew)
+            return;
+        devotionButton.Alpha = 0;
+        devotionButton.FadeTo(1, FadeTime).With(Ease.OutCubic);
     }
 
     private void ClickDevotionPanel()
