@@ -3,6 +3,7 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
+using Vellmarch.Client.Storage.Pictures;
 using Vellmarch.Engine;
 using Vellmarch.Shared;
 
@@ -90,6 +91,7 @@ public sealed partial class TitleMode
     private IEnumerator ClearCache()
     {
         AssetPackageManager.ClearKept();
+        DownloadImgManager.Clear();
         ForgetBattle();
         yield return Wait.UntilPlayer(() => !MessageBox.showing);
         MessageBox.Show(Caption.Get("ClearCache"), Caption.Get("Done"), ReturnToTitle, isCancel: false);

@@ -3,6 +3,7 @@ using Vellmarch.Client.Data;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Stories;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Home;

@@ -1,0 +1,72 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Storage.Pictures;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>What players can do about the account and the files of their device.</summary>
+public class TitleTests : PlayTest
+{
+    [Fact]
+    public void Tidying_up_deletes_downloaded_pictures_and_keeps_the_account()
+    {
+        EnterLobby();
+        string name = ClientData.instance.AvatarData!.name!;
+        Directory.CreateDirectory(DownloadImgManager.bannerDirectory);
+        string picture = Path.Combine(DownloadImgManager.bannerDirectory, "12345"), other = Path.Combine(DownloadImgManager.bannerDirectory, "notes.txt");
+        File.WriteAllText(picture, "");
+        File.WriteAllText(other, "");
+        GoToTitle();
+        Player.Press("clear cache");
+        Player.Press("yes");
+        Player.Press("ok");
+        Assert.False(File.Exists(picture));
+        Assert.True(File.Exists(other));
+        Player.Press("begin");
+        Player.Find("way on");
+        Assert.Equal(name, ClientData.instance.AvatarData!.name);
+    }
+
+    [Fact]
+    public void A_forgotten_account_comes_back_with_its_code_but_not_with_another()
+    {
+        EnterLobby();
+        string name = ClientData.instance.AvatarData!.name!;
+        Player.Press("settings");
+        Player.Press("transfer");
+        Player.Press("yes");
+        string code = Keys.Clipboard.Get().Split(' ')[^1];
+        Assert.NotEqual("", code);
+
+        GoToTitle();
+        Player.Press("forget account");
+        Player.Press("yes");
+        Player.Wait(0.5f);
+        Player.Press("yes");
+        Player.Press("ok");
+        Player.Press("begin");
+
+        TakeOver("wrong");
+        Assert.Contains("No account", Player.TextOf("text"));
+        Player.Press("ok");
+        Player.WaitUntilGone("ok");
+        TakeOver(code);
+        Player.Press("ok");
+        Player.Press("begin");
+        Player.Find("way on");
+        Assert.Equal(name, ClientData.instance.AvatarData!.name);
+    }
+
+    private void TakeOver(string code)
+    {
+        Player.Press("transfer");
+        Player.Write("code", code);
+        Player.Press("take over");
+    }
+
+    private void GoToTitle()
+    {
+        StartGameAgain();
+        Player.Press("account");
+    }
+}
