@@ -37,6 +37,9 @@ public static class StoryJobs
         new("cliff_squares", 6, 5, 7, 7), new("rim_sunset", 6, 6, 6, 4), new("cellar", 2032, 2, 5, 5),
     ];
 
+    /// <summary>The places where a company can live.</summary>
+    private static readonly string[] Themes = ["Trivet", "Kettlefold", "NightMarket", "Rim"];
+
     public static IEnumerable<BakeJob> All =>
     [
         .. Views.Select(static view =>
@@ -44,11 +47,29 @@ public static class StoryJobs
             JsonElement stage = FindStage(view);
             return Place(view.Name, () => Take(view, stage)) with { Recipe = view + stage.ToString() };
         }),
+        .. Themes.Select(static theme =>
+        {
+            string drawn = File.ReadAllText(SourceFolder.Table($"Themes/{theme}.json"));
+            return Place("theme_" + theme.ToLowerInvariant(), () => TakeTheme(drawn)) with { Recipe = drawn };
+        }),
         Place("teapot_room", static () => PaintInn(isForgotten: false)),
         Place("hush_inn", static () => PaintInn(isForgotten: true)),
         // The voice that only tells has no face.
         Picture("image/0_batch", "Unit/Image/4900", static () => new SKBitmap(8, 8)),
     ];
+
+    /// <summary>The place as those see it who come home.</summary>
+    private static SKBitmap TakeTheme(string drawn)
+    {
+        const float High = 6.4f, Tilt = 16, Above = 0.9f;
+        using JsonDocument theme = JsonDocument.Parse(drawn);
+        JsonElement to = theme.RootElement.GetProperty("camera").GetProperty("to");
+        Vector3 middle = new(to[0].GetSingle(), to[1].GetSingle() + Above, to[2].GetSingle());
+        MapPlan plan = MapSketch.Read(theme.RootElement.GetProperty("region").GetString()!, Rows("heights"), Rows("things"));
+        return LandStudio.Take(Landscape.Make(plan), Width / 2, Height / 2, new Sight(middle, 0, Tilt, High));
+
+        string[] Rows(string name) => [.. theme.RootElement.GetProperty(name).EnumerateArray().Select(static row => row.GetString()!)];
+    }
 
     private static BakeJob Place(string name, Func<SKBitmap> make) => Picture("eventbg", "UI/BG/" + name, make);
 

@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Settings;
 
 public sealed partial class SystemSettingPage
 {
-    private const float ColumnWidth = 520, RowHeight = 62;
+    private const float ColumnWidth = 520, RowHeight = 68;
 
     private BrassSlider BGVolumn = null!, SVolumn = null!, CVVolumn = null!;
     private Switch SwitchPushLabel = null!, SwitchBuffFXLabel = null!, SwitchAllyLabel = null!;
@@ -42,7 +42,7 @@ public sealed partial class SystemSettingPage
             {
                 new Table
                 {
-                    Gap = new Vector2(0, 14), Pivot = Pivot.Top, Position = new Vector2(0, 206),
+                    Gap = new Vector2(0, 18), Pivot = Pivot.Center,
                     Children =
                     {
                         Action("rename", "ChangeIDTitle", "RenameOutline", ChangeAvatarName),

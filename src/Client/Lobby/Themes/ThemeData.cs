@@ -8,15 +8,6 @@ namespace Vellmarch.Client.Lobby.Themes;
 /// <summary>A place where the team waits, drawn as a small map: the first row lies farthest away.</summary>
 public sealed class ThemeData
 {
-    private static readonly Dictionary<char, Thing> Signs = new()
-    {
-        ['='] = Thing.Road, ['"'] = Thing.TallGrass, ['*'] = Thing.Flowers, ['b'] = Thing.Bench, ['s'] = Thing.Stump, ['_'] = Thing.Planks,
-        ['r'] = Thing.Reeds, [':'] = Thing.Crops, ['T'] = Thing.Tree, ['R'] = Thing.Rock, ['H'] = Thing.House, ['L'] = Thing.Milelamp,
-        ['C'] = Thing.Cart, ['F'] = Thing.Fence, ['W'] = Thing.Wall, ['P'] = Thing.Pillar, ['B'] = Thing.Barrel, ['X'] = Thing.Crates,
-        ['Y'] = Thing.Haystack, ['O'] = Thing.Boat, ['t'] = Thing.Table, ['A'] = Thing.Arch, ['u'] = Thing.Bush, ['S'] = Thing.Stall,
-        ['p'] = Thing.Signpost, ['o'] = Thing.Pebbles, ['w'] = Thing.WashingLine,
-    };
-
     public string region = "Village";
 
     /// <summary>Digits: 0 is a gap, 1 the ground, each further number a step up. Where there is no digit, there is no land.</summary>
@@ -46,10 +37,6 @@ public sealed class ThemeData
         public float sway = 0.25f;
     }
 
-    public int Width => heights.Length == 0 ? 0 : heights.Max(static row => row.Length);
-
-    public int Depth => heights.Length;
-
     /// <summary>Reads a theme; one that cannot be read is an empty meadow.</summary>
     public static ThemeData Read(ContentFolder content, string file)
     {
@@ -59,22 +46,7 @@ public sealed class ThemeData
         return new ThemeData { heights = [.. Enumerable.Repeat(new string('1', 9), 6)], camera = new View { from = [4, 4, -10], to = [4, 1, 3] } };
     }
 
-    public MapPlan ToPlan()
-    {
-        int[] ground = new int[Width * Depth], standing = new int[Width * Depth];
-        for (int x = 0; x < Width; x++)
-        {
-            for (int z = 0; z < Depth; z++)
-            {
-                char height = SignAt(heights, x, z);
-                ground[x * Depth + z] = char.IsAsciiDigit(height) ? height - '0' : -1;
-                standing[x * Depth + z] = (int)Signs.GetValueOrDefault(SignAt(things, x, z));
-            }
-        }
-        return new MapPlan(Region.Of(region), Width, Depth, ground, standing);
-    }
+    public MapPlan ToPlan() => MapSketch.Read(region, heights, things);
 
     public static Vector3 Place(float[] numbers) => numbers is [var x, var y, var z] ? new Vector3(x, y, z) : Vector3.Zero;
-
-    private char SignAt(string[] rows, int x, int z) => rows.ElementAtOrDefault(Depth - 1 - z)?.ElementAtOrDefault(x) ?? ' ';
 }
