@@ -75,6 +75,9 @@ public sealed partial class Unit(BattleLogic battle)
     /// <summary>Cells per side; the unit's cell is the middle one.</summary>
     public int size { get; set; } = 1;
 
+    /// <summary>Whether the unit takes up a cell while it stands on its own.</summary>
+    public bool Covers(Point cell) => Math.Max(Math.Abs(cell.X - gridPos.X), Math.Abs(cell.Y - gridPos.Y)) <= size / 2;
+
     /// <summary>The cell the unit stands on, a move that can still be taken back included.</summary>
     public Point gridPos { get; set; }
 

@@ -16,6 +16,15 @@ public enum CellMark : byte
     Way,
     Reach,
     Target,
+
+    /// <summary>Would be hit.</summary>
+    Hit,
+
+    /// <summary>Somebody else could walk there.</summary>
+    Stride,
+
+    /// <summary>Somebody else could strike there.</summary>
+    Danger,
 }
 
 /// <summary>The player's eye on the battle: it follows what happens, and the player can move, turn and bring it closer.</summary>
@@ -24,11 +33,18 @@ public sealed class BattleView : Component, IEffectStage
     private const float Distance = 60, Pitch = 35, StepTurn = 90, LookTime = 0.35f, KeySpeed = 6, DragLength = 6;
     private const float Nearest = 6, Farthest = 17;
 
+    /// <summary>The part of the interface in which things need no other view.</summary>
+    private const float CalmWidth = 760, CalmBottom = -150, CalmTop = 190;
+
     private readonly Battlefield ground;
     private readonly Camera camera;
     private readonly CellOverlay marks = new()
     {
-        Styles = [new(Color.Hex("3C9CFF").WithAlpha(0.8f)), new(Color.Hex("FFB52E").WithAlpha(0.7f)), new(Color.Hex("FF5A4D").WithAlpha(0.9f), Running: true)],
+        Styles =
+        [
+            new(Color.Hex("3C9CFF").WithAlpha(0.8f)), new(Color.Hex("FFB52E").WithAlpha(0.7f)), new(Color.Hex("FF5A4D").WithAlpha(0.9f), Running: true),
+            new(Color.Hex("FF3A2E")), new(Color.Hex("C86BFF").WithAlpha(0.85f)), new(Color.Hex("FF7A9A").WithAlpha(0.6f)),
+        ],
     };
 
     private Vector3 focus;
@@ -53,8 +69,16 @@ public sealed class BattleView : Component, IEffectStage
     /// <summary>The cell under the pointer; null where there is none, or a widget lies before it.</summary>
     public Point? CellUnderPointer => ground.Find(camera.RayAt(Screen.ToPixels(Pointer.Position)));
 
+    /// <summary>The unit whose figure is under the pointer, the foremost of several.</summary>
+    public Unit? UnitUnderPointer(IEnumerable<UnitFigure> figures) =>
+        figures.Where(figure => figure.IsAt(Pointer.Position, camera)).MinBy(figure => WorldAnchor.ToInterface(camera, figure.Object.Position).Y)?.Unit;
+
+    /// <summary>Brings a place into the middle unless it can be seen well already.</summary>
     public void LookAt(Vector3 place)
     {
+        Vector2 seen = WorldAnchor.ToInterface(camera, place);
+        if (MathF.Abs(seen.X) < CalmWidth / 2 && seen.Y is > CalmBottom and < CalmTop)
+            return;
         Vector3 from = focus;
         Tween.Value(this, "look", 0, 1, LookTime, part => focus = Vector3.Lerp(from, place, part)).With(Ease.OutCubic);
     }

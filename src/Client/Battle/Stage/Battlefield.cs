@@ -26,30 +26,46 @@ public sealed class Battlefield(QuestObject quest)
     /// <summary>Where somebody's feet are who stands on a cell.</summary>
     public Vector3 PlaceOf(Point cell) => new(cell.X, Plan.Height(cell.X, cell.Y), cell.Y);
 
-    /// <summary>The cells that a unit can reach, each with the one before it on the way. Friends let each other pass.</summary>
-    public Dictionary<Point, Point> Reach(Unit unit, Func<Point, Unit?> unitAt)
+    /// <summary>The cells that somebody takes up who stands on one; a big unit fills a square.</summary>
+    public static IEnumerable<Point> Body(Unit unit, Point middle)
     {
-        Dictionary<Point, Point> from = new() { [unit.gridPos] = unit.gridPos };
-        List<Point> edge = [unit.gridPos];
+        int side = unit.size / 2 * 2 + 1;
+        return Enumerable.Range(0, side * side).Select(i => middle + new Point(i / side - side / 2, i % side - side / 2));
+    }
+
+    /// <summary>Whether a unit has room on a cell. Big ones also want the ground under them to be even enough.</summary>
+    public bool Fits(Unit unit, Point cell, Func<Point, Unit?> unitAt) => Body(unit, cell).All(part =>
+        IsOpen(part) && (unitAt(part) is not { } other || other == unit) && MathF.Abs(PlaceOf(part).Y - PlaceOf(cell).Y) < Climb);
+
+    /// <summary>The cells that a unit can cross, each with the one before it on the way. Friends let each other pass.</summary>
+    /// <param name="unit">Who walks.</param>
+    /// <param name="from">Where the way begins.</param>
+    /// <param name="steps">How many cells it can be long.</param>
+    /// <param name="unitAt">Finds who stands on a cell.</param>
+    public Dictionary<Point, Point> Reach(Unit unit, Point from, int steps, Func<Point, Unit?> unitAt)
+    {
+        Dictionary<Point, Point> before = new() { [from] = from };
+        List<Point> edge = [from];
         bool flies = unit.GetMoveOptionFlag().HasFlag(GridSelectionFlag.IgnoreGeoLimit);
-        for (int step = 0; step < unit.MOV; step++)
+        for (int step = 0; step < steps && edge.Count > 0; step++)
         {
             List<Point> next = [];
             foreach (Point cell in edge)
             {
                 foreach (Point neighbour in Ways.Select(way => cell + way))
                 {
-                    if (!IsOpen(neighbour) || from.ContainsKey(neighbour) || unitAt(neighbour) is { } other && !unit.IsFriendly(other)
-                        || (!flies && PlaceOf(neighbour).Y - PlaceOf(cell).Y > Climb))
+                    if (before.ContainsKey(neighbour) || !CanCross(unit, neighbour, unitAt) || (!flies && PlaceOf(neighbour).Y - PlaceOf(cell).Y > Climb))
                         continue;
-                    from[neighbour] = cell;
+                    before[neighbour] = cell;
                     next.Add(neighbour);
                 }
             }
             edge = next;
         }
-        return from;
+        return before;
     }
+
+    public Dictionary<Point, Point> Reach(Unit unit, Func<Point, Unit?> unitAt) => Reach(unit, unit.gridPos, unit.MOV, unitAt);
 
     /// <summary>The way to a reachable cell, from the first step on.</summary>
     public static List<Point> WayTo(Point cell, Dictionary<Point, Point> reach)
@@ -59,6 +75,9 @@ public sealed class Battlefield(QuestObject quest)
             way.Insert(0, cell);
         return way;
     }
+
+    private bool CanCross(Unit unit, Point cell, Func<Point, Unit?> unitAt) =>
+        unit.size > 1 ? Fits(unit, cell, unitAt) : IsOpen(cell) && (unitAt(cell) is not { } other || unit.IsFriendly(other));
 
     /// <summary>The cells at which a skill can be aimed from a place.</summary>
     public IEnumerable<Point> Targets(Skill skill, Point from) => Cells.Where(cell => CanAim(skill, from, cell));

@@ -11,7 +11,7 @@ using BattleResult = Vellmarch.Client.Battle.Rules.BattleInfo.BattleResult;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Carries out what units do, and lets the computer choose for those that the player does not lead.</summary>
+/// <summary>Carries out what units do.</summary>
 public sealed partial class SceneController
 {
     private const float BetweenHits = 0.22f, BeforeHit = 0.42f;
@@ -31,7 +31,7 @@ public sealed partial class SceneController
         view.LookAt(Field.PlaceOf(target));
         UnitFigure? figure = figures.GetValueOrDefault(unit);
         figure?.Face(Field.PlaceOf(target));
-        figure?.Say(skill.Name, Palette.Paper);
+        page.Tell(Data.Caption.Get("Battle_deed", Data.Caption.GetUnitName(unit.UnitID), Data.Caption.Get(skill.Name) is { Length: > 0 } name ? name : skill.Name));
         Routine? motion = figure is null ? null : StartRoutine(figure.Act(skill.animName == "" ? "Atk_0" : skill.animName));
         yield return Wait.Seconds(BeforeHit);
         if (!rules.ActWithoutHits(unit, skill, target, litCells))
@@ -41,13 +41,14 @@ public sealed partial class SceneController
         rules.HandleEffectAtEnd();
         rules.UpdateBuff();
         yield return motion;
+        page.Tell("");
         foreach (UnitFigure each in figures.Values)
             each.Refresh();
     }
 
     private IEnumerator Hit(Unit unit, Skill skill, int level, Point target)
     {
-        Unit[] subjects = [.. litCells.Select(GetUnit).OfType<Unit>().Where(other => CanHit(unit, other, skill))];
+        Unit[] subjects = [.. litCells.Select(GetUnit).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill))];
         if (skill.SelfMove > 0)
             yield return Push(unit, rules.KnockOrAssult(unit, target - unit.gridPos, skill.Range, isAssult: true));
         bool canJoin = subjects.Length == 1 && skill.CanTriggerCombo;
@@ -177,53 +178,10 @@ public sealed partial class SceneController
     {
         if (cell == unit.gridPos)
             yield break;
-        List<Point> way = Battlefield.WayTo(cell, Field.Reach(unit, GetUnit));
+        List<Point> way = Battlefield.WayTo(cell, Field.Reach(unit, unit.gridPos, int.MaxValue, GetUnit));
+        view.LookAt(Field.PlaceOf(cell));
         unit.gridPos = cell;
         if (figures.GetValueOrDefault(unit) is { } figure)
             yield return figure.Walk(way);
-    }
-
-    // ---- The computer
-
-    private IEnumerator ActAlone(Unit unit)
-    {
-        MoveAIHandling = true;
-        view.LookAt(Field.PlaceOf(unit.gridPos));
-        (Point cell, EquipSkill? skill, Point target) = Decide(unit);
-        yield return Wait.Seconds(0.25f);
-        yield return Move(unit, cell);
-        if (skill != null)
-            yield return Use(unit, skill, target);
-        unit.FinishAction();
-        MoveAIHandling = false;
-    }
-
-    /// <summary>The cell, skill and target that promise most; without any, the way towards the nearest foe.</summary>
-    private (Point Cell, EquipSkill? Skill, Point Target) Decide(Unit unit)
-    {
-        (Point Cell, EquipSkill? Skill, Point Target) best = (unit.gridPos, null, unit.gridPos);
-        int value = 0;
-        Point[] cells = [.. Field.Reach(unit, GetUnit).Keys.Where(cell => cell == unit.gridPos || GetUnit(cell) is null)];
-        foreach (EquipSkill equipped in unit.Skills.Where(one => one.IsAvailable && unit.CanSkillCast(one.skill, true) && !unit.SkillIsBanned(one.skill)))
-        {
-            foreach (Unit other in Units.Where(other => CanHit(unit, other, equipped.skill)))
-            {
-                foreach (Point cell in cells)
-                {
-                    Point at = other == unit ? cell : other.gridPos;
-                    if (!Battlefield.CanAim(equipped.skill, cell, at))
-                        continue;
-                    int promise = rules.ProbeResultValue(unit, cell, other, at, 1, equipped.skill, true, preview);
-                    if (preview.Result == BattleResult.Heal)
-                        promise = Math.Min(promise, other.MaxHP - other.HP);
-                    if (promise > value)
-                        (value, best) = (promise, (cell, equipped, at));
-                }
-            }
-        }
-        Unit[] foes = [.. Units.Where(other => !unit.IsFriendly(other))];
-        if (best.Skill is null && foes.Length > 0)
-            best.Cell = cells.MinBy(cell => foes.Min(foe => cell.ManhattanDistance(foe.gridPos)));
-        return best;
     }
 }

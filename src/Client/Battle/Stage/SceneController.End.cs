@@ -1,16 +1,18 @@
 using System.Collections;
-using System.Globalization;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Stories;
 using Vellmarch.Engine;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>The end of a battle: the server is told, the player sees what was won, and the way leads back to the lobby.</summary>
+/// <summary>The end of a battle: the server is told, the player sees what was won, and the way leads back to the lobby or to another try.</summary>
 public sealed partial class SceneController
 {
     private const int MostTries = 3;
@@ -19,37 +21,91 @@ public sealed partial class SceneController
     public void Retreat()
     {
         StopRoutine("battle");
-        StartRoutine("battle", End(won: false));
+        StartRoutine("battle", GoHome());
     }
 
     private IEnumerator End(bool won)
     {
         IsListening = false;
         Choose(null);
+        Clock.Scale = 1;
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
-        bool isFirst = ClientData.instance.userData?.IsQuestPass(QuestPassData.areaID, QuestPassData.stageID) != true;
         yield return Wait.Seconds(0.8f);
-        string gains = won ? Gains() : "";
-        string problem = "";
-        yield return Report(won, word => problem = word);
-        if (won && problem == "" && isFirst && QuestPassData.StoryOf(quest, after: true) is { } story)
-            yield return EventMode.Play(story);
-        page.ShowEnd(won, problem == "" ? gains : problem, () =>
+        if (!won)
         {
-            MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
-        });
+            ShowResult(won, "");
+            yield break;
+        }
+        bool isFirst = ClientData.instance.userData?.IsQuestPass(QuestPassData.areaID, QuestPassData.stageID) != true;
+        string problem = "";
+        yield return Report(won, retry: false, word => problem = word);
+        if (problem == "" && isFirst && QuestPassData.StoryOf(quest, after: true) is { } story)
+            yield return EventMode.Play(story);
+        ShowResult(won, problem);
     }
 
-    private static string Gains()
+    private void ShowResult(bool won, string problem)
     {
-        if (ClientData.instance.stageCache is not { } stage)
-            return "";
-        IEnumerable<string> goods = (stage.reward ?? []).Select(static drop => $"{ClientData.instance.GetAnyName(drop.type ?? "", drop.value)} x{drop.amount}");
-        return string.Join("\n", goods.Prepend(Caption.Get("StageGold", stage.gold.ToString("N0", CultureInfo.InvariantCulture))));
+        ResultSheet sheet = null!;
+        sheet = new ResultSheet(won, problem, bonus: numNonEnemyDeath == 0 ? 2 : 1, () => Leave(won ? LeaveField() : GoHome()), won ? null : () => Leave(TryAgain()));
+        page.Children.Add(sheet);
+
+        void Leave(IEnumerator way)
+        {
+            sheet.Destroy();
+            StartRoutine("battle", way);
+        }
+    }
+
+    private static IEnumerator LeaveField()
+    {
+        MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
+        yield break;
+    }
+
+    private IEnumerator GoHome()
+    {
+        IsListening = false;
+        yield return Report(won: false, retry: false, static problem => Log.Warning($"The server was not told of the defeat: {problem}"));
+        yield return LeaveField();
+    }
+
+    /// <summary>The same battle from its first turn: the player's side stands up again, and its foes are as they were left.</summary>
+    private IEnumerator TryAgain()
+    {
+        string problem = "";
+        yield return Report(won: false, retry: true, word => problem = word);
+        if (problem != "")
+        {
+            ShowResult(won: false, problem);
+            yield break;
+        }
+        foreach (Unit unit in fallen.Where(static unit => unit.GetFaction() == Faction.Player && !unit.isSummoned).ToArray())
+        {
+            (unit.isDead, unit.dying) = (false, false);
+            Place(unit, unit.gridPos);
+            Appear(unit);
+        }
+        fallen.Clear();
+        Units.Sort(static (one, other) => one.UniqueBattleFieldID.CompareTo(other.UniqueBattleFieldID));
+        foreach (Unit unit in Units)
+        {
+            unit.RemoveAllBuff();
+            unit.ClearCDTimeAll();
+            unit.IsActived = false;
+            if (unit.GetFaction() == Faction.Player)
+                unit.HP = unit.MaxHP;
+            figures.GetValueOrDefault(unit)?.Refresh();
+        }
+        (gameState.TurnCount, numNonEnemyDeath) = (1, 0);
+        gameState.ChangeTurn(GameState.Turn.Player);
+        page.ApplySpeed();
+        PlayMusic(OwnMusic);
+        yield return Run();
     }
 
     /// <summary>Tells the server how the battle went; lost lines are tried again.</summary>
-    private IEnumerator Report(bool won, Action<string> failed)
+    private IEnumerator Report(bool won, bool retry, Action<string> failed)
     {
         ServerResponseObject reply = new();
         for (int tries = 0; tries < MostTries; tries++)
@@ -60,7 +116,7 @@ public sealed partial class SceneController
                 ["areaID"] = QuestPassData.areaID,
                 ["areaProgress"] = QuestPassData.stageID,
                 ["result"] = won ? "true" : "false",
-                ["retry"] = "false",
+                ["retry"] = retry ? "true" : "false",
                 ["turnCount"] = gameState.TurnCount,
                 ["numNonEnemyDeath"] = numNonEnemyDeath,
                 ["openedCount"] = 0,
@@ -71,5 +127,7 @@ public sealed partial class SceneController
         }
         if (reply.IsFailed || reply.Result.StartsWith("err", StringComparison.Ordinal))
             failed(Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("errorConnectFail"));
+        else if (retry && Json.TryRead(reply.Result, out UserDataObject? account))
+            ClientData.instance.UserData = account;
     }
 }

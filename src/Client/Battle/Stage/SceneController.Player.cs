@@ -1,7 +1,8 @@
 using System.Collections;
-using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared;
 
@@ -10,9 +11,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>The player's turn: choose a unit, walk, use a skill, and so on until everybody has acted or the turn is ended.</summary>
 public sealed partial class SceneController
 {
-    private Dictionary<Point, Point> reach = [];
     private bool turnEnded;
-    private Point? foreseen;
 
     /// <summary>What the player does next; carried out by the running turn, so that two things never happen at once.</summary>
     private Func<IEnumerator>? order;
@@ -43,6 +42,8 @@ public sealed partial class SceneController
     /// <summary>Aims a skill, or lowers it again.</summary>
     public void Aim(EquipSkill skill)
     {
+        if (!IsListening)
+            return;
         ButtonSFX.Switch();
         Aimed = Aimed == skill ? null : skill;
         ShowChoices();
@@ -57,12 +58,26 @@ public sealed partial class SceneController
         order = () => Finish(unit);
     }
 
+    public void StopSinging()
+    {
+        if (!IsListening)
+            return;
+        ButtonSFX.Cancel();
+        AliveTactics.StopSinging();
+        ShowChoices();
+    }
+
+    /// <summary>Ends the player's turn; while somebody could still act, only after asking.</summary>
     public void EndTurn()
     {
         if (!IsListening)
             return;
         ButtonSFX.Ok();
-        turnEnded = true;
+        int waiting = Units.Count(IsReady);
+        if (waiting == 0 || !MessageBox.instance)
+            turnEnded = true;
+        else
+            MessageBox.instance.Show(Caption.Get("SkipPlayerTurnTitle"), Caption.Get("SkipPlayerTurnDesc", $"{waiting}"), () => turnEnded = true, null);
     }
 
     /// <summary>One step back: lowers the skill, then takes back the way, then lets go of the unit.</summary>
@@ -91,19 +106,23 @@ public sealed partial class SceneController
     private IEnumerator LetPlayerAct()
     {
         turnEnded = false;
-        Choose(Units.Find(static unit => IsReady(unit)));
+        Choose(Units.Find(IsReady));
         while (!turnEnded && !IsOver && Units.Exists(IsReady))
         {
             IsListening = true;
             Listen();
-            if (IsAuto && Chosen is { } led)
+            if (IsAuto && (Chosen ?? Units.Find(IsReady)) is { } led)
                 order ??= () => ActAlone(led);
             if (order is { } next)
             {
                 (order, IsListening) = (null, false);
-                view.ClearMarks();
+                ForgetChoices();
+                page.ShowKeys(null);
                 yield return next();
-                Choose(Chosen is { } unit && IsReady(unit) ? unit : Units.Find(IsReady));
+                if (Chosen is { } unit && IsReady(unit))
+                    ShowChoices();
+                else
+                    Choose(Units.Find(IsReady));
             }
             yield return null;
         }
@@ -115,12 +134,31 @@ public sealed partial class SceneController
 
     private void Listen()
     {
+        if (MessageBox.instance is { showing: true })
+            return;
         if (Keys.WentDown(Keys.Back) || Pointer.WentUp(PointerButton.Second))
             StepBack();
-        Foresee();
-        if (!Pointer.WentUp() || Pointer.Over || view.WasDragged || view.CellUnderPointer is not { } cell)
-            return;
-        Touch(cell);
+        else if (Keys.WentDown(Key.Space) || Keys.WentDown(Key.Enter))
+            EndTurn();
+        else if (Keys.WentDown(Key.Tab))
+            ChooseNext();
+        for (int i = 0; i < 9; i++)
+        {
+            if (Keys.WentDown(Key.Digit1 + i))
+                page.PressKey(i);
+        }
+        Point? cell = CellPointedAt;
+        if (cell != foreseen)
+            Foresee(cell);
+        if (cell is { } touched && Pointer.WentUp() && !view.WasDragged)
+            Touch(touched);
+    }
+
+    /// <summary>The next of those who can still act, in their order.</summary>
+    private void ChooseNext()
+    {
+        int now = Chosen is null ? -1 : Units.IndexOf(Chosen);
+        Choose(Units.Skip(now + 1).Concat(Units).FirstOrDefault(IsReady));
     }
 
     /// <summary>The player has pointed at a cell.</summary>
@@ -134,18 +172,30 @@ public sealed partial class SceneController
             else
                 ButtonSFX.Cancel();
         }
-        else if (there != null && IsReady(there))
+        else if (there != null && there != Chosen && IsReady(there))
         {
             Choose(there);
+        }
+        else if (Chosen is { } striker && Aimed is null && strikes.TryGetValue(cell, out Point from))
+        {
+            order = () => WalkAndAim(striker, from);
         }
         else if (Chosen is { } walker && there is null && reach.ContainsKey(cell))
         {
             order = () => Move(walker, cell);
         }
-        else if (there != null)
+        else if (Aimed != null)
         {
-            page.Show(there);
+            StepBack();
         }
+    }
+
+    /// <summary>Goes to where the usual skill reaches a foe. Another click there strikes.</summary>
+    private IEnumerator WalkAndAim(Unit unit, Point from)
+    {
+        yield return Move(unit, from);
+        Aimed = unit.defAtkSkill;
+        ShowChoices();
     }
 
     private IEnumerator UseAndFinish(Unit unit, EquipSkill skill, Point cell)
@@ -160,42 +210,5 @@ public sealed partial class SceneController
         if (unit.HP > 0)
             unit.FinishAction();
         yield break;
-    }
-
-    /// <summary>Lights what the player can choose now.</summary>
-    private void ShowChoices()
-    {
-        foreseen = null;
-        view.ClearMarks();
-        reach = [];
-        page.Show(Chosen);
-        if (Chosen is not { } unit)
-            return;
-        if (Aimed is { } skill)
-        {
-            Point[] targets = [.. Field.Targets(skill.skill, unit.gridPos)];
-            view.Mark(targets, CellMark.Reach);
-            view.Mark(targets.Where(cell => CanUse(unit, skill.skill, cell)), CellMark.Target);
-        }
-        else if (unit.gridPos == unit.lastGridPos)
-        {
-            reach = Field.Reach(unit, GetUnit);
-            view.Mark(reach.Keys.Where(cell => GetUnit(cell) is null), CellMark.Way);
-        }
-    }
-
-    /// <summary>Tells what the aimed skill would do to the unit under the pointer.</summary>
-    private void Foresee()
-    {
-        if (Aimed is not { } skill || Chosen is not { } unit || Pointer.Over || view.CellUnderPointer is not { } cell || cell == foreseen)
-            return;
-        foreseen = cell;
-        if (GetUnit(cell) is not { } other || !CanHit(unit, other, skill.skill) || !Field.Targets(skill.skill, unit.gridPos).Contains(cell))
-        {
-            page.Hint("BattleTargetUnitDesc");
-            return;
-        }
-        int value = rules.ProbeResultValue(unit, unit.gridPos, other, cell, 1, skill.skill, false, preview);
-        page.Hint(preview.Result == BattleInfo.BattleResult.Heal ? "Battle_foreseeHeal" : "Battle_foresee", Data.Caption.GetUnitName(other.UnitID), value.ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class SceneController : IBattleStage
 
     private readonly Dictionary<int, int> morale = [];
     private readonly List<Point> litCells = [];
+    private readonly List<Unit> fallen = [];
 
     public GameMode mode => GameMode.MainQuest;
 
@@ -41,7 +42,7 @@ public sealed partial class SceneController : IBattleStage
 
     public bool SavesAnyTime => false;
 
-    public Unit? GetUnit(Point cell) => Units.Find(unit => !unit.isProp && unit.gridPos == cell);
+    public Unit? GetUnit(Point cell) => Units.Find(unit => !unit.isProp && unit.Covers(cell));
 
     public Unit? GetProp(Point cell) => Units.Find(unit => unit.isProp && unit.gridPos == cell);
 
@@ -59,7 +60,11 @@ public sealed partial class SceneController : IBattleStage
 
     public void AfterWounds(Action step) => step();
 
-    public void RemoveUnit(Unit unit) => Units.Remove(unit);
+    public void RemoveUnit(Unit unit)
+    {
+        if (Units.Remove(unit))
+            fallen.Add(unit);
+    }
 
     public void SummonUnit(Unit caster, Skill skill, Point cell)
     {

@@ -15,6 +15,7 @@ using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
 
@@ -49,6 +50,13 @@ public sealed partial class SceneController : Component
     public static SceneController? ins { get; private set; }
 
     public Battlefield Field { get; }
+
+    /// <summary>What has to be done to win, in words.</summary>
+    public string Goal => string.Join(", ", conditions.Conditions.Select(static one => Caption.Get($"Battle_goal_{(int)one.Type}", one.Type switch
+    {
+        QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", one.Values.Select(static id => Caption.GetUnitName(id))),
+        _ => one.Values.FirstOrDefault().ToString(CultureInfo.InvariantCulture),
+    })));
 
     /// <summary>A unit that the computer plays is on the move.</summary>
     public bool MoveAIHandling { get; private set; }
@@ -136,22 +144,33 @@ public sealed partial class SceneController : Component
     private void EnterOther(UnitSlot slot, GameState.Turn side) =>
         Enter(slot.id, slot, side, slot.GetLevel(QuestPassData.difficulty, quest.levels), Unit.ComputerOwner);
 
-    /// <summary>Those who come later stand beside their place when it is taken.</summary>
     private Unit Enter(int id, UnitSlot slot, GameState.Turn side, int level, string? owner)
     {
-        Point wanted = new(slot.x, slot.y);
-        Point place = Field.Cells.Where(cell => GetUnit(cell) is null).OrderBy(wanted.ManhattanDistance).First();
-        Unit unit = new(rules) { UnitID = id, Team = (int)side, Lv = level, UniqueBattleFieldID = lastID++, ownerUID = owner, gridPos = place, lastGridPos = place };
-        Units.Add(unit);
+        Unit unit = new(rules) { UnitID = id, Team = (int)side, Lv = level, UniqueBattleFieldID = lastID++, ownerUID = owner };
+        unit.size = Math.Max(1, unit.Row?.size ?? 1);
+        Place(unit, new Point(slot.x, slot.y));
         unit.InitUnit(false);
+        Appear(unit);
+        return unit;
+    }
+
+    /// <summary>Puts somebody onto a cell, or beside it when it is taken.</summary>
+    private void Place(Unit unit, Point wanted)
+    {
+        unit.gridPos = unit.lastGridPos = Field.Cells.Where(cell => GetUnit(cell) is null)
+            .OrderByDescending(cell => Field.Fits(unit, cell, GetUnit)).ThenBy(wanted.ManhattanDistance).First();
+        Units.Add(unit);
+    }
+
+    private void Appear(Unit unit)
+    {
         rules.HandleDebutPassive();
         if (UnitFigure.Make(unit, Field, signs) is not { } figure)
-            return unit;
+            return;
         figures[unit] = figure;
-        figure.Object.EulerAngles = new Vector3(0, side == GameState.Turn.Enemy ? 180 : 0, 0);
+        figure.Object.EulerAngles = new Vector3(0, unit.GetFaction() == Faction.Enemy ? 180 : 0, 0);
         figure.Object.Spawn();
         figure.Refresh();
-        return unit;
     }
 
     // ---- The turns

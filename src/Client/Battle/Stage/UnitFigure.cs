@@ -10,6 +10,7 @@ using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -27,6 +28,7 @@ public sealed class UnitFigure : Component
     private readonly Animator? animator;
     private readonly UnitSounds sounds = new();
     private readonly List<AirText> said = [];
+    private GlassPanel? forecast;
 
     private UnitFigure(Unit unit, Battlefield field, SceneObject body, Model model, Panel signs)
     {
@@ -35,7 +37,7 @@ public sealed class UnitFigure : Component
         animator = body.Get<Animator>();
         body.Add(sounds).LoadSounds(ClientData.instance.BakeClassConfig(unit.UnitClass)?.sfx);
         ModelRoot.LoadClassAnimConfig(body, unit.UnitClass, unit.UnitID, showWeapon: unit.IsOwnedByPlayer);
-        Object.Add(new GroundMark { Color = unit.GetFaction() == Faction.Enemy ? Theirs : unit.Team == 0 ? Ours : Guests });
+        Object.Add(new GroundMark { Size = unit.size - 0.14f, Color = unit.GetFaction() == Faction.Enemy ? Theirs : unit.Team == 0 ? Ours : Guests });
         signs.Children.Add(health = new GlassBar
         {
             Name = "health", Width = 54, Height = 8, Liquid = unit.GetFaction() == Faction.Enemy ? "coral" : "jade",
@@ -140,8 +142,34 @@ public sealed class UnitFigure : Component
         said.Add(words);
     }
 
+    /// <summary>Lets a note with what would happen stand over the unit; "" takes it away.</summary>
+    public void Foretell(string text)
+    {
+        if (forecast)
+            forecast.Destroy();
+        forecast = null;
+        if (text == "" || !health)
+            return;
+        float height = 16 + 21 * (1 + text.Count(static letter => letter == '\n'));
+        forecast = new GlassPanel
+        {
+            Name = "forecast", Parent = health.Parent, Width = 168, Height = height,
+            Children = { new Label { Text = text, Style = Lettering.Strong.At(16).In(Palette.Paper), Width = 150, Height = height, Wraps = true, Align = new Vector2(0.5f, 0.5f) } },
+            Parts = { new WorldAnchor { Target = Object, Place = new Vector3(0, Height + 0.12f, 0), Aside = new Vector2(0, 14 + height / 2) } },
+        };
+    }
+
+    /// <summary>Whether somebody points at the figure, not only at its cell.</summary>
+    public bool IsAt(Vector2 point, Camera camera)
+    {
+        Vector2 feet = WorldAnchor.ToInterface(camera, Object.Position), head = WorldAnchor.ToInterface(camera, Object.Position + new Vector3(0, Height, 0));
+        float height = head.Y - feet.Y;
+        return point.Y > feet.Y - 0.1f * height && point.Y < head.Y && MathF.Abs(point.X - feet.X) < 0.3f * height;
+    }
+
     public IEnumerator Fall()
     {
+        Foretell("");
         health.Hide();
         Play("Dead");
         yield return Wait.Seconds(0.7f);

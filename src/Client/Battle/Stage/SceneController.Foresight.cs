@@ -1,0 +1,124 @@
+using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>Shows before anything happens what could: ways, targets, the reach of others, and what a blow would do.</summary>
+public sealed partial class SceneController
+{
+    /// <summary>The cells that the chosen unit can go to, each with the one before it.</summary>
+    private Dictionary<Point, Point> reach = [];
+
+    /// <summary>The cells of foes that the usual skill can strike, each with where to stand for it.</summary>
+    private readonly Dictionary<Point, Point> strikes = [];
+
+    private Point? foreseen;
+
+    /// <summary>Finds out what the player can choose now, and shows it.</summary>
+    private void ShowChoices()
+    {
+        reach = [];
+        strikes.Clear();
+        if (Chosen is { } unit && Aimed is null)
+        {
+            reach = Field.Reach(unit, unit.lastGridPos, IsSinging(unit) ? 0 : unit.MOV, GetUnit);
+            FindStrikes(unit);
+        }
+        page.ShowKeys(Chosen);
+        Foresee(null);
+    }
+
+    private void ForgetChoices()
+    {
+        view.ClearMarks();
+        foreach (UnitFigure figure in figures.Values)
+            figure.Foretell("");
+    }
+
+    private void FindStrikes(Unit unit)
+    {
+        if (UsualSkill(unit) is not { } usual)
+            return;
+        Point[] stands = [unit.gridPos, .. reach.Keys.Where(cell => Field.Fits(unit, cell, GetUnit))];
+        foreach (Unit foe in Units.Where(other => CanHit(unit, other, usual.skill)))
+        {
+            foreach (Point part in Battlefield.Body(foe, foe.gridPos))
+            {
+                if (Array.FindIndex(stands, from => Battlefield.CanAim(usual.skill, from, part)) is var found and >= 0)
+                    strikes[part] = stands[found];
+            }
+        }
+    }
+
+    /// <summary>What a unit strikes with when nobody chooses for it: of its own plain skills, the one that reaches farthest.</summary>
+    private static EquipSkill? UsualSkill(Unit unit)
+    {
+        if (unit.defAtkSkill is not { } usual || !IsUsable(usual))
+            unit.defAtkSkill = unit.Skills.Where(one => one.skill is { IsAOE: false, IsSong: false } && one.skill.Has(Skill.Usage.Damage)
+                && unit.Row?.fixedSkill?.Contains(one.skill.id) == true && IsUsable(one)).MaxBy(static one => one.skill.Range);
+        return unit.defAtkSkill;
+
+        bool IsUsable(EquipSkill one) => one.IsAvailable && !unit.SkillIsBanned(one.skill) && unit.CanSkillCast(one.skill, false);
+    }
+
+    /// <summary>The cell that the player points at: with the pointer on somebody's head it is still theirs.</summary>
+    private Point? CellPointedAt => Pointer.Over ? null : view.UnitUnderPointer(figures.Values)?.gridPos ?? view.CellUnderPointer;
+
+    /// <summary>Shows what the player can choose, and what it means for the cell that is pointed at.</summary>
+    private void Foresee(Point? cell)
+    {
+        foreseen = cell;
+        ForgetChoices();
+        Unit? there = cell is { } point ? GetUnit(point) : null;
+        page.Show(there ?? Chosen);
+        if (there != null && there.Team != (int)GameState.Turn.Player && Aimed is null)
+            MarkReachOf(there);
+        else
+            MarkChoices();
+        if (Chosen is not { } unit || cell is not { } at)
+            return;
+        if (Aimed is null && there != null && strikes.TryGetValue(at, out Point from))
+            Foretell(unit, from, there, unit.defAtkSkill!.skill);
+        else if (Aimed?.skill is { } skill && Battlefield.CanAim(skill, unit.gridPos, at) && CanUse(unit, skill, at))
+            MarkHits(unit, skill, at);
+    }
+
+    private void MarkChoices()
+    {
+        if (Chosen is not { } unit)
+            return;
+        if (Aimed is { } skill)
+        {
+            Point[] targets = [.. Field.Targets(skill.skill, unit.gridPos)];
+            view.Mark(targets, CellMark.Reach);
+            view.Mark(targets.Where(cell => CanUse(unit, skill.skill, cell)), CellMark.Target);
+        }
+        else
+        {
+            view.Mark(reach.Keys.Where(cell => GetUnit(cell) is null), CellMark.Way);
+            view.Mark(strikes.Keys, CellMark.Target);
+        }
+    }
+
+    private void MarkHits(Unit unit, Skill skill, Point at)
+    {
+        Point[] cells = [.. CellsHit(skill, unit.gridPos, at)];
+        view.Mark(cells, CellMark.Hit);
+        foreach (Unit other in cells.Select(GetUnit).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill)))
+            Foretell(unit, unit.gridPos, other, skill);
+    }
+
+    /// <summary>Where somebody can go, and farther out whom they could strike from there.</summary>
+    private void MarkReachOf(Unit unit)
+    {
+        Point[] stands = [.. Field.Reach(unit, GetUnit).Keys.Where(cell => Field.Fits(unit, cell, GetUnit))];
+        if (UsualSkill(unit) is { } usual)
+            view.Mark(Field.Cells.Where(cell => Array.Exists(stands, from => Battlefield.CanAim(usual.skill, from, cell))), CellMark.Danger);
+        view.Mark(stands.SelectMany(cell => Battlefield.Body(unit, cell)), CellMark.Stride);
+    }
+
+    private void Foretell(Unit unit, Point from, Unit other, Skill skill) =>
+        figures.GetValueOrDefault(other)?.Foretell(Forecast.Of(rules, unit, from, other, skill, preview));
+}
