@@ -104,7 +104,6 @@ public class LobbyTests : PlayTest
         Assert.Equal(3, SceneController.ins!.Units.Count(static unit => unit.Team == 0));
         Player.Press("retreat");
         Player.Press("yes");
-        Player.Press("go home");
         Player.Find("set out");
     }
 
