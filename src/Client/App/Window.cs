@@ -1,7 +1,13 @@
+using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Loading;
+using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -10,15 +16,26 @@ namespace Vellmarch.Client.App;
 /// <summary>Tells what is going on while the player waits: a line of text, and how far it is.</summary>
 public class Window : Panel
 {
-    private const float Grow = 0.21f, ClosingTime = 0.4f;
+    private const float Grow = 0.21f, ClosingTime = 0.4f, SheetWidth = 560, SheetHeight = 96, ViewHeight = 300, Border = 10;
+    private const float slideshowTime = 10;
 
     private readonly Label titleLabel, label;
     private readonly GlassBar progressBar;
+    private readonly Picture? comic;
     private bool closing;
 
-    public Window()
+    /// <param name="isSlideshow">For long waits: there is something to look at above the text.</param>
+    public Window(bool isSlideshow = false)
     {
-        (Width, Height) = (560, 96);
+        (Width, Height) = (SheetWidth, SheetHeight);
+        if (isSlideshow)
+        {
+            Children.Add(new GlassPanel
+            {
+                Name = "view", Width = SheetWidth, Height = ViewHeight + 2 * Border, Position = new Vector2(0, (SheetHeight + ViewHeight) / 2 + 2 * Border),
+                Children = { (comic = new Picture { Width = SheetWidth - 2 * Border, Height = ViewHeight, Fit = PictureFit.Cover }) },
+            });
+        }
         Children.Add(new GlassPanel
         {
             Name = "window", Width = Width, Height = Height,
@@ -36,7 +53,8 @@ public class Window : Panel
 
     public void Open()
     {
-        ButtonSFX.Tip();
+        if (!comic)
+            ButtonSFX.Tip();
         bool wasClosing = closing;
         closing = false;
         Tween.Stop(this, "closing");
@@ -47,6 +65,8 @@ public class Window : Panel
         Object.LocalScale = new Vector3(1, 0.1f, 1);
         this.ScaleTo(Vector2.One, Grow).With(Ease.OutCubic);
         this.FadeTo(1, Grow);
+        if (comic)
+            StartRoutine("slideshow", SlideshowComic(comic));
     }
 
     public void Title(string title)
@@ -73,12 +93,26 @@ public class Window : Panel
         closing = Object.ActiveInScene;
         if (!closing)
             return;
-        this.ScaleTo(new Vector2(1, 0), Grow).With(Ease.OutCubic);
+        if (!comic)
+            this.ScaleTo(new Vector2(1, 0), Grow).With(Ease.OutCubic);
         this.FadeTo(0, Grow);
         Tween.After(this, "closing", ClosingTime, () =>
         {
             closing = false;
             this.Hide();
         });
+    }
+
+    /// <summary>The loading pictures in turn; until there are any, the one that came with the game.</summary>
+    private static IEnumerator SlideshowComic(Picture comic)
+    {
+        comic.Texture = FileManager.LoadAsset<Texture>(LoadingScrComic.defaultComicName);
+        if (!Json.TryRead(FileManager.LoadText("StaticData/WebImgList.txt"), out WebImgList? list) || list.imgs is not { Length: > 0 } imgList)
+            yield break;
+        for (int index = 0; ; index = (index + 1) % imgList.Length)
+        {
+            ClientData.instance.loadScrCache.GetCachedImg(comic, imgList[index].url ?? "");
+            yield return Wait.Seconds(slideshowTime);
+        }
     }
 }

@@ -80,6 +80,9 @@ public sealed partial class BaseLobbyMode
             return;
         }
         SceneObject unit = model.BuildUnit();
+        // Whoever comes into the yard gets off.
+        foreach (Horse mount in unit.GetAllBelow<Horse>().ToArray())
+            mount.Object.DestroyNow();
         unit.Add(new FakeUnit { UnitID = id });
         unit.Parent = spot;
         unit.ResetPlace();

@@ -12,7 +12,7 @@ namespace Vellmarch.Client.App.Launch;
 /// <summary>The country at dusk, and below it what is being done.</summary>
 public sealed partial class InitMode
 {
-    private readonly Window UpdateWindowObject;
+    private readonly Window UpdateWindowObject, bundleWindow;
     private readonly Widget LogoObject;
     private readonly Button TouchObject;
     private readonly Label touchLabel, version, playerIDLabel;
@@ -38,6 +38,10 @@ public sealed partial class InitMode
             {
                 new Rule { IsBright = true, Width = 420, Position = new Vector2(0, -238) },
                 (touchLabel = new Label { Caption = "Init_Touch", Text = "點擊畫面開始", Style = Lettering.PageTitle.At(32), Position = new Vector2(0, -274) }),
+                FeedBackUrl == "" ? null : new RoundButton
+                {
+                    Name = "feedback", Icon = "MessageText", Clicked = ClickFeedBackURL, Parts = { new Anchor { Left = new Edge(0, 20), Top = new Edge(1, -20) } },
+                },
                 !HasAccount ? null : new RoundButton
                 {
                     Name = "account", Icon = "Account", Clicked = OpenAccount, Parts = { new Anchor { Right = new Edge(1, -20), Top = new Edge(1, -20) } },
@@ -45,6 +49,7 @@ public sealed partial class InitMode
             },
         });
         Children.Add(UpdateWindowObject = new Window { Position = new Vector2(0, -262) });
+        Children.Add(bundleWindow = new Window(isSlideshow: true) { Position = new Vector2(0, -262) });
         Children.Add(version = Corner(Pivot.BottomRight, new Anchor { Right = new Edge(1, -18), Bottom = new Edge(0, 14) }));
         Children.Add(playerIDLabel = Corner(Pivot.BottomLeft, new Anchor { Left = new Edge(0, 18), Bottom = new Edge(0, 14) }));
         TouchObject.Hide();

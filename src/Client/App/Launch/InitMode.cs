@@ -184,6 +184,7 @@ public sealed partial class InitMode : Panel
             yield break;
         yield return AssetPackageManager.FileSizeFetch();
         progressMsg = LaunchTexts.Get("AssetPackagePrefix_loaded");
+        Window shown = UpdateWindowObject;
         if (AssetPackageManager.needToUpdateFileCount > 0)
         {
             UpdateWindowObject.Close();
@@ -192,13 +193,17 @@ public sealed partial class InitMode : Panel
             msgBox.Show(LaunchTexts.Get("CheckDownloadAssetPackage"), LaunchTexts.Get("CheckDownloadAssetPackageSize", size), null, isCancel: false);
             yield return Wait.UntilPlayer(() => !msgBox.Object.Active);
             progressMsg = LaunchTexts.Get("AssetPackagePrefix_download");
-            UpdateWindowObject.Open();
+            shown = bundleWindow;
+            LogoObject.Hide();
+            shown.Open();
         }
         startDownload = true;
         yield return AssetPackageManager.PrepareAllAssetPackage();
         startDownload = false;
-        UpdateWindowObject.Message(LaunchTexts.Get("AssetPackageDone", progressMsg));
+        shown.Message(LaunchTexts.Get("AssetPackageDone", progressMsg));
         yield return Wait.Seconds(Pause);
+        shown.Close();
+        LogoObject.Show();
     }
 
     /// <summary>The share of packages that are done, and a part of the next one.</summary>
@@ -208,7 +213,7 @@ public sealed partial class InitMode : Panel
             return;
         int max = AssetPackageManager.DownloadingMax;
         progressRate = max == 0 ? 1 : (AssetPackageManager.DownloadingCurrent + AssetPackageManager.DownloadingCurrentProg) / max;
-        UpdateWindowObject.Message(LaunchTexts.Get("AssetPackageMessage", progressMsg), Math.Min(1, progressRate));
+        (bundleWindow.IsShown() ? bundleWindow : UpdateWindowObject).Message(LaunchTexts.Get("AssetPackageMessage", progressMsg), Math.Min(1, progressRate));
     }
 
     private IEnumerator AskToTryAgain(string detail)
@@ -233,6 +238,15 @@ public sealed partial class InitMode : Panel
         ButtonSFX.Open();
         TitleMode.EntersAtOnce = false;
         StartRoutine(Leave(toTutorial: false));
+    }
+
+    /// <summary>Where players can tell what they think; empty while nobody asks.</summary>
+    private static string FeedBackUrl => LaunchTexts.Get("FeedBackUrl");
+
+    private static void ClickFeedBackURL()
+    {
+        ButtonSFX.Open();
+        Host.OpenAddress(FeedBackUrl);
     }
 
     /// <summary>The player wants to begin.</summary>

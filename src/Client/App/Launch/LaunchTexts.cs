@@ -12,6 +12,7 @@ internal static class LaunchTexts
         ["GetServerConfigUrlSuccess"] = "取得位置完成",
         ["EnterPrologueTitle"] = "序章",
         ["EnterPrologueMsg"] = "還未擁有帳號，要進入《序章》進行遊玩嗎？\n（教學關卡）",
+        ["FeedBackUrl"] = "",
         ["GetClientInfo"] = "取得設定檔中",
         ["GetClientInfoFailed"] = "取得設定檔失敗，請檢查網路狀況\n自動重試中",
         ["GetClientInfoSuccess"] = "取得設定檔完成，版本確認中",

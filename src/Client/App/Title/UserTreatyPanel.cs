@@ -41,12 +41,16 @@ public sealed class UserTreatyPanel : Panel
                 new Rule { Width = 640, Position = new Vector2(0, -128) },
                 (Checked = new CheckBox { Name = "agree", Position = new Vector2(-182, -164), Changed = _ => SetCheckBox() }),
                 new Label { Caption = "Treaty_Agree", Style = Lettering.Strong, Pivot = Pivot.Left, Position = new Vector2(-154, -164) },
+                WebAddress == "" ? null : new RoundButton { Name = "read more", Icon = "OpenInNew", Diameter = 40, Position = new Vector2(360, 236), Clicked = OnWebLink },
                 new PaperButton { Name = "refuse", Caption = "Cancel", Position = new Vector2(-116, -222), Clicked = OnNoCallback },
                 (ok = new GoldButton { Name = "accept", Caption = "Treaty_Accept", Position = new Vector2(116, -222), Clicked = OnOkCallback }),
             },
         });
         Object.Active = false;
     }
+
+    /// <summary>Where the rules stand in full; empty while this is all.</summary>
+    private static string WebAddress => Data.Caption.Get("Agreement_URL");
 
     public bool AgreeTreaty => Checked.IsOn;
 
@@ -62,6 +66,8 @@ public sealed class UserTreatyPanel : Panel
         this.Show();
         sheet.PopIn();
     }
+
+    private static void OnWebLink() => Host.OpenAddress(WebAddress);
 
     private void SetCheckBox() => ok.Enabled = AgreeTreaty;
 

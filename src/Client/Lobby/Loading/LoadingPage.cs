@@ -50,11 +50,14 @@ public sealed class LoadingPage : UIFramePage
         Children.Add(new Backdrop { SpriteName = "scene.morning" });
         Children.Add(new LoadingScrComic { Parts = { Anchor.Fill() } });
         Children.Add(new Sprite { SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.85f, Height = 210, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } } });
-        Children.Add(new LoadingAnimation { Scale = 0.6f, Position = new Vector2(0, -206) });
-        Children.Add(tipLabel = new Label
+        Children.Add(new Widget
         {
-            Name = "tip", Style = Lettering.Strong.In(Palette.Paper), Width = 820, Height = 60, Wraps = true,
-            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -284),
+            Name = "foot", Width = 820, Height = 200, Parts = { new Anchor { Bottom = new Edge(0) } },
+            Children =
+            {
+                new LoadingAnimation { Scale = 0.6f, Position = new Vector2(0, 46) },
+                (tipLabel = new Label { Name = "tip", Style = Lettering.Strong.In(Palette.Paper), Width = 820, Height = 60, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -32) }),
+            },
         });
     }
 }

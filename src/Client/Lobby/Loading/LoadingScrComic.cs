@@ -6,6 +6,9 @@ namespace Vellmarch.Client.Lobby.Loading;
 /// <summary>Any of the downloaded loading pictures; nothing while there is none.</summary>
 public sealed class LoadingScrComic : Picture
 {
+    /// <summary>The picture that came with the game.</summary>
+    public const string defaultComicName = "UI/defaultComic.jpg";
+
     public LoadingScrComic() => Fit = PictureFit.Cover;
 
     protected override void OnEnabled()

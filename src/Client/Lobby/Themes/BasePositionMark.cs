@@ -91,7 +91,7 @@ public sealed class BasePositionMark : Component
                 yield break;
             }
             if (ModelRoot.ClipsOf(row._class, fake.UnitID)?.GetValueOrDefault(animName) is { } path)
-                idleAnim = FileManager.LoadAsset<Clip>(path);
+                idleAnim = FileManager.LoadAsset<Clip>(ModelViewer.OnFoot(path));
         }
         idleAnim ??= IdleAnimation;
         if (UnitObj.Get<Animator>() is { } animator && idleAnim != null)

@@ -110,9 +110,12 @@ public sealed partial class ModelViewer : Component
         foreach (Horse mount in unitModel.Children.Select(static child => child.Get<Horse>()).OfType<Horse>().ToArray())
             mount.Object.DestroyNow();
         string idle = ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon)?.GetValueOrDefault("ViewerIdle") ?? DemoIdle;
-        if (FileManager.LoadAsset<Clip>(idle == RiderIdle ? DemoIdle : idle) is { } clip)
+        if (FileManager.LoadAsset<Clip>(OnFoot(idle)) is { } clip)
             unitModel.Get<Animator>()?.Add(Idle, clip);
     }
+
+    /// <summary>How a unit stands that has no mount below it.</summary>
+    public static string OnFoot(string idle) => idle == RiderIdle ? DemoIdle : idle;
 
     /// <summary>Lets go of everything that was shown or loaded.</summary>
     public void DestroyModel()
