@@ -21,6 +21,9 @@ public sealed class ContentFolder
             files[Path.GetRelativePath(root, file).Replace('\\', '/')] = file;
     }
 
+    /// <summary>Is told of captions that cannot be read, and the others count; without it they are an error.</summary>
+    public Action<string>? Complain { get; init; }
+
     /// <summary>The paths of all tables, in a fixed order.</summary>
     public IEnumerable<string> Tables => files.Keys
         .Where(path => path.StartsWith("StaticData/", StringComparison.Ordinal) && !path.StartsWith(Captions, StringComparison.Ordinal))
@@ -43,7 +46,11 @@ public sealed class ContentFolder
             if (!path.StartsWith(Captions, StringComparison.Ordinal))
                 continue;
             if (!Json.TryRead(File.ReadAllText(file), out Dictionary<string, string>? captions, out string problem))
-                throw new InvalidDataException($"{path} cannot be read: {problem}");
+            {
+                string complaint = $"{path} cannot be read: {problem}";
+                (Complain ?? throw new InvalidDataException(complaint))(complaint);
+                continue;
+            }
             foreach ((string key, string text) in captions)
                 all[key] = text;
         }

@@ -13,7 +13,7 @@ if (Options.Read(args) is not { } options)
     return 1;
 }
 AssetStore.MountAll(ShippedFolders.Assets);
-Game.Prepare(new ContentFolder(ShippedFolders.Content));
+Game.Prepare(new ContentFolder(ShippedFolders.Content) { Complain = Log.Error });
 if (options.Shot != null && !Shots.All.ContainsKey(options.Shot))
 {
     Console.Error.WriteLine($"Pictures can be taken of: {string.Join(", ", Shots.All.Keys.Order())}");

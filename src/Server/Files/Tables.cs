@@ -7,7 +7,7 @@ public sealed partial class Tables(string folder, ILogger log)
 {
     private readonly Dictionary<string, object> read = [];
 
-    public ContentFolder Content { get; } = new(folder);
+    public ContentFolder Content { get; } = new(folder) { Complain = problem => log.LogError("{Problem}", problem) };
 
     /// <summary>A table as a record or a list of rows; an empty one where there is none.</summary>
     public T Get<T>(string path) where T : class, new() => Read<T>("StaticData/" + path);

@@ -1,0 +1,23 @@
+using Vellmarch.Shared;
+
+namespace Vellmarch.Tests.Shared;
+
+public sealed class ContentFolderTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Captions_that_cannot_be_read_are_named_and_all_others_count()
+    {
+        string captions = Directory.CreateDirectory(Path.Combine(folder, "StaticData", "captions")).FullName;
+        File.WriteAllText(Path.Combine(captions, "good.json"), """{ "Yes": "Aye" }""");
+        File.WriteAllText(Path.Combine(captions, "torn.json"), """{ "No": "Na""");
+        List<string> complaints = [];
+        ContentFolder content = new(folder) { Complain = complaints.Add };
+        Assert.Contains("Aye", content.Read(ContentFolder.LanguageFile));
+        Assert.Contains("torn.json", Assert.Single(complaints));
+        Assert.Throws<InvalidDataException>(() => new ContentFolder(folder).Read(ContentFolder.LanguageFile));
+    }
+}
