@@ -66,6 +66,49 @@ public class BattleTests : PlayTest
         Assert.Equal((false, 20), (singer.IsActived, Stage.GetMorale(0)));
     }
 
+    [Fact]
+    public void Two_clicks_on_a_foe_walk_up_and_strike_and_until_then_the_way_can_be_taken_back()
+    {
+        EnterLobby();
+        Player.Press("march on");
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => Stage?.IsListening == true);
+        Unit unit = Stage.Chosen!, foe = Stage.Units.Where(static other => other.Team == 3).MinBy(other => other.gridPos.ManhattanDistance(unit.gridPos))!;
+        Point home = unit.gridPos;
+        Stage.Touch(foe.gridPos);
+        Player.WaitUntil("the way", static () => Stage.IsListening && Stage.Aimed != null);
+        Assert.Equal(1, unit.gridPos.ManhattanDistance(foe.gridPos));
+        Player.Tap(Keys.Back);
+        Player.Tap(Keys.Back);
+        Assert.Equal((home, false), (unit.gridPos, unit.IsActived));
+
+        Stage.Touch(foe.gridPos);
+        Player.WaitUntil("the way", static () => Stage.IsListening && Stage.Aimed != null);
+        Stage.Touch(foe.gridPos);
+        Player.WaitUntil("the blow", static () => Stage.IsListening && Stage.Aimed is null);
+        Assert.True(unit.IsActived);
+    }
+
+    [Fact]
+    public void Nobody_stands_in_a_giant_and_it_can_be_struck_at_its_edge()
+    {
+        EnterLobby();
+        (QuestPassData.areaID, QuestPassData.stageID) = (1, 6);
+        InitPrefab.GoStageScene();
+        Player.WaitUntil("orders", static () => Stage?.IsListening == true);
+        Unit giant = Stage.Units.Single(static unit => unit.size == 3);
+        Stage.Units.ForEach(static unit => unit.HP = unit.MaxHP *= 10);
+        int health = giant.HP;
+        Stage.IsAuto = true;
+        while (Stage.gameState.TurnCount < 5)
+        {
+            Player.Wait(0.5f);
+            Point[] taken = [.. Stage.Units.SelectMany(static unit => Battlefield.Body(unit, unit.gridPos))];
+            Assert.Distinct(taken);
+        }
+        Assert.True(giant.HP < health);
+    }
+
     private void Use(Unit unit, string name, Point target)
     {
         EquipSkill skill = new(ClientData.instance.battleTables.Skills.First(one => one.IDName == name));

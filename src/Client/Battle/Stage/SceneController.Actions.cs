@@ -4,6 +4,7 @@ using System.Numerics;
 using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
+using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
@@ -17,6 +18,9 @@ public sealed partial class SceneController
     private const float BetweenHits = 0.22f, BeforeHit = 0.42f;
 
     private readonly BattleInfo preview = new();
+
+    /// <summary>Hangs over the singer as long as the song lasts.</summary>
+    private Effect? songEffect;
 
     /// <summary>Uses a skill on everybody whom it hits at a cell.</summary>
     private IEnumerator Use(Unit unit, EquipSkill equipped, Point target)
@@ -34,8 +38,11 @@ public sealed partial class SceneController
         page.Tell(Data.Caption.Get("Battle_deed", Data.Caption.GetUnitName(unit.UnitID), Data.Caption.Get(skill.Name) is { Length: > 0 } name ? name : skill.Name));
         Routine? motion = figure is null ? null : StartRoutine(figure.Act(skill.animName == "" ? "Atk_0" : skill.animName));
         yield return Wait.Seconds(BeforeHit);
+        ShowEffects(unit, skill, target);
         if (!rules.ActWithoutHits(unit, skill, target, litCells))
             yield return Hit(unit, skill, equipped.Lv, target);
+        if (skill.IsSong)
+            songEffect = Spark(skill.GetSongFX(1), Field.PlaceOf(unit.gridPos))?.Get<Effect>();
         foreach ((Unit struck, BattleInfo info) in rules.DefenderBuffAct(unit, skill))
             yield return Show(info, unit.supporterUnit ?? unit, struck, skill);
         rules.HandleEffectAtEnd();
@@ -44,6 +51,21 @@ public sealed partial class SceneController
         page.Tell("");
         foreach (UnitFigure each in figures.Values)
             each.Refresh();
+    }
+
+    /// <summary>What comes over everybody whom a skill is meant for, or over its cell when nobody stands there.</summary>
+    private void ShowEffects(Unit unit, Skill skill, Point target)
+    {
+        Point[] struck = [.. litCells.Select(GetUnit).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill)).Select(static other => other.gridPos)];
+        foreach (Point cell in struck.Length > 0 ? struck : [target])
+            Spark(skill.GetTargetFX(1), Field.PlaceOf(cell));
+    }
+
+    private static SceneObject? Spark(string effect, Vector3 place)
+    {
+        SceneObject? made = FileManager.LoadFX(effect)?.Copy().Spawn();
+        made?.Position = place;
+        return made;
     }
 
     private IEnumerator Hit(Unit unit, Skill skill, int level, Point target)
@@ -165,8 +187,8 @@ public sealed partial class SceneController
             if (figure)
                 StartRoutine(info.Result == BattleResult.Flee ? figure.Act("Dodge") : figure.Block());
         }
-        if (figure && FileManager.LoadFX(skill.GetHitFX(1))?.Copy() is { } effect)
-            effect.Spawn().Position = figure.Object.Position + new Vector3(0, figure.Height / 2, 0);
+        if (figure)
+            Spark(skill.GetHitFX(1), figure.Object.Position + new Vector3(0, figure.Height / 2, 0));
         figure?.Refresh();
         unit.AddChasePointAndCheckBeChased(info.TargetChasePoint);
         if (unit.HP == 0)

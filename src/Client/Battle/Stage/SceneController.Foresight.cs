@@ -64,7 +64,26 @@ public sealed partial class SceneController
     }
 
     /// <summary>The cell that the player points at: with the pointer on somebody's head it is still theirs.</summary>
-    private Point? CellPointedAt => Pointer.Over ? null : view.UnitUnderPointer(figures.Values)?.gridPos ?? view.CellUnderPointer;
+    private Point? CellPointedAt
+    {
+        get
+        {
+            if (Pointer.Over)
+                return null;
+            // Of a big unit the part counts that can be struck.
+            return view.UnitUnderPointer(figures.Values) is { } unit
+                ? Battlefield.Body(unit, unit.gridPos).OrderByDescending(CanStrike).ThenBy(unit.gridPos.ManhattanDistance).First()
+                : view.CellUnderPointer;
+        }
+    }
+
+    private bool CanStrike(Point cell) => Aimed is { } skill && Chosen is { } unit
+        ? CanAim(unit, skill.skill, cell) && CanUse(unit, skill.skill, cell)
+        : strikes.ContainsKey(cell);
+
+    /// <summary>Whether a cell is in reach. A song can be begun by pointing at anybody who would hear it.</summary>
+    private bool CanAim(Unit unit, Skill skill, Point cell) =>
+        skill.IsSong ? GetUnit(cell) is { } other && CanHit(unit, other, skill) : Battlefield.CanAim(skill, unit.gridPos, cell);
 
     /// <summary>Shows what the player can choose, and what it means for the cell that is pointed at.</summary>
     private void Foresee(Point? cell)
@@ -81,7 +100,7 @@ public sealed partial class SceneController
             return;
         if (Aimed is null && there != null && strikes.TryGetValue(at, out Point from))
             Foretell(unit, from, there, unit.defAtkSkill!.skill);
-        else if (Aimed?.skill is { } skill && Battlefield.CanAim(skill, unit.gridPos, at) && CanUse(unit, skill, at))
+        else if (Aimed?.skill is { } skill && CanStrike(at))
             MarkHits(unit, skill, at);
     }
 
@@ -91,7 +110,7 @@ public sealed partial class SceneController
             return;
         if (Aimed is { } skill)
         {
-            Point[] targets = [.. Field.Targets(skill.skill, unit.gridPos)];
+            Point[] targets = [.. Field.Cells.Where(cell => CanAim(unit, skill.skill, cell))];
             view.Mark(targets, CellMark.Reach);
             view.Mark(targets.Where(cell => CanUse(unit, skill.skill, cell)), CellMark.Target);
         }

@@ -165,10 +165,10 @@ public sealed partial class SceneController
     public void Touch(Point cell)
     {
         Unit? there = GetUnit(cell);
-        if (Chosen is { } unit && Aimed is { } skill && Field.Targets(skill.skill, unit.gridPos).Contains(cell))
+        if (Chosen is { } unit && Aimed is { } skill && CanAim(unit, skill.skill, cell))
         {
             if (CanUse(unit, skill.skill, cell))
-                order = () => UseAndFinish(unit, skill, cell);
+                order = () => UseAndFinish(unit, skill, skill.skill.IsSong ? unit.gridPos : cell);
             else
                 ButtonSFX.Cancel();
         }

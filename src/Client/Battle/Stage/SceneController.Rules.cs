@@ -95,7 +95,7 @@ public sealed partial class SceneController : IBattleStage
     public void LogBuff(Unit? caster, Unit subject, int buff)
     {
         // Many are only refreshed, some of them every turn.
-        if (subject.GetBuffStack(buff) == 0)
+        if (!isOpening && subject.GetBuffStack(buff) == 0)
             figures.GetValueOrDefault(subject)?.Say(Data.Caption.Get($"Buff_Name_{buff}"), Skin.Palette.Gleam);
     }
 

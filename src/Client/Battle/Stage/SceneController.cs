@@ -36,6 +36,9 @@ public sealed partial class SceneController : Component
     private Transition curtain = null!;
     private int lastID = 100;
 
+    /// <summary>Everybody gets something at once; single words over each head would only cover each other.</summary>
+    private bool isOpening;
+
     private SceneController(QuestObject quest)
     {
         this.quest = quest;
@@ -43,6 +46,7 @@ public sealed partial class SceneController : Component
         conditions = QuestCondition.Of(quest);
         gameState.TurnLimit = quest.MaxTurn;
         AliveTactics = new LiveTactics(this);
+        AliveTactics.Stopped += () => songEffect?.StopGiving();
         rules = new BattleLogic(new ClientBattleData(ClientData.instance), this, new Dice(ClientData.instance.stageCache?.id ?? 0));
         rules.SetQuest(ClientData.instance, quest, legion: -1);
     }
@@ -128,8 +132,21 @@ public sealed partial class SceneController : Component
             if (rules.Tables.GetPlaceZoneBuff(slot.id) is { } zone)
                 Zones.Lay(zone, middle, Field.Cells.Where(cell => cell.ManhattanDistance(middle) <= zone.range), slot.dir);
         }
+        MarkGoals();
         gameState.TurnBegun = _ => rules.UpdatePassive();
         rules.UpdatePassive();
+    }
+
+    /// <summary>Shows the cells that are to be reached or held.</summary>
+    private void MarkGoals()
+    {
+        foreach ((QuestConditionType type, int[] values) in conditions.Conditions)
+        {
+            if (type is not (QuestConditionType.OccupySpot or QuestConditionType.DefendSpot))
+                continue;
+            foreach (int[] cell in values.Chunk(2))
+                Children.Add(new GroundMark { Name = "goal", Shape = MarkShape.Circle, Size = 0.96f, Color = Palette.Marigold, Object = { Position = Field.PlaceOf(new Point(cell[0], cell[1])) } });
+        }
     }
 
     /// <summary>Those whom the computer leads: foes, and whoever else the stage has.</summary>
@@ -211,17 +228,20 @@ public sealed partial class SceneController : Component
     /// <summary>Before the first turn: what devotion, jewels and passive skills bring along.</summary>
     private IEnumerator BringSkillsIn()
     {
+        isOpening = true;
         rules.GiveStartBuffs();
         foreach (Unit unit in rules.GetStartingUnits(quest, ClientData.GetMasterData()))
         {
             view.LookAt(Field.PlaceOf(unit.gridPos));
-            figures.GetValueOrDefault(unit)?.Say(unit.passiveSkills.name, Palette.Paper);
-            yield return Wait.Seconds(0.5f);
+            page.Tell(Caption.Get("Battle_deed", Caption.GetUnitName(unit.UnitID), unit.passiveSkills.name));
+            yield return Wait.Seconds(0.4f);
             rules.TriggerPSkill(unit);
             yield return Wait.Seconds(0.5f);
         }
+        page.Tell("");
         foreach (Unit unit in Units)
             rules.TriggerDefenderPSkill(unit);
+        isOpening = false;
     }
 
     private bool IsOver => conditions.CheckConditions(this) != QuestCondition.Outcome.GoingOn;

@@ -8,6 +8,7 @@ namespace Vellmarch.Client.Battle.Stage;
 
 public sealed partial class StagePage
 {
+    private const int LongestLine = 40;
     private const float Edge = 16, Top = -14, KeyStep = 116;
 
     private Label turn = null!, unitName = null!, unitLevel = null!, health = null!, hint = null!, bannerText = null!, deed = null!, noteTitle = null!, noteText = null!;
@@ -22,12 +23,13 @@ public sealed partial class StagePage
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         Children.Add(StatePanel());
         Children.Add(new CoralButton { Name = "retreat", Caption = "Battle_retreat", Width = 130, Height = 42, Clicked = AskRetreat, Parts = { AtTopRight(Edge) } });
-        Children.Add(speed = new TealButton { Name = "speed", Width = 70, Height = 42, Clicked = ChangeSpeed, Parts = { AtTopRight(Edge + 140) } });
+        Children.Add(speed = new TealButton { Name = "speed", Width = 70, Height = 42, Clicked = ChangeSpeed, Parts = { AtTopRight(Edge + 140), NoteOn("Battle_speed") } });
+        Children.Add(new RoundButton { Name = "help", Icon = "Help", Diameter = 42, Parts = { AtTopRight(Edge + 220), NoteOn("Battle_help") } });
         if (ClientData.instance.stageCache?.auto == true)
             Children.Add(AutoSwitch());
         Children.Add(endTurn = new GoldButton
         {
-            Name = "end turn", Caption = "Battle_endTurn", Width = 170, Height = 58, Clicked = stage.EndTurn, Parts = { new Anchor { Right = new Edge(1, -Edge), Bottom = new Edge(0, Edge) } },
+            Name = "end turn", Caption = "Battle_endTurn", Width = 170, Height = 58, Clicked = stage.EndTurn, Parts = { new Anchor { Right = new Edge(1, -Edge), Bottom = new Edge(0, Edge) }, NoteOn("Battle_endTurn") },
         });
         Children.Add(unitPanel = UnitPanel());
         Children.Add(effects = new Widget { Name = "effects", Width = 0, Height = 0, Parts = { new Anchor { Left = new Edge(0, 36), Bottom = new Edge(0, 140) } } });
@@ -44,15 +46,17 @@ public sealed partial class StagePage
 
     private static Anchor AtTopRight(float from) => new() { Right = new Edge(1, -from), Top = new Edge(1, Top) };
 
+    private static Note NoteOn(string caption) => new() { Title = Caption.Get(caption), Text = Caption.Get(caption + "Note") };
+
     /// <summary>Where one is, whose turn it is, and what is to be done.</summary>
     private GlassPanel StatePanel() => new()
     {
-        Name = "state", Width = 330, Height = 92, Pivot = Pivot.TopLeft, Parts = { new Anchor { Left = new Edge(0, Edge), Top = new Edge(1, Top) } },
+        Name = "state", Width = 330, Height = stage.Goal.Length > LongestLine ? 110 : 92, Pivot = Pivot.TopLeft, Parts = { new Anchor { Left = new Edge(0, Edge), Top = new Edge(1, Top) } },
         Children =
         {
             new Label { Caption = QuestPassData.Quest?.name, Style = Lettering.Subheading.In(Palette.Gleam), Width = 300, Align = new Vector2(0, 0.5f), Position = new Vector2(165, -20) },
             (turn = new Label { Name = "turn", Style = Lettering.Strong.At(16).In(Palette.Paper), Width = 300, Align = new Vector2(0, 0.5f), Position = new Vector2(165, -45) }),
-            new Label { Name = "goal", Text = stage.Goal, Style = Lettering.Label.In(Palette.Mist), Width = 300, Align = new Vector2(0, 0.5f), Position = new Vector2(165, -70) },
+            new Label { Name = "goal", Text = stage.Goal, Style = Lettering.Label.In(Palette.Mist), Width = 300, Height = 40, Wraps = true, Align = new Vector2(0, 1), Position = new Vector2(165, -81) },
         },
     };
 
@@ -71,17 +75,17 @@ public sealed partial class StagePage
 
     private GlassPanel NotePanel() => new()
     {
-        Name = "note", Width = 460, Height = 84, Parts = { new Anchor { Bottom = new Edge(0, 182) } },
+        Name = "note", Width = 480, Height = 104, Parts = { new Anchor { Bottom = new Edge(0, 192) } },
         Children =
         {
-            (noteTitle = new Label { Style = Lettering.Subheading.In(Palette.Gleam), Width = 430, Position = new Vector2(0, 24) }),
-            (noteText = new Label { Style = Lettering.Label.In(Palette.Paper), Width = 430, Height = 44, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -12) }),
+            (noteTitle = new Label { Style = Lettering.Subheading.In(Palette.Gleam), Width = 450, Position = new Vector2(0, 33) }),
+            (noteText = new Label { Style = Lettering.Label.In(Palette.Paper), Width = 450, Height = 64, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -13) }),
         },
     };
 
     private GlassPanel AutoSwitch() => new()
     {
-        Name = "auto play", Width = 170, Height = 42, Pivot = Pivot.TopRight, Parts = { AtTopRight(Edge + 220) },
+        Name = "auto play", Width = 170, Height = 42, Pivot = Pivot.TopRight, Parts = { AtTopRight(Edge + 272) },
         Children =
         {
             new Label { Caption = "Battle_auto", Style = Lettering.Label.In(Palette.Paper), Width = 90, Align = new Vector2(0, 0.5f), Position = new Vector2(-112, -21) },

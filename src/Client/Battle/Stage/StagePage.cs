@@ -71,15 +71,20 @@ public sealed partial class StagePage : Panel
         healthBar.Liquid = unit.GetFaction() == Faction.Enemy ? "coral" : "jade";
         healthBar.Value = (float)unit.HP / Math.Max(1, unit.MaxHP);
         health.Text = $"{Number(unit.HP)} / {Number(unit.MaxHP)}";
-        foreach (IGrouping<int, EquippedBuff> stack in unit.buffs.GroupBy(static buff => buff.id))
-            effects.Children.Add(SignOf(stack.Key, stack.Count()));
+        foreach ((int buff, int count) in unit.GetTotalBuffList())
+            effects.Children.Add(SignOf(buff, count));
     }
 
     /// <summary>Shows what the unit can do that the player leads.</summary>
     public void ShowKeys(Unit? unit)
     {
         keys.Object.DestroyChildren();
-        hint.Text = Caption.Get(unit is null ? "" : stage.Aimed is null ? "BattleChooseActionDesc" : "BattleTargetUnitDesc");
+        hint.Text = Caption.Get(unit is null ? "" : GameState.ActionTipCaptions[(int)(stage.Aimed?.skill switch
+        {
+            null => GameState.State.SelectAction,
+            { IsBuffZone: true } or { skillType: Skill.Type.Summon } => GameState.State.SelectGrid,
+            _ => GameState.State.SelectActionTarget,
+        })]);
         if (unit is null)
             return;
         bool sings = stage.AliveTactics.isSinging && stage.AliveTactics.UseUnit == unit;
