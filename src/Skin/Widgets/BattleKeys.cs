@@ -1,13 +1,17 @@
 using System.Globalization;
 using System.Numerics;
+using SkiaSharp;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Skin.Widgets;
 
 /// <summary>A tall key of the battle page: a skill with its uses left, or a plain order such as waiting.</summary>
 public class SkillKey : Button
 {
+    private const int LongestLine = 12;
+
     public SkillKey() => (Width, Height) = (108, 112);
 
     public string Icon { get; set => Change(ref field, value ?? ""); } = "";
@@ -40,13 +44,27 @@ public class SkillKey : Button
             ui.Icon(Icon, middle - new Vector2(0, 2.5f), 48, Palette.Night.Fade(0.55f));
             ui.Icon(Icon, middle, 48, ready ? new Tint(Palette.Gleam, Palette.Brass) : Palette.Mist.Fade(0.45f));
         }
-        ui.Text(Text, key.Inset(9, 9).TakeBottom(24), Lettering.Button.At(17).In(ready ? Palette.Paper : Palette.Mist.Fade(0.7f)), 0.5f);
+        PaintName(ui, key.Inset(9, 9), ready ? Palette.Paper : Palette.Mist.Fade(0.7f));
         if (Element > 0)
             ui.Sprite($"element.{Element}", Box.At(key.Left + 15, key.Top - 13, 28, 28), Tint.Alpha(ready ? 1 : 0.5f));
         if (Rest > 0)
             ui.Text(Rest.ToString(CultureInfo.InvariantCulture), Box.At(middle, 60, 40), Lettering.PageTitle.In(Palette.Paper).Outlined(), 0.5f);
         else if (Uses.Length > 0)
             ui.Text("x" + Uses, key.Inset(9, 8).TakeTop(18), Lettering.Strong.At(15).In(Palette.Paper).Outlined(1.5f), 1);
+    }
+
+    /// <summary>A long name takes two lines, parted where they become most alike.</summary>
+    private void PaintName(Ui ui, Box room, SKColor color)
+    {
+        int gap = Text.Length <= LongestLine ? -1 : Enumerable.Range(0, Text.Length).Where(i => Text[i] == ' ').DefaultIfEmpty(-1).MinBy(i => Math.Abs(2 * i - Text.Length));
+        if (gap < 0)
+        {
+            ui.Text(Text, room.TakeBottom(24), Lettering.Button.At(17).In(color), 0.5f);
+            return;
+        }
+        TextStyle small = Lettering.Button.At(14.5f).In(color);
+        ui.Text(Text[..gap], room.TakeBottom(31).TakeTop(15), small, 0.5f);
+        ui.Text(Text[(gap + 1)..], room.TakeBottom(16), small, 0.5f);
     }
 }
 

@@ -21,6 +21,7 @@ public sealed partial class SceneController
         MoveAIHandling = true;
         view.LookAt(Field.PlaceOf(unit.gridPos));
         page.Show(unit);
+        PointOut(unit);
         (Point cell, EquipSkill? skill, Point target) = Decide(unit);
         yield return Wait.Seconds(0.25f);
         yield return Move(unit, cell);

@@ -30,6 +30,8 @@ public sealed partial class SceneController
         Choose(null);
         Clock.Scale = 1;
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
+        foreach (UnitFigure figure in figures.Values.Where(figure => won && figure.Unit.GetFaction() == Faction.Player))
+            StartRoutine(figure.Act("Victory"));
         yield return Wait.Seconds(0.8f);
         if (!won)
         {

@@ -30,6 +30,13 @@ public sealed partial class SceneController
         Foresee(null);
     }
 
+    /// <summary>Shows on the ground whose turn it is to act.</summary>
+    private void PointOut(Unit? unit)
+    {
+        foreach (UnitFigure figure in figures.Values)
+            figure.IsChosen = figure.Unit == unit;
+    }
+
     private void ForgetChoices()
     {
         view.ClearMarks();

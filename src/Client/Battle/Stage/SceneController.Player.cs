@@ -31,6 +31,7 @@ public sealed partial class SceneController
     {
         Chosen = unit;
         Aimed = null;
+        PointOut(unit);
         if (unit != null)
         {
             ButtonSFX.Select();

@@ -69,7 +69,9 @@ public sealed partial class SceneController : IBattleStage
     public void SummonUnit(Unit caster, Skill skill, Point cell)
     {
         GameState.Turn side = caster.Team == (int)GameState.Turn.Player && !skill.IsReverseDamage ? GameState.Turn.Guest : (GameState.Turn)caster.Team;
-        Enter(skill.Power, new UnitSlot { x = cell.X, y = cell.Y }, side, caster.Lv, Unit.ComputerOwner).isSummoned = true;
+        Unit called = Enter(skill.Power, new UnitSlot { x = cell.X, y = cell.Y }, side, caster.Lv, Unit.ComputerOwner);
+        called.isSummoned = true;
+        figures.GetValueOrDefault(called)?.Arrive();
     }
 
     public Unit? ChangeUnit(bool revert, Unit unit) => null;

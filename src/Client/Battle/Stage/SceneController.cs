@@ -12,8 +12,6 @@ using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
@@ -110,88 +108,6 @@ public sealed partial class SceneController : Component
             FXCallback.Stage = null;
     }
 
-    // ---- Who takes part
-
-    private void SetUp()
-    {
-        string? uid = ClientData.instance.userData?.UID;
-        Queue<int> team = new(ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? []);
-        foreach (UnitSlot slot in quest.allies ?? [])
-        {
-            if (slot.id == UnitSlot.TeamMember && team.TryDequeue(out int member))
-                Enter(member, slot, GameState.Turn.Player, ClientData.instance.GetUnit(member)?.GetLv() ?? 1, uid);
-            else if (slot.id >= 0)
-                EnterOther(slot, GameState.Turn.Guest);
-        }
-        EnterOthers(static slot => slot.turn < 1);
-        if (Units.Find(static unit => unit.Team == (int)GameState.Turn.Player) is { } leader)
-            leader.isLeader = true;
-        foreach (BuffSlot slot in quest.map_buffs ?? [])
-        {
-            Point middle = new(slot.x, slot.y);
-            if (rules.Tables.GetPlaceZoneBuff(slot.id) is { } zone)
-                Zones.Lay(zone, middle, Field.Cells.Where(cell => cell.ManhattanDistance(middle) <= zone.range), slot.dir);
-        }
-        MarkGoals();
-        gameState.TurnBegun = _ => rules.UpdatePassive();
-        rules.UpdatePassive();
-    }
-
-    /// <summary>Shows the cells that are to be reached or held.</summary>
-    private void MarkGoals()
-    {
-        foreach ((QuestConditionType type, int[] values) in conditions.Conditions)
-        {
-            if (type is not (QuestConditionType.OccupySpot or QuestConditionType.DefendSpot))
-                continue;
-            foreach (int[] cell in values.Chunk(2))
-                Children.Add(new GroundMark { Name = "goal", Shape = MarkShape.Circle, Size = 0.96f, Color = Palette.Marigold, Object = { Position = Field.PlaceOf(new Point(cell[0], cell[1])) } });
-        }
-    }
-
-    /// <summary>Those whom the computer leads: foes, and whoever else the stage has.</summary>
-    private void EnterOthers(Predicate<UnitSlot> which)
-    {
-        foreach (UnitSlot slot in Array.FindAll(quest.enemys ?? [], which))
-            EnterOther(slot, GameState.Turn.Enemy);
-        foreach (UnitSlot slot in Array.FindAll(quest.units ?? [], which))
-            EnterOther(slot, slot.team < 0 ? GameState.Turn.Neutral : (GameState.Turn)slot.team);
-    }
-
-    private void EnterOther(UnitSlot slot, GameState.Turn side) =>
-        Enter(slot.id, slot, side, slot.GetLevel(QuestPassData.difficulty, quest.levels), Unit.ComputerOwner);
-
-    private Unit Enter(int id, UnitSlot slot, GameState.Turn side, int level, string? owner)
-    {
-        Unit unit = new(rules) { UnitID = id, Team = (int)side, Lv = level, UniqueBattleFieldID = lastID++, ownerUID = owner };
-        unit.size = Math.Max(1, unit.Row?.size ?? 1);
-        Place(unit, new Point(slot.x, slot.y));
-        unit.InitUnit(false);
-        Appear(unit);
-        return unit;
-    }
-
-    /// <summary>Puts somebody onto a cell, or beside it when it is taken.</summary>
-    private void Place(Unit unit, Point wanted)
-    {
-        unit.gridPos = unit.lastGridPos = Field.Cells.Where(cell => GetUnit(cell) is null)
-            .OrderByDescending(cell => Field.Fits(unit, cell, GetUnit)).ThenBy(wanted.ManhattanDistance).First();
-        Units.Add(unit);
-    }
-
-    private void Appear(Unit unit)
-    {
-        rules.HandleDebutPassive();
-        if (UnitFigure.Make(unit, Field, signs) is not { } figure)
-            return;
-        figures[unit] = figure;
-        figure.Object.EulerAngles = new Vector3(0, unit.GetFaction() == Faction.Enemy ? 180 : 0, 0);
-        figure.Object.Spawn();
-        figure.Refresh();
-    }
-
-    // ---- The turns
-
     private IEnumerator Run()
     {
         yield return Wait.Seconds(0.6f);
@@ -278,7 +194,7 @@ public sealed partial class SceneController : Component
             fallen.Death();
         foreach (UnitFigure figure in figures.Values)
             figure.Refresh();
-        EnterOthers(slot => slot.EntersIn(gameState.TurnCount));
+        yield return LetJoin();
         gameState.ChangeTurn(GameState.Turn.Player);
         PlayMusic(OwnMusic);
         yield return Wait.Seconds(0.2f);

@@ -19,7 +19,7 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed class UnitFigure : Component
 {
     private const float StepTime = 0.35f * Unit.waitingTimeFactor;
-    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.4f, LineHeight = 0.42f, WearyVividness = 0.8f;
+    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.4f, ArrivalTime = 0.45f, LineHeight = 0.42f, WearyVividness = 0.8f;
 
     private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"), Weary = new(0.55f, 0.55f, 0.6f);
 
@@ -28,6 +28,7 @@ public sealed class UnitFigure : Component
     private readonly Animator? animator;
     private readonly UnitSounds sounds = new();
     private readonly List<AirText> said = [];
+    private readonly GroundMark choice;
     private GlassPanel? forecast;
 
     private UnitFigure(Unit unit, Battlefield field, SceneObject body, Model model, Panel signs)
@@ -38,6 +39,8 @@ public sealed class UnitFigure : Component
         body.Add(sounds).LoadSounds(ClientData.instance.BakeClassConfig(unit.UnitClass)?.sfx);
         ModelRoot.LoadClassAnimConfig(body, unit.UnitClass, unit.UnitID, showWeapon: unit.IsOwnedByPlayer);
         Object.Add(new GroundMark { Size = unit.size - 0.14f, Color = unit.GetFaction() == Faction.Enemy ? Theirs : unit.Team == 0 ? Ours : Guests });
+        Children.Add(choice = new GroundMark { Name = "choice", Shape = MarkShape.Frame, Size = unit.size + 0.04f, Color = Palette.Marigold });
+        choice.Hide();
         signs.Children.Add(health = new GlassBar
         {
             Name = "health", Width = 54, Height = 8, Liquid = unit.GetFaction() == Faction.Enemy ? "coral" : "jade",
@@ -50,6 +53,12 @@ public sealed class UnitFigure : Component
     public Unit Unit { get; }
 
     public float Height { get; }
+
+    /// <summary>Whether it is this one's turn to do something.</summary>
+    public bool IsChosen
+    {
+        set => choice.SetShown(value);
+    }
 
     public static UnitFigure? Make(Unit unit, Battlefield field, Panel signs)
     {
@@ -74,6 +83,9 @@ public sealed class UnitFigure : Component
         (Color color, float vividness) = Unit.IsActived ? (Weary, WearyVividness) : (Color.White, 1);
         Object.SetColorAndGA(color, vividness);
     }
+
+    /// <summary>Comes out of nowhere, as somebody who joins a running battle.</summary>
+    public void Arrive() => Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
 
     /// <summary>Puts the unit where it stands now, without a way.</summary>
     public void Place() => Object.Position = field.PlaceOf(Unit.gridPos);
