@@ -41,6 +41,7 @@ public static class AppShots
         Shots.Add("battle-aim", () => VisitPage("march on", "skip", "skill 1"));
         Shots.Add("battle-fight", () => VisitPage("march on", "skip", "auto"));
         Shots.Add("story", () => TellStory("s1_1a", lines: 1));
+        Shots.Add("lesson", () => TellStory("Tut/Gift", lines: 1));
         Shots.Add("story-answers", () => TellStory("s1_1a", lines: 2));
     }
 

@@ -10,9 +10,9 @@ namespace Vellmarch.Client.Stories;
 
 public sealed partial class EventMode
 {
-    private const float SheetHeight = 178, FaceWidth = 440, FaceHeight = 550, BesideSpeaker = 190;
+    private const float SheetHeight = 178, FaceWidth = 440, FaceHeight = 550, BesideSpeaker = 190, NamePlace = 410;
 
-    private readonly Widget scenery, people, options;
+    private readonly Widget scenery, people, options, tools;
     private readonly Sprite place;
     private readonly Picture CGFrame, TexFrame, FaceLeft, FaceRight, painted;
     private readonly Panel nameFrame;
@@ -25,6 +25,7 @@ public sealed partial class EventMode
         OnTop = true;
         Depth = 60;
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        Children.Add(new Shade { Name = "page below", Darkness = 0.35f });
         Children.Add(new Button { Name = "read on", Reacts = false, Clicked = Next, Parts = { Anchor.Fill() } });
         Children.Add(scenery = new Widget
         {
@@ -48,7 +49,7 @@ public sealed partial class EventMode
         });
         Children.Add(nameFrame = new GlassPanel
         {
-            Name = "speaker", Width = 250, Height = 44, Position = new Vector2(-410, -156),
+            Name = "speaker", Width = 250, Height = 44, Position = new Vector2(-NamePlace, -156),
             Children = { (NameLabel = new Label { Style = Lettering.Button.At(22).In(Palette.Gleam), Width = 226 }) },
         });
         Children.Add(options = new Widget
@@ -56,8 +57,23 @@ public sealed partial class EventMode
             Name = "answers",
             Children = { (choices = new Table { Name = "choices", Gap = new Vector2(0, 10), Pivot = Pivot.Center, Position = new Vector2(0, 70) }) },
         });
-        Children.Add(new PaperButton { Name = "skip", Caption = "Story_skip", Icon = "SkipForward", Width = 132, Height = 42, Clicked = Skip, Parts = { new Anchor { Right = new Edge(1, -20), Top = new Edge(1, -20) } } });
-        Children.Add(new PaperButton { Name = "story log", Caption = "Story_log", Icon = "FormatListText", Width = 132, Height = 42, Clicked = () => log!.Open(), Parts = { new Anchor { Right = new Edge(1, -162), Top = new Edge(1, -20) } } });
+        Children.Add(new Widget
+        {
+            Name = "corner", Width = 0, Height = 0, Parts = { new Anchor { Right = new Edge(1, -20), Top = new Edge(1, -20) } },
+            Children =
+            {
+                // Lessons play over a page, whose bar stays free.
+                (tools = new Widget
+                {
+                    Name = "tools", Position = new Vector2(0, -Measures.TopBarHeight),
+                    Children =
+                    {
+                        new PaperButton { Name = "skip", Caption = "Story_skip", Icon = "SkipForward", Width = 132, Height = 42, Position = new Vector2(-66, -21), Clicked = Skip },
+                        new PaperButton { Name = "story log", Caption = "Story_log", Icon = "FormatListText", Width = 132, Height = 42, Position = new Vector2(-208, -21), Clicked = () => log!.Open() },
+                    },
+                }),
+            },
+        });
         Children.Add(log = new UILogPanel());
         foreach (Widget part in (Widget[])[place, painted, CGFrame, TexFrame, FaceLeft, FaceRight, nameFrame, options])
             part.Hide();
@@ -78,6 +94,7 @@ public sealed partial class EventMode
         painted.SetShown(painted.Texture != null);
         place.SpriteName = name.Contains("night") || name.Contains("hush") || name.Contains("dusk") || name.Contains("sunset") || name.Contains("evening") ? "scene.dusk" : "scene.morning";
         Appear(place, 0.6f);
+        tools.Position = Vector2.Zero;
     }
 
     private void ShowOptions(IReadOnlyList<EventNodeOption> answers)

@@ -238,6 +238,7 @@ public sealed partial class EventMode : Panel
         speaksRight = !speaksRight;
         (Picture speaker, Picture listener) = speaksRight ? (FaceRight, FaceLeft) : (FaceLeft, FaceRight);
         listener.Color = Listening;
+        nameFrame.Position = nameFrame.Position with { X = speaksRight ? NamePlace : -NamePlace };
         if (!UnitPhoto.Exists(faceID))
         {
             speaker.Hide();
