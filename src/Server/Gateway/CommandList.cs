@@ -14,14 +14,13 @@ public static class CommandList
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Command)))
         .ToDictionary(type => type.GetCustomAttribute<CommandNameAttribute>()?.Name ?? type.Name);
 
-    public static IEnumerable<string> Names => Types.Keys;
-
     /// <summary>The command with its parameters filled in.</summary>
     /// <exception cref="Refusal">There is no such command, or the parameters do not fit it.</exception>
     public static Command Make(string name, JsonElement parameters)
     {
         if (!Types.TryGetValue(name, out Type? type))
             throw new Refusal("error_UnknownCommand");
+        Refusal.Unless(!HasGaps(parameters));
         try
         {
             return (Command)parameters.Deserialize(type, Strict)!;
@@ -31,4 +30,12 @@ public static class CommandList
             throw new Refusal(Refusal.BadRequest);
         }
     }
+
+    /// <summary>Whether a list somewhere in the parameters holds a null.</summary>
+    private static bool HasGaps(JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.Array => value.EnumerateArray().Any(static item => item.ValueKind == JsonValueKind.Null || HasGaps(item)),
+        JsonValueKind.Object => value.EnumerateObject().Any(static property => HasGaps(property.Value)),
+        _ => false,
+    };
 }

@@ -1,0 +1,56 @@
+using System.Collections;
+using System.Reflection;
+using Vellmarch.Server;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>Every command gets values that no client would send.</summary>
+public class NonsenseTests : RealWorld
+{
+    private static readonly Dictionary<Type, object?[]> Values = new()
+    {
+        [typeof(int)] = [-1, int.MinValue, int.MaxValue, 0, 999],
+        [typeof(long)] = [-1, long.MinValue, long.MaxValue, 0, 999],
+        [typeof(float)] = [-1, -1e30f, 1e30f, 0, 999],
+        [typeof(string)] = ["", "-1", new string('x', 5000), "[[]]", "{\"a\":[null]}"],
+        [typeof(bool)] = [true, false, true, false, true],
+    };
+
+    [Fact]
+    public async Task No_command_breaks_or_pays_for_it()
+    {
+        using TestClient player = await Player(static account => (account.gold, account.gem) = (50_000, 500));
+        List<string> faults = [];
+        foreach ((string name, Type type) in Commands())
+        {
+            for (int round = 0; round < 5; round++)
+            {
+                long before = Wealth(await Account(player));
+                Dictionary<string, object?> parameters = type.GetFields().Where(static field => field.Name != "UID")
+                    .ToDictionary(static field => field.Name, field => Nonsense(field.FieldType, round));
+                string? error = (await player.Call(name, parameters)).Error;
+                if (error == "error_Server" || Wealth(await Account(player)) > before)
+                    faults.Add($"{name} in round {round}: {error ?? "it paid"}");
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private static long Wealth(UserDataObject account) => account.gold + account.gem + account.igem + account.agem + account.karma
+        + (account.items ?? []).Sum(static item => (long)item.num);
+
+    private static IEnumerable<(string, Type)> Commands() => typeof(Command).Assembly.GetTypes()
+        .Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(Command)))
+        .Select(static type => (type.GetCustomAttribute<CommandNameAttribute>()?.Name ?? type.Name, type));
+
+    private static object? Nonsense(Type type, int round)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (Values.TryGetValue(type, out object?[]? values))
+            return values[round];
+        if (type.IsAssignableTo(typeof(IList)))
+            return new[] { Nonsense(type.GetElementType() ?? type.GetGenericArguments()[0], round) };
+        return round == 0 ? new object() : null;
+    }
+}
