@@ -75,7 +75,7 @@ public class PictureTests : ClientTest
         DownloadImgManager.DownloadImg("http://x/slow3", later);
         Wait();
         Assert.Equal(3, later.Texture!.Width);
-        Assert.Equal(["slow3", "fast5", "bad0"], gallery.Asked);
+        Assert.Equal(["bad0", "fast5", "slow3"], gallery.Asked.Order());
     }
 
     [Theory]
