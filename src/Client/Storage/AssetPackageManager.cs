@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.IO.Compression;
 using System.Text;
+using Vellmarch.Client.Net;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Net;
@@ -26,6 +27,9 @@ public static class AssetPackageManager
 {
     private const int MostTries = 4;
     private const float PauseAfterError = 3;
+
+    /// <summary>In seconds. A slow line may take its time, but not stand still.</summary>
+    private const float LongestTransfer = 3600, LongestStall = 30;
 
     private static string m_BaseDownloadingURL = "";
     private static List<ServerPackage>? m_AssetPackageManifest;
@@ -205,9 +209,14 @@ public static class AssetPackageManager
         Problem = null;
         for (int tries = 1; ; tries++)
         {
-            running = Transfer.Get($"{m_BaseDownloadingURL}{name}?R={Random.Shared.Next(99999)}");
+            running = Transfer.Get($"{m_BaseDownloadingURL}{name}?R={Random.Shared.Next(99999)}", LongestTransfer);
+            StallWatch watch = new(Clock.RealTime);
             while (!running.IsDone)
+            {
+                if (watch.Look(Clock.RealTime, Clock.RealDelta, running.Progress, LongestStall, LongestStall))
+                    running.Drop();
                 yield return null;
+            }
             if (running.Error is null && Takes(accept, name, running.Bytes))
                 break;
             Log.Warning($"[AssetPackageManager] '{name}' did not arrive: {running.Error ?? "it is damaged"}");
