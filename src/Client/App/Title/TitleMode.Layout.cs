@@ -63,8 +63,6 @@ public sealed partial class TitleMode
                 },
             },
         });
-        Children.Add(serverRes = new Window { Position = new Vector2(0, -262) });
-        serverRes.Children.Add(wayBack = new PaperButton { Name = "do not wait", Caption = "BackToOp", Width = 240, Position = new Vector2(0, 86), Clicked = GoBackToTitle });
         Children.Add(playerIDLabel = new Label
         {
             Name = "player", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.BottomLeft,
@@ -93,6 +91,8 @@ public sealed partial class TitleMode
         });
         TransferPanel.Hide();
         BuildAvatarEditor();
+        Children.Add(serverRes = new Window { Position = new Vector2(0, -262) });
+        serverRes.Children.Add(wayBack = new PaperButton { Name = "do not wait", Caption = "BackToOp", Width = 240, Position = new Vector2(0, 86), Clicked = GoBackToTitle });
     }
 
     public static void Build(Scene scene)

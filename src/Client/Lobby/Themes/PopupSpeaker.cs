@@ -62,10 +62,13 @@ public sealed class PopupSpeaker : Component
 
     private IEnumerator Show(string text, Panel layer)
     {
+        // Near the right edge there is only room on the other side.
+        bool isLeft = Camera.All.FirstOrDefault(static camera => camera.Target is null) is { } camera
+            && WorldAnchor.ToInterface(camera, Object.Position + Mouth).X + BesideHead.X + BubbleWidth > Screen.Visible.Right;
         SpeechBubble bubble = new()
         {
-            Name = "gossip", Text = text, Width = BubbleWidth, Alpha = 0, Pivot = Pivot.BottomLeft,
-            Parts = { new WorldAnchor { Target = Object, Place = Mouth, Aside = BesideHead } },
+            Name = "gossip", Text = text, Width = BubbleWidth, Alpha = 0, SpeakerIsRight = isLeft, Pivot = isLeft ? Pivot.BottomRight : Pivot.BottomLeft,
+            Parts = { new WorldAnchor { Target = Object, Place = Mouth, Aside = isLeft ? BesideHead with { X = -BesideHead.X } : BesideHead } },
         };
         layer.Children.Add(bubble);
         KeepClearOfNews(bubble);

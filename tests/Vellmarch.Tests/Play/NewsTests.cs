@@ -1,0 +1,58 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Server.Lobby;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>What the server has waiting for a player who comes into the lobby.</summary>
+public class NewsTests : PlayTest
+{
+    private static string Account => ClientData.instance.LocalDataCache!.seqID;
+
+    [Fact]
+    public void The_queue_is_shown_once_and_what_nobody_knows_is_skipped()
+    {
+        EnterLobby();
+        Player.WaitUntil("the first queue to end", static () => !BaseLobbyMode.isInEnterNow);
+        int levels = QuestObject.GetQuestObjects(1)!.Sum(static quest => quest.levels?.Length ?? 0);
+        Server.Parts.Database.Do(work =>
+        {
+            UserDataObject account = work.Get<UserDataObject>(Account);
+            account.questComplete = new() { ["1"] = [levels] };
+            account.eventQueue = [Event("questCompletion", "999"), Event("comet", ""), Event("questCompletion", "1"), Event("cutscene", "s1_1a")];
+            return account;
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("ok");
+        Assert.Contains("100%", Player.TextOf("text"));
+        Player.Press("ok");
+        Player.Press("skip");
+        Player.Find("way on");
+        Player.Wait(2);
+        Assert.Empty(Server.Parts.Database.Do(work => work.Get<UserDataObject>(Account).eventQueue!));
+    }
+
+    [Fact]
+    public void Notices_come_one_after_the_other_and_never_again()
+    {
+        EnterLobby();
+        Server.Parts.Database.Do(work => work.Get<Notices>(Account).waiting =
+        [
+            new NoticeMsgResult { type = "Boss", title = "The Ferryman", msg = "He is up/awake" },
+            new NoticeMsgResult { title = "Soup", msg = "There is some left" },
+        ]);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("He is up/awake");
+        Player.Press("ok");
+        Player.Find("There is some left");
+        Player.Press("ok");
+        Player.Wait(2);
+        Assert.Empty(Server.Parts.Database.Do(work => work.Get<Notices>(Account).waiting));
+    }
+
+    private static EventQueueObject Event(string type, string param) => new() { type = type, param = param };
+}
