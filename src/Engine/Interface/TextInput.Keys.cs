@@ -5,11 +5,11 @@ namespace Vellmarch.Engine.Interface;
 /// <summary>Writing, moving the caret, selecting, and the clipboard.</summary>
 public partial class TextInput : IKeyTarget, IPressed, IDragged
 {
-    private const double BlinkTime = 0.53;
+    private const double BlinkTime = 0.53, SecondPressTime = 0.4;
 
     private int caret, anchor;
     private float slide;
-    private double blinkedAt;
+    private double blinkedAt, pressedAt = double.NegativeInfinity;
     private bool isCaretSeen;
 
     /// <summary>Where the next character goes, counted in UTF-16 units.</summary>
@@ -69,8 +69,8 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
 
     bool IKeyTarget.OnKey(Key key)
     {
-        if (Keys.Control)
-            return OnShortcut(key);
+        if (Keys.Control && OnShortcut(key))
+            return true;
         switch (key)
         {
             case Key.Left:
@@ -117,7 +117,13 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
         if (!down)
             return;
         HasFocus = true;
-        MoveCaret(IndexAtPointer(), Keys.Shift);
+        bool isSecond = Clock.ExactRealTime - pressedAt < SecondPressTime;
+        pressedAt = isSecond ? double.NegativeInfinity : Clock.ExactRealTime;
+        int at = IndexAtPointer();
+        if (isSecond && at == caret)
+            Select(WordStart(After(at)), WordEnd(at));
+        else
+            MoveCaret(at, Keys.Shift);
     }
 
     void IDragged.OnDrag(Vector2 movement) => MoveCaret(IndexAtPointer(), keepsAnchor: true);
@@ -136,6 +142,18 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
                 return true;
             case Key.V:
                 Insert(Keys.Clipboard.Get() ?? "");
+                return true;
+            case Key.Left:
+                MoveCaret(WordStart(caret), Keys.Shift);
+                return true;
+            case Key.Right:
+                MoveCaret(WordEnd(caret), Keys.Shift);
+                return true;
+            case Key.Backspace:
+                Erase(WordStart(caret));
+                return true;
+            case Key.Delete:
+                Erase(WordEnd(caret));
                 return true;
             default:
                 return false;
@@ -168,6 +186,27 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
     private int Before(int index) => index > 1 && char.IsSurrogatePair(value[index - 2], value[index - 1]) ? index - 2 : Math.Max(index - 1, 0);
 
     private int After(int index) => index + 1 < value.Length && char.IsSurrogatePair(value[index], value[index + 1]) ? index + 2 : Math.Min(index + 1, value.Length);
+
+    /// <summary>Where the word before a place begins. What is secret does not show its words.</summary>
+    private int WordStart(int index)
+    {
+        while (index > 0 && (IsSecret || !IsInWord(index - 1)))
+            index--;
+        while (index > 0 && IsInWord(index - 1))
+            index--;
+        return index;
+    }
+
+    private int WordEnd(int index)
+    {
+        while (index < value.Length && (IsSecret || !IsInWord(index)))
+            index++;
+        while (index < value.Length && IsInWord(index))
+            index++;
+        return index;
+    }
+
+    private bool IsInWord(int index) => char.IsLetterOrDigit(value[index]) || char.IsSurrogate(value[index]);
 
     private string Accept(string text) => CharacterLimit > 0 ? Shorten(text, CharacterLimit) : text;
 

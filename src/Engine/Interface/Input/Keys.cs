@@ -52,9 +52,12 @@ public static class Keys
 
     public static bool Shift => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
 
-    /// <summary>The key for shortcuts: control, or command on a Mac.</summary>
-    public static bool Control =>
-        IsDown(Key.LeftControl) || IsDown(Key.RightControl) || IsDown(Key.LeftCommand) || IsDown(Key.RightCommand);
+    /// <summary>
+    /// The key for shortcuts: control, or command on a Mac. The right Alt key writes letters like "ą" on many keyboards, and
+    /// some systems report it together with control.
+    /// </summary>
+    public static bool Control => !IsDown(Key.RightAlt)
+        && (IsDown(Key.LeftControl) || IsDown(Key.RightControl) || IsDown(Key.LeftCommand) || IsDown(Key.RightCommand));
 
     /// <summary>Who gets the keys first; null when nobody is writing.</summary>
     public static IKeyTarget? Focus

@@ -99,6 +99,38 @@ public class TextInputTests : EngineTest
     }
 
     [Fact]
+    public void Control_leads_from_word_to_word_and_the_right_alt_key_writes()
+    {
+        input.Value = "light the old lamps";
+        input.HasFocus = true;
+        With(Key.LeftControl, Key.Left);
+        With(Key.LeftControl, Key.Backspace);
+        Assert.Equal(("light the lamps", 10), (input.Value, input.Caret));
+        With(Key.LeftControl, Key.Right);
+        Assert.Equal(15, input.Caret);
+        With(Key.LeftControl, Key.S);
+        Assert.False(Keys.WentDown(Key.S));
+
+        Keys.Press(Key.LeftControl);
+        Keys.Press(Key.RightAlt);
+        Keys.Press(Key.A);
+        Keys.Type("ą");
+        Frames();
+        Assert.Equal("light the lampsą", input.Value);
+        Keys.Release(Key.LeftControl);
+        Keys.Release(Key.RightAlt);
+
+        Pointer.MoveTo(-150 + new Label { Text = "light t" }.Width, 0);
+        for (int i = 0; i < 2; i++)
+        {
+            Pointer.Press();
+            Pointer.Release();
+        }
+        Frames();
+        Assert.Equal("the", input.Selection);
+    }
+
+    [Fact]
     public void The_pointer_places_the_caret_and_drags_a_selection()
     {
         input.Value = "mmmmmmmmmm";
