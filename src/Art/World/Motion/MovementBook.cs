@@ -1,16 +1,14 @@
+using System.Collections.Concurrent;
+
 namespace Vellmarch.Art.World.Motion;
 
 /// <summary>All clips of a bearing by name. "Atk_0" is the plain attack with the weapon at hand, "Atk_1" the one beside it.</summary>
 public static class MovementBook
 {
-    private static readonly Dictionary<Bearing, IReadOnlyDictionary<string, Movement>> Books = [];
+    private static readonly ConcurrentDictionary<Bearing, IReadOnlyDictionary<string, Movement>> Books = [];
 
-    public static IReadOnlyDictionary<string, Movement> For(Bearing bearing)
-    {
-        if (!Books.TryGetValue(bearing, out IReadOnlyDictionary<string, Movement>? book))
-            Books[bearing] = book = Write(bearing);
-        return book;
-    }
+    /// <summary>Any thread may ask, since many clips are baked at a time.</summary>
+    public static IReadOnlyDictionary<string, Movement> For(Bearing bearing) => Books.GetOrAdd(bearing, Write);
 
     private static Dictionary<string, Movement> Write(Bearing bearing)
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Vellmarch.Engine.Interface.Drawing;
@@ -5,7 +6,8 @@ namespace Vellmarch.Engine.Interface.Drawing;
 /// <summary>Sprites by name. One that is asked for but missing gives a line in the log and a visible stand-in.</summary>
 public sealed class SpriteAtlas(string name)
 {
-    private readonly Dictionary<string, PaintedSprite?> sprites = [];
+    /// <summary>Figures are put together by other threads, too.</summary>
+    private readonly ConcurrentDictionary<string, PaintedSprite?> sprites = [];
     private readonly Dictionary<string, Func<string, PaintedSprite?>> families = [];
 
     /// <summary>A plain white area, for whatever is filled with a colour.</summary>
@@ -37,7 +39,7 @@ public sealed class SpriteAtlas(string name)
         if (string.IsNullOrEmpty(sprite))
             return null;
         if (!sprites.TryGetValue(sprite, out PaintedSprite? painted))
-            sprites.Add(sprite, painted = Make(sprite));
+            sprites[sprite] = painted = Make(sprite);
         return painted;
     }
 
