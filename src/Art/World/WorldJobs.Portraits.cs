@@ -41,7 +41,7 @@ public static partial class WorldJobs
             [
                 .. Atlas("extatlas0", "extatlas0/ItemIcon0", () => Shoot(Goods.All, make => Studio.Portraits.Thing(make(), Size))),
                 .. Atlas("extatlas0", "extatlas0/WeaponIcon0", () => Shoot(Weapons.ToDictionary(weapon => weapon.Number), weapon =>
-                    Studio.Portraits.Thing(weapon.Smith.Shown(weapon.Kind).Turn(0, 0, weapon.Kind.IsPair ? 0 : -38), Size))),
+                    Studio.Portraits.Thing(weapon.Smith.Stout(weapon.Kind).Turn(0, 0, weapon.Kind.IsPair ? 0 : -38), Size))),
             ];
         }
     }

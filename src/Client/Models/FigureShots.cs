@@ -21,6 +21,7 @@ public static class FigureShots
     {
         Shots.Add("arms", ShowArms);
         Shots.Add("riders", ShowRiders);
+        Shots.Add("swings", ShowSwings);
         Shots.Add("viewer", ShowViewers);
     }
 
@@ -44,6 +45,36 @@ public static class FigureShots
         }
         Watch(new Vector3(6, -1.3f, 0), 7.4f);
         yield return Wait.Seconds(0.5f);
+    }
+
+    /// <summary>Everybody strikes at the same moment, and the picture is taken as the blow goes through.</summary>
+    private static IEnumerator ShowSwings()
+    {
+        ClientData.instance.SetupMasterData();
+        Watch(new Vector3(2.6f, -0.7f, 0), 5);
+        int[] fighters = [2000, 2003, 2008, 2028, 2047, 2001, 2004, 2010];
+        float latest = 0;
+        List<(Animator Animator, float Hit)> blows = [];
+        for (int i = 0; i < fighters.Length; i++)
+        {
+            if (ModelShots.Place(fighters[i], new Vector3(i % 4 * 1.7f, i / 4 * -2.1f, 0)) is not { } fighter)
+                continue;
+            fighter.EulerAngles = new Vector3(0, 130, 0);
+            Animator animator = fighter.Get<Animator>()!;
+            animator.AddClips(ModelRoot.ClipsOf(ClientData.GetUnitData(fighters[i])!._class, fighters[i]));
+            float hit = animator["Atk_0"]!.Clip.TimeOf("HitCallback");
+            blows.Add((animator, hit));
+            latest = MathF.Max(latest, hit);
+        }
+        float begin = Clock.Time;
+        while (Clock.Time - begin < latest + 0.04f)
+        {
+            foreach ((Animator animator, _) in blows.Where(blow => latest - blow.Hit <= Clock.Time - begin))
+                animator.Play("Atk_0");
+            blows.RemoveAll(blow => latest - blow.Hit <= Clock.Time - begin);
+            yield return null;
+        }
+        Clock.Scale = 0;
     }
 
     private static IEnumerator ShowRiders()

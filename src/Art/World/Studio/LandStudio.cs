@@ -25,22 +25,24 @@ public static class LandStudio
         film.Add(land.Firm, 1, film.Pixel * Scale * 0.8f);
         LandLook look = new(light, new Shade([land.Firm], light.ToSun, middle, MathF.Max(plan.Width, plan.Depth) * 1.6f, 2048));
 
+        using SKBitmap behind = Backdrop.Paint(plan.Region, width, height);
+        SKColor[] sky = behind.Pixels;
         Print print = new(width, height);
         Parallel.For(0, height, y =>
         {
             for (int x = 0; x < width; x++)
             {
-                Vector3 sum = default;
+                SKColor far = sky[y * width + x];
+                Vector3 sum = default, air = new Vector3(far.Red, far.Green, far.Blue) / 255;
                 for (int part = 0; part < Scale * Scale; part++)
                 {
                     int pixel = (y * Scale + part / Scale) * film.Width + x * Scale + part % Scale;
                     Spot spot = default;
                     int layer = film[pixel] == 0 ? -1 : film.Look(pixel, out spot);
-                    Color sky = Color.Lerp(light.SkyHigh, light.SkyLow, (float)y / height);
-                    sum += Vector3.Clamp(layer switch
-                    {
-                        0 => look.Show(spot), 1 => look.Line(spot), 2 => look.ShowLiquid(spot), _ => new Vector3(sky.R, sky.G, sky.B),
-                    }, Vector3.Zero, Vector3.One);
+                    Vector3 color = layer switch { 0 => look.Show(spot), 1 => look.Line(spot), 2 => look.ShowLiquid(spot), _ => air };
+                    // What is far away has the colour of the air, so the land has no hard end.
+                    float away = layer < 0 ? 0 : Curve.Between(0.55f, 1.4f, sight.Seen(spot.Place).Z / sight.High);
+                    sum += Vector3.Clamp(Vector3.Lerp(color, air, 0.68f * away), Vector3.Zero, Vector3.One);
                 }
                 sum *= 255f / (Scale * Scale);
                 Span<byte> shown = print[x, y];

@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using SkiaSharp;
+using Vellmarch.Art.Pictures;
 using Vellmarch.Art.World.Cast;
 using Vellmarch.Art.World.Creatures;
 using Vellmarch.Art.World.Creatures.Habits;
@@ -55,6 +56,8 @@ public static class Sheets
         Sheet("stages", 8, [.. Stages()],
             plan => LandStudio.Take(Landscape.Make(plan), 300, 230, MathF.Max(plan.Width, plan.Depth) * 1.15f));
         Sheet("regions", 3, Regions.All, region => LandStudio.Take(Landscape.Make(Sample(region)), 620, 430, 9.4f));
+        if (names.Length == 0 || names.Contains("icons"))
+            IconSheet.Save(Path.Combine(folder, "icons.png"));
         if (people.Where(look => names.Contains(look.Name)).ToArray() is { Length: > 0 } chosen)
             Save(Path.Combine(folder, "chosen.png"), 6, chosen, look => Portraits.Large(look, Mood.Calm)[0]);
         if (Bestiary.All.Concat(Bestiary.Talkers).Where(creature => names.Contains(creature.Name)).ToArray() is { Length: > 0 } beasts)

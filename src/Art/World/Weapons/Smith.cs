@@ -57,6 +57,19 @@ public sealed partial class Smith(int rank, Color accent)
             .Add(Make(kind.Right).Turn(0, 24, isShield ? 24 : 18).Move(isShield ? 0 : -0.09f, 0, 0.06f));
     }
 
+    /// <summary>The same for small pictures, on which thin poles would only be scratches.</summary>
+    public Solid Stout(WeaponKind kind)
+    {
+        float wider = kind.Right switch
+        {
+            Weapon.Spear or Weapon.Staff when !kind.IsPair => 2,
+            Weapon.Axe or Weapon.Hammer or Weapon.Arrow => 1.5f,
+            Weapon.Sword when !kind.IsPair => 1.4f,
+            _ => 1,
+        };
+        return Shown(kind).Scale(wider, 1, wider);
+    }
+
     private Solid Make(Weapon weapon) => weapon switch
     {
         Weapon.Sword => Sword(0.42f, 0.034f),

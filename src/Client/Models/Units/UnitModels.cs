@@ -18,6 +18,7 @@ public static class UnitModels
         AddSlots(unit, gender);
         AddHand(unit, GripR, WeaponR, isMainHand: true);
         AddHand(unit, GripL, WeaponL, isMainHand: false);
+        unit.Get<Rig>()?.Anchor(GripR)?.Add<SwingTrail>();
         if (gender != null)
             unit.Add(new AvatarConfig { Gender = gender, AvatarBody = unit.Child(Body)?.Get<AvatarBody>(), DoNotChangeBodyColor = false });
         if (model.Carrier != "" && FileManager.LoadAsset<Model>(model.Carrier) is { } carrier)

@@ -1,0 +1,67 @@
+using SkiaSharp;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+using Vellmarch.Skin.Land;
+using Vellmarch.Skin.Painting;
+
+namespace Vellmarch.Art.World.Studio;
+
+/// <summary>What lies behind a map: the region's sky with its clouds, and more hills, which are never far away in Vellmarch.</summary>
+internal static class Backdrop
+{
+    private const int Ranges = 4;
+
+    public static SKBitmap Paint(Region region, int width, int height)
+    {
+        Light light = region.Light;
+        SKBitmap picture = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using SKCanvas canvas = new(picture);
+        using SKPath sky = Shapes.Build(path => path.AddRect(SKRect.Create(width, height)));
+        canvas.Fill(sky, light.SkyHigh.ToPixel(), light.SkyLow.ToPixel());
+        // A room has walls in place of hills.
+        if (region.Trees.Contains(TreeKind.Candles))
+            return picture;
+        Random dice = new(region.Theme.Length);
+        for (int i = 0; i < 5; i++)
+            Cloud(canvas, dice, (i + dice.NextSingle()) * width / 5, height * (0.03f + 0.14f * dice.NextSingle()), height * 0.05f, light.Cloud.WithAlpha(0.6f).ToPixel());
+        Color grass = region.Ground.Top, sun = light.Sun, ground = new(grass.R * sun.R, grass.G * sun.G, grass.B * sun.B);
+        for (int range = 0; range < Ranges; range++)
+        {
+            float top = height * (0.13f + 0.085f * range), swing = height * 0.045f;
+            Color near = Color.Lerp(light.SkyHigh, ground, 0.2f + 0.17f * range);
+            using SKPath hills = Hills(dice, width, height, top, swing);
+            canvas.Fill(hills, near.ToPixel(), light.SkyLow.ToPixel());
+        }
+        return picture;
+    }
+
+    /// <summary>Backs of sleepers under a blanket.</summary>
+    private static SKPath Hills(Random dice, int width, int height, float top, float swing) => Shapes.Build(path =>
+    {
+        path.MoveTo(0, height);
+        float x = -width * 0.2f * dice.NextSingle();
+        path.LineTo(x, top);
+        while (x < width)
+        {
+            float wide = width * (0.2f + 0.22f * dice.NextSingle()), high = swing * (1 + 1.6f * dice.NextSingle());
+            path.CubicTo(x + wide * 0.25f, top - high, x + wide * 0.7f, top - high, x + wide, top);
+            x += wide;
+        }
+        path.LineTo(x, height);
+        path.Close();
+    });
+
+    /// <summary>Puffs on a straight base.</summary>
+    private static void Cloud(SKCanvas canvas, Random dice, float x, float y, float size, SKColor color)
+    {
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create(x - 4 * size, y - 3 * size, 8 * size, 3.2f * size));
+        using SKPath cloud = Shapes.Build(path =>
+        {
+            for (int i = -2; i <= 2; i++)
+                path.AddCircle(x + i * size * 0.85f, y, size * (0.9f - 0.2f * Math.Abs(i) + 0.2f * dice.NextSingle()));
+        });
+        canvas.Fill(cloud, color);
+        canvas.Restore();
+    }
+}
