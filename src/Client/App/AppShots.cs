@@ -1,5 +1,8 @@
 using System.Collections;
 using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Settings;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -32,6 +35,8 @@ public static class AppShots
         Shots.Add("first-week", () => ComeIn("ok"));
         Shots.Add("settings", () => VisitPage("settings"));
         Shots.Add("themes", () => VisitPage("settings", "tab Themes"));
+        Shots.Add("themes-about", () => VisitPage("settings", "tab Themes", "about"));
+        Shots.Add("system-panel", ShowSystemPanel);
         Shots.Add("wardrobe", () => VisitPage("settings", "look"));
         Shots.Add("wardrobe-styles", () => VisitPage("settings", "look", "AvatarHairStyle", "1_000005"));
         Shots.Add("wardrobe-clothes", () => VisitPage("settings", "look", "AvatarSkinStyle", "0_000009"));
@@ -107,6 +112,13 @@ public static class AppShots
         (account.fullVerURL, account.fullVerMsg) = ("/questpage/", "A word from the server");
         Lobby.BaseLobbyMode.GoHomePage();
         yield return Wait.Seconds(Settling);
+    }
+
+    private static IEnumerator ShowSystemPanel()
+    {
+        yield return EnterLobby();
+        MessageBox box = MessageBox.AddTo(Scenes.Active);
+        Scenes.Active.Add(new SystemPanel { MessageBox = box, LoadingPanel = Scenes.Active.Add(new LoadingFreeze()) }).Show();
     }
 
     private static IEnumerator TellStory(string name, int lines)

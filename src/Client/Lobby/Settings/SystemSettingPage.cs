@@ -58,7 +58,7 @@ public sealed partial class SystemSettingPage : UIFramePage
     }
 
     /// <summary>Only what is reached counts; a hair's breadth is allowed, so that a stored volume comes back as it was.</summary>
-    private static int PercentOf(float volume) => (int)(volume * 100 + 0.01f);
+    internal static int PercentOf(float volume) => (int)(volume * 100 + 0.01f);
 
     // ---- What one hears
 

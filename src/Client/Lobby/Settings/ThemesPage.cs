@@ -19,6 +19,11 @@ namespace Vellmarch.Client.Lobby.Settings;
 /// <summary>The places where the team can wait, and which of them the player has.</summary>
 public sealed class ThemesPage : UIFramePage
 {
+    private const float ViewWidth = 436, ViewHeight = 336, InfoHeight = 180, HeadHeight = 50, InfoTime = 0.3f;
+
+    /// <summary>Closed, only the name of the place is seen.</summary>
+    private static readonly Vector2 ClosedInfo = new(0, -ViewHeight / 2 - InfoHeight / 2 + HeadHeight), OpenInfo = new(0, -ViewHeight / 2 + InfoHeight / 2);
+
     private readonly List<Slip> cells = [];
     private Table theGrid = null!;
     private Label titleLabel = null!, infoLabel = null!, timeLabel = null!, getInfoLabel = null!, listEmptyLabel = null!;
@@ -26,7 +31,9 @@ public sealed class ThemesPage : UIFramePage
     private Picture themesTexture = null!;
     private string shownPlace = "";
     private int selectedID = -1;
-    private bool isChangingThemes;
+    private bool isChangingThemes, isOpenInfo;
+    private Button openInfoBtn = null!;
+    private Sprite infoArrowObj = null!;
 
     public override string URL => "/themespage/";
 
@@ -75,12 +82,26 @@ public sealed class ThemesPage : UIFramePage
             Name = "theme", Width = 470, Height = 500, Position = new Vector2(360, -48),
             Children =
             {
-                (themesTexture = new Picture { Name = "view", Width = 436, Height = 176, Fit = PictureFit.Cover, Position = new Vector2(0, 145) }),
-                (titleLabel = new Label { Style = Lettering.Heading, Width = 400, Position = new Vector2(0, 32) }),
-                new Rule { Width = 320, Position = new Vector2(0, 8) },
-                (infoLabel = new Label { Style = Lettering.Body, Width = 400, Height = 90, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -42) }),
-                (getInfoLabel = new Label { Style = Lettering.Label, Width = 400, Height = 40, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -106) }),
-                (timeLabel = new Label { Style = Lettering.Small, Width = 400, Position = new Vector2(0, -134) }),
+                new Panel
+                {
+                    Name = "view", Clips = true, Width = ViewWidth, Height = ViewHeight, Position = new Vector2(0, 64),
+                    Children =
+                    {
+                        (themesTexture = new Picture { Name = "place", Width = ViewWidth, Height = ViewHeight, Fit = PictureFit.Cover }),
+                        (openInfoBtn = new Button
+                        {
+                            Name = "about", SpriteName = "panel.glass", Width = ViewWidth, Height = InfoHeight, Position = ClosedInfo, Clicked = ClickInfoBtn,
+                            Children =
+                            {
+                                (titleLabel = new Label { Name = "title", Style = Lettering.Heading.At(23).In(Palette.Gleam), Width = 350, Position = new Vector2(-14, InfoHeight / 2 - 25) }),
+                                (infoArrowObj = new Sprite { Name = "arrow", SpriteName = "icon.ChevronUp", Width = 30, Height = 30, Color = Palette.Brass, Position = new Vector2(190, InfoHeight / 2 - 25) }),
+                                (infoLabel = new Label { Name = "info", Style = Lettering.Body.In(Palette.Paper), Width = 390, Height = 78, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 4) }),
+                                (getInfoLabel = new Label { Name = "way", Style = Lettering.Label.In(Palette.Mist), Width = 390, Height = 40, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -58) }),
+                            },
+                        }),
+                    },
+                },
+                (timeLabel = new Label { Style = Lettering.Label, Width = 400, Position = new Vector2(0, -134) }),
                 (changeBtn = new GoldButton { Name = "move in", Width = 260, Position = new Vector2(0, -194), Clicked = ClickChangeThemes }),
             },
         });
@@ -109,6 +130,8 @@ public sealed class ThemesPage : UIFramePage
             yield break;
         }
         account.themesState = owned;
+        if (isOpenInfo)
+            ClickInfoBtn();
         foreach (ThemesObject theme in themes)
             AddCell(theme, account.GetThemes(theme.id) != null);
         SetSelectThemes(account.lobbyID);
@@ -168,6 +191,15 @@ public sealed class ThemesPage : UIFramePage
         themesTexture.Texture = null;
         if (path != "")
             scenes.GetRenderTextureSceneObject(path, (_, view) => themesTexture.Texture = view);
+    }
+
+    /// <summary>What there is to say about the place slides over its picture, and away again.</summary>
+    private void ClickInfoBtn()
+    {
+        isOpenInfo = !isOpenInfo;
+        ButtonSFX.Switch();
+        openInfoBtn.MoveTo(isOpenInfo ? OpenInfo : ClosedInfo, InfoTime).With(Ease.OutCubic);
+        infoArrowObj.IsUpsideDown = isOpenInfo;
     }
 
     private void SetChangeBtnDisable(bool isDisabled, string caption)

@@ -1,0 +1,136 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Net;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Audio;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Settings;
+
+/// <summary>The settings in short, for scenes without pages. Volumes are kept only when the player says so.</summary>
+public sealed class SystemPanel : Panel
+{
+    private const float RowWidth = 460;
+
+    private readonly BrassSlider BGVolumn, SVolumn;
+    private readonly Switch SwitchPushLabel, SwitchBuffFXLabel;
+
+    public SystemPanel()
+    {
+        (OnTop, Width, Height) = (true, Screen.LayoutWidth, Screen.LayoutHeight);
+        Children.Add(new Shade { Darkness = 0.5f });
+        Children.Add(new LacquerPanel
+        {
+            Name = "system", Width = 560, Height = 470, Touchable = true,
+            Children =
+            {
+                new Label { Caption = "Settings", Style = Lettering.PageTitle.At(30), Position = new Vector2(0, 190) },
+                Row(134, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = static volume => MusicManager.setVolume(volume, 0) }),
+                Row(82, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = ChangeSystemVolumn }),
+                Row(30, "PushSetting", SwitchPushLabel = new Switch { Name = "reminders", Clicked = SwitchPush }),
+                Row(-22, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Clicked = SwitchBuffFX }),
+                Key<TealButton>("transfer", "Settings_transfer", new Vector2(-118, -98), TransformAccount),
+                Key<TealButton>("invite", "InviteCode", new Vector2(118, -98), GetInviteCode),
+                Key<PaperButton>("close", "Cancel", new Vector2(-118, -178), Close),
+                Key<GoldButton>("save", "Settings_save", new Vector2(118, -178), Save),
+            },
+        });
+        Object.Active = false;
+    }
+
+    /// <summary>Tells what the server says.</summary>
+    public required MessageBox MessageBox { get; init; }
+
+    /// <summary>Covers the scene while something is asked or written.</summary>
+    public required LoadingFreeze LoadingPanel { get; init; }
+
+    /// <summary>Called when the player has left the panel.</summary>
+    public Action? Closed { get; init; }
+
+    private static ClientData.SystemSetting Settings => ClientData.instance.systemSetting;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowSaved();
+    }
+
+    private void ShowSaved()
+    {
+        (BGVolumn.Value, SVolumn.Value) = (Settings.Volumn_Background / 100f, Settings.Volumn_System / 100f);
+        (SwitchPushLabel.IsOn, SwitchBuffFXLabel.IsOn) = (Settings.isEnablePush, !Settings.isDisableBuffFX);
+    }
+
+    private static void ChangeSystemVolumn(float volume)
+    {
+        SystemSFX.GetInstance().setSFXVolume(volume);
+        Listener.Volume = volume;
+    }
+
+    private void Save()
+    {
+        ButtonSFX.Ok();
+        (Settings.Volumn_Background, Settings.Volumn_System) = (SystemSettingPage.PercentOf(BGVolumn.Value), SystemSettingPage.PercentOf(SVolumn.Value));
+        ClientData.instance.SaveSystemSetting();
+    }
+
+    private void Close()
+    {
+        ButtonSFX.Cancel();
+        ShowSaved();
+        this.Hide();
+        Closed?.Invoke();
+    }
+
+    private void SwitchPush()
+    {
+        ButtonSFX.Ok();
+        Settings.isEnablePush = SwitchPushLabel.IsOn;
+        ClientData.instance.SaveSystemSetting();
+        PushHelper.instance?.StartSync();
+    }
+
+    private void SwitchBuffFX()
+    {
+        ButtonSFX.Ok();
+        Settings.isDisableBuffFX = !SwitchBuffFXLabel.IsOn;
+        ClientData.instance.SaveSystemSetting();
+    }
+
+    private void TransformAccount() => StartRoutine(Ask("GetTransferID", new() { ["deviceID"] = ClientData.instance.LocalDataCache?.deviceID }, code =>
+        MessageBox.Show(Caption.Get("TransferAccountTitle"), $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]", null, isCancel: false)));
+
+    private void GetInviteCode() => StartRoutine(Ask("GetInviteCode", [], code => MessageBox.Show(Caption.Get("InviteCode"), code, null, isCancel: false)));
+
+    private IEnumerator Ask(string command, Dictionary<string, object?> question, Action<string> answered)
+    {
+        ButtonSFX.Ok();
+        LoadingPanel.Cover();
+        ServerResponseObject reply = new();
+        yield return ServerUtil.RESTCall(command, question, reply);
+        LoadingPanel.Close();
+        if (reply is { IsFailed: false, Result.Length: > 0 })
+            answered(reply.Result);
+        else
+            MessageBox.Show(Caption.Get("Error"), reply.IsFailed ? Caption.Get("error_WithCode", reply.Result) : Caption.Get("error_BadRequest"), null, isCancel: false);
+    }
+
+    private static Widget Row(float y, string caption, Widget value)
+    {
+        value.Position = new Vector2(RowWidth / 2 - value.Width / 2, 0);
+        return new Widget
+        {
+            Name = caption, Width = RowWidth, Height = 40, Position = new Vector2(0, y),
+            Children = { new Label { Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(-RowWidth / 2, 0) }, value },
+        };
+    }
+
+    private static T Key<T>(string name, string caption, Vector2 place, Action clicked) where T : EnamelButton, new() =>
+        new() { Name = name, Caption = caption, Width = 220, Height = 56, Position = place, Clicked = clicked };
+}
