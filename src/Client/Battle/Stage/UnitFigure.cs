@@ -19,9 +19,9 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed class UnitFigure : Component
 {
     private const float StepTime = 0.35f * Unit.waitingTimeFactor;
-    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.4f, ArrivalTime = 0.45f, LineHeight = 0.42f, WearyVividness = 0.8f;
+    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.4f, ArrivalTime = 0.45f, LineHeight = 0.42f, WearyVividness = 0.15f;
 
-    private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"), Weary = new(0.55f, 0.55f, 0.6f);
+    private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"), Weary = new(0.82f, 0.82f, 0.88f);
 
     private readonly Battlefield field;
     private readonly GlassBar health;
