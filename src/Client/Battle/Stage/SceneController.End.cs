@@ -99,6 +99,7 @@ public sealed partial class SceneController
                 unit.HP = unit.MaxHP;
             figures.GetValueOrDefault(unit)?.Refresh();
         }
+        MarkGoals();
         (gameState.TurnCount, numNonEnemyDeath) = (1, 0);
         gameState.ChangeTurn(GameState.Turn.Player);
         page.ApplySpeed();

@@ -3,18 +3,20 @@ using System.Numerics;
 using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Engine;
-using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Stage;
 
 /// <summary>Brings onto the field who takes part, at the beginning and later.</summary>
 public sealed partial class SceneController
 {
+    private static readonly Vector3 SpotSign = new(0, 0.5f, 0);
+
+    private readonly List<SceneObject?> goals = [];
+
     private void SetUp()
     {
         string? uid = ClientData.instance.userData?.UID;
@@ -40,16 +42,27 @@ public sealed partial class SceneController
         rules.UpdatePassive();
     }
 
-    /// <summary>Shows the cells that are to be reached or held.</summary>
+    /// <summary>Hangs signs over those who are to fall or to be kept safe, and over the cells that are to be reached or held.</summary>
     private void MarkGoals()
     {
+        foreach (SceneObject? sign in goals)
+            sign?.Destroy();
+        goals.Clear();
         foreach ((QuestConditionType type, int[] values) in conditions.Conditions)
         {
-            if (type is not (QuestConditionType.OccupySpot or QuestConditionType.DefendSpot))
-                continue;
-            foreach (int[] cell in values.Chunk(2))
-                Children.Add(new GroundMark { Name = "goal", Shape = MarkShape.Circle, Size = 0.96f, Color = Palette.Marigold, Object = { Position = Field.PlaceOf(new Point(cell[0], cell[1])) } });
+            if (type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot)
+                goals.AddRange(values.Chunk(2).Select(cell => Spark(type == QuestConditionType.OccupySpot ? "FX/Target3" : "FX/Target4", Field.PlaceOf(new Point(cell[0], cell[1])) + SpotSign)));
+            else if (type is QuestConditionType.Assassinate or QuestConditionType.DefendVIP)
+                goals.AddRange(values.Select(id => figures.Values.FirstOrDefault(figure => figure.Unit.UnitID == id)).OfType<UnitFigure>().Select(figure => MarkUnit(figure, type)));
         }
+    }
+
+    private static SceneObject? MarkUnit(UnitFigure figure, QuestConditionType type)
+    {
+        SceneObject? sign = Spark(type == QuestConditionType.DefendVIP ? "FX/Target2" : "FX/Target", default);
+        sign?.Parent = figure.Object;
+        sign?.LocalPosition = new Vector3(0, Math.Max(0.3f, figure.Height - 1.1f), 0);
+        return sign;
     }
 
     /// <summary>Those whom the computer leads: foes, and whoever else the stage has.</summary>

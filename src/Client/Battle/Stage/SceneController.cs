@@ -54,7 +54,7 @@ public sealed partial class SceneController : Component
     public Battlefield Field { get; }
 
     /// <summary>What has to be done to win, in words.</summary>
-    public string Goal => string.Join(", ", conditions.Conditions.Select(static one => Caption.Get($"Battle_goal_{(int)one.Type}", one.Type switch
+    public string Goal => string.Join(". ", conditions.Conditions.Select(static one => Caption.Get($"Battle_goal_{(int)one.Type}", one.Type switch
     {
         QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", one.Values.Select(static id => Caption.GetUnitName(id))),
         _ => one.Values.FirstOrDefault().ToString(CultureInfo.InvariantCulture),
