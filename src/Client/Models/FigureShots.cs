@@ -47,21 +47,22 @@ public static class FigureShots
         yield return Wait.Seconds(0.5f);
     }
 
-    /// <summary>Everybody strikes at the same moment, and the picture is taken as the blow goes through.</summary>
+    /// <summary>Everybody strikes at the same moment, and the picture is taken as the blow goes through: from before and behind.</summary>
     private static IEnumerator ShowSwings()
     {
         ClientData.instance.SetupMasterData();
         Watch(new Vector3(2.6f, -0.7f, 0), 5);
-        int[] fighters = [2000, 2003, 2008, 2028, 2047, 2001, 2004, 2010];
+        int[] fighters = [2000, 2002, 2010, 2034];
         float latest = 0;
         List<(Animator Animator, float Hit)> blows = [];
-        for (int i = 0; i < fighters.Length; i++)
+        for (int i = 0; i < fighters.Length * 2; i++)
         {
-            if (ModelShots.Place(fighters[i], new Vector3(i % 4 * 1.7f, i / 4 * -2.1f, 0)) is not { } fighter)
+            int id = fighters[i % fighters.Length];
+            if (ModelShots.Place(id, new Vector3(i % fighters.Length * 1.7f, i / fighters.Length * -2.1f, 0)) is not { } fighter)
                 continue;
-            fighter.EulerAngles = new Vector3(0, 130, 0);
+            fighter.EulerAngles = new Vector3(0, i < fighters.Length ? 130 : 315, 0);
             Animator animator = fighter.Get<Animator>()!;
-            animator.AddClips(ModelRoot.ClipsOf(ClientData.GetUnitData(fighters[i])!._class, fighters[i]));
+            animator.AddClips(ModelRoot.ClipsOf(ClientData.GetUnitData(id)!._class, id));
             float hit = animator["Atk_0"]!.Clip.TimeOf("HitCallback");
             blows.Add((animator, hit));
             latest = MathF.Max(latest, hit);

@@ -45,6 +45,7 @@ public sealed partial class StagePage : Panel
         bannerText.Text = name;
         banner.Show();
         banner.Alpha = 0;
+        SystemSFX.Play("SFX/Trun");
         yield return banner.FadeTo(1, 0.2f);
         yield return Wait.Seconds(0.55f);
         yield return banner.FadeTo(0, 0.2f);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
@@ -32,7 +33,12 @@ public sealed class LobbySceneRoot : Component
                 return (data, plan, Landscape.Make(plan));
             });
             string path = file[..^Ending.Length];
-            Templates.Register(path, () => Make(made.Value.Data, made.Value.Plan, made.Value.Land));
+            Templates.Register(path, () =>
+            {
+                LobbySceneRoot place = Make(made.Value.Data, made.Value.Plan, made.Value.Land);
+                place.Object.Add(new PlaceSound { Theme = made.Value.Plan.Region.Theme });
+                return place;
+            });
             Templates.Register(RenderTextureSceneManager.Folder + path, () => new RenderTextureSceneObject
             {
                 RenderTextureWidth = 900, RenderTextureHeight = 380, Children = { Make(made.Value.Data, made.Value.Plan, made.Value.Land) },

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -50,5 +51,9 @@ public sealed class GoodsSheet<TRecord, TCell> : PaperPanel where TCell : Widget
     }
 
     /// <summary>Lets the goods appear one after the other.</summary>
-    public void Arrive() => list.Shown.Select(static entry => entry.Cell).ArriveInTurn();
+    public void Arrive()
+    {
+        SystemSFX.Play("SFX/Reward");
+        list.Shown.Select(static entry => entry.Cell).ArriveInTurn();
+    }
 }
