@@ -36,7 +36,7 @@ internal static class Scrappers
             Build = Build.Strong, Height = 1.15f, Skin = SkinHue.All[3], Face = FaceKind.Keen, Eyes = EyeHue.Red, Element = 2, Rank = 5,
             Hair = HairStyle.WildMane, HairColor = HairHue.Night, Bearing = Bearing.Bare, Right = Weapon.Anvils, Left = Weapon.Anvils,
             Accent = Hue.Violet,
-            Wears = t => t.BrokenHorns(HornHue.Dark).Shirt(Hue.Night, t.Skin, 2).BareArms(t.Skin).BareHands(t.Skin)
+            Wears = t => t.BrokenHorns(HornHue.Bone).Shirt(Hue.Night, t.Skin, 2).BareArms(t.Skin).BareHands(t.Skin)
                 .Trousers(Hue.Night, loose: 0.008f).Boots(Hue.DarkSteel, Hue.Gold, 1.1f)
                 .Layer(Hue.Night.Lighter(0.08f), 0.430f, 0.606f, 0.014f).Coat(Hue.Night.Lighter(0.08f), Hue.Gold, 0.160f, 0.046f)
                 .Layer(Hue.Crimson, 0.402f, 0.452f, 0.022f).Sash(Hue.Crimson)

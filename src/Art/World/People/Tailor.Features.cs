@@ -39,9 +39,9 @@ public sealed partial class Tailor
     /// <summary>Thick horns that curl around the ears.</summary>
     public Tailor RamHorns(Paint paint) => Pair(RamHorn(1).Paint(Banded(paint)).Tie(Bone.Head));
 
-    /// <summary>One curled horn, and what is left of the other.</summary>
-    public Tailor BrokenHorns(Paint paint) => Add(RamHorn(1).Paint(Banded(paint)).Tie(Bone.Head))
-        .Add(RamHorn(0.34f).Mirror().Paint(Banded(paint)).Tie(Bone.Head));
+    /// <summary>One curled horn, and what is left of the other. They stand out, or a mane would hide them.</summary>
+    public Tailor BrokenHorns(Paint paint) => Add(RamHorn(1).Move(0.075f, 0.06f, 0.05f).Paint(Banded(paint)).Tie(Bone.Head))
+        .Add(RamHorn(0.34f).Move(0.075f, 0.06f, 0.05f).Mirror().Paint(Banded(paint)).Tie(Bone.Head));
 
     /// <param name="part">How much of the horn is there.</param>
     private static Solid RamHorn(float part)

@@ -223,14 +223,14 @@ public static partial class Goods
     private static Solid Page(int recipe, int page)
     {
         Color ink = Elements[recipe + 2];
-        Solid sheet = Sheet(0.330f, 0.430f, Paper).Add(Lines(5, 0.220f).Move(0, -0.080f, 0)).Add((recipe switch
+        Solid sheet = Sheet(0.330f, 0.430f, Paper).Add((recipe switch
         {
             0 => Drop(Color.Hex("4A97E0")).Scale(0.30f), 1 => Stairs(), 2 => Form.Box(0.070f, 0.110f, 0.012f, 0.004f).Paint(Hue.Crimson)
                 .Add(Form.Ball(0.010f, 4, 6).Move(0.022f, 0, 0.008f).Paint(Hue.Gold)), _ => Tune(),
-        }).Move(0, 0.130f, 0.024f));
-        // As many strokes as the page has in its number.
+        }).Scale(1.5f).Move(0, 0.095f, 0.024f));
+        // As many strokes as the page has in its number, so large that they count on small icons too.
         for (int i = 0; i <= page; i++)
-            sheet.Add(Form.Box(0.014f, 0.044f, 0.010f, 0.002f).Move(0.110f - i * 0.030f, -0.175f, 0.014f).Paint(ink).Outline(0));
+            sheet.Add(Form.Box(0.036f, 0.120f, 0.010f, 0.004f).Move((i - page / 2f) * 0.075f, -0.115f, 0.014f).Paint(ink).Outline(0.5f));
         return sheet.Turn(0, -14, -6);
 
         static Solid Stairs() => new Solid().AddRange([0, 1, 2], i => Form.Box(0.040f, 0.030f + 0.030f * i, 0.012f, 0.002f)
