@@ -7,6 +7,11 @@ using Vellmarch.Server;
 using Vellmarch.Shared;
 using Window = Vellmarch.Engine.Platform.Window;
 
+if (args is ["--help" or "-h"])
+{
+    Console.WriteLine(Options.Usage);
+    return 0;
+}
 if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Usage);
