@@ -15,7 +15,9 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Carries out what units do.</summary>
 public sealed partial class SceneController
 {
-    private const float BetweenHits = 0.22f, BeforeHit = 0.42f;
+    private const float BetweenHits = 0.22f, BeforeHit = 0.42f, TimeOfShot = 0.12f;
+
+    private static readonly Vector3 ChestHigh = new(0, 0.55f, 0);
 
     private readonly BattleInfo preview = new();
 
@@ -38,6 +40,8 @@ public sealed partial class SceneController
         page.Tell(Data.Caption.Get("Battle_deed", Data.Caption.GetUnitName(unit.UnitID), Data.Caption.Get(skill.Name) is { Length: > 0 } name ? name : skill.Name));
         Routine? motion = figure is null ? null : StartRoutine(figure.Act(skill.animName == "" ? "Atk_0" : skill.animName));
         yield return Wait.Seconds(BeforeHit);
+        if (skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy)
+            yield return Shoot(unit.gridPos, target, isThrown: skill.skillType == Skill.Type.Alchemy);
         ShowEffects(unit, skill, target);
         if (!rules.ActWithoutHits(unit, skill, target, litCells))
             yield return Hit(unit, skill, equipped.Lv, target);
@@ -59,6 +63,17 @@ public sealed partial class SceneController
         Point[] struck = [.. litCells.Select(GetUnit).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill)).Select(static other => other.gridPos)];
         foreach (Point cell in struck.Length > 0 ? struck : [target])
             Spark(skill.GetTargetFX(1), Field.PlaceOf(cell));
+    }
+
+    /// <summary>Lets an arrow or a flask fly to where it is meant to hit.</summary>
+    private IEnumerator Shoot(Point from, Point target, bool isThrown)
+    {
+        if (Spark("FX/Shot", Field.PlaceOf(from) + ChestHigh) is not { } shot)
+            yield break;
+        float time = TimeOfShot * MathF.Sqrt(from.ManhattanDistance(target)) * (isThrown ? 2 : 1);
+        shot.Add(new Flight { Goal = Field.PlaceOf(target) + ChestHigh, Seconds = time, Arc = isThrown ? 0.4f : 0.1f });
+        yield return Wait.Seconds(time);
+        shot.Get<Effect>()?.StopGiving();
     }
 
     private static SceneObject? Spark(string effect, Vector3 place)
@@ -190,6 +205,7 @@ public sealed partial class SceneController
         if (figure)
             Spark(skill.GetHitFX(1), figure.Object.Position + new Vector3(0, figure.Height / 2, 0));
         figure?.Refresh();
+        page.Show(unit);
         unit.AddChasePointAndCheckBeChased(info.TargetChasePoint);
         if (unit.HP == 0)
             unit.Death();

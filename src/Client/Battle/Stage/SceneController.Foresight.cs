@@ -11,7 +11,7 @@ public sealed partial class SceneController
     /// <summary>The cells that the chosen unit can go to, each with the one before it.</summary>
     private Dictionary<Point, Point> reach = [];
 
-    /// <summary>The cells of foes that the usual skill can strike, each with where to stand for it.</summary>
+    /// <summary>The cells of those whom the aimed or the usual skill can reach, each with where to stand for it.</summary>
     private readonly Dictionary<Point, Point> strikes = [];
 
     private Point? foreseen;
@@ -21,10 +21,11 @@ public sealed partial class SceneController
     {
         reach = [];
         strikes.Clear();
-        if (Chosen is { } unit && Aimed is null)
+        if (Chosen is { } unit)
         {
             reach = Field.Reach(unit, unit.lastGridPos, IsSinging(unit) ? 0 : unit.MOV, GetUnit);
-            FindStrikes(unit);
+            if ((Aimed ?? UsualSkill(unit))?.skill is { IsSong: false, IsBuffZone: false } skill)
+                FindStrikes(unit, skill);
         }
         page.ShowKeys(Chosen);
         Foresee(null);
@@ -44,16 +45,14 @@ public sealed partial class SceneController
             figure.Foretell("");
     }
 
-    private void FindStrikes(Unit unit)
+    private void FindStrikes(Unit unit, Skill skill)
     {
-        if (UsualSkill(unit) is not { } usual)
-            return;
         Point[] stands = [unit.gridPos, .. reach.Keys.Where(cell => Field.Fits(unit, cell, GetUnit))];
-        foreach (Unit foe in Units.Where(other => CanHit(unit, other, usual.skill)))
+        foreach (Unit foe in Units.Where(other => CanHit(unit, other, skill) && other != unit))
         {
             foreach (Point part in Battlefield.Body(foe, foe.gridPos))
             {
-                if (Array.FindIndex(stands, from => Battlefield.CanAim(usual.skill, from, part)) is var found and >= 0)
+                if (Array.FindIndex(stands, from => Battlefield.CanAim(skill, from, part)) is var found and >= 0)
                     strikes[part] = stands[found];
             }
         }
@@ -79,14 +78,13 @@ public sealed partial class SceneController
                 return null;
             // Of a big unit the part counts that can be struck.
             return view.UnitUnderPointer(figures.Values) is { } unit
-                ? Battlefield.Body(unit, unit.gridPos).OrderByDescending(CanStrike).ThenBy(unit.gridPos.ManhattanDistance).First()
+                ? Battlefield.Body(unit, unit.gridPos).OrderByDescending(CanUseAt).ThenByDescending(strikes.ContainsKey).ThenBy(unit.gridPos.ManhattanDistance).First()
                 : view.CellUnderPointer;
         }
     }
 
-    private bool CanStrike(Point cell) => Aimed is { } skill && Chosen is { } unit
-        ? CanAim(unit, skill.skill, cell) && CanUse(unit, skill.skill, cell)
-        : strikes.ContainsKey(cell);
+    /// <summary>Whether the aimed skill does something at a cell without another step.</summary>
+    private bool CanUseAt(Point cell) => Chosen is { } unit && Aimed?.skill is { } skill && CanAim(unit, skill, cell) && CanUse(unit, skill, cell);
 
     /// <summary>Whether a cell is in reach. A song can be begun by pointing at anybody who would hear it.</summary>
     private bool CanAim(Unit unit, Skill skill, Point cell) =>
@@ -105,10 +103,10 @@ public sealed partial class SceneController
             MarkChoices();
         if (Chosen is not { } unit || cell is not { } at)
             return;
-        if (Aimed is null && there != null && strikes.TryGetValue(at, out Point from))
-            Foretell(unit, from, there, unit.defAtkSkill!.skill);
-        else if (Aimed?.skill is { } skill && CanStrike(at))
-            MarkHits(unit, skill, at);
+        if (CanUseAt(at))
+            MarkHits(unit, Aimed!.skill, at);
+        else if (there != null && strikes.TryGetValue(at, out Point from))
+            Foretell(unit, from, there, (Aimed ?? unit.defAtkSkill)!.skill);
     }
 
     private void MarkChoices()
@@ -124,8 +122,8 @@ public sealed partial class SceneController
         else
         {
             view.Mark(reach.Keys.Where(cell => GetUnit(cell) is null), CellMark.Way);
-            view.Mark(strikes.Keys, CellMark.Target);
         }
+        view.Mark(strikes.Keys, CellMark.Target);
     }
 
     private void MarkHits(Unit unit, Skill skill, Point at)

@@ -173,15 +173,15 @@ public sealed partial class SceneController
             else
                 ButtonSFX.Cancel();
         }
+        else if (Chosen is { } striker && strikes.TryGetValue(cell, out Point from) && (Aimed ?? striker.defAtkSkill) is { } chosen)
+        {
+            order = () => WalkAndAim(striker, from, chosen);
+        }
         else if (there != null && there != Chosen && IsReady(there))
         {
             Choose(there);
         }
-        else if (Chosen is { } striker && Aimed is null && strikes.TryGetValue(cell, out Point from))
-        {
-            order = () => WalkAndAim(striker, from);
-        }
-        else if (Chosen is { } walker && there is null && reach.ContainsKey(cell))
+        else if (Chosen is { } walker && Aimed is null && there is null && reach.ContainsKey(cell))
         {
             order = () => Move(walker, cell);
         }
@@ -191,11 +191,11 @@ public sealed partial class SceneController
         }
     }
 
-    /// <summary>Goes to where the usual skill reaches a foe. Another click there strikes.</summary>
-    private IEnumerator WalkAndAim(Unit unit, Point from)
+    /// <summary>Goes to where a skill reaches somebody. Another click there uses it.</summary>
+    private IEnumerator WalkAndAim(Unit unit, Point from, EquipSkill skill)
     {
         yield return Move(unit, from);
-        Aimed = unit.defAtkSkill;
+        Aimed = skill;
         ShowChoices();
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Engine;
@@ -139,6 +140,7 @@ public sealed partial class SceneController : IBattleStage
     {
         if (!figures.Remove(unit, out UnitFigure? figure))
             return;
+        Spark("FX/Dead", figure.Object.Position + new Vector3(0, 0.1f, 0));
         StartRoutine(figure.Fall());
     }
 
