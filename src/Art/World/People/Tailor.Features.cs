@@ -123,6 +123,7 @@ public sealed partial class Tailor
                 Cut.Round(EyeX - Wide, EyeY + 0.01f, 0.216f, Thick)))
             .Add(Form.Loft(4, Vector3.UnitY, Cut.Round(EyeX + Wide, EyeY + 0.01f, 0.190f, Thick),
                 Cut.Round(0.214f, EyeY + 0.02f, 0.05f, Thick)));
-        return Pair(half.Paint(frame).Outline(0.5f).Tie(Bone.Head));
+        // What glows has no shadow. That of the thin frame would look like scratches on the cheeks.
+        return Pair(half.Paint(frame with { Glow = 0.04f }).Outline(0.5f).Tie(Bone.Head));
     }
 }

@@ -28,7 +28,11 @@ public sealed class Shade
             float thin = solid.Vertices.Exists(vertex => vertex.Finish.W > 0) ? 0.05f : 0;
             Vector3[] corners = [.. solid.Vertices.Select(vertex => Seen(vertex.Position - vertex.Normal * thin))];
             for (int i = 0; i < solid.Triangles.Count; i += 3)
-                Lay(corners[solid.Triangles[i]], corners[solid.Triangles[i + 1]], corners[solid.Triangles[i + 2]]);
+            {
+                // Light shades nothing.
+                if (solid.Vertices[solid.Triangles[i]].Finish.Y == 0)
+                    Lay(corners[solid.Triangles[i]], corners[solid.Triangles[i + 1]], corners[solid.Triangles[i + 2]]);
+            }
         }
     }
 
