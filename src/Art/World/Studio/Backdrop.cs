@@ -11,6 +11,9 @@ internal static class Backdrop
 {
     private const int Ranges = 4;
 
+    /// <summary>Where candles stand in place of trees one is indoors.</summary>
+    public static bool IsRoom(Region region) => region.Trees.Contains(TreeKind.Candles);
+
     public static SKBitmap Paint(Region region, int width, int height)
     {
         Light light = region.Light;
@@ -18,9 +21,12 @@ internal static class Backdrop
         using SKCanvas canvas = new(picture);
         using SKPath sky = Shapes.Build(path => path.AddRect(SKRect.Create(width, height)));
         canvas.Fill(sky, light.SkyHigh.ToPixel(), light.SkyLow.ToPixel());
-        // A room has walls in place of hills.
-        if (region.Trees.Contains(TreeKind.Candles))
+        if (IsRoom(region))
+        {
+            for (int i = 0; i < 5; i++)
+                Window(canvas, (0.1f + 0.2f * i) * width, height, light);
             return picture;
+        }
         Random dice = new(region.Theme.Length);
         for (int i = 0; i < 5; i++)
             Cloud(canvas, dice, (i + dice.NextSingle()) * width / 5, height * (0.03f + 0.14f * dice.NextSingle()), height * 0.05f, light.Cloud.WithAlpha(0.6f).ToPixel());
@@ -50,6 +56,25 @@ internal static class Backdrop
         path.LineTo(x, height);
         path.Close();
     });
+
+    /// <summary>A high window in a thick wall, with the last of the day in it.</summary>
+    private static void Window(SKCanvas canvas, float x, float height, Light light)
+    {
+        for (int frame = 0; frame < 2; frame++)
+        {
+            float wide = height * (0.075f - 0.018f * frame), top = height * (0.02f + 0.02f * frame), foot = height * (0.46f - 0.02f * frame);
+            using SKPath arch = Shapes.Build(path =>
+            {
+                path.MoveTo(x - wide, foot);
+                path.LineTo(x - wide, top + 1.4f * wide);
+                path.QuadTo(x - wide, top + 0.4f * wide, x, top);
+                path.QuadTo(x + wide, top + 0.4f * wide, x + wide, top + 1.4f * wide);
+                path.LineTo(x + wide, foot);
+                path.Close();
+            });
+            canvas.Fill(arch, Color.Lerp(light.SkyHigh, frame == 0 ? Color.Black : light.Sun, 0.25f).ToPixel(), light.SkyLow.ToPixel());
+        }
+    }
 
     /// <summary>Puffs on a straight base.</summary>
     private static void Cloud(SKCanvas canvas, Random dice, float x, float y, float size, SKColor color)

@@ -27,6 +27,7 @@ public static class LandStudio
 
         using SKBitmap behind = Backdrop.Paint(plan.Region, width, height);
         SKColor[] sky = behind.Pixels;
+        float mist = Backdrop.IsRoom(plan.Region) ? 0 : 0.68f;
         Print print = new(width, height);
         Parallel.For(0, height, y =>
         {
@@ -42,7 +43,7 @@ public static class LandStudio
                     Vector3 color = layer switch { 0 => look.Show(spot), 1 => look.Line(spot), 2 => look.ShowLiquid(spot), _ => air };
                     // What is far away has the colour of the air, so the land has no hard end.
                     float away = layer < 0 ? 0 : Curve.Between(0.55f, 1.4f, sight.Seen(spot.Place).Z / sight.High);
-                    sum += Vector3.Clamp(Vector3.Lerp(color, air, 0.68f * away), Vector3.Zero, Vector3.One);
+                    sum += Vector3.Clamp(Vector3.Lerp(color, air, mist * away), Vector3.Zero, Vector3.One);
                 }
                 sum *= 255f / (Scale * Scale);
                 Span<byte> shown = print[x, y];
