@@ -31,7 +31,9 @@ public sealed class Oven(string folder)
             .OrderByDescending(job => job.IsLong)];
 
         ConcurrentDictionary<BakeJob, string> faults = [];
-        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), job =>
+        // Jobs that wait for each other must not bring ever more jobs onto the threads that they wait for.
+        ParallelOptions asManyAsCores = new() { MaxDegreeOfParallelism = Environment.ProcessorCount };
+        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), asManyAsCores, job =>
         {
             try
             {

@@ -15,6 +15,9 @@ internal sealed class LandLook(Light light, Shade shade)
     private static readonly Lazy<byte[]> Grains = new(() => GrainSheet.Paint().ToBytes());
     private static readonly Lazy<Canvas> Ripples = new(RippleSheet.Paint);
 
+    // Fetched before many threads need them: they are painted by many threads themselves.
+    private readonly byte[] grains = Grains.Value;
+    private readonly Canvas ripples = Ripples.Value;
     private readonly Vector3 sun = Rgb(light.Sun), shaded = Rgb(light.Shade), haze = Rgb(light.Haze);
 
     public Vector3 Line(in Spot spot) => Vector3.Lerp(Vector3.Lerp(Rgb(Skin.Solids.Hue.Ink), Rgb(spot.Color) * 0.45f, 0.55f), haze,
@@ -57,14 +60,14 @@ internal sealed class LandLook(Light light, Shade shade)
 
     private static float FromLine(float place) => MathF.Abs(place - MathF.Round(place));
 
-    private static float Grain(Vector2 uv, int part)
+    private float Grain(Vector2 uv, int part)
     {
         int x = (int)((uv.X - MathF.Floor(uv.X)) * SheetSize) & (SheetSize - 1),
             y = (int)((uv.Y - MathF.Floor(uv.Y)) * SheetSize) & (SheetSize - 1);
-        return Grains.Value[(y * SheetSize + x) * 4 + part] / 255f;
+        return grains[(y * SheetSize + x) * 4 + part] / 255f;
     }
 
-    private static float Ripple(float x, float y) => Ripples.Value.Grey(x - MathF.Floor(x), y - MathF.Floor(y));
+    private float Ripple(float x, float y) => ripples.Grey(x - MathF.Floor(x), y - MathF.Floor(y));
 
     private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
 
