@@ -185,7 +185,6 @@ public sealed class UnitFigure : Component
         health.Hide();
         Play("Dead");
         yield return Wait.Seconds(0.7f);
-        FileManager.LoadFX("FX/Dead")?.Copy().Spawn().Position = Object.Position;
         yield return Tween.Value(this, "fall", 1, 0, 0.35f, size => Object.LocalScale = new Vector3(size));
         health.Destroy();
         Destroy();
