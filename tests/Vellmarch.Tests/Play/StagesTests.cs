@@ -2,6 +2,7 @@ using System.Globalization;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 
@@ -29,13 +30,7 @@ public class StagesTests : PlayTest
             InitPrefab.GoStageScene();
             Player.WaitUntil($"stage {quest.id} of area {area}", () => SceneController.ins != before);
             SceneController stage = SceneController.ins!;
-            foreach (Unit unit in stage.Units.Where(static unit => unit.Team == 0))
-            {
-                unit.HP = unit.MaxHP *= 8;
-                unit.attack *= 3;
-                unit.magicPower *= 3;
-            }
-            stage.IsAuto = true;
+            LetWin(stage);
             while (!Player.Sees("go home"))
             {
                 Assert.True(stage.gameState.TurnCount <= quest.MaxTurn + 1, $"The battle of {area}.{quest.id} does not end.");
@@ -47,5 +42,52 @@ public class StagesTests : PlayTest
                 lost.Add($"{area}.{quest.id} in turn {stage.gameState.TurnCount}");
         }
         Assert.Empty(lost);
+    }
+
+    [Fact]
+    public void A_fight_in_waves_goes_on_with_the_health_and_the_people_that_are_left()
+    {
+        EnterLobby();
+        SceneController? before = SceneController.ins;
+        CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(5201, 4, 0));
+        Dictionary<int, int> left = [];
+        foreach (int wave in (int[])[4, 5, 6])
+        {
+            Player.WaitUntil($"wave {wave}", () => SceneController.ins != before && QuestPassData.stageID == wave);
+            SceneController stage = before = SceneController.ins!;
+            if (wave == 4)
+                Fell(stage.Units.First(static unit => unit.Team == 0));
+            else
+                Assert.Equal(left, HealthOf(stage));
+            stage.IsAuto = true;
+            while (SceneController.ins == stage && !Player.Sees("go home"))
+            {
+                left = HealthOf(stage);
+                foreach (Unit foe in stage.Units.Where(static unit => unit.Team == 3))
+                    foe.HP = Math.Min(foe.HP, 1);
+                Player.Wait(0.1f);
+            }
+        }
+        Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+    }
+
+    private static Dictionary<int, int> HealthOf(SceneController stage) =>
+        stage.Units.Where(static unit => unit is { Team: 0, HP: > 0 }).ToDictionary(static unit => unit.UnitID, static unit => unit.HP);
+
+    private static void Fell(Unit unit)
+    {
+        unit.HP = 0;
+        unit.Death();
+    }
+
+    private static void LetWin(SceneController stage)
+    {
+        foreach (Unit unit in stage.Units.Where(static unit => unit.Team == 0))
+        {
+            unit.HP = unit.MaxHP *= 8;
+            unit.attack *= 3;
+            unit.magicPower *= 3;
+        }
+        stage.IsAuto = true;
     }
 }

@@ -40,7 +40,13 @@ public sealed partial class SceneController
         }
         bool isFirst = ClientData.instance.userData?.IsQuestPass(QuestPassData.areaID, QuestPassData.stageID) != true;
         string problem = "";
-        yield return Report(won, retry: false, word => problem = word);
+        StageCache? next = null;
+        yield return Report(won, retry: false, word => problem = word, wave => next = wave);
+        if (next != null)
+        {
+            yield return GoToNextWave(next);
+            yield break;
+        }
         if (problem == "" && isFirst && QuestPassData.StoryOf(quest, after: true) is { } story)
             yield return EventMode.Play(story);
         ShowResult(won, problem);
@@ -108,13 +114,13 @@ public sealed partial class SceneController
     }
 
     /// <summary>Tells the server how the battle went; lost lines are tried again.</summary>
-    private IEnumerator Report(bool won, bool retry, Action<string> failed)
+    private IEnumerator Report(bool won, bool retry, Action<string> failed, Action<StageCache>? goesOn = null)
     {
         ServerResponseObject reply = new();
         for (int tries = 0; tries < MostTries; tries++)
         {
             reply.Init();
-            yield return ServerUtil.RESTCall("CommitBattleResult", new()
+            yield return ServerUtil.RESTCall(won && IsWave ? "CommitCQBattleResult" : "CommitBattleResult", new()
             {
                 ["areaID"] = QuestPassData.areaID,
                 ["areaProgress"] = QuestPassData.stageID,
@@ -130,6 +136,8 @@ public sealed partial class SceneController
         }
         if (reply.IsFailed || reply.Result.StartsWith("err", StringComparison.Ordinal))
             failed(Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("errorConnectFail"));
+        else if (won && IsWave && Json.TryRead(reply.Result, out StageCache? wave) && wave.ContinuousWaves is { Count: > 0 })
+            goesOn?.Invoke(wave);
         else if (retry && Json.TryRead(reply.Result, out UserDataObject? account))
             ClientData.instance.UserData = account;
     }

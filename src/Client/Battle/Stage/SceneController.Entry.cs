@@ -4,7 +4,6 @@ using Vellmarch.Client.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -20,7 +19,7 @@ public sealed partial class SceneController
     private void SetUp()
     {
         string? uid = ClientData.instance.userData?.UID;
-        Queue<int> team = new(ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? []);
+        Queue<int> team = new(Company);
         foreach (UnitSlot slot in quest.allies ?? [])
         {
             if (slot.id == UnitSlot.TeamMember && team.TryDequeue(out int member))
@@ -28,6 +27,7 @@ public sealed partial class SceneController
             else if (slot.id >= 0)
                 EnterOther(slot, GameState.Turn.Guest);
         }
+        Unpack();
         EnterOthers(static slot => slot.turn < 1);
         if (Units.Find(static unit => unit.Team == (int)GameState.Turn.Player) is { } leader)
             leader.isLeader = true;

@@ -43,9 +43,10 @@ public static class QuestAccess
 
     public static bool IsOpen(QuestGroupObject area, UserDataObject account) => WhatIsBefore(area, account) is null;
 
-    /// <summary>The player has cleared what comes before a stage.</summary>
+    /// <summary>The player has cleared what comes before a stage. Of a fight in waves only the first can be gone to.</summary>
     public static bool IsOpen(QuestGroupObject area, QuestObject stage, UserDataObject account) => stage.prevQuests switch
     {
+        _ when stage.continuous > 0 && QuestObject.GetQuestObjects(area.groupId)?.First(one => one.continuous > 0 && one.continuousLevelNumber == stage.continuousLevelNumber) != stage => false,
         null or [] or [-1, ..] => true,
         [0, ..] => stage.id <= 1 || account.IsQuestPass(area.groupId, stage.id - 1),
         { } needed => needed.All(id => account.IsQuestPass(area.groupId, id)),
