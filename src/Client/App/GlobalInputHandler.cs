@@ -30,7 +30,7 @@ public sealed class GlobalInputHandler : Component
     }
 
     /// <summary>While it is open, the question itself answers the back key.</summary>
-    public static void PromptQuitMsgBox() => Ask?.Invoke(TextOr("Quiting_Game_title", "Quit"), TextOr("Quiting_Game", "Quit the game?"), Loop.Quit);
+    public static void PromptQuitMsgBox() => Ask?.Invoke(Caption.GetOr("Quiting_Game_title", "Quit"), Caption.GetOr("Quiting_Game", "Quit the game?"), Loop.Quit);
 
     protected override void OnStarted() => StartRoutine(CheckClock());
 
@@ -54,6 +54,4 @@ public sealed class GlobalInputHandler : Component
             yield return Wait.RealSeconds(300);
         }
     }
-
-    private static string TextOr(string key, string builtIn) => Caption.Get(key) is { Length: > 0 } text ? text : builtIn;
 }

@@ -63,7 +63,7 @@ public static partial class AccountRules
             if (reply.IsFailed)
             {
                 Log.Warning("GetGuildList failed!!!");
-                ShowError(InWords(reply.Result));
+                ShowError(Caption.GetOr(reply.Result, reply.Result));
             }
             else if (ClientData.Read<List<KnightsGuildObject>>(reply) is not [var guild, ..])
             {
@@ -98,14 +98,12 @@ public static partial class AccountRules
         if (reply.IsFailed)
         {
             Log.Warning(failure);
-            failed?.Invoke(InWords(reply.Result));
+            failed?.Invoke(Caption.GetOr(reply.Result, reply.Result));
             return false;
         }
         if (!reply.Result.StartsWith("err", StringComparison.Ordinal))
             return true;
-        failed?.Invoke(InWords(reply.Result));
+        failed?.Invoke(Caption.GetOr(reply.Result, reply.Result));
         return false;
     }
-
-    private static string InWords(string error) => Caption.Get(error) is { Length: > 0 } words ? words : error;
 }

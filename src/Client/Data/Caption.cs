@@ -7,6 +7,9 @@ public static partial class Caption
 {
     public static string Get(string? input) => string.IsNullOrEmpty(input) ? "" : LanguageLoader.GetInstance().GetCaption(input);
 
+    /// <summary>The text, or other words where it has none.</summary>
+    public static string GetOr(string? input, string other) => Get(input) is { Length: > 0 } text ? text : other;
+
     /// <summary>The text with "{0}" to "{9}" replaced; where a parameter is missing, nothing takes its place.</summary>
     public static string Get(string? input, params ReadOnlySpan<string?> paramList)
     {

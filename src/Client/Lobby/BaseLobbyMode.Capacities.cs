@@ -35,7 +35,7 @@ public sealed partial class BaseLobbyMode
         }
         else
         {
-            OpenMsg(Caption.Get("Error"), Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("error_WithCode", reply.Result), null);
+            OpenMsg(Caption.Get("Error"), Caption.GetOr(reply.Result, Caption.Get("error_WithCode", reply.Result)), null);
         }
         CloseConnectingPage();
     }

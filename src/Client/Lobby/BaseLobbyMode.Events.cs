@@ -119,7 +119,7 @@ public sealed partial class BaseLobbyMode
         {
             Log.Warning("Failed to GetGift!!!");
             CloseConnectingPage();
-            OpenMsg(Caption.Get("suppress"), Caption.Get(reply.Result) is { Length: > 0 } reason ? reason : Caption.Get("commitBtResult_connectFail_msg"), null);
+            OpenMsg(Caption.Get("suppress"), Caption.GetOr(reply.Result, Caption.Get("commitBtResult_connectFail_msg")), null);
             yield break;
         }
         string area = areaID.ToString(CultureInfo.InvariantCulture);

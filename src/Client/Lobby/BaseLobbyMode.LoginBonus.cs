@@ -75,7 +75,7 @@ public sealed partial class BaseLobbyMode
     /// <summary>The page of a campaign, made when it is first needed; null when there is no such template.</summary>
     private LoginExtraRewardPage? FindCampaignPage(LoginExtraReward campaign)
     {
-        string id = campaign.campaignID ?? "", folder = Caption.Get("LoginBonusBundleName") is { Length: > 0 } own ? own : UsualFolder;
+        string id = campaign.campaignID ?? "", folder = Caption.GetOr("LoginBonusBundleName", UsualFolder);
         if (loginExtraRewardPageList.TryGetValue(id, out LoginExtraRewardPage? known))
             return known;
         if (Templates.Find($"{folder}/{campaign.prefabName}")?.Copy().Get<LoginExtraRewardPage>() is not { } page || !UIFrameManager.ins)

@@ -31,7 +31,7 @@ public sealed partial class BaseLobbyMode
     {
         if (!IsPlayerWaiting || Message(patienceURL) is not { } page || page.IsShown())
             return;
-        string words = Caption.Get(reason) is { Length: > 0 } known ? known : Caption.Get(NoAnswer);
+        string words = Caption.GetOr(reason, Caption.Get(NoAnswer));
         page.SetupYesNo(
             Caption.Get("Warning"), $"{words}\n{Caption.Get("KeepsTrying")}", Caption.Get("BackToOp"), Caption.Get("KeepWaiting"), static _ => GoBackTitle(), null);
     }

@@ -155,7 +155,7 @@ public sealed partial class BaseLobbyMode : Component
 
     /// <summary>Tells what went wrong; from there the way leads back to the beginning.</summary>
     private static void Leave(string problem) => Message(patienceURL)?.Setup(
-        Caption.Get("Error"), Caption.Get(problem) is { Length: > 0 } words ? words : Caption.Get("UnkownError"), static _ => GoBackTitle());
+        Caption.Get("Error"), Caption.GetOr(problem, Caption.Get("UnkownError")), static _ => GoBackTitle());
 
     private static IEnumerator LogIn(Action<string> failed)
     {

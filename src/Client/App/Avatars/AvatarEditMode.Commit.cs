@@ -45,7 +45,7 @@ public sealed partial class AvatarEditMode
         bool isRefused = !reply.IsFailed && reply.Result.StartsWith(ErrorWord, StringComparison.Ordinal);
         if (!isRefused)
             Log.Error("ChangeAvatarStyle Failed!");
-        string reason = Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("error_WithCode", reply.Result);
+        string reason = Caption.GetOr(reply.Result, Caption.Get("error_WithCode", reply.Result));
         MessageBox.Show(Caption.Get("Error"), reason, isRefused ? null : SwitchSceneToLobby, isCancel: false);
     }
 }

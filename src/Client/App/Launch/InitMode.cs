@@ -145,7 +145,7 @@ public sealed partial class InitMode : Panel
             }
             serverErrorInfo = reply.Result is "" or "errorConnectFail"
                 ? LaunchTexts.Get("ServerConnectFailed")
-                : Caption.Get(reply.Result) is { Length: > 0 } words ? words : reply.Result;
+                : Caption.GetOr(reply.Result, reply.Result);
             yield return Wait.RealSeconds(RetryAfter);
         }
     }

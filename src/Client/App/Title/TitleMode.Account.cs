@@ -62,7 +62,7 @@ public sealed partial class TitleMode
         if (reply.IsFailed || !Json.TryRead(reply.Result, out TransferAcc? moved))
         {
             Log.Warning("SetTransferAccount failed!!!");
-            string reason = Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("UnkownError");
+            string reason = Caption.GetOr(reply.Result, Caption.Get("UnkownError"));
             MessageBox.Show(Caption.Get("Error"), reason, null, isCancel: false);
             yield break;
         }

@@ -107,7 +107,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
     private void Status(string caption)
     {
         serverRes.Open();
-        serverRes.Message(Caption.Get(caption) is { Length: > 0 } words ? words : Caption.Get("UnkownError"));
+        serverRes.Message(Caption.GetOr(caption, Caption.Get("UnkownError")));
         wayBack.Hide();
         Tween.After(wayBack, "long wait", LongWait, () => wayBack.Show());
     }

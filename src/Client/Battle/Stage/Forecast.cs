@@ -21,7 +21,7 @@ public static class Forecast
     public static string Of(BattleLogic rules, Unit unit, Point from, Unit other, Skill skill, BattleInfo info)
     {
         if (skill.IsSwitchSkill)
-            return Caption.Get($"SwitchSkillTypeDesc_{(int)skill.affectType[0]}") is { Length: > 0 } kind ? kind : Caption.Get("SwitchSkillTypeDesc_Unknown");
+            return Caption.GetOr($"SwitchSkillTypeDesc_{(int)skill.affectType[0]}", Caption.Get("SwitchSkillTypeDesc_Unknown"));
         int value = rules.ProbeResultValue(unit, from, other, other.gridPos, 1, skill, false, info);
         string number = value > MostInFull ? $"{value / 1000}K" : value.ToString(CultureInfo.InvariantCulture);
         if (info.Result == BattleInfo.BattleResult.Heal)

@@ -36,7 +36,7 @@ public static class QuestPassData
         if (reply.IsFailed || !Json.TryRead(reply.Result, out StageCache? cache))
         {
             BaseLobbyMode.CloseConnectingPage();
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("UnkownError"), null);
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.GetOr(reply.Result, Caption.Get("UnkownError")), null);
             yield break;
         }
         ClientData.instance.stageCache = cache;

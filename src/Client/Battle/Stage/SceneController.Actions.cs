@@ -37,7 +37,7 @@ public sealed partial class SceneController
         view.LookAt(Field.PlaceOf(target));
         UnitFigure? figure = figures.GetValueOrDefault(unit);
         figure?.Face(Field.PlaceOf(target));
-        page.Tell(Data.Caption.Get("Battle_deed", Data.Caption.GetUnitName(unit.UnitID), Data.Caption.Get(skill.Name) is { Length: > 0 } name ? name : skill.Name));
+        page.Tell(Data.Caption.Get("Battle_deed", Data.Caption.GetUnitName(unit.UnitID), Data.Caption.GetOr(skill.Name, skill.Name)));
         Routine? motion = figure is null ? null : StartRoutine(figure.Act(skill.animName == "" ? "Atk_0" : skill.animName));
         yield return Wait.Seconds(BeforeHit);
         if (skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy)

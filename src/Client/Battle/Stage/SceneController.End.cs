@@ -35,13 +35,13 @@ public sealed partial class SceneController
         yield return Wait.Seconds(0.8f);
         if (!won)
         {
-            ShowResult(won, "");
+            ShowResult(won: false, "");
             yield break;
         }
         bool isFirst = ClientData.instance.userData?.IsQuestPass(QuestPassData.areaID, QuestPassData.stageID) != true;
         string problem = "";
         StageCache? next = null;
-        yield return Report(won, retry: false, word => problem = word, wave => next = wave);
+        yield return Report(won: true, retry: false, word => problem = word, wave => next = wave);
         if (next != null)
         {
             yield return GoToNextWave(next);
@@ -49,7 +49,7 @@ public sealed partial class SceneController
         }
         if (problem == "" && isFirst && QuestPassData.StoryOf(quest, after: true) is { } story)
             yield return EventMode.Play(story);
-        ShowResult(won, problem);
+        ShowResult(won: true, problem);
     }
 
     private void ShowResult(bool won, string problem)
@@ -135,7 +135,7 @@ public sealed partial class SceneController
                 break;
         }
         if (reply.IsFailed || reply.Result.StartsWith("err", StringComparison.Ordinal))
-            failed(Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("errorConnectFail"));
+            failed(Caption.GetOr(reply.Result, Caption.Get("errorConnectFail")));
         else if (won && IsWave && Json.TryRead(reply.Result, out StageCache? wave) && wave.ContinuousWaves is { Count: > 0 })
             goesOn?.Invoke(wave);
         else if (retry && Json.TryRead(reply.Result, out UserDataObject? account))

@@ -18,6 +18,16 @@ public sealed partial class SceneController
 
     private static bool IsWave => ClientData.instance.stageCache?.ContinuousWaves is { Count: > 0 };
 
+    /// <summary>The members of the team who come in, which in a later wave are those who still stood.</summary>
+    private static IEnumerable<int> Company
+    {
+        get
+        {
+            List<int> team = ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? [];
+            return luggage is null ? team : team.Where(luggage.Health.ContainsKey);
+        }
+    }
+
     private IEnumerator GoToNextWave(StageCache next)
     {
         luggage = new Luggage(
@@ -28,16 +38,6 @@ public sealed partial class SceneController
         page.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves!.Count}"));
         yield return Wait.Seconds(1.5f);
         MySceneManager.SwitchScene(MySceneManager.Type.STAGE);
-    }
-
-    /// <summary>The members of the team who come in, which in a later wave are those who still stood.</summary>
-    private static IEnumerable<int> Company
-    {
-        get
-        {
-            List<int> team = ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? [];
-            return luggage is null ? team : team.Where(luggage.Health.ContainsKey);
-        }
     }
 
     private void Unpack()

@@ -154,7 +154,7 @@ public sealed partial class StagePage : Panel
     private SkillKey KeyFor(Unit unit, EquipSkill equipped, int number)
     {
         Skill skill = equipped.skill;
-        string name = Caption.Get(skill.Name) is { Length: > 0 } known ? known : skill.Name;
+        string name = Caption.GetOr(skill.Name, skill.Name);
         SkillKey key = new()
         {
             Name = $"skill {number + 1}", Text = name, Uses = equipped.Num == EquipSkill.Unlimited ? "" : Number(equipped.Num),

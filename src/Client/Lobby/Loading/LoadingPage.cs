@@ -22,7 +22,7 @@ public sealed class LoadingPage : UIFramePage
         if (ClientData.instance.loadingTips is { Length: > 0 } tips)
         {
             string tip = tips[Random.Shared.Next(tips.Length)];
-            tipLabel.Text = Caption.Get(tip) is { Length: > 0 } words ? words : tip;
+            tipLabel.Text = Caption.GetOr(tip, tip);
         }
         if (++count <= 1)
             base.OnOpen(param);

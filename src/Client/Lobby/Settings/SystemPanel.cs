@@ -6,7 +6,6 @@ using Vellmarch.Client.Net;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
-using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -32,7 +31,7 @@ public sealed class SystemPanel : Panel
             {
                 new Label { Caption = "Settings", Style = Lettering.PageTitle.At(30), Position = new Vector2(0, 190) },
                 Row(134, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = static volume => MusicManager.setVolume(volume, 0) }),
-                Row(82, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = ChangeSystemVolumn }),
+                Row(82, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = SystemSettingPage.SetEffectsVolume }),
                 Row(30, "PushSetting", SwitchPushLabel = new Switch { Name = "reminders", Clicked = SwitchPush }),
                 Row(-22, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Clicked = SwitchBuffFX }),
                 Key<TealButton>("transfer", "Settings_transfer", new Vector2(-118, -98), TransformAccount),
@@ -67,12 +66,6 @@ public sealed class SystemPanel : Panel
         (SwitchPushLabel.IsOn, SwitchBuffFXLabel.IsOn) = (Settings.isEnablePush, !Settings.isDisableBuffFX);
     }
 
-    private static void ChangeSystemVolumn(float volume)
-    {
-        SystemSFX.GetInstance().setSFXVolume(volume);
-        Listener.Volume = volume;
-    }
-
     private void Save()
     {
         ButtonSFX.Ok();
@@ -104,7 +97,7 @@ public sealed class SystemPanel : Panel
     }
 
     private void TransformAccount() => StartRoutine(Ask("GetTransferID", new() { ["deviceID"] = ClientData.instance.LocalDataCache?.deviceID }, code =>
-        MessageBox.Show(Caption.Get("TransferAccountTitle"), $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]", null, isCancel: false)));
+        MessageBox.Show(Caption.Get("TransferAccountTitle"), SystemSettingPage.TransferText(code), null, isCancel: false)));
 
     private void GetInviteCode() => StartRoutine(Ask("GetInviteCode", [], code => MessageBox.Show(Caption.Get("InviteCode"), code, null, isCancel: false)));
 

@@ -64,10 +64,15 @@ public sealed partial class SystemSettingPage : UIFramePage
 
     private static void ChangeBackgroundVolumn(float volume) => MusicManager.setVolume(volume, 0);
 
-    private void ChangeSystemVolumn(float volume)
+    internal static void SetEffectsVolume(float volume)
     {
         SystemSFX.GetInstance().setSFXVolume(volume);
         Listener.Volume = volume;
+    }
+
+    private void ChangeSystemVolumn(float volume)
+    {
+        SetEffectsVolume(volume);
         if (!isOK || Clock.RealTime - lastTimeSV <= PreviewPause)
             return;
         lastTimeSV = Clock.RealTime;
@@ -128,6 +133,9 @@ public sealed partial class SystemSettingPage : UIFramePage
 
     // ---- The account
 
+    /// <summary>The code that takes the account to another computer, with what it is for.</summary>
+    internal static string TransferText(string code) => $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]";
+
     private void TransformAccount()
     {
         ButtonSFX.Click();
@@ -138,8 +146,7 @@ public sealed partial class SystemSettingPage : UIFramePage
                 Tell("Error", Caption.Get("error_BadRequest"));
                 return;
             }
-            string text = $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]";
-            BaseLobbyMode.OpenMsgSetYesNo(Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), _ => CopyCode(code), null);
+            BaseLobbyMode.OpenMsgSetYesNo(Caption.Get("TransferAccountTitle"), TransferText(code), Caption.Get("CopyAndClose"), Caption.Get("Confirm"), _ => CopyCode(code), null);
         }));
     }
 
@@ -246,7 +253,7 @@ public sealed partial class SystemSettingPage : UIFramePage
             yield break;
         }
         Log.Warning($"{command} failed!!!");
-        Tell("Error", Caption.Get(reply.Result) is { Length: > 0 } words ? words : Caption.Get("UnkownError"));
+        Tell("Error", Caption.GetOr(reply.Result, Caption.Get("UnkownError")));
     }
 
     private static void Tell(string title, string text) => BaseLobbyMode.OpenMsg(Caption.Get(title), text, null);

@@ -64,8 +64,8 @@ public sealed class MessageBox : Panel
     public void Show(string title, string msg, Action? yes, Action? no)
     {
         (Yes, No, Ok) = (yes, no, null);
-        YesButton.Text = TextOr("Yes", "是");
-        NoButton.Text = TextOr("No", "否");
+        YesButton.Text = Caption.GetOr("Yes", "是");
+        NoButton.Text = Caption.GetOr("No", "否");
         Open(title, msg, oneButton: false);
     }
 
@@ -73,7 +73,7 @@ public sealed class MessageBox : Panel
     public void Show(string title, string msg, Action? ok, bool isCancel)
     {
         (Yes, No, Ok) = (null, null, ok);
-        OKButton.Text = isCancel ? TextOr("Cancel", "取消") : TextOr("Confirm", "確定");
+        OKButton.Text = isCancel ? Caption.GetOr("Cancel", "取消") : Caption.GetOr("Confirm", "確定");
         Open(title, msg, oneButton: true);
     }
 
@@ -138,6 +138,4 @@ public sealed class MessageBox : Panel
         if (!showing)
             Close();
     }
-
-    private static string TextOr(string key, string builtIn) => Caption.Get(key) is { Length: > 0 } text ? text : builtIn;
 }
