@@ -1,5 +1,5 @@
 using BenchmarkDotNet.Attributes;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Client.Battle.Rules;
 

@@ -1,4 +1,4 @@
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;

@@ -1,5 +1,5 @@
 using Vellmarch.Client.App;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Data;
 using Vellmarch.Engine.Interface;

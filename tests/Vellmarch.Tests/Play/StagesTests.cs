@@ -1,6 +1,6 @@
 using System.Globalization;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Data;
 using Vellmarch.Shared;

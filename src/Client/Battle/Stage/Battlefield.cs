@@ -1,5 +1,5 @@
 using System.Numerics;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;

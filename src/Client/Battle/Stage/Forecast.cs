@@ -1,9 +1,9 @@
 using System.Globalization;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
-using Relation = Vellmarch.Client.Battle.Rules.BattleInfo.Relation;
+using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
 namespace Vellmarch.Client.Battle.Stage;
 

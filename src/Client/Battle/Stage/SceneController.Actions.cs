@@ -1,14 +1,14 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
-using BattleResult = Vellmarch.Client.Battle.Rules.BattleInfo.BattleResult;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 
 namespace Vellmarch.Client.Battle.Stage;
 

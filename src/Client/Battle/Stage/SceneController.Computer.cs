@@ -1,9 +1,9 @@
 using System.Collections;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Engine;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
-using BattleResult = Vellmarch.Client.Battle.Rules.BattleInfo.BattleResult;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 
 namespace Vellmarch.Client.Battle.Stage;
 

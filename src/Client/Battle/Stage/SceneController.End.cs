@@ -1,7 +1,7 @@
 using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Stories;

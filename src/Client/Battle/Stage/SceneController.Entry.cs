@@ -1,6 +1,6 @@
 using System.Collections;
 using System.Numerics;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Shared;

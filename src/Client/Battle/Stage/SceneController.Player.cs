@@ -1,6 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Engine.Interface;

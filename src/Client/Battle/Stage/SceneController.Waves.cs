@@ -1,6 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Shared.Account;

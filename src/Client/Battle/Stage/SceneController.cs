@@ -3,7 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Effects;
@@ -46,7 +46,7 @@ public sealed partial class SceneController : Component
         AliveTactics = new LiveTactics(this);
         AliveTactics.Stopped += () => songEffect?.StopGiving();
         rules = new BattleLogic(new ClientBattleData(ClientData.instance), this, new Dice(ClientData.instance.stageCache?.id ?? 0));
-        rules.SetQuest(ClientData.instance, quest, legion: -1);
+        rules.SetQuest(quest);
     }
 
     public static SceneController? ins { get; private set; }
@@ -74,6 +74,11 @@ public sealed partial class SceneController : Component
         // What the battle loads stays until it is over, in the place of what only the lobby needed.
         FileManager.PurgeLobbyBundles();
         FileManager.StartCacheAssetInBattle();
+        if (PlayedBattle.IsWanted)
+        {
+            PlayedBattle.Build(scene, quest);
+            return;
+        }
         SceneController stage = new(quest);
         Landscape land = Landscape.Make(stage.Field.Plan);
         LandRenderer ground = new() { Ground = land.Firm.ToMesh(), Liquids = land.Liquid.ToMesh(), Shadowed = new Extent(Vector3.Zero, new Vector3(quest.width, 3, quest.height)) };

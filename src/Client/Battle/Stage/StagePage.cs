@@ -2,7 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Storage;

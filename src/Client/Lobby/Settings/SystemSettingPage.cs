@@ -3,7 +3,7 @@ using System.Globalization;
 using Vellmarch.Client.App;
 using Vellmarch.Client.App.Title;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;

@@ -1,5 +1,5 @@
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Data;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;

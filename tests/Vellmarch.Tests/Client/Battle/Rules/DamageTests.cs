@@ -1,8 +1,8 @@
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
-using Relation = Vellmarch.Client.Battle.Rules.BattleInfo.Relation;
+using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 

@@ -1,9 +1,9 @@
 using System.Text;
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
-using BattleResult = Vellmarch.Client.Battle.Rules.BattleInfo.BattleResult;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 
 namespace Vellmarch.Tests.Client.Battle.Rules;
 

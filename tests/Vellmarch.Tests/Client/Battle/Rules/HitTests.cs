@@ -1,7 +1,7 @@
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Tables.Battle;
-using BattleResult = Vellmarch.Client.Battle.Rules.BattleInfo.BattleResult;
-using CounterReach = Vellmarch.Client.Battle.Rules.BattleLogic.CounterReach;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+using CounterReach = Vellmarch.Battle.Rules.BattleLogic.CounterReach;
 using Special = Vellmarch.Shared.Tables.Battle.PassiveSkill.Special;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 

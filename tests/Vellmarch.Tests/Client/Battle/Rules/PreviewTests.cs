@@ -1,7 +1,7 @@
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Tables.Battle;
-using BattleResult = Vellmarch.Client.Battle.Rules.BattleInfo.BattleResult;
-using BuffStatus = Vellmarch.Client.Battle.Rules.BattleInfo.BuffStatus;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+using BuffStatus = Vellmarch.Battle.Rules.BattleInfo.BuffStatus;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 
 namespace Vellmarch.Tests.Client.Battle.Rules;

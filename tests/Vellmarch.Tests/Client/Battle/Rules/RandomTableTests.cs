@@ -1,4 +1,4 @@
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 
 namespace Vellmarch.Tests.Client.Battle.Rules;
 

@@ -1,6 +1,6 @@
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Tables.Battle;
-using Outcome = Vellmarch.Client.Battle.Rules.QuestCondition.Outcome;
+using Outcome = Vellmarch.Battle.Rules.QuestCondition.Outcome;
 
 namespace Vellmarch.Tests.Client.Battle.Rules;
 

@@ -1,4 +1,4 @@
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 

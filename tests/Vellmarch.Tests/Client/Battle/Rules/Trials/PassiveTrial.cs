@@ -1,8 +1,8 @@
-using Vellmarch.Client.Battle.Rules;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
-using BattleResult = Vellmarch.Client.Battle.Rules.BattleInfo.BattleResult;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 using Special = Vellmarch.Shared.Tables.Battle.PassiveSkill.Special;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 using Type = Vellmarch.Shared.Tables.Battle.PassiveSkill.Type;

@@ -1,0 +1,129 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+
+namespace Vellmarch.Battle;
+
+/// <summary>Chooses orders for a unit. It only looks at the battle and has dice of its own, so that it can think as long and as often as it likes.</summary>
+public sealed class ComputerPlayer(StageBattle battle)
+{
+    /// <summary>What a knock-out and an effect are worth besides the damage, as shares of somebody's full health.</summary>
+    private const float WorthOfFall = 0.5f, WorthOfEffect = 0.12f;
+
+    /// <summary>Nobody is healed for a scratch.</summary>
+    private const float Scratch = 0.15f;
+
+    private static readonly float[] Middle = [.. Enumerable.Repeat(0.5f, 100000)];
+
+    private readonly BattleInfo preview = new();
+    private readonly Dice guess = new(new RandomTable(Middle));
+
+    /// <summary>The orders of one unit for one action, the last of which ends it.</summary>
+    public List<StageCommand> Decide(Unit unit)
+    {
+        var dice = battle.Rules.Dice;
+        battle.Rules.Dice = guess;
+        try
+        {
+            var (cell, skill, target) = Choose(unit);
+            var turn = battle.gameState.TurnCount;
+            List<StageCommand> orders = [];
+            if (cell != unit.gridPos)
+                orders.Add(StageCommand.BakeMoveCommand(unit.initIdx, cell, turn));
+            orders.Add(skill is null
+                ? StageCommand.BakeActivatedCommand(unit.initIdx, turn)
+                : StageCommand.BakeSkillCommand(unit.initIdx, target, skill.skill.id, turn));
+            return orders;
+        }
+        finally
+        {
+            battle.Rules.Dice = dice;
+        }
+    }
+
+    private (Point Cell, EquipSkill? Skill, Point Target) Choose(Unit unit)
+    {
+        (Point Cell, EquipSkill? Skill, Point Target) best = (unit.gridPos, null, unit.gridPos);
+        var song = battle.AliveTactics;
+        var isSinging = song.isSinging && song.UseUnit == unit;
+        var standing = battle.Board.Place(battle.Units);
+        var cells = isSinging ? [unit.gridPos] : battle.Board.Reach(unit, unit.gridPos, unit.MOV, standing).Cells.FindAll(cell => battle.Board.Fits(unit, cell, standing));
+        var most = isSinging ? WorthOfSong(unit, song.SongSKill!) : 0;
+        foreach (var equipped in unit.Skills)
+        {
+            var skill = equipped.skill;
+            if (!equipped.IsAvailable || !unit.CanSkillCast(skill, true) || unit.SkillIsBanned(skill))
+                continue;
+            if (skill.IsSong)
+            {
+                Consider(unit.gridPos, unit.gridPos, song.isSinging ? 0 : WorthOfSong(unit, skill));
+                continue;
+            }
+
+            foreach (var other in battle.Units)
+            {
+                if (!CanHit(unit, other, skill))
+                    continue;
+                foreach (var cell in cells)
+                {
+                    var at = other == unit ? cell : other.size < 2 ? other.gridPos : Board.Body(other, other.gridPos).MinBy(cell.ManhattanDistance);
+                    if (Board.CanAim(skill, cell, at))
+                        Consider(cell, at, WorthOf(unit, skill, cell, other, at, standing));
+                }
+            }
+
+            void Consider(Point cell, Point at, float worth)
+            {
+                if (worth > most)
+                    (most, best) = (worth, (cell, equipped, at));
+            }
+        }
+
+        if (best.Skill is null && !isSinging && battle.Units.Exists(other => !unit.IsFriendly(other)))
+            best.Cell = WayToFoes(unit, cells);
+        return best;
+    }
+
+    private static bool CanHit(Unit unit, Unit other, Skill skill) => skill.Has(unit.IsFriendly(other) ? Skill.Usage.Teammate : Skill.Usage.Enemy);
+
+    private float WorthOf(Unit unit, Skill skill, Point from, Unit aimed, Point at, Unit?[] standing)
+    {
+        var worth = WorthOf(unit, skill, from, aimed);
+        if (!skill.IsAOE)
+            return worth;
+        List<Unit> counted = [aimed, unit];
+        foreach (var cell in battle.Board.Hit(skill, from, at))
+        {
+            if (!battle.Board.IsInside(cell) || standing[battle.Board.IndexOf(cell)] is not { } other || counted.Contains(other) || !CanHit(unit, other, skill))
+                continue;
+            counted.Add(other);
+            worth += WorthOf(unit, skill, from, other);
+        }
+
+        return worth;
+    }
+
+    private float WorthOf(Unit unit, Skill skill, Point from, Unit other)
+    {
+        var value = battle.Rules.ProbeResultValue(unit, from, other, other == unit ? from : other.gridPos, 1, skill, true, preview);
+        if (preview.Result == BattleResult.Heal)
+            return other.MaxHP - other.HP < Scratch * other.MaxHP ? 0 : Math.Min(value, other.MaxHP - other.HP);
+        if (preview.isDealingDamage)
+            return value + (value >= other.HP ? WorthOfFall * other.MaxHP : 0);
+        return battle.Rules.Tables.GetSkillProvideBuffIDList(skill).Count(buff => other.GetBuffStack(buff) == 0) * WorthOfEffect * other.MaxHP;
+    }
+
+    private float WorthOfSong(Unit singer, Skill song) =>
+        battle.Units.Where(other => other != singer && CanHit(singer, other, song)).Sum(static other => WorthOfEffect * other.MaxHP);
+
+    private Point WayToFoes(Unit unit, List<Point> cells)
+    {
+        var foes = battle.Units.FindAll(other => !unit.IsFriendly(other));
+        var ways = battle.Board.Reach(unit, unit.gridPos, int.MaxValue, null);
+        var goal = foes.Select(static foe => foe.gridPos).Where(ways.Contains).OrderBy(cell => ways.To(cell).Count).FirstOrDefault(Point.None);
+        return goal == Point.None
+            ? cells.MinBy(cell => foes.Min(foe => cell.ManhattanDistance(foe.gridPos)))
+            : ways.To(goal).LastOrDefault(cells.Contains, unit.gridPos);
+    }
+}

@@ -1,0 +1,103 @@
+using Vellmarch.Shared.Tables.Battle;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>Buffs of the target that answer damage: they throw it back or turn it into a heal.</summary>
+public sealed partial class BattleLogic
+{
+    private const string AbsorbFX = "FX/Skill/Heal4";
+
+    private readonly List<EquippedBuff> usedUpBuffs = [];
+
+    /// <summary>The damage that A's buff throws back at B, who made the hit.</summary>
+    /// <param name="A">The unit whose buff answered.</param>
+    /// <param name="B">The unit that made the hit.</param>
+    /// <param name="skill">The skill that A answers with.</param>
+    /// <param name="counterDamage">What the hit's record says is thrown back.</param>
+    public BattleInfo GetSkillCounterResult(Unit A, Unit B, Skill skill, int counterDamage)
+    {
+        var info = new BattleInfo { triggerSkill = skill };
+        NoteUnits(info, A, B);
+
+        var damage = getElementReduceBonus(A, B, skill, info) * counterDamage;
+        if (isDamageChange(B.passiveSkills, Faction.Enemy, skill, false, out var ratio))
+        {
+            info.BPassiveSkillId = B.passiveSkills.id;
+            damage *= ratio;
+        }
+
+        damage = DamageCalculateSkillReduce(A, B, skill, damage, false);
+        if (!(damage > 0))
+        {
+            damage = 1;
+            info.ElementResult = Relation.Balance;
+        }
+
+        if (isImmuneEnemyDamage(B.passiveSkills, skill))
+        {
+            info.BPassiveSkillId = B.passiveSkills.id;
+            damage = 0;
+        }
+
+        info.Damage = (int)damage;
+        AnswerDamage(A, B, skill, info, isThrownBack: true);
+        handleFinalDamage(A, B, info, 0);
+        return info;
+    }
+
+    /// <param name="A">The acting unit.</param>
+    /// <param name="B">The target.</param>
+    /// <param name="skill">The skill that hit.</param>
+    /// <param name="info">The hit; while it deals damage, B's buffs are asked one by one.</param>
+    /// <param name="flags">Friends who join in are not answered.</param>
+    /// <param name="isThrownBack">Damage thrown back is not thrown back again.</param>
+    private void AnswerDamage(
+        Unit A, Unit B, Skill skill, BattleInfo info, HitFlags flags = HitFlags.None, bool isThrownBack = false)
+    {
+        usedUpBuffs.Clear();
+        for (var i = 0; i < B.buffs.Count && info.isDealingDamage; i++)
+        {
+            var buff = B.buffs[i];
+            if (buff.type == Buff.Type.SkillCounter)
+            {
+                if (isThrownBack)
+                    continue;
+                if ((flags & HitFlags.Combo) == 0)
+                    DamageCalculateSkillCounter(A, B, skill, info);
+            }
+            else if (buff.type == Buff.Type.SkillAbsorb)
+            {
+                Absorb(A, B, skill, info);
+            }
+
+            if (buff.IsUsedUp)
+                usedUpBuffs.Add(buff);
+        }
+
+        foreach (var buff in usedUpBuffs)
+        {
+            B.normalBuffsEffect.Remove(buff.id);
+            B.RemoveBuff(buff);
+        }
+    }
+
+    private void Absorb(Unit A, Unit B, Skill skill, BattleInfo info)
+    {
+        if (!DamageCalculateSkillAbsorb(A, B, skill, info.Damage, out var heal))
+            return;
+
+        info.Damage = (int)heal;
+        info.extraFXName = AbsorbFX;
+        if (isHealGiveDamage(B.passiveSkills))
+        {
+            info.Result = BattleResult.Damage;
+            info.BPassiveSkillId = B.passiveSkills.id;
+        }
+        else
+        {
+            info.Result = BattleResult.Heal;
+        }
+    }
+}

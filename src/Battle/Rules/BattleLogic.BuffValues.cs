@@ -1,0 +1,219 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>What the numbers of a buff mean, and buffs that change the damage of a hit.</summary>
+public sealed partial class BattleLogic
+{
+    private const int PerMille = 1000;
+
+    // How a buff that changes hits finds out whether a hit is meant; the values stand in its list of skill types.
+    private enum HitMatch
+    {
+        Usual = 0,
+        SkillType = 1,
+        Race = 2,
+        Unit = 3,
+        Skill = 4,
+        Element = 5,
+        Cluster = 6,
+    }
+
+    /// <summary>The values of a buff that A gives to B.</summary>
+    public BuffValue handleBuffValue(Unit? A, Unit B, Buff buff)
+    {
+        var value = new BuffValue(buff.propertyMultiplier, buff.propertyAdder, buff.HPEffectValue);
+        switch (buff.type)
+        {
+            case Buff.Type.AffectHPOverTime or Buff.Type.Countdown:
+                var health = buff.HPEffectValue switch
+                {
+                    > PerMille => buff.HPEffectValue - PerMille,
+                    > 0 => (int)(buff.HPEffectValue / (float)PerMille * B.MaxHP),
+                    _ => A is null ? 0 : HealthFromMagic(A, B, buff),
+                };
+                return value with { HPEffect = buff.effectType == Buff.EffectType.debuff ? -health : health };
+
+            case Buff.Type.Taunt when A is not null:
+                foreach (var taunt in A.buffs)
+                {
+                    if (taunt.id != buff.id)
+                        continue;
+
+                    // Against anybody but the one who shouted, the addition is the share that is left.
+                    value = taunt.UniqueBattleFieldIDFrom == B.UniqueBattleFieldID
+                        ? value with { Adder = 0 }
+                        : value with { Multiplier = value.Adder, Adder = 0 };
+                }
+
+                return value;
+
+            default:
+                return value;
+        }
+    }
+
+    /// <summary>
+    /// The turns that a buff lasts on a unit; passive skills may make bad ones end sooner. Views ask with
+    /// <paramref name="isProbe"/>, or looking at a unit would change the battle.
+    /// </summary>
+    public int GetDuration(Unit holder, EquippedBuff buff, bool isProbe)
+    {
+        var turns = buff.durationTurns;
+        if (buff.IsDebuff)
+        {
+            foreach (var effect in holder.passiveSkills.getSpecialEffects(PassiveSkill.Special.Calm))
+            {
+                if (!(isProbe ? IsSure(effect) : Occurs(effect)))
+                    continue;
+
+                turns -= effect.propertyAdder;
+                if (!isProbe)
+                    Stage.ShowPassiveSkill(holder.passiveSkills.id);
+            }
+        }
+
+        return Math.Max(1, turns);
+    }
+
+    /// <summary>The health that a song's buff changes each turn.</summary>
+    public int SongBuffHPEffect(Unit caster, Unit subject, int buffID) =>
+        Tables.GetBuff(buffID) is { } buff ? handleBuffValue(caster, subject, buff).HPEffect : 0;
+
+    /// <summary>The same for a buff from the ground, which has no giver; a loss can also stand in the row as plain points.</summary>
+    internal int GetGroundHPEffect(Unit subject, int buffID) => Tables.GetBuff(buffID) switch
+    {
+        null => 0,
+        { HPEffectValue: <= 0 } buff => buff.HPEffectValue,
+        var buff => handleBuffValue(null, subject, buff).HPEffect,
+    };
+
+    /// <summary>Buffs of B that soften certain hits; the last one that fits decides. A preview uses nothing up.</summary>
+    public float DamageCalculateSkillReduce(Unit A, Unit B, Skill skill, float damage, bool probe)
+    {
+        var value = BuffValue.Neutral;
+        for (var i = 0; i < B.buffs.Count; i++)
+        {
+            var buff = B.buffs[i];
+            if (buff.type != Buff.Type.SkillReduce || !IsMeant(buff.Row, A, skill))
+                continue;
+
+            value = handleBuffValue(A, B, buff.Row);
+            if (!probe && buff.activationTimes >= 1)
+                buff.timesUsed++;
+        }
+
+        if (!probe)
+            RemoveUsedUp(B, Buff.Type.SkillReduce);
+        return value.ApplyTo(damage);
+    }
+
+    /// <summary>A taunted unit can hardly hurt anybody but the one who taunted it.</summary>
+    public float DamageCalculateTuant(Unit A, Unit B, float damage, bool isAI)
+    {
+        var value = BuffValue.Neutral;
+        foreach (var taunt in A.buffs)
+        {
+            if (taunt.type != Buff.Type.Taunt)
+                continue;
+
+            // A make-believe number that draws the computer player to the one who taunts.
+            if (taunt.Row.param != 0 && isAI && taunt.UniqueBattleFieldIDFrom == B.UniqueBattleFieldID)
+                return taunt.Row.param;
+            value = handleBuffValue(A, B, taunt.Row);
+        }
+
+        return value.ApplyTo(damage);
+    }
+
+    /// <summary>Buffs of B that throw part of a hit back. Whether it happens is up to the last of them.</summary>
+    public bool DamageCalculateSkillCounter(Unit A, Unit B, Skill skill, BattleInfo info)
+    {
+        var isMeant = UseBuffs(A, B, skill, Buff.Type.SkillCounter, out var value, out var used);
+        if (used is not null)
+            info.skillCounterBuffID = used.id;
+
+        info.skillCounterValue = isMeant ? (int)(value.Multiplier * info.Damage / PerMille) : 0;
+        if (isMeant)
+            info.Damage = value.Adder * info.Damage / PerMille;
+        return isMeant;
+    }
+
+    /// <summary>Buffs of B that turn a hit into a heal. Whether it happens is up to the last of them.</summary>
+    public bool DamageCalculateSkillAbsorb(Unit A, Unit B, Skill skill, float damage, out float healValue)
+    {
+        var isMeant = UseBuffs(A, B, skill, Buff.Type.SkillAbsorb, out var value, out _);
+        healValue = isMeant ? value.ApplyTo(damage) : 0;
+        return isMeant;
+    }
+
+    private bool UseBuffs(Unit A, Unit B, Skill skill, Buff.Type type, out BuffValue value, out EquippedBuff? used)
+    {
+        value = BuffValue.Neutral;
+        used = null;
+        var isMeant = false;
+        foreach (var buff in B.buffs)
+        {
+            if (buff.type != type)
+                continue;
+
+            isMeant = IsMeant(buff.Row, A, skill);
+            if (!isMeant)
+                continue;
+
+            value = handleBuffValue(A, B, buff.Row);
+            used = buff;
+            if (buff.activationTimes >= 1)
+                buff.timesUsed++;
+        }
+
+        return isMeant;
+    }
+
+    private static bool IsMeant(Buff buff, Unit A, Skill skill) =>
+        (int)buff.affectedProperty == (int)skill.Element
+        || Names(buff.invalidSkillType, (HitMatch)buff.HPEffectElement, A, skill)
+        || buff.paramList.Holds(skill.id);
+
+    /// <summary>The values name the skill, or the unit that uses it.</summary>
+    private static bool Names(int[]? values, HitMatch match, Unit A, Skill skill) => values is not null && match switch
+    {
+        HitMatch.Usual or HitMatch.SkillType => values.Contains((int)skill.skillType),
+        HitMatch.Race => A.Races.ContainsAny(values),
+        HitMatch.Unit => values.Contains(A.UnitID),
+        HitMatch.Skill => values.Contains(skill.id),
+        HitMatch.Element => values.Contains((int)skill.Element),
+        HitMatch.Cluster => A.ClassRow is { } kind && values.Contains(kind.cluster),
+        _ => false,
+    };
+
+    private static void RemoveUsedUp(Unit unit, Buff.Type type)
+    {
+        for (var i = unit.buffs.Count - 1; i >= 0; i--)
+        {
+            if (unit.buffs[i].type == type && unit.buffs[i].IsUsedUp)
+                unit.RemoveBuffByIndex(i);
+        }
+    }
+
+    /// <summary>The stronger the giver's magic is against the subject's, the more health the buff moves.</summary>
+    private int HealthFromMagic(Unit A, Unit B, Buff buff)
+    {
+        float guard = Defending(null, A, B, Property.MagicPower) + 1;
+        var share = Math.Min(
+            buff.propertyMultiplier / PerMille * Math.Max(Attacking(null, A, B, Property.MagicPower) / guard, 1),
+            buff.param / (float)PerMille);
+        // The giver's magic is asked for again, rolls included.
+        var flat = Math.Max(Attacking(null, A, B, Property.MagicPower) / guard, 1) * buff.propertyAdder;
+        return (int)(share * B.MaxHP) + (int)flat;
+    }
+
+    /// <summary>A buff's numbers as they work on one unit. For buffs that change a hit, the multiplier is per mille of it.</summary>
+    public readonly record struct BuffValue(float Multiplier, int Adder, int HPEffect)
+    {
+        public static BuffValue Neutral { get; } = new(PerMille, 0, 0);
+
+        public float ApplyTo(float damage) => Multiplier * damage / PerMille + Adder;
+    }
+}

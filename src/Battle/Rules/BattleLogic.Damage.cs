@@ -1,0 +1,164 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>
+/// Damage before criticals, blocks and counters. The three kinds look alike and still differ: in the order of their rolls, in
+/// where they round, and in what a blow without force is worth.
+/// </summary>
+public sealed partial class BattleLogic
+{
+    /// <summary>A blow, a thrust, an arrow.</summary>
+    private int ValueCalculator(in Strike strike)
+    {
+        var (A, B, skill, info, isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
+        var attack = Attacking(info, A, B, Property.SS_PAtk, isProbe);
+        var added = SkillAddPropertyCalculator(A, B, skill, isProbe);
+        var defence = Defending(info, A, B, skill.IsReverseDamage ? Property.SS_MagDef : Property.SS_PDef, isProbe);
+        var element = getElementBonus(A, B, skill, info, isProbe);
+        var power = getSkillBonus(strike);
+        var terrain = getTerrainBonus(strike.From, B, strike.To, info, isProbe);
+        var classes = getClassesBonus(A, B, info, false);
+        var adjustments = GetAdjustments(A, B, skill, info, isProbe);
+        var cast = GetCastRatio(A, skill);
+
+        var damage = (attack + added) * power * terrain * element * classes * cast;
+        damage *= 1 - Data.Constants.GetDefRate(defence);
+        return FinishBlow(strike, damage, adjustments);
+    }
+
+    /// <summary>Magic and tinkering.</summary>
+    private int MagicCalculator(in Strike strike)
+    {
+        var (A, B, skill, info, isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
+        var element = getElementBonus(A, B, skill, info, isProbe);
+        var terrain = getTerrainBonus(strike.From, B, strike.To, info, isProbe);
+        var power = getSkillBonus(strike);
+        var classes = getClassesBonus(A, B, info, false);
+        var defence = Defending(info, A, B, skill.IsReverseDamage ? Property.SS_PDef : Property.SS_MagDef, isProbe);
+        var adjustments = GetAdjustments(A, B, skill, info, isProbe);
+        var cast = GetCastRatio(A, skill);
+        var attack = Attacking(info, A, B, Property.SS_MagAtk, isProbe);
+        var added = SkillAddPropertyCalculator(A, B, skill, isProbe);
+
+        var force = attack + added < 2 ? 1 : attack + added;
+        var damage = MathF.Round(force * power * terrain * classes * element * cast);
+        damage *= 1 - Data.Constants.GetDefRate(defence);
+
+        damage = ChangeByAttacker(strike, damage);
+        damage = ChangeByTarget(strike, damage);
+        damage = ReduceByBuffs(strike, damage);
+
+        // A preview of magic rolls for immunity too, unlike that of a blow.
+        return FinishDamage(strike, damage > 0 ? damage : 1, adjustments, isImmuneEnemyDamage(B.passiveSkills, skill));
+    }
+
+    /// <summary>Any damage in a war of the legions, where commanders count and defence is a plain share.</summary>
+    private int LegionCalculator(in Strike strike)
+    {
+        var (A, B, skill, info) = (strike.A, strike.B, strike.Skill, strike.Info);
+        var attack = Attacking(info, A, B, Property.SS_PAtk);
+        var added = SkillAddPropertyCalculator(A, B, skill, false);
+        var strength = Attacking(info, A, B, Property.Attack);
+        var corps = A.ClassRow is { } kind ? GetSide(A.Team).GetCorpsBuff(kind.cluster) : 0;
+        var defence = Defending(info, A, B, skill.IsReverseDamage ? Property.MagicPower : Property.Deffence);
+        var element = getElementBonus(A, B, skill, info, false);
+        var power = getSkillBonus(strike);
+        var terrain = getTerrainBonus(strike.From, B, strike.To, info, false);
+        var classes = getClassesBonus(A, B, info, false);
+        var adjustments = GetAdjustments(A, B, skill, info, false);
+        var cast = GetCastRatio(A, skill);
+
+        var rates = Data.Rates;
+        var damage = cast * classes * element * terrain * power
+            * (strength / rates.LegionCorpsAttackRatio)
+            * (attack + added)
+            * (corps / rates.LegionCorpsBuffRatio + 1)
+            * (1 - defence / rates.LegionCorpsDefenceRatio);
+        return FinishBlow(strike, damage, adjustments);
+    }
+
+    private int FinishBlow(in Strike strike, float damage, Adjustments adjustments)
+    {
+        if (strike.Skill.multiHit >= 2)
+            damage /= strike.Skill.multiHit;
+
+        damage = ChangeByTarget(strike, damage);
+        damage = ChangeByAttacker(strike, damage);
+        damage = ReduceByBuffs(strike, damage);
+        if (!(damage > 0))
+        {
+            damage = 1;
+            strike.Info.ElementResult = Relation.Balance;
+        }
+
+        var passive = strike.B.passiveSkills;
+        return FinishDamage(strike, damage, adjustments, strike.IsProbe
+            ? PossibleImmuneDamage(passive, strike.Skill)
+            : isImmuneEnemyDamage(passive, strike.Skill));
+    }
+
+    private static int FinishDamage(in Strike strike, float damage, Adjustments adjustments, bool isImmune)
+    {
+        if (!isImmune)
+            return adjustments.ApplyTo(damage);
+
+        strike.Info.BPassiveSkillId = strike.B.passiveSkills.id;
+        return 0;
+    }
+
+    private float ChangeByTarget(in Strike strike, float damage)
+    {
+        if (!isDamageChange(strike.B.passiveSkills, Faction.Enemy, strike.Skill, strike.IsProbe, out var ratio))
+            return damage;
+
+        strike.Info.BPassiveSkillId = strike.B.passiveSkills.id;
+        return damage * ratio;
+    }
+
+    private float ChangeByAttacker(in Strike strike, float damage)
+    {
+        if (!isDamageChange(strike.A.passiveSkills, Faction.Player, strike.Skill, strike.IsProbe, out var ratio))
+            return damage;
+
+        strike.Info.APassiveSkillId = strike.A.passiveSkills.id;
+        return damage * ratio;
+    }
+
+    private float ReduceByBuffs(in Strike strike, float damage)
+    {
+        damage = DamageCalculateSkillReduce(strike.A, strike.B, strike.Skill, damage, strike.IsProbe);
+        return DamageCalculateTuant(strike.A, strike.B, damage, strike.IsAI);
+    }
+
+    /// <summary>The power of the skill as a factor.</summary>
+    private float getSkillBonus(in Strike strike)
+    {
+        var (A, skill, level) = (strike.A, strike.Skill, strike.Level);
+        if (strike.IsProbe)
+        {
+            foreach (var equipped in A.Skills)
+            {
+                if (equipped.skill.id == skill.id)
+                    level = equipped.Lv;
+            }
+        }
+        else if (A.Arms is not null && (skill.id == Tables.ComboSkillIndex || skill.id == Tables.ComboShootSkillIndex))
+        {
+            // A blow that joins in is as good as the weapon.
+            level = A.Arms.ComboLv;
+        }
+
+        return (skill.GetPowerByLv(level) + GetSide(A.Team).GetKnightGuildSkillPowerBonus(skill)) * 0.01f;
+    }
+
+    /// <summary>A blow, a spell or a heal as the formulas see it: really made, or only tried out.</summary>
+    /// <param name="From">A's cell, or in a preview the one it would act from.</param>
+    /// <param name="To">B's cell.</param>
+    /// <param name="IsProbe">A preview: what may fail to happen does not count.</param>
+    /// <param name="IsAI">The computer player's own preview.</param>
+    private readonly record struct Strike(
+        Unit A, Unit B, int Level, Skill Skill, BattleInfo Info, Point From, Point To, bool IsProbe = false, bool IsAI = false);
+}

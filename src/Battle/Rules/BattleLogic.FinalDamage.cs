@@ -1,0 +1,75 @@
+using Vellmarch.Shared.Tables.Battle;
+using Special = Vellmarch.Shared.Tables.Battle.PassiveSkill.Special;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>The last changes to a known damage.</summary>
+public sealed partial class BattleLogic
+{
+    /// <param name="A">The acting unit.</param>
+    /// <param name="B">The target.</param>
+    /// <param name="info">The hit; its damage is changed.</param>
+    /// <param name="totalDamage">What B has taken from earlier hits of this action and not yet lost.</param>
+    /// <param name="isProbe">Only what is sure counts; the passive skills that strengthen counters roll even so.</param>
+    public void handleFinalDamage(Unit A, Unit B, BattleInfo info, int totalDamage, bool isProbe = false)
+    {
+        StrengthenCounter(A, info);
+
+        if (A.passiveSkills.getSpecialEffect(Special.Temptation) is { } temptation
+            && Happens(temptation) && temptation.factionGender == B.gender)
+        {
+            info.APassiveSkillId = A.passiveSkills.id;
+            info.Damage = Scale(info.Damage, temptation);
+        }
+
+        info.Damage = GetDamageInStage(info.Damage);
+
+        if (B.passiveSkills.getSpecialEffect(Special.TheWall) is { } wall && Happens(wall))
+            CapDamage(B, info, wall);
+
+        var rescue = B.passiveSkills.getSpecialEffects(Special.ChildOfDestiny);
+        if (isProbe ? rescue.SumOfOdds(Stage.mode) >= PerMille : Dice.isOccurrenceBySumProp(rescue, Stage.mode))
+            SpareLife(B, info, B.HP - totalDamage);
+
+        bool Happens(PassiveSkill.Effect effect) => isProbe ? IsSure(effect) : Occurs(effect, nameof(handleFinalDamage));
+    }
+
+    private void StrengthenCounter(Unit A, BattleInfo info)
+    {
+        if (!isCounterBattle)
+            return;
+
+        var factor = 1f;
+        foreach (var effect in A.passiveSkills.getSpecialEffects(Special.Reflexo))
+        {
+            if (!Occurs(effect))
+                continue;
+
+            info.APassiveSkillId = A.passiveSkills.id;
+            factor += effect.GetRatio - 1;
+        }
+
+        info.Damage = (int)MathF.Round(factor * info.Damage);
+    }
+
+    private static void CapDamage(Unit B, BattleInfo info, PassiveSkill.Effect wall)
+    {
+        var cap = Scale(B.MaxHP, wall);
+        if (info.Result == BattleInfo.BattleResult.Heal || cap >= info.Damage)
+            return;
+
+        info.Damage = cap;
+        info.BPassiveSkillId = B.passiveSkills.id;
+    }
+
+    private static void SpareLife(Unit B, BattleInfo info, int health)
+    {
+        if (info.Result == BattleInfo.BattleResult.Heal || info.Damage < health || health <= 1)
+            return;
+
+        info.Damage = health - 1;
+        info.BPassiveSkillId = B.passiveSkills.id;
+    }
+
+    private static int Scale(int value, PassiveSkill.Effect effect) => (int)MathF.Round(effect.GetRatio * value);
+}

@@ -1,0 +1,126 @@
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Effect = Vellmarch.Shared.Tables.Battle.PassiveSkill.Effect;
+using IntermissionSwitch = Vellmarch.Shared.Tables.QuestObject.IntermissionSwitch;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
+using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>What units bring along when a battle begins, before the first turn.</summary>
+public sealed partial class BattleLogic
+{
+    private static readonly Faction[] StartingOrder = [Faction.Player, Faction.Enemy, Faction.Neutral];
+
+    /// <summary>The buffs of devotion and of the jewels in weapons; those of jewels roll.</summary>
+    public void GiveStartBuffs()
+    {
+        foreach (var unit in Stage.Units)
+        {
+            foreach (var buff in Data.GetTalentBuff(unit.talent, unit.Row?.talent))
+                HandleBuff(unit, unit, buff);
+
+            foreach (var jewel in unit.Arms?.Jewels ?? [])
+            {
+                for (var i = 0; i < jewel.initBuffIDs?.Length; i++)
+                {
+                    if (Dice.Succeeds(OddsAt(jewel.initBuffProbs, i)))
+                        HandleBuff(unit, unit, jewel.initBuffIDs[i]);
+                }
+            }
+        }
+    }
+
+    /// <summary>
+    /// The units whose passive skills do something now, in their order. Of several units of a side with the same skill only the
+    /// first counts.
+    /// </summary>
+    /// <param name="quest">Says whose skills work.</param>
+    /// <param name="world">May forbid those of foes and of borrowed units.</param>
+    public List<Unit> GetStartingUnits(QuestObject quest, MasterDataSwitcher? world)
+    {
+        var starting = new List<Unit>();
+        foreach (var side in StartingOrder)
+        {
+            foreach (var unit in Stage.Units)
+            {
+                if (unit.GetFaction() == side && HasStart(unit.passiveSkills) && MayStart(unit, quest, world)
+                    && !starting.Exists(other => other.GetFaction() == side && other.passiveSkills.id == unit.passiveSkills.id))
+                    starting.Add(unit);
+            }
+        }
+
+        return starting;
+    }
+
+    /// <summary>What the passive skill of one unit does at the start. None of it rolls.</summary>
+    public void TriggerPSkill(Unit owner)
+    {
+        foreach (var side in (Faction[])[Faction.Neutral, Faction.Enemy])
+        {
+            foreach (var effect in owner.passiveSkills.getPSEffects(side, TriggerTime.Intermission, PassiveSkill.Type.Buff, TypeEffect.Giving))
+            {
+                foreach (var unit in Stage.Units)
+                {
+                    if (IsOnSide(owner, unit, side)
+                        && (NamesUnit(effect, unit, unit.UnitElement) || effect.hasFactionGender(unit.gender)))
+                        GiveAll(owner, unit, effect);
+                }
+            }
+        }
+
+        ChangeMorale(Faction.Neutral, owner.Team);
+        ChangeMorale(Faction.Enemy, (int)(owner.Team == (int)GameState.Turn.Enemy ? GameState.Turn.Player : GameState.Turn.Enemy));
+
+        void ChangeMorale(Faction side, int team)
+        {
+            foreach (var effect in owner.passiveSkills.getPSEffects(
+                side, TriggerTime.Intermission, PassiveSkill.Type.Morale, TypeEffect.Increase))
+                Stage.SetMorale(team, Stage.GetMorale(team) + effect.propertyAdder);
+        }
+    }
+
+    /// <summary>The same for what the partner behind a unit gives it.</summary>
+    public void TriggerDefenderPSkill(Unit unit)
+    {
+        if (unit.supporterUnit is not { } partner || unit.isProp)
+            return;
+
+        foreach (var effect in partner.passiveSkills.getPSEffects(
+            Faction.Neutral, TriggerTime.IntermissionWhenBeDefender, PassiveSkill.Type.Buff, TypeEffect.Giving))
+        {
+            if (NamesUnit(effect, unit, unit.UnitElement))
+                GiveAll(partner, unit, effect);
+        }
+    }
+
+    private static bool HasStart(PassiveSkill passive) =>
+        passive.id >= 1 && Array.Exists(passive.property ?? [], static effect => effect.timing == TriggerTime.Intermission);
+
+    private void GiveAll(Unit owner, Unit unit, Effect effect)
+    {
+        foreach (var buff in effect.param ?? [])
+        {
+            if (buff >= 0)
+                HandleBuff(owner, unit, buff);
+        }
+    }
+
+    private bool MayStart(Unit unit, QuestObject quest, MasterDataSwitcher? world)
+    {
+        var isOurs = unit.GetFaction() == Faction.Player;
+        if (isOurs ? world?.noFriendPassive == true && unit.isBorrowed : world?.noEnemyPassive == true)
+            return false;
+
+        var who = unit.GetFaction() switch
+        {
+            Faction.Player when unit.isBorrowed => quest.friendIntermission,
+            Faction.Player => quest.playerIntermission,
+            Faction.Neutral => quest.naturalIntermission,
+            _ => quest.enemyIntermission,
+        };
+        // Everybody in a shared battle leads somebody's team.
+        return who == IntermissionSwitch.All
+            || (who == IntermissionSwitch.OnlyLeader && (unit.isLeader || (isOurs && Stage.mode == GameMode.CoOp)));
+    }
+}

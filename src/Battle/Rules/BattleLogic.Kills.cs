@@ -1,0 +1,79 @@
+using Vellmarch.Shared.Tables.Battle;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
+using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>Friends who join in, and what felling somebody earns.</summary>
+public sealed partial class BattleLogic
+{
+    /// <summary>
+    /// The friends who join in when A has struck B, each with its skill for it: first those at hand, then those who shoot.
+    /// The target's passive skill may keep them all out of it.
+    /// </summary>
+    public List<(Unit Unit, Skill Skill)> GetComboAttackers(Unit A, Unit B, bool canJoin = true)
+    {
+        var joining = new List<(Unit, Skill)>();
+        if (Dice.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(PassiveSkill.Special.Analysis), Stage.mode))
+        {
+            Stage.ShowPassiveSkill(B.passiveSkills.id);
+            return joining;
+        }
+
+        if (!canJoin)
+            return joining;
+
+        foreach (var isShooting in (bool[])[false, true])
+        {
+            foreach (var unit in Stage.Units)
+            {
+                if (unit != A && unit.IsFriendly(A) && unit.ComboTrigger?.skill.IgnoreGeoLimit == isShooting
+                    && unit.Skills.Exists(own => own.skill.CanTriggerCombo && Stage.IsInReach(unit, own.skill, B.lastGridPos))
+                    && GetComboSkill(unit, isShooting) is { } skill)
+                    joining.Add((unit, skill));
+            }
+        }
+
+        return joining;
+    }
+
+    /// <summary>The passive skill of a unit that has felled the target gives it buffs or shortens its waits.</summary>
+    public bool CheckKillingBlowPassive(Unit unit, Unit target)
+    {
+        var hasFired = false;
+        foreach (var effect in unit.passiveSkills.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Buff, TypeEffect.Giving))
+        {
+            if (!Occurs(effect) || target.HP > 0)
+                continue;
+            if (effect.getParam is not { } changes)
+                return false;
+
+            GiveAndTake(unit, unit, changes);
+            hasFired = true;
+        }
+
+        foreach (var effect in unit.passiveSkills.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Property))
+        {
+            if (!Occurs(effect) || target.HP > 0)
+                continue;
+            if (unit.Skills.Count == 0)
+                return false;
+
+            ChangeCoolDowns(unit, effect);
+            hasFired = true;
+        }
+
+        return ShowReaction(unit, hasFired, show: true);
+    }
+
+    /// <summary>Felling the target gives the unit another action. That happens once in an action.</summary>
+    public bool CheckGodOfWar(Unit unit, Unit target)
+    {
+        if (unit.passiveSkills.getSpecialEffect(PassiveSkill.Special.GodOfWar) is not { } effect
+            || !Occurs(effect) || target.HP > 0 || !unit.CanTriggerGodOfWar() || unit.HP < 1)
+            return false;
+
+        unit.TriggerGodOfWar();
+        return ShowReaction(unit, hasFired: true, show: true);
+    }
+}

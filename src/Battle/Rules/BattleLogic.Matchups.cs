@@ -1,0 +1,144 @@
+using Vellmarch.Shared.Tables.Battle;
+using Effect = Vellmarch.Shared.Tables.Battle.PassiveSkill.Effect;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
+using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>What passive skills have against, or in favour of, certain units: by race, element, cluster or kind.</summary>
+public sealed partial class BattleLogic
+{
+    /// <summary>The hit's element does nothing to B.</summary>
+    public bool isElementImmune(Element elementA, Unit B, Skill skill, BattleInfo info, bool isInSkillCounter)
+    {
+        var element = HasElement(skill) ? skill.Element : isInSkillCounter ? Element.None : elementA;
+        var immunity = B.passiveSkills.getPSEffect(
+            Faction.Enemy, TriggerTime.Attacked, PassiveSkill.Type.Element, TypeEffect.Immune);
+        if (immunity?.hasElement(element) != true || !Occurs(immunity))
+            return false;
+
+        info.BPassiveSkillId = B.passiveSkills.id;
+        return true;
+    }
+
+    /// <summary>The same for previews, which look at another effect: the one that acts all through the battle.</summary>
+    public bool isElementPossibleImmune(Element elementA, Unit B, Skill skill, BattleInfo info)
+    {
+        var immunity = B.passiveSkills.getPSEffect(
+            Faction.Enemy, TriggerTime.InBattle, PassiveSkill.Type.Element, TypeEffect.Immune);
+        if (immunity?.hasElement(HasElement(skill) ? skill.Element : elementA) != true || !IsSure(immunity))
+            return false;
+
+        info.BPassiveSkillId = B.passiveSkills.id;
+        return true;
+    }
+
+    /// <summary>The factor and the addition that passive skills make because of one trait of the other unit.</summary>
+    public Adjustment GetAdjustment(PassiveSkill.Type trait, Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe)
+    {
+        if (IsPassiveImmune(trait, A, B, info, isProbe))
+            return new Adjustment(0, 0);
+
+        var sum = new Adjustment(1, 0);
+        AddRatios(ref sum, B, A, Faction.Enemy, TriggerTime.Attacked, TypeEffect.Decrease);
+        AddRatios(ref sum, B, A, Faction.Enemy, TriggerTime.Attacked, TypeEffect.Increase);
+        AddRatios(ref sum, A, B, Faction.Player, TriggerTime.UsingSkill, TypeEffect.Decrease);
+        AddRatios(ref sum, A, B, Faction.Player, TriggerTime.UsingSkill, TypeEffect.Increase);
+        return trait == PassiveSkill.Type.Race ? GetSkillRaceRatio(skill, B, sum, isProbe) : sum;
+
+        void AddRatios(ref Adjustment sum, Unit owner, Unit other, Faction faction, TriggerTime timing, TypeEffect rate)
+        {
+            foreach (var effect in owner.passiveSkills.getPSEffects(faction, timing, trait, rate))
+            {
+                if (!NamesTrait(effect, trait, other) || !Occurs(effect) || (isProbe && effect.isProb))
+                    continue;
+
+                var sign = rate == TypeEffect.Increase ? 1 : -1;
+                sum = new Adjustment(sum.Multiplier + sign * effect.GetRatio, sum.Adder + sign * effect.propertyAdder);
+                Credit(info, owner, isActing: faction == Faction.Player);
+            }
+        }
+    }
+
+    /// <summary>What the skill itself has against the races of B. Entries with odds are rolled for in previews as well.</summary>
+    public Adjustment GetSkillRaceRatio(Skill skill, Unit B, Adjustment sum, bool isProbe)
+    {
+        for (var i = 0; i < skill.affectRace.Length; i++)
+        {
+            if (i < skill.affectRaceProb.Length)
+            {
+                var odds = skill.affectRaceProb[i];
+                var isHit = Dice.Succeeds(odds);
+                if (isProbe ? odds < 1000 : !isHit)
+                    continue;
+            }
+
+            if (!B.IsRace(skill.affectRace[i]))
+                continue;
+
+            sum = new Adjustment(
+                sum.Multiplier + (i < skill.affectRaceMultiplier.Length ? skill.affectRaceMultiplier[i] / 1000 : 0),
+                sum.Adder + (i < skill.affectRaceAdder.Length ? skill.affectRaceAdder[i] : 0));
+        }
+
+        return sum;
+    }
+
+    /// <summary>B's passive skill cancels what class or height do to a blow: one roll if it has such an effect.</summary>
+    public bool isAvoidBonus(Unit B, PassiveSkill.Type what) => AvoidEffect(B, what) is { } effect && Occurs(effect);
+
+    public bool isPossibleAvoidBonus(Unit B, PassiveSkill.Type what) => AvoidEffect(B, what) is { } effect && IsSure(effect);
+
+    /// <summary>All four traits, in the order in which they roll.</summary>
+    private Adjustments GetAdjustments(Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe) => new(
+        GetAdjustment(PassiveSkill.Type.Race, A, B, skill, info, isProbe),
+        GetAdjustment(PassiveSkill.Type.Element, A, B, skill, info, isProbe),
+        GetAdjustment(PassiveSkill.Type.Cluster, A, B, skill, info, isProbe),
+        GetAdjustment(PassiveSkill.Type.UnitID, A, B, skill, info, isProbe));
+
+    private bool IsPassiveImmune(PassiveSkill.Type trait, Unit A, Unit B, BattleInfo info, bool isProbe)
+    {
+        return IsImmune(B, A, Faction.Enemy, TriggerTime.Attacked) || IsImmune(A, B, Faction.Player, TriggerTime.UsingSkill);
+
+        bool IsImmune(Unit owner, Unit other, Faction faction, TriggerTime timing)
+        {
+            var immunity = owner.passiveSkills.getPSEffect(faction, timing, trait, TypeEffect.Immune);
+            if (immunity is null || !NamesTrait(immunity, trait, other) || !Occurs(immunity) || (isProbe && immunity.isProb))
+                return false;
+
+            Credit(info, owner, isActing: faction == Faction.Player);
+            return true;
+        }
+    }
+
+    private static bool NamesTrait(Effect effect, PassiveSkill.Type trait, Unit unit) => trait switch
+    {
+        PassiveSkill.Type.Race => effect.hasFactionRace(unit.Races),
+        PassiveSkill.Type.Element => effect.hasFactionElement(unit.UnitElement),
+        PassiveSkill.Type.Cluster => effect.hasFactionCluster(unit.UnitCluster),
+        _ => effect.hasUnitID(unit.UnitID),
+    };
+
+    private static Effect? AvoidEffect(Unit B, PassiveSkill.Type what) =>
+        B.passiveSkills.getPSEffect(Faction.Enemy, TriggerTime.Attacked, what, TypeEffect.Immune);
+
+    private static bool HasElement(Skill skill) => skill.Element is >= Element.Light and <= Element.Wind;
+
+    private static void Credit(BattleInfo info, Unit owner, bool isActing)
+    {
+        if (isActing)
+            info.APassiveSkillId = owner.passiveSkills.id;
+        else
+            info.BPassiveSkillId = owner.passiveSkills.id;
+    }
+
+    /// <summary>A factor and an addition to damage or heals.</summary>
+    public readonly record struct Adjustment(float Multiplier, int Adder);
+
+    private readonly record struct Adjustments(Adjustment Race, Adjustment Element, Adjustment Cluster, Adjustment UnitID)
+    {
+        public int ApplyTo(float damage) => (int)(
+            damage * Race.Multiplier * Cluster.Multiplier * Element.Multiplier * UnitID.Multiplier
+            + Race.Adder + Cluster.Adder + Element.Adder + UnitID.Adder);
+    }
+}

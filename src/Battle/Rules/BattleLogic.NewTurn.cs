@@ -1,0 +1,116 @@
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>What a new turn does to the units: zones and buffs work and end, the song reaches its hearers, passive skills heal.</summary>
+public sealed partial class BattleLogic
+{
+    /// <summary>A song ends when this many turns have passed since it began.</summary>
+    private const int SongLasts = 3;
+
+    /// <summary>
+    /// The whole upkeep, once a turn for the units of all sides. Each change of health is done when it is given, so that the stage
+    /// can show one after the other; read it to the end.
+    /// </summary>
+    public IEnumerable<HealthChange> HandleBuffAndPassive()
+    {
+        Stage.Zones.Tick();
+        foreach (var unit in Stage.Units)
+            unit.CheckPlaceBuff();
+
+        foreach (var unit in Stage.Units.ToArray())
+        {
+            foreach (var change in HearSong(unit).Concat(WorkBuffs(unit)).Concat(Regenerate(unit)))
+                yield return change;
+        }
+
+        HandleDebutPassive();
+    }
+
+    /// <summary>Ends taunts by units that are gone. Asked after each action.</summary>
+    public void UpdateBuff()
+    {
+        foreach (var unit in Stage.Units)
+        {
+            foreach (var taunt in unit.buffs.FindAll(buff => buff.type == Buff.Type.Taunt && !IsStanding(buff.UniqueBattleFieldIDFrom)))
+                unit.RemoveBuff(taunt.id);
+        }
+
+        bool IsStanding(int id) => Stage.Units.Exists(giver => giver.UniqueBattleFieldID == id && giver.HP > 0);
+    }
+
+    /// <summary>Gives back the actions that felling a foe may earn. Asked whenever another side begins its turn.</summary>
+    public void UpdatePassive()
+    {
+        foreach (var unit in Stage.Units)
+            unit.ResetGodOfWar();
+    }
+
+    private IEnumerable<HealthChange> HearSong(Unit unit)
+    {
+        var song = Stage.AliveTactics;
+        if (song.isSinging && Stage.gameState.TurnCount - song.ActiveTurn >= SongLasts)
+            song.StopSinging();
+        if (!song.Reaches(unit))
+            yield break;
+
+        foreach (var id in song.SongSKill!.buffIDs)
+        {
+            if (Tables.GetBuff(id)?.type == Buff.Type.AffectHPOverTime)
+                yield return ChangeHealth(unit, SongBuffHPEffect(song.UseUnit!, unit, id), id, isBuff: true);
+        }
+    }
+
+    private IEnumerable<HealthChange> WorkBuffs(Unit unit)
+    {
+        for (var i = 0; i < unit.buffs.Count; i++)
+        {
+            var buff = unit.buffs[i];
+            if (buff.durationTurns <= 0)
+                continue;
+
+            if (Stage.gameState.TurnCount - buff.activationTurn >= GetDuration(unit, buff, isProbe: false))
+            {
+                // Only what has been ticking all the while can kill.
+                if (buff.type == Buff.Type.Countdown && buff.Row.affectedProperty == Property.HP)
+                    yield return ChangeHealth(unit, buff.hpEffectValue, buff.id, isBuff: true, least: 0);
+                unit.RemoveBuffByIndex(i--);
+            }
+            else if (buff.type == Buff.Type.AffectHPOverTime)
+            {
+                yield return ChangeHealth(unit, buff.hpEffectValue, buff.id, isBuff: true);
+            }
+            else if (buff.type == Buff.Type.Disable)
+            {
+                unit.IsActived = true;
+            }
+        }
+    }
+
+    private IEnumerable<HealthChange> Regenerate(Unit unit)
+    {
+        var passive = unit.passiveSkills;
+        foreach (var effect in passive.getPSEffects(
+            Faction.Player, PassiveSkill.TriggerTime.StartOfTurn, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Increase))
+        {
+            if (!effect.hasUnitProp(Property.HP) || !Occurs(effect))
+                continue;
+
+            yield return ChangeHealth(unit, RegenerationCalculator(unit.MaxHP, effect.GetRatio), passive.id, isBuff: false);
+            Stage.ShowPassiveSkill(passive.id);
+        }
+    }
+
+    private HealthChange ChangeHealth(Unit unit, int change, int source, bool isBuff, int least = 1)
+    {
+        if (isHealGiveDamage(unit.passiveSkills) && change > 0)
+            change = -change;
+        change = GetDamageInStage(change);
+        unit.HP = Math.Min(unit.MaxHP, Math.Max(least, unit.HP + change));
+        return new HealthChange(unit, change, source, isBuff);
+    }
+
+    /// <summary>Health that a unit has gained or, below 0, lost.</summary>
+    /// <param name="Source">The buff or the passive skill behind it.</param>
+    public readonly record struct HealthChange(Unit Unit, int Amount, int Source, bool IsBuff);
+}

@@ -1,0 +1,64 @@
+using Vellmarch.Shared.Tables.Battle;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>The buff that lets the partner behind a unit strike once the unit has acted.</summary>
+public sealed partial class BattleLogic
+{
+    /// <summary>
+    /// Everybody whom the action has hurt or healed gets a share of that again, this time from the partner, and the buff is used up.
+    /// The health is for the stage to change, hit by hit; read them to the end.
+    /// </summary>
+    public IEnumerable<(Unit Unit, BattleInfo Info)> DefenderBuffAct(Unit unit, Skill skill)
+    {
+        if (unit.supporterUnit is not { } partner || unit.buffs.Find(static buff => buff.type == Buff.Type.DefenderBuff) is not { } buff)
+            yield break;
+
+        var match = (HitMatch)buff.Row.HPEffectElement;
+        var hasBonus = match != HitMatch.Usual && Names(buff.Row.invalidSkillType, match, unit, skill);
+        var share = buff.propertyMultiplier + (hasBonus ? buff.propertyAdder / 100f : 0);
+        foreach (var (id, damage) in Stage.gameState.CurrentTotalDamage.ToArray())
+        {
+            if (Stage.Units.Find(other => other.UniqueBattleFieldID == id) is { HP: >= 1 } struck)
+                yield return (struck, FromPartner((int)(share * damage)));
+        }
+
+        if (hasBonus)
+        {
+            var health = (int)(buff.hpEffectValue / (float)PerMille * unit.MaxHP);
+            if (health > 0)
+                yield return (unit, FromPartner(buff.IsDebuff ? health : -health));
+            Stage.SetMorale(unit.Team, Stage.GetMorale(unit.Team) + (int)buff.Row.affectedProperty);
+            GiveBonusBuffs(unit, buff.Row);
+        }
+
+        HandleRemoveBuff(unit, unit, buff.id);
+
+        BattleInfo FromPartner(int damage) => new()
+        {
+            Damage = Math.Abs(damage),
+            Result = damage < 0 ? BattleResult.Heal : BattleResult.Damage,
+            SubjectUnitUniqueID = partner.UniqueBattleFieldID,
+        };
+    }
+
+    /// <summary>The list of the buff names what is given and, with a minus, what is taken away.</summary>
+    private void GiveBonusBuffs(Unit unit, Buff buff)
+    {
+        const int ToUser = 1, ToTargets = 2;
+        List<Unit> subjects = buff.param switch
+        {
+            ToUser => [unit],
+            ToTargets => Stage.Units.FindAll(other => Stage.gameState.CurrentTargetUniqueBattleFieldIDs.Contains(other.UniqueBattleFieldID)),
+            _ => [],
+        };
+        foreach (var subject in subjects.Where(static subject => subject.HP >= 1))
+        {
+            foreach (var id in (buff.paramList ?? []).Where(static id => id < 0))
+                subject.RemoveBuff(-id);
+            foreach (var id in (buff.paramList ?? []).Where(static id => id >= 0))
+                HandleBuff(unit, subject, id);
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using Vellmarch.Shared.Tables.Battle;
+using Effect = Vellmarch.Shared.Tables.Battle.PassiveSkill.Effect;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
+using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>
+/// How passive skills change damage, heals and elements. Ask the acting unit's passive skill about Player, the target's about
+/// Enemy. Ratios start at 1.
+/// </summary>
+public sealed partial class BattleLogic
+{
+    /// <summary>Changes of an element's advantage: one roll for each effect that names the element.</summary>
+    public bool isElementChange(PassiveSkill passive, Faction faction, Element element, bool isProbe, out float ratio)
+    {
+        ratio = 1;
+        var isChanged = false;
+        foreach (var effect in passive.getPSEffects(faction, TriggerTime.UsingSkill, PassiveSkill.Type.Element))
+        {
+            if (!effect.hasElement(element) || !(isProbe ? IsSure(effect) : Occurs(effect)))
+                continue;
+
+            ratio += effect.GetRatio - 1;
+            isChanged = true;
+        }
+
+        return isChanged;
+    }
+
+    /// <summary>Changes of damage: one roll for each effect, whether it names the skill or not.</summary>
+    public bool isDamageChange(PassiveSkill passive, Faction faction, Skill skill, bool isProbe, out float ratio)
+    {
+        ratio = 1;
+        var isChanged = false;
+        foreach (var effect in passive.getPSEffects(faction, TriggerTime.UsingSkill, PassiveSkill.Type.Damage))
+        {
+            if (!(isProbe ? !effect.isProb : Occurs(effect)) || !effect.IsForSkill(skill))
+                continue;
+
+            ratio += effect.GetRatio - 1;
+            isChanged = true;
+        }
+
+        return isChanged;
+    }
+
+    /// <summary>What the healer's passive skill does to a heal. Unlike damage, each effect adds its whole ratio.</summary>
+    public bool isMyHealChange(PassiveSkill passive, Unit target, Skill skill, bool isProbe, out float ratio, out int adder)
+    {
+        ratio = 1;
+        adder = 0;
+        var isChanged = false;
+        foreach (var effect in passive.getPSEffects(Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Heal))
+        {
+            if (isProbe ? effect.isProb : !Occurs(effect))
+                continue;
+            if (!NamesUnit(effect, target, target.UnitElement) && !effect.IsForSkill(skill))
+                continue;
+
+            ratio += effect.GetRatio;
+            adder += effect.propertyAdder;
+            isChanged = true;
+        }
+
+        return isChanged;
+    }
+
+    /// <summary>The target takes no damage from the skill at all.</summary>
+    public bool isImmuneEnemyDamage(PassiveSkill passive, Skill skill)
+    {
+        if (DamageImmunity(passive) is not { } effect)
+            return false;
+
+        // An effect that names the skill's group gets a second roll when the first one fails.
+        if ((effect.hasSkillType(skill) || effect.hasTargetID(skill.id)) && Occurs(effect))
+            return true;
+        return effect.skillTypeList is not null && Occurs(effect) && NamesGroup(passive, effect, skill);
+    }
+
+    public bool PossibleImmuneDamage(PassiveSkill passive, Skill skill) =>
+        DamageImmunity(passive) is { } effect && IsSure(effect) && (effect.hasSkillType(skill) || effect.hasTargetID(skill.id));
+
+    /// <summary>Heals hurt the target: one roll for each effect that says so.</summary>
+    public bool isHealGiveDamage(PassiveSkill passive, bool isProbe = false)
+    {
+        foreach (var effect in passive.getPSEffects(Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Damage, TypeEffect.Other))
+        {
+            if (effect.HealUsage && (isProbe ? IsSure(effect) : Occurs(effect)))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static Effect? DamageImmunity(PassiveSkill passive) =>
+        passive.getPSEffect(Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Damage, TypeEffect.Immune);
+
+    private static bool NamesGroup(PassiveSkill passive, Effect immunity, Skill skill)
+    {
+        if (immunity.skillTypeList is [var first, ..])
+            return first == skill.Group;
+
+        Log.Error($"PSkill {passive.id}, no skTypeList");
+        return false;
+    }
+
+    /// <summary>What the server does to one side when a turn begins.</summary>
+    public void HandleServerEffect(Effect effect)
+    {
+        if (!Occurs(effect))
+            return;
+        foreach (var unit in Stage.Units)
+        {
+            if (unit.GetFaction() != (effect.faction == Faction.Enemy ? Faction.Enemy : Faction.Player) || !NamesUnit(effect, unit, unit.UnitElement))
+                continue;
+            foreach (var buff in effect.param ?? [])
+            {
+                if (buff >= 0)
+                    HandleBuff(null, unit, buff);
+            }
+        }
+    }
+
+    /// <summary>The unit is named by its element, class, race, kind or cluster.</summary>
+    private static bool NamesUnit(Effect effect, Unit unit, Element element) =>
+        effect.hasFactionElement(element)
+        || effect.hasFactionClass(unit.UnitClass)
+        || effect.hasFactionRace(unit.Races)
+        || effect.hasUnitID(unit.UnitID)
+        || effect.hasFactionCluster(unit.UnitCluster);
+}

@@ -1,0 +1,85 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+using BuffStatus = Vellmarch.Battle.Rules.BattleInfo.BuffStatus;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>
+/// What an action would do, for panels and for the computer player. Nothing changes, and whether it hits, is critical, blocked
+/// or answered is left out; some of the modifiers roll all the same.
+/// </summary>
+public sealed partial class BattleLogic
+{
+    /// <summary>Previews one hit and gives its damage or heal.</summary>
+    /// <param name="A">The acting unit.</param>
+    /// <param name="Apos">The cell that it would act from.</param>
+    /// <param name="B">The target.</param>
+    /// <param name="Bpos">The target's cell.</param>
+    /// <param name="skillLV">The level of a skill that A has not equipped.</param>
+    /// <param name="skill">The skill aimed at B.</param>
+    /// <param name="isAI">The computer player asks; taunts draw it.</param>
+    /// <param name="info">A record to fill; callers that ask often keep one.</param>
+    public int ProbeResultValue(Unit A, Point Apos, Unit B, Point Bpos, int skillLV, Skill skill, bool isAI, BattleInfo info)
+    {
+        info.Reset();
+        NoteUnits(info, A, B);
+        isCounterBattle = false;
+
+        var cost = CalculateSkillUseHP(skill, A);
+        if (cost > 0)
+        {
+            A = A.CloneData();
+            A.HP -= cost;
+        }
+
+        GetTriggerSkillByBuff(ref skill, A, B);
+        var strike = new Strike(A, B, skillLV, skill, info, Apos, Bpos, IsProbe: true, isAI);
+        if (isHealing(skill))
+        {
+            info.Damage = HealCalculator(strike);
+            if (isHealGiveDamage(B.passiveSkills, isProbe: true))
+                info.BPassiveSkillId = B.passiveSkills.id;
+            else
+                info.Result = BattleResult.Heal;
+        }
+        else if (skill.Has(Skill.Usage.ProbDeath))
+        {
+            info.Result = BattleResult.SuddenDeath;
+        }
+        else if (skill.Has(Skill.Usage.ClearDebuff))
+        {
+            info.Result = BattleResult.NoDamage;
+            info.BuffResult = BuffStatus.CancelBuff;
+        }
+        else if (isPureBuff(skill) || skill.IsBuffZone)
+        {
+            info.Result = BattleResult.NoDamage;
+            info.BuffResult = BuffStatus.Buff;
+        }
+        else if (skill.IsSong)
+        {
+            info.Result = BattleResult.Song;
+        }
+        else
+        {
+            info.Damage = UsesMagic(skill) ? MagicCalculator(strike) : ValueCalculator(strike);
+            info.isLifeSteal = isLifeSteal(skill);
+        }
+
+        handleFinalDamage(A, B, info, 0, isProbe: true);
+        return info.Damage;
+    }
+
+    /// <summary>The health that a skill costs its user; it never takes the last point.</summary>
+    public int CalculateSkillUseHP(Skill skill, Unit user)
+    {
+        if (!skill.Has(Skill.Usage.UseHP))
+            return 0;
+
+        var share = skill.extra.Length > 0 ? Math.Max(0, skill.extra[0]) : 0;
+        var flat = skill.extra.Length > 1 ? (int)skill.extra[1] : 0;
+        var cost = GetDamageInStage(flat + (int)(share * user.HP));
+        return user.HP - Math.Max(1, Math.Min(user.HP - cost, user.MaxHP));
+    }
+}

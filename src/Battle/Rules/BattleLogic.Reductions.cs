@@ -1,0 +1,77 @@
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>Properties as the other unit's passive skill lets them count.</summary>
+public sealed partial class BattleLogic
+{
+    /// <summary>A property of one unit, lowered by the passive skill of the other.</summary>
+    /// <param name="info">Notes the passive skill; null notes nothing.</param>
+    /// <param name="value">The value: A's with <paramref name="isAttacker"/>, otherwise B's.</param>
+    public int getReduceBonus(BattleInfo? info, Unit A, Unit B, int value, bool isAttacker, Property property, bool isProbe)
+    {
+        var other = isAttacker ? B : A;
+        if (!ReducesProperty(other.passiveSkills, property, isProbe, out var factor))
+            return value;
+
+        if (info is not null)
+            Credit(info, other, isActing: !isAttacker);
+        return (int)(factor * value);
+    }
+
+    /// <summary>What a skill gains from properties of its user or its target; B's passive skill counts for either.</summary>
+    public int SkillAddPropertyCalculator(Unit A, Unit B, Skill skill, bool isProbe)
+    {
+        var source = skill.propertyAddType switch
+        {
+            Skill.PropertyAdditionType.Self => A,
+            Skill.PropertyAdditionType.Enemy => B,
+            _ => null,
+        };
+        if (source is null)
+            return 0;
+
+        var sum = 0f;
+        foreach (var (property, ratio) in skill.refPropertyAndRatio)
+            sum += ratio * Math.Max(0, getReduceBonus(null, A, B, source.GetProperty(property), true, property, isProbe));
+        return (int)MathF.Floor(sum);
+    }
+
+    /// <summary>The same for a commander who is not on the map.</summary>
+    /// <param name="commander">Gives the commander's values.</param>
+    public static int SkillAddPropertyCalculator(Func<Property, int> commander, Unit target, Skill skill)
+    {
+        var sum = 0f;
+        foreach (var (property, ratio) in skill.refPropertyAndRatio)
+        {
+            sum += ratio * (skill.propertyAddType == Skill.PropertyAdditionType.Self
+                ? commander(property)
+                : target.GetProperty(property));
+        }
+
+        return (int)MathF.Floor(sum);
+    }
+
+    private int Attacking(BattleInfo? info, Unit A, Unit B, Property property, bool isProbe = false) =>
+        getReduceBonus(info, A, B, A.GetProperty(property), true, property, isProbe);
+
+    private int Defending(BattleInfo? info, Unit A, Unit B, Property property, bool isProbe = false) =>
+        getReduceBonus(info, A, B, B.GetProperty(property), false, property, isProbe);
+
+    private bool ReducesProperty(PassiveSkill passive, Property property, bool isProbe, out float factor)
+    {
+        factor = 1;
+        var isReduced = false;
+        foreach (var effect in passive.getPSEffects(
+            Faction.Enemy, PassiveSkill.TriggerTime.Attacked, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Decrease))
+        {
+            if (!effect.hasUnitProp(property) || !(isProbe ? IsSure(effect) : Occurs(effect)))
+                continue;
+
+            factor += effect.GetRatio - 1;
+            isReduced = true;
+        }
+
+        return isReduced;
+    }
+}

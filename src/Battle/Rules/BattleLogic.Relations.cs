@@ -1,0 +1,132 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>Who meets whom: elements, classes and heights as factors of a blow.</summary>
+public sealed partial class BattleLogic
+{
+    /// <summary>How an element stands against another.</summary>
+    public static Relation getElemBalanceEnum(Element attacking, Element defending) => (attacking, defending) switch
+    {
+        (Element.Light, Element.Darkness) or (Element.Darkness, Element.Light) => Relation.Overcome,
+        (Element.Earth, Element.Water) or (Element.Water, Element.Fire) => Relation.Overcome,
+        (Element.Fire, Element.Wind) or (Element.Wind, Element.Earth) => Relation.Overcome,
+        (Element.Water, Element.Earth) or (Element.Fire, Element.Water) => Relation.Vulner,
+        (Element.Wind, Element.Fire) or (Element.Earth, Element.Wind) => Relation.Vulner,
+        _ => Relation.Balance,
+    };
+
+    public float getElementBalance(Element attacking, Element defending) => getElemBalanceEnum(attacking, defending) switch
+    {
+        Relation.Overcome => Data.Rates.ElementBonusRatio,
+        Relation.Vulner => Data.Rates.ElementPenaltyRatio,
+        _ => Data.Rates.NeutralRatio,
+    };
+
+    /// <summary>The element factor of a blow.</summary>
+    public float getElementBonus(Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe)
+    {
+        if (isProbe ? isElementPossibleImmune(A.UnitElement, B, skill, info) : isElementImmune(A.UnitElement, B, skill, info, false))
+        {
+            info.ElementResult = Relation.Balance;
+            return 0;
+        }
+
+        var element = skill.Element == Element.None ? A.UnitElement : skill.Element;
+        var balance = getElementBalance(element, B.UnitElement);
+        var factor = balance;
+        if (isElementChange(B.passiveSkills, Faction.Enemy, element, isProbe, out var ratio))
+        {
+            info.BPassiveSkillId = B.passiveSkills.id;
+            factor *= ratio;
+        }
+
+        if (isElementChange(A.passiveSkills, Faction.Player, element, isProbe, out ratio))
+        {
+            info.APassiveSkillId = A.passiveSkills.id;
+            factor *= ratio;
+        }
+
+        info.ElementResult = RelationOf(balance);
+        return factor > 1 ? factor + GetSide(A.Team).GetKnightGuildElementPowerBonus(element) / 1000f : factor;
+    }
+
+    /// <summary>The element factor of damage that a buff throws back: the skill's own element counts, even none.</summary>
+    public float getElementReduceBonus(Unit A, Unit B, Skill skill, BattleInfo info)
+    {
+        if (isElementImmune(A.UnitElement, B, skill, info, isInSkillCounter: true))
+        {
+            info.ElementResult = Relation.Balance;
+            return 0;
+        }
+
+        var balance = getElementBalance(skill.Element, B.UnitElement);
+        info.ElementResult = RelationOf(balance);
+        if (!isElementChange(B.passiveSkills, Faction.Enemy, skill.Element, false, out var ratio))
+            return balance;
+
+        info.BPassiveSkillId = B.passiveSkills.id;
+        return balance * ratio;
+    }
+
+    /// <summary>The height factor of a blow, from cells that the units of a preview may not have reached yet.</summary>
+    public float getTerrainBonus(Point Apos, Unit B, Point Bpos, BattleInfo info, bool isProbe)
+    {
+        var above = Stage.GetGridHeight(Apos) - Stage.GetGridHeight(Bpos);
+        if (isProbe ? isPossibleAvoidBonus(B, PassiveSkill.Type.Terrain) : above != 0 && isAvoidBonus(B, PassiveSkill.Type.Terrain))
+        {
+            info.BPassiveSkillId = B.passiveSkills.id;
+            above = 0;
+        }
+
+        var factor = above > 0 ? Data.Rates.TerrainBonusRatio : above < 0 ? Data.Rates.TerrainPenaltyRatio : 1;
+        info.TerrainResult = factor == 1 ? Relation.Balance : above > 0 ? Relation.Overcome : Relation.Vulner;
+        return factor;
+    }
+
+    /// <summary>
+    /// The class factor. Panels ask with <paramref name="isProbe"/>; a blow and its preview both roll when B may avoid it.
+    /// </summary>
+    public float getClassesBonus(Unit A, Unit B, BattleInfo info, bool isProbe)
+    {
+        info.ClassesResult = Relation.Balance;
+        if (isProbe ? isPossibleAvoidBonus(B, PassiveSkill.Type.Classes) : isAvoidBonus(B, PassiveSkill.Type.Classes))
+        {
+            info.BPassiveSkillId = B.passiveSkills.id;
+            return 1;
+        }
+
+        var rates = Data.Rates;
+        var (factor, relation) = (1f, Relation.Balance);
+        if (PreysOn(A, B))
+            (factor, relation) = (Stage.IsLegion ? rates.LegionClassesBonusRatio : rates.ClassesBonusRatio, Relation.Overcome);
+        else if (PreysOn(B, A))
+            (factor, relation) = (Stage.IsLegion ? rates.LegionClassesPenaltyRatio : rates.ClassesPenaltyRatio, Relation.Vulner);
+
+        if (factor != 1)
+            info.ClassesResult = relation;
+        return factor;
+
+        // A class lists the classes that prey on it.
+        static bool PreysOn(Unit hunter, Unit prey) => prey.ClassRow?.predatorIDs.Holds(hunter.UnitClass) == true;
+    }
+
+    /// <summary>What it is worth that the skill is of the user's own element, or of one that the user's element fears.</summary>
+    private float GetCastRatio(Unit A, Skill skill)
+    {
+        if (A.UnitElement == skill.Element)
+            return Data.Rates.CastBonusRatio;
+        return getElemBalanceEnum(A.UnitElement, skill.Element) == Relation.Vulner
+            ? Data.Rates.CastPenaltyRatio
+            : Data.Rates.NeutralRatio;
+    }
+
+    private static Relation RelationOf(float factor) => factor switch
+    {
+        > 1 => Relation.Overcome,
+        < 1 => Relation.Vulner,
+        _ => Relation.Balance,
+    };
+}

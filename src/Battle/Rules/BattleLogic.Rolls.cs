@@ -1,0 +1,133 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>Does it hit, is it critical, is it blocked, is it answered?</summary>
+public sealed partial class BattleLogic
+{
+    /// <summary>How often in a thousand a blow lands between equals.</summary>
+    private const int UsualHits = 950;
+
+    /// <summary>How much higher than itself a unit can strike back without shooting.</summary>
+    private const float CounterReachUp = 0.51f;
+
+    /// <summary>The hit roll. A skill that always works does not roll.</summary>
+    public bool isOccurrence(Unit A, Unit B, Skill skill)
+    {
+        var odds = GetOccurrence(A, skill);
+        if (odds == PerMille)
+            return true;
+        if (odds != 0)
+            return Dice.Succeeds(odds);
+
+        var roll = Dice.GetRandRange(0, PerMille);
+        return roll < AimAgainstDodge(A, B, false);
+    }
+
+    /// <summary>The chance to hit for panels, per mille. It can lie outside 0 to 1000.</summary>
+    public int ProbeEvasion(Unit A, Unit B, Skill skill)
+    {
+        var odds = GetOccurrence(A, skill);
+        return odds != 0 ? odds : AimAgainstDodge(A, B, true);
+    }
+
+    public bool isCritical(Unit A, Unit B, Skill skill, BattleInfo info) =>
+        CanBeCritical(skill) && Dice.Succeeds(GetCriticalRate(A, B, skill, info, false));
+
+    /// <summary>The chance of a critical hit for panels, in percent.</summary>
+    public int ProbeCriticalRate(Unit A, Unit B, Skill skill, BattleInfo info) =>
+        CanBeCritical(skill) ? Math.Clamp(GetCriticalRate(A, B, skill, info, true) / 10, 0, 100) : 0;
+
+    /// <summary>Magic, songs and blows that move somebody cannot be blocked, and so not answered either.</summary>
+    public static bool isNonBlockSkill(Skill skill) =>
+        skill.SelfMove > 0 || skill.TargetMove != 0 || skill.IsMagic || skill.IsSong;
+
+    public bool isBlock(BattleInfo info, Unit A, Unit B)
+    {
+        var roll = Dice.GetRandRange(0, PerMille);
+        return roll < Defending(info, A, B, Property.Block);
+    }
+
+    /// <summary>Whether a unit could strike back at somebody on a cell.</summary>
+    public CounterReach CounterTriggered(Unit counter, Point target)
+    {
+        var distance = counter.gridPos.ManhattanDistance(target);
+        foreach (var equipped in counter.Skills)
+        {
+            var skill = equipped.skill;
+            if (!skill.CanTriggerCombo)
+                continue;
+
+            var range = skill.GetRange();
+            var reach = counter.CalculatePropertyWithSong(
+                counter.CalcBuffAndPSkill(range.Max, Property.CounterRange), Property.CounterRange);
+            if (distance > reach || distance < range.Min)
+                continue;
+
+            if (skill.IgnoreGeoLimit)
+                return CounterReach.AnyHeight;
+            if (Stage.GetGridHeight(target) - Stage.GetGridHeight(counter.lastGridPos) <= CounterReachUp)
+                return CounterReach.Level;
+        }
+
+        return CounterReach.None;
+    }
+
+    /// <summary>B strikes back at A. It rolls only when it could.</summary>
+    public bool isCounterAttack(BattleInfo info, Unit A, Unit B, Skill skill)
+    {
+        if (B.ClassRow is null || isCounterBattle || CounterTriggered(B, A.gridPos) == CounterReach.None || !skill.CanTriggerCounter)
+            return false;
+
+        var roll = Dice.GetRandRange(0, PerMille);
+        return roll < Defending(info, A, B, Property.Counter);
+    }
+
+    /// <summary>The counter comes before the blow that earned it. Two rolls must succeed.</summary>
+    public bool isSpecialCounter(Unit B) =>
+        B.passiveSkills.getSpecialEffect(PassiveSkill.Special.Sente) is { } effect && Occurs(effect) && Occurs(effect);
+
+    private static bool CanBeCritical(Skill skill) => !skill.IsMagic && !skill.IsSong;
+
+    private int AimAgainstDodge(Unit A, Unit B, bool isProbe)
+    {
+        var hit = Attacking(null, A, B, Property.SS_HitRate, isProbe);
+        return hit - Defending(null, A, B, Property.SS_DodgeRate, isProbe) + UsualHits;
+    }
+
+    private int GetCriticalRate(Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe)
+    {
+        var rate = Attacking(info, A, B, Property.SS_CriRate, isProbe);
+        var guard = getReduceBonus(info, B, A, B.GetProperty(Property.SS_CriRate), false, Property.SS_CriRate, isProbe);
+        foreach (var effect in A.passiveSkills.getPSEffects(
+            Faction.Player, PassiveSkill.TriggerTime.UsingSkill, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Increase))
+        {
+            if (!effect.hasUnitProp(Property.Critical) || !effect.hasSkillType(skill) || !(isProbe ? !effect.isProb : Occurs(effect)))
+                continue;
+
+            if (!isProbe)
+                info.APassiveSkillId = A.passiveSkills.id;
+            rate += effect.propertyAdder;
+        }
+
+        return rate - (int)(B.CalcCriticalRateFactor() * guard);
+    }
+
+    /// <summary>The odds of the skill. Real chances grow with its level, which on the player's side is the player's own.</summary>
+    private int GetOccurrence(Unit A, Skill skill)
+    {
+        if (skill.Occurrence is <= 0 or >= PerMille)
+            return skill.Occurrence;
+
+        var isOnPlayersSide = A.Team is (int)GameState.Turn.Player or (int)GameState.Turn.Guest;
+        return skill.GetOccurrenceByLv(isOnPlayersSide ? Data.GetSkillLv(skill.id) ?? 1 : 1);
+    }
+
+    public enum CounterReach
+    {
+        None = 0,
+        Level = 1,
+        AnyHeight = 2,
+    }
+}

@@ -1,0 +1,140 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using Condition = Vellmarch.Shared.Tables.Battle.Skill.Condition;
+using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>The skill that is chosen is not always the one that acts.</summary>
+public sealed partial class BattleLogic
+{
+    /// <summary>In place of chase points for a target that is not there.</summary>
+    private const int NobodysChasePoints = 999;
+
+    /// <summary>The skill with which a unit strikes back: its own, if its passive skill names one, or the usual one.</summary>
+    public Skill? GetCounterSkill(Unit unit) => Tables.GetSkill(
+        SkillOfPassive(unit, PassiveSkill.TriggerTime.Countering, PassiveSkill.Type.Damage) ?? Tables.CounterSkillIndex);
+
+    /// <summary>The skill with which a unit joins in.</summary>
+    public Skill? GetComboSkill(Unit unit, bool isShooting) => Tables.GetSkill(
+        SkillOfPassive(unit, PassiveSkill.TriggerTime.UsingSkill, PassiveSkill.Type.Special)
+        ?? (isShooting ? Tables.ComboShootSkillIndex : Tables.ComboSkillIndex));
+
+    /// <summary>
+    /// A switch skill stands for one of the skills that it lists: by the distance, or by what the user or the target is like.
+    /// Any other skill is given back as it is.
+    /// </summary>
+    public Skill GetSwitchSkill(Skill skill, Unit? user, Point from, Point target)
+    {
+        if (!skill.IsSwitchSkill || user is null)
+            return skill;
+        if (skill.sBuffIDs.Length == 0)
+            return Warn(skill, " don't have sBuffIDs?");
+        if (skill.affectType.Length == 0)
+            return Warn(skill, " don't have affectType?");
+
+        if (skill.affectType[0] == Skill.AffectType.buff)
+        {
+            var distance = from.ManhattanDistance(target) - 1;
+            if (distance < 0)
+                Log.Error("The distance between User & Target is 0?????");
+            return Candidate(skill, Math.Clamp(distance, 0, skill.sBuffIDs.Length - 1), skill);
+        }
+
+        var subject = skill.affectType[0] == Skill.AffectType.sbuff ? user : Stage.GetUnit(target);
+        if (skill.affectProperty is [var first, ..] && skill.affectValue is [var value, ..]
+            && (int)first is >= Condition.Gender and <= Condition.Side)
+            return Candidate(skill, subject is not null && Is(subject, (int)first, value, user) ? 1 : 0, skill);
+
+        return skill.affectType[0] > Skill.AffectType.both
+            ? Warn(skill, " has wrong affectType?")
+            : SwitchByValues(skill, subject, Candidate(skill, 0, skill));
+    }
+
+    /// <summary>Puts the trigger skill in the place of a skill whose stack or other condition is met.</summary>
+    public bool GetTriggerSkillByBuff(ref Skill skill, Unit user, Unit? target)
+    {
+        if (skill.triggerSkillProbe == 0)
+            return false;
+
+        var (code, subject) = skill.sStackBuff >= 0 ? (skill.sStackBuff, user) : (skill.stackBuff, target);
+        if (code < 0 || subject is null || FindTrigger(skill, code, subject, user, target) is not { } trigger)
+            return false;
+
+        skill = trigger;
+        return true;
+    }
+
+    private int? SkillOfPassive(Unit unit, PassiveSkill.TriggerTime timing, PassiveSkill.Type type)
+    {
+        var effect = unit.passiveSkills.getPSEffect(Faction.Player, timing, type, TypeEffect.Other);
+        return effect is not null && Occurs(effect) && effect.getTargetParam(0) is >= 0 and var id ? id : null;
+    }
+
+    /// <summary>The last value that the subject reaches decides.</summary>
+    private Skill SwitchByValues(Skill skill, Unit? subject, Skill chosen)
+    {
+        if (skill.affectProperty.Length == 0 || skill.affectValue.Length == 0)
+            return Warn(skill, " don't have affectProperty or affectValue?", chosen);
+
+        for (var i = 0; i < skill.affectProperty.Length; i++)
+        {
+            if (i >= skill.affectValue.Length)
+                return Warn(skill, " has wrong affectValue?", chosen);
+
+            var property = skill.affectProperty[i];
+            var isChasePoint = property == Property.ChasePoint;
+            var value = subject?.GetProperty(property) ?? (isChasePoint ? NobodysChasePoints : -1);
+            if (isChasePoint ? value <= skill.affectValue[i] : value >= skill.affectValue[i])
+                chosen = Candidate(skill, i + 1, chosen);
+        }
+
+        return chosen;
+    }
+
+    private Skill Candidate(Skill skill, int index, Skill otherwise) =>
+        (index < skill.sBuffIDs.Length ? Tables.GetSkill(skill.sBuffIDs[index]) : null)
+        ?? Warn(skill, " has wrong sBuffIDs?", otherwise);
+
+    private static Skill Warn(Skill skill, string what, Skill? instead = null)
+    {
+        Log.Warning($"SwitchS_Skill id:{skill.id}{what}");
+        return instead ?? skill;
+    }
+
+    private Skill? FindTrigger(Skill skill, int code, Unit subject, Unit user, Unit? target)
+    {
+        // Several steps: the highest one that is met counts.
+        if (skill.requireStackArray.Length > 0 && skill.triggerSkillArray.Length > 0)
+        {
+            for (var i = skill.requireStackArray.Length - 1; i >= 0; i--)
+            {
+                if (i < skill.triggerSkillArray.Length && IsMet(skill.requireStackArray[i]))
+                    return Tables.GetSkill(skill.triggerSkillArray[i]);
+            }
+
+            return null;
+        }
+
+        var needsStack = code < Condition.Gender;
+        return (!needsStack || skill.requireStack >= 1) && IsMet(skill.requireStack) ? Tables.GetSkill(skill.triggerSkill) : null;
+
+        bool IsMet(int required) => code switch
+        {
+            Condition.ChasePoints => subject.chasePoint <= (required == Condition.ChasePoints ? subject.maxChasePoint : required),
+            Condition.Side => target is not null && Is(target, code, required, user),
+            >= Condition.Gender => Is(subject, code, required, user),
+            _ => subject.GetBuffStack(code) >= required,
+        };
+    }
+
+    private static bool Is(Unit subject, int condition, int value, Unit user) => condition switch
+    {
+        Condition.Gender => subject.gender == value,
+        Condition.Cluster => subject.UnitCluster == value,
+        Condition.Race => subject.IsRace(value),
+        Condition.Element => (int)subject.UnitElement == value,
+        Condition.Side => value == (user.IsFriendly(subject) ? 1 : 2),
+        _ => false,
+    };
+}

@@ -1,0 +1,42 @@
+using System.Runtime.CompilerServices;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>One roll of a battle: which rule asked, and what it got.</summary>
+public readonly record struct Roll(string Caller, int Value);
+
+/// <summary>
+/// The dice of one battle. Every chance in it is one number from the battle's random table, in an order that is part of
+/// the rules; a record of the rolls shows where two runs part.
+/// </summary>
+public sealed class Dice(RandomTable table)
+{
+    public Dice(int seed, int size = RandomTable.UsualSize)
+        : this(new RandomTable(seed, size))
+    {
+    }
+
+    public RandomTable Table { get; } = table;
+
+    /// <summary>When set, every roll is added to it.</summary>
+    public List<Roll>? Record { get; set; }
+
+    public int GetRandRange(int min, int max, [CallerMemberName] string caller = "")
+    {
+        var value = Table.Range(min, max);
+        Record?.Add(new Roll(caller, value));
+        return value;
+    }
+
+    /// <summary>One roll against odds in per mille.</summary>
+    public bool Succeeds(int odds, [CallerMemberName] string caller = "") => GetRandRange(0, 1000, caller) < odds;
+
+    /// <summary>Whether a passive effect happens. The roll is used up even when the effect does not work in this kind of battle.</summary>
+    public bool isOccurrence(PassiveSkill.Effect effect, GameMode mode, [CallerMemberName] string caller = "") =>
+        Succeeds(effect.occurrence, caller) && effect.isAvailableMode(mode);
+
+    /// <summary>One roll for several effects that add up; none without effects.</summary>
+    public bool isOccurrenceBySumProp(EffectQuery effects, GameMode mode, [CallerMemberName] string caller = "") =>
+        !effects.IsEmpty && Succeeds(effects.SumOfOdds(mode), caller);
+}

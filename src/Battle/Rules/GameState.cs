@@ -1,0 +1,128 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>Whose turn it is in a running battle, what the player is choosing, and the action in progress.</summary>
+public sealed partial class GameState
+{
+    public enum State
+    {
+        SelectUnit = 0,
+        SelectAction = 1,
+        SelectActionTarget = 2,
+        SelectGrid = 3,
+        Moving = 4,
+        MeleeAttacking = 5,
+        RangedAttacking = 6,
+        UnitChanging = 7,
+    }
+
+    /// <summary>The sides in the order in which they move. A unit's team is the same number.</summary>
+    public enum Turn
+    {
+        Player = 0,
+        Guest = 1,
+        Neutral = 2,
+        Enemy = 3,
+    }
+
+    public enum Actions
+    {
+        None = 0,
+        Move = 1,
+        Skill = 2,
+        End = 3,
+        EndTurn = 4,
+        Cancel = 5,
+        Stay = 6,
+        KeepSinging = 7,
+        Back = 8,
+        OK = 9,
+        UnitChange = 10,
+        NaturalSkill = 11,
+    }
+
+    /// <summary>Caption keys of what the panel says, by <see cref="State"/>.</summary>
+    public static IReadOnlyList<string> ActionCaptions { get; } =
+    [
+        "BattleChooseUnit", "BattleChooseAction", "BattleTargetUnit", "BattleTargetCell",
+        "BattleMoving", "BattleInAction", "BattleInAction", "BattleUnitChanging",
+    ];
+
+    /// <summary>Caption keys of the hint below it; empty while nothing can be chosen.</summary>
+    public static IReadOnlyList<string> ActionTipCaptions { get; } =
+    [
+        "BattleChooseUnitDesc", "BattleChooseActionDesc", "BattleTargetUnitDesc", "BattleTargetCellDesc", "", "", "", "",
+    ];
+
+    /// <summary>Caption keys of the banner that opens a side's turn, by <see cref="Turn"/>.</summary>
+    public static IReadOnlyList<string> TurnCaptions { get; } =
+        ["BattlePlayerTurn", "BattleGuestTurn", "BattleNeutralTurn", "BattleEnemyTurn"];
+
+    public State CurrentState { get; set; } = State.SelectUnit;
+
+    public int TurnCount { get; set; } = 1;
+
+    /// <summary>The last turn of the battle.</summary>
+    public int TurnLimit { get; set; } = 6;
+
+    /// <summary>The turn number to show: it stops at the limit.</summary>
+    public int ShownTurn => Math.Min(TurnCount, TurnLimit);
+
+    public Turn CurrentTurn { get; set; } = Turn.Player;
+
+    public Actions CurrentAction { get; set; }
+
+    /// <summary>The unit that is being commanded or acts.</summary>
+    public Unit? CurrentUnit { get; set; }
+
+    /// <summary>The chosen skill is the one that the unit's nature gives it.</summary>
+    public bool isNaturalSkill { get; set; }
+
+    public EquipSkill? CurrentSkill { get; set; }
+
+    /// <summary>The skill that really acts for the chosen one.</summary>
+    public Skill? CurrentAffectSkill { get; set; }
+
+    public Unit? CurrentTargetUnit { get; set; }
+
+    public Point CurrentTargetGrid { get; set; } = Point.None;
+
+    /// <summary>The cells that the action hits.</summary>
+    public List<Point> CurrentEffectedGrids { get; private set; } = [];
+
+    /// <summary>Partners may still react to the action in progress.</summary>
+    public bool CanTriggerDefenderBuff { get; set; }
+
+    /// <summary>Called when a side's turn begins: the stage refreshes passive skills and shows the banner.</summary>
+    public Action<Turn>? TurnBegun { get; set; }
+
+    /// <summary>Gives the turn to a side; nothing happens when it is already that side's turn.</summary>
+    public void ChangeTurn(Turn turn)
+    {
+        if (turn == CurrentTurn)
+            return;
+
+        CurrentTurn = turn;
+        BeginTurn();
+    }
+
+    /// <summary>Opens the turn of the side to move, whoever made it that side's turn.</summary>
+    public void BeginTurn()
+    {
+        if (CurrentTurn == Turn.Player)
+            RestorePlayerAction();
+        TurnBegun?.Invoke(CurrentTurn);
+    }
+
+    /// <summary>A copy for the save; units are shared.</summary>
+    public GameState Clone()
+    {
+        var copy = (GameState)MemberwiseClone();
+        copy.CurrentEffectedGrids = [.. CurrentEffectedGrids];
+        copy.CurrentTotalDamage = [.. CurrentTotalDamage];
+        copy.CurrentTargetUniqueBattleFieldIDs = [.. CurrentTargetUniqueBattleFieldIDs];
+        return copy;
+    }
+}

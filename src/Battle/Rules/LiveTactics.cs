@@ -1,0 +1,54 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>The one song that can sound over a battle.</summary>
+public sealed class LiveTactics(IBattleStage stage)
+{
+    /// <summary>Called whenever a song is ended: the stage stops its effect and changes the music.</summary>
+    public event Action? Stopped;
+
+    public Skill? SongSKill { get; private set; }
+
+    /// <summary>The singer.</summary>
+    public Unit? UseUnit { get; private set; }
+
+    /// <summary>Where the singer stood when the song began.</summary>
+    public Point UseUnitPoint { get; private set; } = new(-1, -1);
+
+    /// <summary>The turn in which the song began.</summary>
+    public int ActiveTurn { get; private set; } = -1;
+
+    public bool isSinging => SongSKill is not null && UseUnit is not null && ActiveTurn >= 0;
+
+    public void StartSinging(Skill song, Unit singer, Point cell, int turn)
+    {
+        SongSKill = song;
+        UseUnit = singer;
+        UseUnitPoint = cell;
+        ActiveTurn = turn;
+    }
+
+    public void StopSinging()
+    {
+        foreach (var unit in stage.Units)
+            unit.songBuffsEffect.Clear();
+        SongSKill = null;
+        UseUnit = null;
+        UseUnitPoint = new Point(-1, -1);
+        ActiveTurn = -1;
+        Stopped?.Invoke();
+    }
+
+    /// <summary>A song is on, and it is meant for the unit's side.</summary>
+    public bool Reaches(Unit unit)
+    {
+        if (!isSinging)
+            return false;
+
+        var forFoes = SongSKill!.Has(Skill.Usage.Enemy);
+        var forFriends = SongSKill.Has(Skill.Usage.Teammate);
+        return forFoes == forFriends ? forFoes : forFriends == unit.IsFriendly(UseUnit);
+    }
+}

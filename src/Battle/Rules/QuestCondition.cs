@@ -1,0 +1,110 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>How a stage is won and lost, besides the fixed rules: who has nobody left loses, and so does who runs out of turns.</summary>
+public sealed class QuestCondition
+{
+    private readonly List<(QuestConditionType Type, int[] Values)> conditions = [];
+
+    /// <summary>From best to worst: of several ordinary conditions the best outcome counts.</summary>
+    public enum Outcome
+    {
+        Won = 0,
+        GoingOn = 1,
+        Lost = 2,
+    }
+
+    public IReadOnlyList<(QuestConditionType Type, int[] Values)> Conditions => conditions;
+
+    /// <summary>The conditions of a quest; one that states none asks for every enemy within its turns.</summary>
+    public static QuestCondition Of(QuestObject quest)
+    {
+        var all = new QuestCondition();
+        foreach (var (type, content) in (quest.conditionTypes ?? []).Zip(quest.conditions ?? []))
+            all.AddCondition(type, content.list);
+        if (all.conditions.Count == 0)
+            all.AddCondition(QuestConditionType.WipeEnemyInTurns, quest.MaxTurn);
+        return all;
+    }
+
+    public void AddCondition(QuestConditionType type, params int[] values) => conditions.Add((type, [.. values]));
+
+    /// <summary>How the battle stands.</summary>
+    public Outcome CheckConditions(IBattleStage stage)
+    {
+        var outcome = stage.Units.Exists(IsFoe) ? Outcome.Lost : Outcome.Won;
+        foreach (var (type, values) in conditions)
+        {
+            var result = CheckCondition(type, values, stage);
+            if (type is not (QuestConditionType.DefendVIP or QuestConditionType.DefendSpot))
+            {
+                outcome = (Outcome)Math.Min((int)outcome, (int)result);
+            }
+            else if (result == Outcome.Lost)
+            {
+                // What had to be defended is lost, and nothing makes up for it.
+                outcome = Outcome.Lost;
+                break;
+            }
+        }
+
+        if (!HasTeam(stage, GameState.Turn.Player))
+            outcome = Outcome.Lost;
+        if (outcome == Outcome.Won || stage.gameState.TurnCount <= stage.gameState.TurnLimit)
+            return outcome;
+
+        stage.RandomUnitSpeak(SpeakEvent.overLimitTurn);
+        return Outcome.Lost;
+    }
+
+    public static Outcome CheckCondition(QuestConditionType type, int[] values, IBattleStage stage)
+    {
+        var turn = stage.gameState.TurnCount;
+        switch (type)
+        {
+            case QuestConditionType.WipeEnemyInTurns:
+                if (!HasTeam(stage, GameState.Turn.Enemy))
+                    return Outcome.Won;
+                return turn > values.FirstOrDefault() ? Outcome.Lost : Outcome.GoingOn;
+
+            case QuestConditionType.Assassinate:
+                // Somebody of the same kind may meanwhile have joined the player.
+                return stage.Units.Exists(unit => IsFoe(unit) && IsAlive(unit) && values.Contains(unit.UnitID)) ? Outcome.GoingOn : Outcome.Won;
+
+            case QuestConditionType.OccupySpot:
+                if (Cells(values).Any(cell => stage.GetUnit(cell) is not { } unit || IsFoe(unit)))
+                    return Outcome.GoingOn;
+                stage.RandomUnitSpeak(SpeakEvent.reachGoalPoint);
+                return Outcome.Won;
+
+            case QuestConditionType.DefendVIP:
+                if (Array.TrueForAll(values, id => IsAlive(stage, id)))
+                    return Outcome.Won;
+                stage.RandomUnitSpeak(SpeakEvent.mainCharacterRetreat);
+                return Outcome.Lost;
+
+            case QuestConditionType.DefendSpot:
+                return Cells(values).Any(cell => stage.GetUnit(cell) is { } unit && IsFoe(unit)) ? Outcome.Lost : Outcome.Won;
+
+            case QuestConditionType.SurviveTurns:
+                return turn > values.FirstOrDefault() ? Outcome.Won : Outcome.GoingOn;
+
+            default:
+                return Outcome.GoingOn;
+        }
+    }
+
+    private static bool IsFoe(Unit unit) => unit.GetFaction() != Faction.Player;
+
+    private static bool HasTeam(IBattleStage stage, GameState.Turn team) => stage.Units.Exists(unit => unit.Team == (int)team);
+
+    private static bool IsAlive(Unit unit) => unit.HP >= 0;
+
+    private static bool IsAlive(IBattleStage stage, int id) => stage.Units.Exists(unit => unit.UnitID == id && IsAlive(unit));
+
+    private static IEnumerable<Point> Cells(int[] values) =>
+        values.Chunk(2).Where(pair => pair.Length == 2).Select(pair => new Point(pair[0], pair[1]));
+}

@@ -1,0 +1,91 @@
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>Whether a unit may still act this turn. Its model and its thumbnail follow <see cref="IsActived"/>.</summary>
+public sealed partial class Unit
+{
+    private bool isActived;
+
+    /// <summary>Actions left this turn.</summary>
+    public int activeTimes { get; set; }
+
+    /// <summary>The unit has moved in its current action.</summary>
+    public bool IsMoved { get; set; }
+
+    /// <summary>
+    /// The unit has acted this turn. Setting it spends one action, and the unit stays ready while it has more;
+    /// clearing it makes the unit ready with all the actions it gets.
+    /// </summary>
+    public bool IsActived
+    {
+        get => isActived;
+        set
+        {
+            if (value == isActived)
+                return;
+
+            isActived = value;
+            if (value)
+                EndAction();
+            else
+                activeTimes = RollActions();
+        }
+    }
+
+    /// <summary>Stores the flag and nothing else, as when a saved battle is put back.</summary>
+    public void BypassSetIsActived(bool value) => isActived = value;
+
+    /// <summary>One more action for the unit this turn.</summary>
+    public void BeingLead()
+    {
+        var left = Math.Max(0, activeTimes);
+        IsActived = false;
+        activeTimes = left + 1;
+        IsMoved = false;
+    }
+
+    private void EndAction()
+    {
+        activeTimes--;
+        if (activeTimes >= 1 && HP >= 1)
+            isActived = false;
+
+        lastGridPos = gridPos;
+        Stage.UnitActed(this);
+        CheckingWinLoseCondition();
+        Stage.ResetInput();
+    }
+
+    /// <summary>After each action: a chest on the unit's cell is found, or lost to a foe; then the stage looks at the battle.</summary>
+    private void CheckingWinLoseCondition()
+    {
+        if (Stage.GetProp(gridPos) is not null || !Stage.CheckChest(gridPos))
+        {
+            Stage.CheckEveryThing();
+            return;
+        }
+
+        if (GetFaction() == Faction.Player)
+        {
+            Stage.ChestFound(this);
+            Stage.CheckEveryThing();
+        }
+        else
+        {
+            Stage.ChestLost(this, Stage.CheckEveryThing);
+        }
+    }
+
+    private int RollActions()
+    {
+        var actions = 1;
+        foreach (var effect in passiveSkills.getSpecialEffects(PassiveSkill.Special.TimeBackTrack))
+        {
+            if (Battle.Occurs(effect))
+                actions += effect.power - 1;
+        }
+
+        return actions;
+    }
+}

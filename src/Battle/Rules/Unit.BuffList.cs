@@ -1,0 +1,183 @@
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>Taking buffs off a unit, and counting them.</summary>
+public sealed partial class Unit
+{
+    /// <summary>Takes off all instances of a buff.</summary>
+    public void RemoveBuff(int buffID)
+    {
+        for (var i = buffs.Count - 1; i >= 0; i--)
+        {
+            if (buffs[i].id == buffID)
+                RemoveAt(i);
+        }
+
+        normalBuffsEffect.Remove(buffID);
+    }
+
+    /// <summary>Takes off one instance: the one from that source when a passive skill is named, otherwise the first.</summary>
+    public void RemoveOneBuff(int buffID, int passiveSkill, int component, int from)
+    {
+        var bySource = passiveSkill >= 0 && component >= 0 && from != 0;
+        RemoveBuffByIndex(buffs.FindIndex(
+            buff => buff.id == buffID && (!bySource || buff.IsFrom(from, passiveSkill, component))));
+    }
+
+    /// <summary>Takes off exactly this instance and leaves its effect on show.</summary>
+    public void RemoveBuff(EquippedBuff buff)
+    {
+        var index = buffs.IndexOf(buff);
+        if (index >= 0)
+            RemoveAt(index);
+    }
+
+    public void RemoveBuffByIndex(int index)
+    {
+        if (index < 0 || index >= buffs.Count)
+            return;
+
+        var id = buffs[index].id;
+        RemoveAt(index);
+        if (GetBuffStack(id) == 0)
+            normalBuffsEffect.Remove(id);
+    }
+
+    public void RemoveAllDebuff()
+    {
+        for (var i = buffs.Count - 1; i >= 0; i--)
+        {
+            if (!buffs[i].IsDebuff)
+                continue;
+
+            normalBuffsEffect.Remove(buffs[i].id);
+            RemoveAt(i);
+        }
+    }
+
+    public void RemoveAllBuff()
+    {
+        foreach (var buff in buffs)
+            normalBuffsEffect.Remove(buff.id);
+        buffs.Clear();
+        AllBuffCachedValueNeedUpdate();
+    }
+
+    /// <summary>Hands all buffs over to the unit's other form.</summary>
+    public void MoveAllBuffToOther(Unit? target)
+    {
+        if (target is null)
+            return;
+
+        foreach (var buff in buffs)
+        {
+            if (buff.HasFullSource)
+            {
+                // Given by a passive skill: it goes along only where that skill reaches the other form as well.
+                var theirs = target.buffs.Find(buff.IsFromSameSource);
+                if (theirs is null)
+                    continue;
+                target.RemoveBuff(theirs);
+            }
+
+            target.AddBuff(buff);
+        }
+
+        target.normalBuffsEffect.UnionWith(normalBuffsEffect.Where(id => target.GetBuffStack(id) > 0));
+        target.placeBuffsEffect.UnionWith(placeBuffsEffect.Where(id => target.GetBuffStack(id) > 0));
+        placeBuffsEffect.Clear();
+        RemoveAllBuff();
+    }
+
+    public int GetBuffStack(int buffID)
+    {
+        var stack = 0;
+        foreach (var buff in buffs)
+        {
+            if (buff.id == buffID)
+                stack++;
+        }
+
+        return stack;
+    }
+
+    /// <summary>The number to show on the icon of each buff: how many there are, or how often it still works.</summary>
+    public Dictionary<int, int> GetTotalBuffList()
+    {
+        var counts = new Dictionary<int, int>();
+        foreach (var buff in buffs)
+            Count(buff.id, buff.activationTimes <= 0 ? 1 : buff.getLeftTimes);
+
+        var song = Stage.AliveTactics;
+        if (song.Reaches(this) && !(song.SongSKill!.IsReduceSelf && song.UseUnit == this))
+        {
+            foreach (var id in song.SongSKill.buffIDs)
+                Count(id, 1);
+        }
+
+        return counts;
+
+        void Count(int id, int number) => counts[id] = counts.GetValueOrDefault(id) + number;
+    }
+
+    /// <summary>Takes back all that the passive skill of a unit gave, when that unit leaves the field.</summary>
+    public void HandleExitPassiveSkill()
+    {
+        foreach (var unit in Stage.Units)
+            unit.RemoveBuffsOfPassive(this);
+        RemoveBuffsOfPassive(this);
+        RemoveDebutPassiveBuff();
+    }
+
+    private void RemoveBuffsOfPassive(Unit giver)
+    {
+        for (var i = buffs.Count - 1; i >= 0; i--)
+        {
+            if (buffs[i].UniqueBattleFieldIDFrom == giver.UniqueBattleFieldID && buffs[i].PassiveSkillIDFrom >= 0)
+                RemoveBuffByIndex(i);
+        }
+    }
+
+    /// <summary>Takes off the buffs that the unit only has in company.</summary>
+    private void RemoveDebutPassiveBuff()
+    {
+        foreach (var side in BattleLogic.AuraSides)
+        {
+            var place = 0;
+            foreach (var effect in passiveSkills.getPSEffects(
+                side, PassiveSkill.TriggerTime.UnitPresent, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving))
+                RemoveCompanyBuffs(effect, place++);
+        }
+    }
+
+    /// <summary>The same for one effect, named by its place among those for its side.</summary>
+    internal void RemoveCompanyBuffs(PassiveSkill.Effect effect, int place)
+    {
+        for (var i = 0; i < effect.param?.Length; i++)
+        {
+            var component = BattleLogic.AuraComponent(PassiveSkill.TriggerTime.UnitPresent, effect.faction, place, i);
+            if (effect.param[i] >= 0)
+                RemoveOneBuff(effect.param[i], passiveSkills.id, component, UniqueBattleFieldID);
+        }
+    }
+
+    private void RemoveBuffsOfType(Buff.Type type)
+    {
+        for (var i = buffs.Count - 1; i >= 0; i--)
+        {
+            if (buffs[i].type != type)
+                continue;
+
+            normalBuffsEffect.Remove(buffs[i].id);
+            RemoveAt(i);
+        }
+    }
+
+    private void RemoveAt(int index)
+    {
+        var buff = buffs[index];
+        buffs.RemoveAt(index);
+        CheckBuffCachedValueNeedUpdate(buff);
+    }
+}

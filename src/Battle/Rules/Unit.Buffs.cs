@@ -1,0 +1,163 @@
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>Giving buffs to a unit.</summary>
+public sealed partial class Unit
+{
+    /// <summary>How long the ground's buffs last on a unit that has left it.</summary>
+    private const int PlaceBuffTurns = 2;
+
+    /// <summary>How a buff came to a unit.</summary>
+    public enum AddBuffType
+    {
+        Normal = 1,
+
+        /// <summary>In the name of another buff that stands for a passive skill.</summary>
+        Pskill = 2,
+
+        /// <summary>From the ground the unit stands on.</summary>
+        Place = 3,
+    }
+
+    /// <summary>The buffs on the unit, by priority; among equals the newest comes first.</summary>
+    public List<EquippedBuff> buffs { get; private set; } = [];
+
+    /// <summary>Buffs whose effect shows on the unit. The model follows this set.</summary>
+    public HashSet<int> normalBuffsEffect { get; } = [];
+
+    /// <summary>The same for buffs from the ground.</summary>
+    public HashSet<int> placeBuffsEffect { get; } = [];
+
+    /// <summary>The same for buffs of the song on the field.</summary>
+    public HashSet<int> songBuffsEffect { get; } = [];
+
+    /// <summary>Gives the unit one buff, or refreshes it when the unit has it already.</summary>
+    /// <param name="from">The giver, if there is one.</param>
+    /// <param name="buffID">The buff.</param>
+    /// <param name="hpEffValue">Health per turn for buffs that change it.</param>
+    /// <param name="how">How the buff came to the unit.</param>
+    /// <param name="turns">For buffs not given normally, how long they last.</param>
+    /// <param name="passiveSkill">The passive skill that gives the buff, or <see cref="EquippedBuff.NoSource"/>.</param>
+    /// <param name="component">The part of it that does.</param>
+    public void ApplyBuff(
+        Unit? from,
+        int buffID,
+        int hpEffValue,
+        AddBuffType how,
+        int turns = 0,
+        int passiveSkill = EquippedBuff.NoSource,
+        int component = EquippedBuff.NoSource)
+    {
+        if (Battle.Tables.GetBuff(buffID) is not { } buff)
+        {
+            Log.Warning($"buff {buffID} not found!!!");
+            return;
+        }
+
+        if (buff.type == Buff.Type.PSkill && how == AddBuffType.Normal)
+        {
+            ApplyBuffsOfPassive(from, buff, hpEffValue);
+            return;
+        }
+
+        var source = from?.UniqueBattleFieldID ?? 0;
+        var time = ++Battle.BuffClock;
+        var stack = 0;
+        var isRenewed = false;
+        if (IsExclusive(buff.type))
+            RemoveBuffsOfType(buff.type);
+        else
+            (stack, isRenewed) = RefreshBuff(buff, hpEffValue, time, (source, passiveSkill, component));
+
+        Stage.LogBuff(from, this, buffID);
+        if (isRenewed || stack >= buff.maxStackCount)
+            return;
+
+        var turn = Stage.gameState.TurnCount;
+        var given = new EquippedBuff(buff)
+        {
+            UniqueBattleFieldIDFrom = source,
+            PassiveSkillIDFrom = passiveSkill,
+            ComponentIndexFrom = component,
+            hpEffectValue = hpEffValue,
+            applyTime = time,
+            activationTurn = turn,
+        };
+        // Set back, so that the turns asked for are what is left of the buff's own.
+        if (how != AddBuffType.Normal)
+            given.activationTurn = turn - Math.Abs(given.durationTurns - turns);
+
+        AddBuff(given);
+        if (stack == 0)
+            (how == AddBuffType.Place ? placeBuffsEffect : normalBuffsEffect).Add(buffID);
+    }
+
+    /// <summary>Puts a buff into its place in the list.</summary>
+    public void AddBuff(EquippedBuff buff)
+    {
+        Battle.BuffClock = Math.Max(Battle.BuffClock, buff.applyTime);
+        var place = buffs.FindIndex(
+            other => other.priority > buff.priority || (other.priority == buff.priority && other.applyTime < buff.applyTime));
+        buffs.Insert(place < 0 ? buffs.Count : place, buff);
+        CheckBuffCachedValueNeedUpdate(buff);
+    }
+
+    /// <summary>Renews the buffs of the ground under the unit.</summary>
+    public void CheckPlaceBuff()
+    {
+        for (var i = 0; i < buffs.Count; i++)
+        {
+            if (placeBuffsEffect.Remove(buffs[i].id))
+                RemoveAt(i--);
+        }
+
+        if (HP < 1)
+            return;
+
+        foreach (var id in Stage.Zones.GetBuffs(gridPos))
+            ApplyBuff(null, id, Battle.GetGroundHPEffect(this, id), AddBuffType.Place, PlaceBuffTurns);
+    }
+
+    // A unit carries one buff of each of these kinds, the newest.
+    private static bool IsExclusive(Buff.Type type) =>
+        type is Buff.Type.Taunt or Buff.Type.SkillReduce or Buff.Type.SkillAbsorb or Buff.Type.SkillCounter;
+
+    /// <summary>Some buffs stand for a passive skill: they give the buffs that its first two effects name.</summary>
+    private void ApplyBuffsOfPassive(Unit? from, Buff buff, int hpEffValue)
+    {
+        var passive = Battle.Tables.GetPassive(buff.param);
+        for (var effect = 0; effect < 2; effect++)
+        {
+            if (passive?.getEffectById(effect) is { } giving)
+                ApplyBuff(from, giving.getTargetParam(0), hpEffValue, AddBuffType.Pskill, buff.GetDurationTurns());
+        }
+    }
+
+    /// <summary>Renews the unit's instances of a buff, counts those from other sources and tells whether one is from this.</summary>
+    private (int Stack, bool IsRenewed) RefreshBuff(Buff buff, int hpEffValue, long time, (int Unit, int Passive, int Component) source)
+    {
+        var stack = 0;
+        var isRenewed = false;
+        foreach (var other in buffs)
+        {
+            if (other.id != buff.id)
+                continue;
+
+            if (buff.type != Buff.Type.Countdown)
+                other.activationTurn = Stage.gameState.TurnCount;
+            other.applyTime = time;
+            if (other.HasFullSource && other.IsFrom(source.Unit, source.Passive, source.Component))
+            {
+                isRenewed = true;
+                continue;
+            }
+
+            stack++;
+            if (buff is { type: Buff.Type.AffectHPOverTime, maxStackCount: 1 } && Math.Abs(hpEffValue) > Math.Abs(other.hpEffectValue))
+                other.hpEffectValue = hpEffValue;
+        }
+
+        return (stack, isRenewed);
+    }
+}

@@ -1,0 +1,154 @@
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>
+/// Units that turn into another kind for a while. The two forms are two units with one battle id; one of them is on the field.
+/// </summary>
+public sealed partial class Unit
+{
+    private bool hadSetupfirstChangeCDTime;
+    private Unit? beforeUnit;
+
+    /// <summary>What the unit can turn into.</summary>
+    public UnitChangeData? _change { get; private set; }
+
+    /// <summary>For a changed form: what the form that it came from turned into.</summary>
+    public UnitChangeData? _revertChange { get; set; }
+
+    /// <summary>The other form, kept for the next time.</summary>
+    public Unit? ChangedUnit { get; set; }
+
+    /// <summary>The form that this one came from.</summary>
+    public Unit? BeforeUnit
+    {
+        get => beforeUnit ??= FindBeforeUnit();
+        set => beforeUnit = value;
+    }
+
+    /// <summary>Turns spent in the changed form.</summary>
+    public int changeCount { get; set; }
+
+    /// <summary>Turns until the unit can change again.</summary>
+    public int changeCDTime { get; set; }
+
+    public UnitChangeData? GetChangeData(bool revert) => revert ? _revertChange : _change;
+
+    /// <summary>Turns until the unit changes back.</summary>
+    public int GetChangeCountDown() => _revertChange is null ? 0 : _revertChange.turn - changeCount;
+
+    public bool IsChangeTimeUp() => _revertChange is not null && changeCount >= _revertChange.turn;
+
+    /// <summary>Counts turns in the changed form; true when the time is up.</summary>
+    public bool AddChangeCount(int add)
+    {
+        if (BeforeUnit is null)
+            return false;
+
+        changeCount += add;
+        return IsChangeTimeUp();
+    }
+
+    /// <summary>Starts the wait for the next change; the wait before the very first one is set only once.</summary>
+    public void SetUnitChangeCDTime(bool isFirst)
+    {
+        if (_change is null)
+            return;
+
+        if (!isFirst)
+            changeCDTime = _change.CDTime;
+        else if (!hadSetupfirstChangeCDTime)
+            changeCDTime = _change.firstCDTime;
+        hadSetupfirstChangeCDTime |= isFirst;
+    }
+
+    public bool CanUnitChange() =>
+        _change is { unitID: >= 0 } change && changeCDTime <= 0 && HasItems(change.itemID, change.itemNum) && !IsActived;
+
+    /// <summary>Turns into the other form, or back, and hands everything over to it.</summary>
+    public void UnitChange(bool revert)
+    {
+        if (GetChangeData(revert) is null)
+            return;
+
+        var isFresh = ChangedUnit is null;
+        if (revert && _change is not null && _change.unitID == _revertChange!.unitID)
+        {
+            changeCDTime = _change.CDTime;
+            isFresh = false;
+        }
+
+        if (Stage.ChangeUnit(revert, this) is not { } form)
+            return;
+
+        HandOverTo(form);
+        if (isFresh)
+            form.InitUnit(false);
+        HandOverConditionTo(form);
+        MoveAllBuffToOther(form);
+
+        if (_change is { shareCD: true })
+            form.changeCDTime = changeCDTime;
+        form.ResetGodOfWar();
+        if (form.godOfWarCount >= 0 && godOfWarCount >= 0)
+            form.godOfWarCount = godOfWarCount;
+
+        if (revert)
+        {
+            beforeUnit = form;
+            return;
+        }
+
+        ChangedUnit = form;
+        form.beforeUnit = this;
+        form._revertChange = _change;
+        form.changeCount = 0;
+    }
+
+    private void HandOverTo(Unit form)
+    {
+        form.isDead = false;
+        form.UniqueBattleFieldID = UniqueBattleFieldID;
+        form.gridPos = gridPos;
+        form.lastGridPos = lastGridPos;
+        form.Lv = Lv;
+        form.ownerUID = ownerUID;
+        form.weapon = weapon;
+
+        form.hadAddChase = hadAddChase;
+        form.supportBuffOn = supportBuffOn;
+        form.hadSupportBuff = hadSupportBuff;
+        form.supporterUnit = supporterUnit;
+        if (supporterUnit is not null)
+            supporterUnit.frontUnit = form;
+
+        if (Arms is { skill: >= 0 and var skill })
+        {
+            form.SetSkillCDTime(skill, GetSkillCDTime(skill), true);
+            form.SetSkillCastTime(skill, GetSkillCastTime(skill), true);
+        }
+    }
+
+    /// <summary>Health and chase points go over as shares of the full ones.</summary>
+    private void HandOverConditionTo(Unit form)
+    {
+        form.HP = Math.Max(1, (int)((float)HP / MaxHP * form.MaxHP));
+        form.chasePoint = maxChasePoint > 0 && form.maxChasePoint > 0
+            ? Math.Max(1, (int)((float)chasePoint / maxChasePoint * form.maxChasePoint))
+            : form.maxChasePoint;
+    }
+
+    /// <summary>Looks the form up in the stage's history, where the latest one stands last.</summary>
+    private Unit? FindBeforeUnit()
+    {
+        if (!Stage.BeforeUnits.TryGetValue(UniqueBattleFieldID, out var forms) || forms.Count == 0)
+            return null;
+
+        return forms.IndexOf(this) switch
+        {
+            < 0 => forms[^1],
+            0 => null,
+            var own => forms[own - 1],
+        };
+    }
+}

@@ -1,0 +1,131 @@
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>What follows when a unit falls.</summary>
+public sealed partial class Unit
+{
+    /// <summary>The unit falls: it leaves the field, and everybody whose passive skill cares reacts.</summary>
+    public void Death()
+    {
+        SpeakOfDeath();
+        if (!Stage.CurrentTurnDeadUnits.Contains(this))
+            Stage.CurrentTurnDeadUnits.Add(this);
+        LeaveField();
+        if (!dying)
+            Stage.PlayDeath(this);
+        DropAllBuffs();
+
+        // A unit that falls a second time is not mourned again.
+        if (isDead)
+            return;
+
+        HandleExitPassiveSkill();
+        ChangeMoraleOfDeath();
+        if (!ReactToDeath())
+            return;
+
+        Battle.HandleDebutPassive();
+        isDead = true;
+    }
+
+    /// <summary>The unit is taken away without a fight, and nobody reacts.</summary>
+    public void DeathNoAnim()
+    {
+        LeaveField();
+        DropAllBuffs();
+    }
+
+    /// <summary>The unit itself may have a last word, or a foe a first one; its friends say nothing.</summary>
+    private void SpeakOfDeath()
+    {
+        var speaker = Stage.RandomSpeakingUnit();
+        if (speaker == this)
+        {
+            Stage.UnitSpeak(this, SpeakEvent.retreat);
+        }
+        else if (speaker is not null && !speaker.IsFriendly(this))
+        {
+            Stage.isKnockEnemy = true;
+            Stage.UnitSpeak(speaker, SpeakEvent.allyKnockEnemy);
+        }
+    }
+
+    private void LeaveField()
+    {
+        Stage.RemoveUnit(this);
+        normalBuffsEffect.Clear();
+        songBuffsEffect.Clear();
+        if (Team == (int)GameState.Turn.Player)
+            Stage.numNonEnemyDeath++;
+    }
+
+    private void DropAllBuffs()
+    {
+        RemoveAllBuff();
+        placeBuffsEffect.Clear();
+    }
+
+    private void ChangeMoraleOfDeath()
+    {
+        ChangeMorale(Faction.Neutral, isOwnSide: true);
+        ChangeMorale(Faction.Enemy, isOwnSide: false);
+
+        void ChangeMorale(Faction forWhom, bool isOwnSide)
+        {
+            foreach (var effect in passiveSkills.getPSEffects(
+                forWhom, PassiveSkill.TriggerTime.FatallyWounded, PassiveSkill.Type.Morale, PassiveSkill.TypeEffect.Increase))
+            {
+                if (Battle.Occurs(effect))
+                    Battle.AddMorale(this, isOwnSide, effect.propertyAdder);
+            }
+        }
+    }
+
+    /// <summary>False when somebody's reaction names no buff: that ends all reactions.</summary>
+    private bool ReactToDeath()
+    {
+        foreach (var unit in Stage.Units)
+        {
+            if (unit == this)
+                continue;
+
+            var isMourned = unit.IsFriendly(this)
+                ? unit.ReactToDeathOf(this, Faction.Player, PassiveSkill.TriggerTime.AllyDead)
+                : unit.ReactToDeathOf(this, Faction.Player, PassiveSkill.TriggerTime.EnemyDead)
+                    && unit.ReactToDeathOf(this, Faction.Enemy, PassiveSkill.TriggerTime.EnemyDead);
+            if (!isMourned)
+                return false;
+        }
+
+        return true;
+    }
+
+    private bool ReactToDeathOf(Unit fallen, Faction forWhom, PassiveSkill.TriggerTime timing)
+    {
+        foreach (var effect in passiveSkills.getPSEffects(forWhom, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving))
+        {
+            if (!Battle.Occurs(effect))
+                continue;
+            if (effect.getParam is not { } changes)
+                return false;
+
+            Stage.ShowPassiveSkill(passiveSkills.id);
+            List<Unit> subjects = forWhom == Faction.Player
+                ? [this]
+                : Stage.Units.FindAll(unit => unit != fallen && !IsFriendly(unit));
+            GiveAndTake(subjects, changes);
+        }
+
+        return true;
+    }
+
+    /// <summary>Gives the buffs named, then takes back those named with a minus.</summary>
+    private void GiveAndTake(List<Unit> subjects, int[] changes)
+    {
+        foreach (var buff in changes.Where(id => id >= 0))
+            subjects.ForEach(subject => Battle.HandleBuff(this, subject, buff));
+        foreach (var buff in changes.Where(id => id < 0))
+            subjects.ForEach(subject => Battle.HandleRemoveBuff(this, subject, -buff));
+    }
+}

@@ -1,0 +1,91 @@
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+public sealed partial class Unit
+{
+    /// <summary>Who a unit is to another one.</summary>
+    [Flags]
+    public enum Attitude
+    {
+        Ignore = 0,
+        Self = 1,
+        Friendly = 2,
+        Hostile = 4,
+        Neutral = 8,
+        All = 15,
+    }
+
+    /// <summary>How the units of a class move.</summary>
+    public enum Type
+    {
+        None = 0,
+        Infanter = 1,
+        Lancer = 2,
+        Knight = 3,
+        Mage = 4,
+        Archer = 5,
+    }
+
+    /// <summary>How much faster units move than their clips were made for.</summary>
+    public const float moveTimeScale = 1.75f;
+
+    /// <summary>What the times of a move shrink to.</summary>
+    public const float waitingTimeFactor = 1 / moveTimeScale;
+
+    /// <summary>The side that commands the unit, a <see cref="GameState.Turn"/>: 0 the player, 1 guests, 2 neutral, 3 the enemy.</summary>
+    public int Team { get; set; }
+
+    /// <summary>How the unit likes to behave, as a set of bits.</summary>
+    public int unitType { get; set; }
+
+    /// <summary>What a prop adds to the height of its cell; nothing once it is broken.</summary>
+    public float Height
+    {
+        get
+        {
+            if (!isProp)
+                Log.Warning("Getting height of non-prop unit!!");
+            return HP < 1 ? 0 : rawHeight;
+        }
+        set => rawHeight = value;
+    }
+
+    /// <summary>The same, broken or not.</summary>
+    public float rawHeight { get; private set; } = 1;
+
+    /// <summary>The model is never turned to face anybody.</summary>
+    public bool dontTurn => Row?.noTurn ?? false;
+
+    /// <summary>In a shared battle: the unit belongs to the player at this machine.</summary>
+    public bool IsOwnUnitInCoOp => !Stage.IsCoOp || ownerUID == Battle.Data.UID;
+
+    public static Faction ConvertToFaction(int team) => team switch
+    {
+        < 2 => Faction.Player,
+        2 => Faction.Neutral,
+        _ => Faction.Enemy,
+    };
+
+    public static Attitude GetAttitudeFlags(Unit a, Unit b)
+    {
+        var attitude = a == b ? Attitude.Self : Attitude.Ignore;
+        if (a.GetFaction() == Faction.Neutral || b.GetFaction() == Faction.Neutral)
+            return attitude | Attitude.Neutral;
+        return attitude | (a.IsFriendly(b) ? Attitude.Friendly : Attitude.Hostile);
+    }
+
+    public Faction GetFaction() => ConvertToFaction(Team);
+
+    /// <summary>On the same side. Things are on nobody's side, not even their own.</summary>
+    public bool IsFriendly(Unit? other) => other is not null && !isProp && !other.isProp && GetFaction() == other.GetFaction();
+
+    public bool HasMoveType(int type) => (unitType & type) == type;
+
+    public GridSelectionFlag GetMoveOptionFlag() => (Type)(ClassRow?.type ?? 0) switch
+    {
+        Type.Lancer => GridSelectionFlag.IgnoreGeoLimit | GridSelectionFlag.IgnoreEnemy,
+        Type.Knight => GridSelectionFlag.IgnoreEnemy | GridSelectionFlag.IsPropBlockable,
+        _ => GridSelectionFlag.IsPropBlockable,
+    };
+}

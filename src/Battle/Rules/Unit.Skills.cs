@@ -1,0 +1,212 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>Which skills a unit may use now, and what using one costs it.</summary>
+public sealed partial class Unit
+{
+    /// <summary>The devotion from which a unit's natural skill can be used.</summary>
+    private const int FullDevotion = 100;
+
+    private bool isComboSkillKnown;
+    private EquipSkill? comboSkill;
+
+    /// <summary>In menu order: what the kind always has, what the player chose, what the weapon gives.</summary>
+    public List<EquipSkill> Skills { get; private set; } = [];
+
+    /// <summary>What a plain tap on a foe does.</summary>
+    public EquipSkill? defAtkSkill { get; set; }
+
+    /// <summary>Turns until each skill can be used again.</summary>
+    public SkillCounts mapSkillCoolDown { get; } = new();
+
+    /// <summary>How often each skill was used this turn.</summary>
+    public SkillCounts mapSkillCastTime { get; } = new();
+
+    /// <summary>A further skill, paid with items, for units that the player is devoted to.</summary>
+    public NaturalSkill? _naturalSkill { get; set; }
+
+    /// <summary>Actions that felling a foe may still give this turn; -1 for a unit that gets none.</summary>
+    public int godOfWarCount { get; internal set; } = -1;
+
+    /// <summary>The action in progress does not count.</summary>
+    public bool godOfWarActivated { get; set; }
+
+    /// <summary>The skill that answers when a friend strikes, if the unit has one.</summary>
+    public EquipSkill? ComboTrigger
+    {
+        get
+        {
+            if (!isComboSkillKnown)
+            {
+                comboSkill = Skills.Find(equipped => equipped.skill.CanTriggerCombo);
+                isComboSkillKnown = true;
+            }
+
+            return comboSkill;
+        }
+    }
+
+    public bool IsComboable => ComboTrigger is not null;
+
+    public int GetSkillCDTime(int id) => mapSkillCoolDown[id];
+
+    /// <summary>Adds to a cool-down or, with <paramref name="force"/>, sets it. It never falls below 0.</summary>
+    public void SetSkillCDTime(int id, int time, bool force) =>
+        mapSkillCoolDown[id] = Math.Max(0, force ? time : mapSkillCoolDown[id] + time);
+
+    public int GetSkillCastTime(int id) => mapSkillCastTime[id];
+
+    public void SetSkillCastTime(int id, int time, bool force) =>
+        mapSkillCastTime[id] = force ? time : mapSkillCastTime[id] + time;
+
+    public void ClearCastRestrictionsTimeAll() => mapSkillCastTime.Clear();
+
+    public void ClearCDTimeAll()
+    {
+        mapSkillCoolDown.Clear();
+        mapSkillCastTime.Clear();
+        changeCDTime = 0;
+    }
+
+    /// <summary>One turn passes for everything that cools down.</summary>
+    public void ExcuteCD()
+    {
+        mapSkillCoolDown.Tick();
+        changeCDTime = Math.Max(0, changeCDTime - 1);
+    }
+
+    public bool IsSkillCastRestriction(Skill skill) =>
+        skill.CastRestrictions > 0 && GetSkillCastTime(skill.id) >= skill.CastRestrictions;
+
+    /// <summary>The computer player may not use the skill (again).</summary>
+    public bool IsSkillAICastRestriction(Skill skill) =>
+        skill.AICastRestrictions < 0 || (skill.AICastRestrictions > 0 && GetSkillCastTime(skill.id) >= skill.AICastRestrictions);
+
+    public bool HasEnoaghMorale(Skill skill) => Stage.GetMorale(Team) >= skill.MoraleCost;
+
+    /// <summary>The skill is ready and affordable. Whether a buff bans it is another question: <see cref="SkillIsBanned"/>.</summary>
+    public bool CanSkillCast(Skill skill, bool isAI) =>
+        GetSkillCDTime(skill.id) <= 0
+        && !IsSkillCastRestriction(skill)
+        && !(isAI && IsSkillAICastRestriction(skill))
+        && HasEnoaghMorale(skill);
+
+    /// <summary>A buff on the unit, or the song on the field, keeps it from using the skill.</summary>
+    public bool SkillIsBanned(Skill skill)
+    {
+        if (!buffSkillBanDic.TryGetValue(skill.id, out var isBanned))
+            buffSkillBanDic[skill.id] = isBanned = BuffsBan(skill);
+        return isBanned || SongBans(skill);
+    }
+
+    /// <summary>Counts a use of the skill and starts its cool-down: at the last use of the turn, or at once without a limit.</summary>
+    public void CountSkillUse(Skill skill)
+    {
+        SetSkillCastTime(skill.id, 1, false);
+        if (skill.CastRestrictions < 1 || IsSkillCastRestriction(skill))
+            SetSkillCDTime(skill.id, skill.CDTime, false);
+    }
+
+    /// <summary>Spends one use of a skill; false when there is none left.</summary>
+    public bool ConsumeSkill(int id)
+    {
+        if (FindSkill(id) is not { } used)
+            return false;
+        if (Arms?.skill == id || used.Num == EquipSkill.Unlimited)
+            return true;
+        if (used.Num < 1)
+            return false;
+
+        used.Num--;
+        if (!DrawsFromStock)
+            return true;
+
+        if (Stage.IsCoOp)
+            used.Num = Stage.ComsumeSkillCoOp(this, id);
+        else if (Team == (int)GameState.Turn.Player)
+            ShareStock(id, Battle.Data.ConsumeSkill(id));
+        return true;
+    }
+
+    public bool CanUseNaturalSkill() =>
+        _naturalSkill is { skillID: >= 0 } natural
+        && talent?.devotionPoint >= FullDevotion
+        && HasItems(natural.itemID, natural.itemNum)
+        && !IsActived;
+
+    /// <summary>The player's own level of a skill, for the player's units.</summary>
+    public int GetMySkillLv(int id) =>
+        Team == (int)GameState.Turn.Player ? Battle.Data.GetSkillLv(id) ?? EquipSkill.Unlearned : EquipSkill.Unlearned;
+
+    /// <summary>Gives back the actions that felling a foe may earn.</summary>
+    public void ResetGodOfWar() => godOfWarCount = passiveSkills.getSpecialEffect(PassiveSkill.Special.GodOfWar)?.power ?? -1;
+
+    public bool CanTriggerGodOfWar() => godOfWarCount > 0;
+
+    public void TriggerGodOfWar()
+    {
+        godOfWarActivated = true;
+        godOfWarCount--;
+    }
+
+    private bool DrawsFromStock => !isBorrowed && (miscFlag & MiscFlag.OwnSkillStock) == 0;
+
+    private bool BuffsBan(Skill skill)
+    {
+        foreach (var buff in buffs)
+        {
+            if (Bans(buff.Row, skill))
+                return true;
+        }
+
+        return false;
+    }
+
+    private bool SongBans(Skill skill)
+    {
+        if (!Stage.AliveTactics.Reaches(this))
+            return false;
+
+        foreach (var id in Stage.AliveTactics.SongSKill!.buffIDs)
+        {
+            if (Battle.Tables.GetBuff(id) is { } buff && Bans(buff, skill))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static bool Bans(Buff buff, Skill skill) =>
+        buff.type == Buff.Type.InvalidateSkillType
+        && (buff.invalidSkillType.Holds((int)skill.skillType) || buff.paramList.Holds(skill.id));
+
+    private EquipSkill? FindSkill(int id)
+    {
+        foreach (var equipped in Skills)
+        {
+            if (equipped.skill.id == id)
+                return equipped;
+        }
+
+        return null;
+    }
+
+    private bool HasItems(int item, int number) => item < 0 || Battle.Data.GetItemNum(item) >= number;
+
+    /// <summary>Units of the player that had run out of a skill see what is left in the stock.</summary>
+    private void ShareStock(int id, int left)
+    {
+        if (left < 0)
+            return;
+
+        foreach (var unit in Stage.Units)
+        {
+            if (unit != this && unit.Team == Team && unit.DrawsFromStock
+                && unit.FindSkill(id) is { Num: <= 0 and not EquipSkill.Unlimited } theirs)
+                theirs.Num = left;
+        }
+    }
+}
