@@ -27,6 +27,11 @@ public static class GameSkin
         Inputs.Register(atlas);
         Emblems.Register(atlas);
         Ornaments.Register(atlas);
+        Post.Register(atlas);
+        Parcels.Register(atlas);
+        Jewels.Register(atlas);
+        Stove.Register(atlas);
+        Moments.Register(atlas);
         Cards.Register(atlas);
         Logo.Register(atlas);
         Navigation.Register(atlas);

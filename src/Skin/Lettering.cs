@@ -26,7 +26,7 @@ public static class Lettering
     public static readonly TextStyle Body = new(Fonts.Medium, 17, Palette.Ink) { LineHeight = 1.42f };
     public static readonly TextStyle Strong = new(Fonts.Bold, 17, Palette.Ink);
     public static readonly TextStyle Label = new(Fonts.Bold, 15, Palette.Umber);
-    public static readonly TextStyle Small = new(Fonts.Bold, 13, Palette.Umber);
+    public static readonly TextStyle Small = new(Fonts.Bold, 14, Palette.Umber);
     public static readonly TextStyle Number = new(Fonts.Black, 19, Palette.Ink);
 
     /// <summary>For text that lies on a picture or a scene.</summary>

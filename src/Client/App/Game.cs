@@ -1,12 +1,20 @@
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.App.Title;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Lobby.Expeditions;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.LoginBonus;
+using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
@@ -50,6 +58,14 @@ public static class Game
         StageShot.Register();
         UiShots.Register();
         SectionShots.Register();
+        UnitShots.Register();
+        EquipmentShots.Register();
+        DeployShots.Register();
+        ExpeditionShots.Register();
+        HudShots.Register();
+        MarketShots.Register();
+        BellShots.Register();
+        SocialShots.Register();
     }
 
     /// <summary>The order gives the scenes their numbers.</summary>

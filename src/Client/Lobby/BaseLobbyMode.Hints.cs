@@ -1,6 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Data;
-using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Net;
 using Vellmarch.Client.Storage;
 using Vellmarch.Shared;

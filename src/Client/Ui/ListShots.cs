@@ -140,7 +140,7 @@ public static class ListShots
 
         public RecordList<CommonlyObject, CommonlyCard> Goods { get; private set; } = null!;
 
-        private RecordList<UnitObject, UnitCard> Units { get; set; } = null!;
+        private RecordList<UnitObject, PortraitCard> Units { get; set; } = null!;
 
         public override void OnOpen(string[] param)
         {
@@ -166,14 +166,14 @@ public static class ListShots
                     {
                         Width = ListWidth, Ground = Palette.Petrol, Parts = { InSheet() }, Empty = { Text = "Nothing here yet. The road will change that." },
                     }),
-                    (Units = new(new(141, 180, PerLine: 8), static () => new UnitCard(), Fill) { Width = ListWidth, Ground = Palette.Petrol, Parts = { InSheet() } }),
+                    (Units = new(new(141, 180, PerLine: 8), static () => new PortraitCard(), Fill) { Width = ListWidth, Ground = Palette.Petrol, Parts = { InSheet() } }),
                 },
             });
         }
 
         private static Anchor InSheet() => Anchor.Upright(SectionPage.SheetTop + Rim, SectionPage.SheetFoot + Rim);
 
-        private static void Fill(UnitCard card, UnitObject unit)
+        private static void Fill(PortraitCard card, UnitObject unit)
         {
             card.ShowFace(unit.id);
             (card.UnitName, card.Level) = (unit.GetLocalName(), unit.GetLv());

@@ -47,6 +47,8 @@ public class CountBadge : Widget
 /// <summary>A cloth strip with a word. Without a width it is as wide as its word needs.</summary>
 public class Ribbon : Label
 {
+    private const float LeastLetters = 14;
+
     private bool gold;
 
     public Ribbon()
@@ -73,7 +75,7 @@ public class Ribbon : Label
 
     protected override void Arrange()
     {
-        FontSize = Height * 0.56f;
+        FontSize = Math.Max(LeastLetters, Height * 0.56f);
         Style = Lettering.Button.In(gold ? Palette.Rust : Palette.Paper);
     }
 

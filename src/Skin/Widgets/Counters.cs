@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Skin.Widgets;
 
@@ -45,63 +46,23 @@ public class CoinCounter : Widget
     }
 }
 
-/// <summary>Chooses a whole number with a minus and a plus; holding one of them counts faster and faster.</summary>
-public class Stepper : Widget
-{
-    private readonly RoundButton less, more;
-    private readonly Label number;
-    private int value = 1;
-
-    public Stepper()
-    {
-        less = MakeButton("Minus", -1);
-        more = MakeButton("PlusThick", 1);
-        number = new Label { Name = "number", Style = Lettering.Heading.At(46), Text = "1", Parent = Object };
-        (Width, Height) = (200, 60);
-    }
-
-    public int Least { get; set; } = 1;
-
-    public int Most { get; set; } = 99;
-
-    public int Value
-    {
-        get => value;
-        set
-        {
-            if (!Change(ref this.value, Math.Clamp(value, Least, Math.Max(Least, Most))))
-                return;
-            number.Text = this.value.ToString(CultureInfo.InvariantCulture);
-            Changed?.Invoke(this.value);
-        }
-    }
-
-    public Action<int>? Changed { get; set; }
-
-    protected override void Arrange()
-    {
-        less.Position = new Vector2(Box.Left + 25, Box.Center.Y);
-        more.Position = new Vector2(Box.Right - 25, Box.Center.Y);
-        number.Position = Box.Center;
-        number.Width = Math.Max(1, Width - 110);
-    }
-
-    private RoundButton MakeButton(string icon, int step) => new()
-    {
-        Name = icon, Icon = icon, Diameter = 50, Parent = Object,
-        Clicked = () => Value += step,
-        Parts = { new LongPress { RepeatAfter = 0.12f, Held = () => Value += step } },
-    };
-}
-
 /// <summary>A row of a list of values: a sign, a name, its value and what is added to it.</summary>
 public class ValueRow : Widget
 {
+    private const float Border = 10, SignRoom = 32, MoreRoom = 52, AlertRoom = 26;
+
     public ValueRow() => (Width, Height) = (330, 40);
 
     public string Icon { get; set => Change(ref field, value ?? ""); } = "";
 
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
+
+    /// <summary>The key of the caption that is the name.</summary>
+    public string? Caption
+    {
+        get;
+        set => Text = Label.TextOf(field = value) ?? Text;
+    }
 
     public string Value { get; set => Change(ref field, value ?? ""); } = "";
 
@@ -111,15 +72,31 @@ public class ValueRow : Widget
     /// <summary>Set it for every other row of a list.</summary>
     public bool IsStriped { get; set => Change(ref field, value); }
 
+    /// <summary>For rows on lacquer or glass instead of paper.</summary>
+    public bool IsOnLacquer { get; set => Change(ref field, value); }
+
+    /// <summary>The value is not what it should be: it gets a sign and stands in coral.</summary>
+    public bool IsShort { get; set => Change(ref field, value); }
+
     protected override void Paint(Ui ui)
     {
         if (IsStriped)
             ui.Fill(Box, Palette.Sand.Fade(0.55f));
+        Box room = IsOnLacquer ? Box : Box.Inset(Border, 0);
         if (Icon.Length > 0)
-            ui.Icon(Icon, new Vector2(Box.Left + 20, Box.Center.Y), 22, Palette.Bronze);
-        float left = Icon.Length > 0 ? 42 : 10, right = More.Length > 0 ? 62 : 10;
-        ui.Text(Text, Box.SkipLeft(left).SkipRight(right + 70), Lettering.Strong);
-        ui.Text(Value, Box.SkipLeft(left).SkipRight(right), Lettering.Number, 1);
-        ui.Text(More, Box.TakeRight(60).SkipRight(10), Lettering.Strong.At(15).In((More.StartsWith('-') ? Palette.Coral : Palette.Jade).Darker(0.2f)), 1);
+            ui.Icon(Icon, new Vector2(room.Left + 10, Box.Center.Y), 22, IsOnLacquer ? Palette.Brass : Palette.Bronze);
+        room = room.SkipLeft(Icon.Length > 0 ? SignRoom : 0);
+        if (More.Length > 0)
+        {
+            ui.Text(More, room, Lettering.Strong.At(15).In((More.StartsWith('-') ? Palette.Coral : Palette.Jade).Darker(0.2f)), 1);
+            room = room.SkipRight(MoreRoom);
+        }
+        TextStyle number = IsOnLacquer ? Lettering.Number.At(17).In(Palette.Paper) : Lettering.Number;
+        SkiaSharp.SKColor alert = IsOnLacquer ? Palette.Coral.Lighter(0.35f) : Palette.Coral.Darker(0.25f);
+        ui.Text(Value, room, IsShort ? number.In(alert) : number, 1);
+        room = room.SkipRight(Ui.Measure(Value, number).X + 8);
+        if (IsShort)
+            ui.Icon("AlertCircle", new Vector2(room.Right - 8, Box.Center.Y), 18, alert);
+        ui.Text(Text, room.SkipRight(IsShort ? AlertRoom : 0), IsOnLacquer ? Lettering.Label.In(Palette.Mist) : Lettering.Strong);
     }
 }

@@ -24,6 +24,11 @@ public abstract class Choice : Toggle
         }
     }
 
+    /// <summary>For choices whose width depends on whether they are on; a row calls it before it lays them out.</summary>
+    internal virtual void Fit()
+    {
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();

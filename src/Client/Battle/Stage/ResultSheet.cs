@@ -62,7 +62,7 @@ public sealed class ResultSheet : Panel
         for (int i = 0; i < goods.Length; i++)
         {
             Vector2 place = new((i - (goods.Length - 1) / 2f) * CardStep, -28);
-            ItemCard card = new() { Name = $"reward {i + 1}", Position = place };
+            GoodsFrame card = new() { Name = $"reward {i + 1}", Position = place };
             card.ShowGoods(goods[i].type ?? "", goods[i].value, $"x{goods[i].amount}");
             sheet.Children.Add(card);
             string name = ClientData.instance.GetAnyName(goods[i].type ?? "", goods[i].value);

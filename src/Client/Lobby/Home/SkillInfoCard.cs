@@ -10,13 +10,13 @@ namespace Vellmarch.Client.Lobby.Home;
 /// <summary>A slip that tells in short about a skill or a unit, above whatever page is open. It is in nobody's way.</summary>
 public sealed class SkillInfoCard : PaperPanel
 {
-    private readonly ItemCard icon;
+    private readonly GoodsFrame icon;
     private readonly Label nameLabel, infoLabel;
 
     public SkillInfoCard()
     {
         (Name, Width, Height, OnTop, Depth, Position) = ("skill info", 520, 140, true, -4, new Vector2(0, 214));
-        Children.Add(icon = new ItemCard { Name = "picture", Width = 84, Height = 84, Touchable = false, Position = new Vector2(-196, 0) });
+        Children.Add(icon = new GoodsFrame { Name = "picture", Width = 84, Height = 84, Touchable = false, Position = new Vector2(-196, 0) });
         Children.Add(nameLabel = new Label { Name = "name", Style = Lettering.Heading.At(22), Width = 360, Pivot = Pivot.Left, Position = new Vector2(-134, 38) });
         Children.Add(infoLabel = new Label
         {

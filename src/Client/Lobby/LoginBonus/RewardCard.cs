@@ -14,7 +14,7 @@ public sealed class RewardCard : Widget
 {
     private const float IconSize = 58, StampTime = 0.45f;
 
-    private readonly ItemCard icon;
+    private readonly GoodsFrame icon;
     private readonly Label DayLabel;
     private readonly Sprite check;
     private bool isToday, isReceived;
@@ -23,7 +23,7 @@ public sealed class RewardCard : Widget
     {
         (Width, Height) = (110, 94);
         Children.Add(DayLabel = new Label { Name = "day", Style = Lettering.Small, Width = 98 });
-        Children.Add(icon = new ItemCard { Name = "present", Width = IconSize, Height = IconSize });
+        Children.Add(icon = new GoodsFrame { Name = "present", Width = IconSize, Height = IconSize });
         Children.Add(check = new Sprite { Name = "received", SpriteName = "icon.CheckBold", Width = 38, Height = 38, Color = Palette.Jade });
         icon.Clicked = () => DetailInfoPage.Toggle(icon, Type, Id);
         Arrange();

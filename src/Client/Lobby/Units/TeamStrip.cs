@@ -13,7 +13,7 @@ public sealed class TeamStrip : Widget
     public const int TeamSize = 5;
     private const float Step = 88;
 
-    private readonly UnitCard[] places = new UnitCard[TeamSize];
+    private readonly PortraitCard[] places = new PortraitCard[TeamSize];
     private IReadOnlyList<int> team = [];
 
     public TeamStrip()
@@ -21,7 +21,7 @@ public sealed class TeamStrip : Widget
         for (int i = 0; i < TeamSize; i++)
         {
             int place = i;
-            places[i] = new UnitCard
+            places[i] = new PortraitCard
             {
                 Name = $"place {i}", Width = 80, Height = 84, Position = new Vector2((i - (TeamSize - 1) / 2f) * Step, 0),
                 Clicked = () =>

@@ -1,10 +1,8 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
@@ -78,19 +76,6 @@ public sealed partial class UnitPage
 
     private void FillCard(MemberCard card, UnitObject unit)
     {
-        card.Name = string.Create(CultureInfo.InvariantCulture, $"unit {unit.id}");
-        card.ShowFace(unit.id);
-        (card.UnitName, card.Level, card.Stars) = (unit.GetLocalName(), unit.GetLv(), unit.Kind?.rare ?? 1);
-        (card.Element, card.Family) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0);
-        card.IsChosen = unit == chosen;
-        card.InTeam.SetShown(Team.Contains(unit.id));
-    }
-
-    /// <summary>Somebody of the company, with a ribbon on those who come along.</summary>
-    private sealed class MemberCard : UnitCard
-    {
-        public MemberCard() => Children.Add(InTeam);
-
-        public Ribbon InTeam { get; } = new() { Caption = "Unit_inTeam", Height = 22, Position = new Vector2(0, 62) };
+        card.Show(unit, new(Team.Contains(unit.id) ? Caption.Get("Unit_inTeam") : "", IsChosen: unit == chosen));
     }
 }

@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>Shows any number of records with just as many cells as fit into the list; see <see cref="UIRecycleGrid"/>.</summary>
 /// <example><code>
-/// new RecordList&lt;UnitObject, UnitCard&gt;(new(136, 176, PerLine: 5), () =&gt; new UnitCard(), (card, unit) =&gt; card.UnitName = unit.GetLocalName())
+/// new RecordList&lt;UnitObject, PortraitCard&gt;(new(136, 176, PerLine: 5), () =&gt; new PortraitCard(), (card, unit) =&gt; card.UnitName = unit.GetLocalName())
 /// {
 ///     Width = 700, Height = 520, Records = units,
 /// }

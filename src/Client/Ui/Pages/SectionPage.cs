@@ -13,6 +13,8 @@ public abstract class SectionPage : UIFramePage
     /// <summary>Where the sheets of a section begin and end, counted from the edges of the window.</summary>
     public const float SheetTop = 161, SheetFoot = 109;
 
+    public static readonly SheetFrame Frame = new(SheetTop, SheetFoot);
+
     /// <summary>The height of a sheet in a window of the usual shape. Higher windows stretch it.</summary>
     public const float SheetHeight = Screen.LayoutHeight - SheetTop - SheetFoot;
 
@@ -24,6 +26,8 @@ public abstract class SectionPage : UIFramePage
     public ButtonController BackButton { get; private set; } = null!;
 
     protected abstract string TitleCaption { get; }
+
+    protected PageHead Head { get; private set; } = null!;
 
     public override void OnOpen(string[] param)
     {
@@ -39,28 +43,20 @@ public abstract class SectionPage : UIFramePage
     }
 
     /// <summary>What stays at the upper end of a sheet. Positions count from the middle of a sheet of the usual height.</summary>
-    public static Widget AtTop(params ReadOnlySpan<Widget> parts) => Group("top", parts, Anchor.Upright(top: SheetTop + SheetHeight / 2));
+    public static Widget AtTop(params ReadOnlySpan<Widget> parts) => Frame.AtTop(parts);
 
     /// <summary>The same for its lower end.</summary>
-    public static Widget AtFoot(params ReadOnlySpan<Widget> parts) => Group("foot", parts, Anchor.Upright(bottom: SheetFoot + SheetHeight / 2));
+    public static Widget AtFoot(params ReadOnlySpan<Widget> parts) => Frame.AtFoot(parts);
 
     protected override void Build()
     {
         Depth = 10;
         Children.Add(new Backdrop());
         BackButton = new ButtonController { goURL = HomeURL, location = this, useBackKey = true };
-        Children.Add(new PageHead
+        Children.Add(Head = new PageHead
         {
             Name = "head", Caption = TitleCaption, Back = BackButton.OnIconClick, Position = new Vector2(-616, 256),
             Parts = { BackButton, Anchor.Upright(top: 70) },
         });
-    }
-
-    private static Widget Group(string name, ReadOnlySpan<Widget> parts, Anchor place)
-    {
-        Widget group = new() { Name = name, Size = Vector2.Zero, Parts = { place } };
-        foreach (Widget part in parts)
-            group.Children.Add(part);
-        return group;
     }
 }

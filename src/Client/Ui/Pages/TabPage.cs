@@ -22,7 +22,7 @@ public sealed record TabLink(string URL, string Caption, string Word = "");
 public abstract class TabPage : SectionPage
 {
     private const string TeammateURL = "/changeteammatepage";
-    private const float TabWidth = 134, Gap = 8, LastTabEnds = 584;
+    private const float TabWidth = 134, Gap = 8;
 
     private readonly List<Tab> buttons = [];
 
@@ -32,6 +32,9 @@ public abstract class TabPage : SectionPage
     public UIFramePage? ActiveTab => PageOf(ActiveIdx);
 
     public abstract IReadOnlyList<TabLink> AllTabs { get; }
+
+    /// <summary>The right end of the row of tabs.</summary>
+    protected virtual float LastTabEnds => 584;
 
     /// <summary>The story that explains the section when it opens for the first time, and the flag that remembers it.</summary>
     protected virtual (string Flag, string Story)? Tutorial => null;

@@ -6,7 +6,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>The picture of something that can be had, with how many there are. A press tells more about it, a second one no more.</summary>
-public sealed class GoodsIcon : ItemCard
+public sealed class GoodsIcon : GoodsFrame
 {
     public GoodsIcon() => Clicked = ToggleDetails;
 

@@ -36,7 +36,7 @@ public static class GoodsPictures
 
     /// <summary>The same on the metal of its rarity; a unit shows its face.</summary>
     /// <param name="count">Stands in the corner; "" for nothing.</param>
-    public static void ShowGoods(this ItemCard? card, string type, int id, string count = "")
+    public static void ShowGoods(this GoodsFrame? card, string type, int id, string count = "")
     {
         if (card is null)
             return;
@@ -48,7 +48,7 @@ public static class GoodsPictures
             ((Sprite)card).ShowGoods(type, id);
     }
 
-    public static void ShowFace(this UnitCard? card, int unitID)
+    public static void ShowFace(this PortraitCard? card, int unitID)
     {
         if (card is not null)
             ShowPhoto(card, unitID, photo => card.Portrait = photo);

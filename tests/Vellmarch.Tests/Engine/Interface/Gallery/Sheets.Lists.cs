@@ -54,7 +54,7 @@ internal static partial class Sheets
                 Width = 440, Height = 66, IsChosen = i == 2,
                 Children =
                 {
-                    new ItemCard { Width = 50, Height = 50, Icon = i % 2 == 0 ? "Sword" : "Shield", Rarity = i % 6 + 1, Position = new(-186, 0) },
+                    new GoodsFrame { Width = 50, Height = 50, Icon = i % 2 == 0 ? "Sword" : "Shield", Rarity = i % 6 + 1, Position = new(-186, 0) },
                     new Label { Text = People[i % People.Length], Style = Lettering.Heading.At(21), Pivot = Pivot.Left, Position = new(-150, 12) },
                     new Label { Text = "Heals everybody within three steps", Style = Lettering.Small.At(14), Pivot = Pivot.Left, Position = new(-150, -14) },
                 },
@@ -125,22 +125,22 @@ internal static partial class Sheets
         List<Component> parts = [new LacquerPanel { Width = 1200, Height = 660 }];
         for (int i = 0; i < 8; i++)
         {
-            UnitCard card = new()
+            PortraitCard card = new()
             {
                 UnitName = People[i], Element = i % 7, Family = i + 1, Stars = i % 6 + 1, Level = 50 - i, IsChosen = i == 2, Enabled = i != 5,
                 Position = new(-502 + i * 143, 200),
             };
             card.Pose(i == 3 ? 1 : 0, 0);
             parts.Add(card);
-            parts.Add(new ItemCard { Rarity = i % 7, Icon = "CupWater", Count = "14", IsChosen = i == 4, Enabled = i != 5, Position = new(-502 + i * 90, 50) });
+            parts.Add(new GoodsFrame { Rarity = i % 7, Icon = "CupWater", Count = "14", IsChosen = i == 4, Enabled = i != 5, Position = new(-502 + i * 90, 50) });
             parts.Add(new SkillKey
             {
                 Text = i == 7 ? "Wait" : "Psalm", Icon = "Waves", Uses = "4", Element = i % 7, Rest = i == 2 ? 3 : 0, IsChosen = i == 1, Enabled = i != 4,
                 Position = new(-502 + i * 118, -80),
             });
         }
-        parts.Add(new UnitCard { IsEmpty = true, EmptyText = "Ally", Position = new(490, 20) });
-        parts.Add(new UnitCard { Element = 4, Stars = 4, Level = 12, Width = 70, Height = 70, Position = new(300, 50) });
+        parts.Add(new PortraitCard { IsEmpty = true, EmptyText = "Ally", Position = new(490, 20) });
+        parts.Add(new PortraitCard { Element = 4, Stars = 4, Level = 12, Width = 70, Height = 70, Position = new(300, 50) });
         string[] grounds = ["meadow", "wheat", "clay", "lavender", "water", "stone"];
         for (int i = 0; i < grounds.Length; i++)
             parts.Add(new PlaceButton { Text = grounds[i], Icon = "Home", Ground = grounds[i], IsHere = i == 0, Position = new(-460 + i * 160, -240) });

@@ -17,6 +17,7 @@ internal static partial class Sheets
         ["lists"] = Lists,
         ["texts"] = Texts,
         ["cards"] = Cards,
+        ["changes"] = Changes,
     };
 
     private static Widget Ground(params Component[] parts) =>
@@ -80,7 +81,7 @@ internal static partial class Sheets
             new Ribbon { Text = "Event", Width = 90, IsGold = true, Position = new(300, -14) },
             new CountBadge { Count = 7, Position = new(218, 28) },
             new CountBadge { Count = 128, Position = new(270, 28) },
-            new Stepper { Position = new(70, -96) },
+            new AmountPicker { Value = 3, Position = new(70, -96) },
             new PageDots { Count = 4, Current = 1, Position = new(290, -96) },
         ];
         for (int i = 0; i < 7; i++)

@@ -7,14 +7,14 @@ using Vellmarch.Engine.Interface.Text;
 namespace Vellmarch.Skin.Widgets;
 
 /// <summary>An item or a reward: its picture on the metal of its rarity, and how many there are.</summary>
-public class ItemCard : Button
+public class GoodsFrame : Button
 {
     /// <summary>Where portraits have the face.</summary>
     private static readonly PixelRect Face = new(0.1f, 0.02f, 0.9f, 0.66f);
 
     private static readonly TextStyle CountStyle = Lettering.Strong.At(15).In(Palette.Paper).Outlined(1.8f);
 
-    public ItemCard() => (Width, Height) = (72, 72);
+    public GoodsFrame() => (Width, Height) = (72, 72);
 
     /// <summary>From 1 to 6; 0 for an empty place.</summary>
     public int Rarity { get; set => Change(ref field, Math.Clamp(value, 0, 6)); } = 1;

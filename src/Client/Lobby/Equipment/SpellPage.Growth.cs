@@ -2,10 +2,10 @@ using Vellmarch.Client.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 
-namespace Vellmarch.Client.Lobby.Home;
+namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>How far the pages of the player's book of spells have grown.</summary>
-public static class SpellPage
+/// <summary>How far the songs of the book have grown.</summary>
+public sealed partial class SpellPage
 {
     /// <summary>The book as the server keeps it.</summary>
     public sealed class SpellPageData

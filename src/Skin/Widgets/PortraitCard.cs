@@ -12,12 +12,12 @@ namespace Vellmarch.Skin.Widgets;
 /// Shows a unit wherever units are listed: element at the upper left, class at the upper right, name, stars and level at
 /// the foot. What is not set is left out.
 /// </summary>
-public class UnitCard : Button
+public class PortraitCard : Button
 {
     private static readonly TextStyle NameStyle = Lettering.Button.At(17).In(Palette.Paper);
     private static readonly TextStyle LevelStyle = Lettering.Strong.At(15).In(Palette.Gleam).Outlined(1.6f);
 
-    public UnitCard() => (Width, Height) = (124, 164);
+    public PortraitCard() => (Width, Height) = (124, 164);
 
     /// <summary>Is fitted to the width and cut off at the foot.</summary>
     public Texture? Portrait { get; set => Change(ref field, value); }

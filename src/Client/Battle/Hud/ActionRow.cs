@@ -1,0 +1,124 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>What a unit can do: its skills from the left, and last of all to stay. Many keys become smaller together.</summary>
+public sealed class ActionRow : Widget
+{
+    private const float Step = 116;
+
+    public ActionRow() => (Width, Height, Pivot) = (716, 112, Pivot.Bottom);
+
+    public void Show(IReadOnlyList<SkillKey> keys)
+    {
+        Object.DestroyChildren();
+        float size = Math.Min(1, Width / (Step * keys.Count));
+        for (int i = 0; i < keys.Count; i++)
+        {
+            (keys[i].Scale, keys[i].Position) = (size, new Vector2((i - (keys.Count - 1) / 2f) * Step * size, Height * size / 2));
+            Children.Add(keys[i]);
+        }
+    }
+
+    /// <summary>The keys rise one after the other.</summary>
+    public void Rise() => Object.Children.Select(static key => key.Get<Widget>()).OfType<Widget>().ArriveInTurn();
+}
+
+/// <summary>A key for what a unit can do besides its skills: its own gift, or another form. Its price stands beside it.</summary>
+public class GiftKey : Button
+{
+    public GiftKey() => (Width, Height) = (96, 54);
+
+    public string Icon { get; set => Change(ref field, value ?? ""); } = "";
+
+    /// <summary>How many of the item it takes, and how many there are.</summary>
+    public string Price { get; set => Change(ref field, value ?? ""); } = "";
+
+    /// <summary>Turns until it can be used again.</summary>
+    public int Rest { get; set => Change(ref field, value); }
+
+    public bool IsChosen { get; set => Change(ref field, value); }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        bool ready = Rest == 0 && Enabled;
+        Box key = Box.Move(0, 3 * Hover - 3 * Press);
+        if (IsChosen)
+            ui.Sprite("key.glow", key);
+        ui.Sprite(ready ? "key" : "key.off", key);
+        Vector2 sign = new(key.Left + 29, key.Center.Y);
+        ui.Icon(Icon, sign - new Vector2(0, 2), 32, Palette.Night.Fade(0.55f));
+        ui.Icon(Icon, sign, 32, ready ? new Tint(Palette.Gleam, Palette.Brass) : Palette.Mist.Fade(0.45f));
+        if (Rest > 0)
+            ui.Text($"{Rest}", Box.At(sign, 40, 30), Lettering.PageTitle.At(26).In(Palette.Paper).Outlined(), 0.5f);
+        Vector2 item = new(key.Right - 26, key.Center.Y + 8);
+        if (SpriteName.Length > 0)
+            ui.Sprite(Source, SpriteName, Box.At(item, 24, 24), Tint.Alpha(ready ? 1 : 0.5f));
+        ui.Text(Price, Box.At(item - new Vector2(0, 20), 46, 14), Lettering.Small.In(ready ? Palette.Paper : Palette.Coral.Lighter(0.35f)), 0.5f);
+    }
+}
+
+/// <summary>Tells about the key under the pointer, right above it: what it does, what it takes, and why it cannot be used now.</summary>
+public sealed class ActionNote : GlassPanel
+{
+    private const float Inside = 330, Line = 22;
+
+    private readonly Label title, text, obstacle;
+    private readonly Widget facts;
+
+    public ActionNote()
+    {
+        (Width, Pivot) = (Inside + 32, Pivot.Bottom);
+        Children.Add(title = new Label
+        {
+            Name = "title", Style = Lettering.Subheading.In(Palette.Gleam), Width = Inside, Pivot = Pivot.TopLeft,
+        });
+        Children.Add(text = new Label
+        {
+            Name = "text", Style = Lettering.Label.In(Palette.Paper), Width = Inside, Wraps = true, Fit = TextFit.Grow,
+            Pivot = Pivot.TopLeft,
+        });
+        Children.Add(facts = new Widget { Name = "facts", Size = Vector2.Zero });
+        Children.Add(obstacle = new IconLabel
+        {
+            Name = "why not", Icon = "AlertCircle", Style = Lettering.Label.In(Palette.Coral.Lighter(0.35f)), Width = Inside,
+            Pivot = Pivot.TopLeft,
+        });
+    }
+
+    /// <param name="name">What the key is called.</param>
+    /// <param name="about">What it does.</param>
+    /// <param name="details">An icon and a few words for each: how far, how often, what it takes.</param>
+    /// <param name="whyNot">"" for what can be used.</param>
+    public void Show(string name, string about, IReadOnlyList<(string Icon, string Text)> details, string whyNot = "")
+    {
+        (title.Text, text.Text, obstacle.Text) = (name, about, whyNot);
+        facts.Object.DestroyChildren();
+        float x = -Inside / 2;
+        foreach ((string icon, string word) in details)
+        {
+            IconLabel fact = new()
+            {
+                Icon = icon, Text = word, Style = Lettering.Small.In(Palette.Mist), IconColor = Palette.Brass, Pivot = Pivot.Left,
+                Position = new Vector2(x, 0),
+            };
+            facts.Children.Add(fact);
+            x += fact.Width + 14;
+        }
+        obstacle.SetShown(whyNot != "");
+        facts.SetShown(details.Count > 0);
+        float lines = about == "" ? 0 : text.Height + 4;
+        Height = 42 + lines + (details.Count > 0 ? Line : 0) + (whyNot != "" ? Line : 0);
+        float y = Height - 12;
+        title.Position = new Vector2(-Inside / 2, y);
+        text.Position = new Vector2(-Inside / 2, y -= 26);
+        y -= lines;
+        facts.Position = new Vector2(0, y - 8);
+        obstacle.Position = new Vector2(-Inside / 2, y - (details.Count > 0 ? Line : 0));
+    }
+}

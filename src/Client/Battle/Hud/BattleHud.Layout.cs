@@ -1,0 +1,69 @@
+using System.Numerics;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+public sealed partial class BattleHud
+{
+    private const float Edge = 16, Top = 14, BelowState = 84, BelowOrder = 144, KeysFoot = 16, NoteFoot = 140;
+
+    /// <summary>The room between the unit's card and the key that ends the turn.</summary>
+    private const float KeysMiddle = 108;
+
+    private void Build()
+    {
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        Children.Add(Order = new OrderPanel { Name = "order", Parts = { Corner(left: Edge, top: Top) } });
+        Children.Add(State = new MoralePanel { Name = "state", Parts = { Corner(top: Top) } });
+        Children.Add(Boss = new BossBar { Name = "boss", Parts = { Corner(top: BelowState) } });
+        Children.Add(Keys = new BattleKeys { Name = "battle keys", Parts = { Corner(right: Edge, top: Top) } });
+        Children.Add(Chests = new ChestRow { Name = "chests", Parts = { Corner(right: Edge, top: Top + 58) } });
+        Children.Add(Time = new UIThinkingTime { Name = "time", Parts = { Corner(left: Edge, top: BelowOrder) } });
+        Children.Add(Hints = new UIPSkillPanel { Name = "passive skills", Parts = { Corner(left: Edge, top: BelowOrder) } });
+        Children.Add(Menu = new QuestMenu { Name = "quest menu", Parts = { Corner(right: Edge, top: Top + 62) } });
+        Children.Add(Combo = new TotalComboPanel
+        {
+            Name = "combo", Parts = { new Anchor { Right = new Edge(1, -Edge), Top = new Edge(0.62f) } },
+        });
+        Children.Add(new Widget
+        {
+            Name = "deeds", Size = Vector2.Zero, Parts = { Corner(bottom: Edge) }, Children = { (Deed = new SkillBoard { Name = "deed" }) },
+        });
+        Children.Add(Unit = new BattlePanel { Name = "unit", Parts = { Corner(left: Edge, bottom: Edge) } });
+        Children.Add(Effects = new BuffViewPanel { Name = "effects", Parts = { Corner(left: Edge, bottom: Edge + 132) } });
+        Children.Add(new Widget
+        {
+            Name = "orders", Size = Vector2.Zero, Parts = { Corner(bottom: 0) },
+            Children =
+            {
+                (Gift = new GiftKey { Name = "gift", Icon = "HandHeart", Position = new Vector2(-222, KeysFoot + 85) }),
+                (Form = new GiftKey { Name = "form", Icon = "AccountSwitch", Position = new Vector2(-222, KeysFoot + 27) }),
+                (Actions = new ActionRow { Name = "skills", Width = 590, Position = new Vector2(KeysMiddle + 20, KeysFoot) }),
+                (About = new ActionNote { Name = "about", Position = new Vector2(0, NoteFoot) }),
+                (Hint = new Label
+                {
+                    Name = "hint", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 520,
+                    Position = new Vector2(KeysMiddle + 20, NoteFoot + 12),
+                }),
+            },
+        });
+        Children.Add(EndTurn = new GoldButton
+        {
+            Name = "end turn", Caption = "Battle_endTurn", Width = 170, Height = 62,
+            Parts = { Corner(right: Edge, bottom: Edge), new Note { Title = Caption.Get("Battle_endTurn"), Text = Caption.Get("Battle_endTurnNote") } },
+        });
+        Children.Add(Banner = new TurnBanner { Name = "banner", Parts = { Corner(top: BelowState) } });
+        Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
+    }
+
+    /// <summary>Keeps its distance from the edges of the window that are named.</summary>
+    private static Anchor Corner(float? left = null, float? right = null, float? top = null, float? bottom = null) => new()
+    {
+        Left = left is { } a ? new Edge(0, a) : null, Right = right is { } b ? new Edge(1, -b) : null,
+        Top = top is { } c ? new Edge(1, -c) : null, Bottom = bottom is { } d ? new Edge(0, d) : null,
+    };
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>How the battle runs: its speed, whether it plays by itself, and the way to the quest menu.</summary>
+public sealed class BattleKeys : Widget
+{
+    private const float Step = 40, Key = 48;
+
+    private static readonly int[] Speeds = [1, 2, 4];
+
+    private readonly Chip[] speeds;
+
+    public BattleKeys()
+    {
+        (Width, Height, Pivot) = (292, 50, Pivot.TopRight);
+        Children.Add(new GlassPanel { Width = Speeds.Length * Step + 12, Height = Key, Position = new Vector2(-228, -24) });
+        speeds = [.. Speeds.Select((times, i) => new Chip
+        {
+            Name = $"speed {times}", Text = $"x{times}", Width = Step - 4, Height = 34, Position = new Vector2(-228 + (i - 1) * Step, -24), HitArea = Box.At(0, 0, Step, Key),
+            Clicked = () => SpeedChosen?.Invoke(i),
+        })];
+        Children.Add(speeds);
+        Children.Add(Auto = new RoundButton { Name = "auto", Icon = "Autorenew", Diameter = Key, Position = new Vector2(-134, -24) });
+        Children.Add(Help = new RoundButton { Name = "help", Icon = "Help", Diameter = Key, Position = new Vector2(-80, -24) });
+        Children.Add(Menu = new RoundButton { Name = "menu", Icon = "FormatListChecks", Diameter = Key, Position = new Vector2(-26, -24) });
+    }
+
+    public RoundButton Auto { get; }
+
+    public RoundButton Help { get; }
+
+    public RoundButton Menu { get; }
+
+    /// <summary>Called with the place of the speed among all.</summary>
+    public Action<int>? SpeedChosen { get; set; }
+
+    public int Speed
+    {
+        set => speeds[value].IsOn = true;
+    }
+
+    /// <summary>A battle that plays by itself says so.</summary>
+    public bool IsAuto
+    {
+        set => (Auto.Enamel, Auto.Invites) = (value ? Enamel.Gold : Enamel.Teal, value);
+    }
+}
+
+/// <summary>The chests of the field: the found ones are lit.</summary>
+public sealed class ChestRow : Widget
+{
+    private const float Step = 30;
+
+    public ChestRow() => (Width, Height, Pivot) = (3 * Step, 26, Pivot.TopRight);
+
+    public int Found { get; set => Change(ref field, value); }
+
+    public int All { get; set => Change(ref field, value); } = 1;
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        for (int i = 0; i < All; i++)
+        {
+            Vector2 place = new(Box.Right - Step / 2 - i * Step, Box.Center.Y);
+            ui.Icon("TreasureChest", place - new Vector2(0, 1.5f), 26, Palette.Night.Fade(0.7f));
+            ui.Icon("TreasureChest", place, 26, i < Found ? new Tint(Palette.Gleam, Palette.Marigold) : Palette.Mist.Fade(0.55f));
+        }
+    }
+}
+
+/// <summary>The time that is left: of the whole stage, or of a player who thinks.</summary>
+public sealed class UIThinkingTime : GlassPanel
+{
+    private const float Hurry = 10;
+
+    private readonly Label label, time;
+
+    public UIThinkingTime()
+    {
+        (Width, Height, Pivot) = (118, 46, Pivot.TopLeft);
+        Children.Add(new Sprite
+        {
+            SpriteName = "icon.TimerSand", Width = 24, Height = 24, Color = Palette.Brass, Position = new Vector2(20, -23),
+        });
+        Children.Add(time = new Label
+        {
+            Name = "time", Style = Lettering.Number.At(23).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(38, -23),
+        });
+        Children.Add(label = new Label
+        {
+            Name = "who", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(38, -36),
+        });
+    }
+
+    /// <param name="name">Who thinks; "" for the time of the stage.</param>
+    public void Show(string name, float seconds)
+    {
+        label.Text = name == "" ? "" : Caption.Get("Battle_thinks", name);
+        time.Text = seconds >= 60 ? $"{(int)seconds / 60}:{(int)seconds % 60:00}" : $"{(int)seconds}.{(int)(seconds * 10) % 10}";
+        time.Color = seconds < Hurry ? Palette.Coral.Lighter(0.35f) : Palette.Paper;
+        time.Position = new Vector2(38, name == "" ? -23 : -17);
+        Width = name == "" ? 118 : 176;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>Something that works on a unit.</summary>
+/// <param name="Kind">Whose icon it is: "buff", or "skill" for the unit's own passive skill.</param>
+/// <param name="IsGood">Whether it helps the unit.</param>
+/// <param name="Turns">How long it still lasts; 0 for always.</param>
+/// <param name="From">Who gave it.</param>
+public readonly record struct Effect(int ID, string Name, string Text, bool IsGood = true, int Count = 1, int Turns = 0, string From = "", string Kind = "buff");
+
+/// <summary>The card of the unit that is chosen or pointed at. What works on it stands at its foot; a press on that opens the whole list.</summary>
+public sealed class BattlePanel : GlassPanel
+{
+    private const int MostSigns = 6;
+    private const float SignSize = 32;
+
+    private readonly PortraitCard face;
+    private readonly Label name, kind, level;
+    private readonly GlassBar health;
+    private readonly Widget signs;
+
+    public BattlePanel()
+    {
+        (Width, Height, Pivot) = (336, 124, Pivot.BottomLeft);
+        Children.Add(face = new PortraitCard { Name = "face", Width = 88, Height = 88, Position = new Vector2(56, 68) });
+        Children.Add(name = new Label
+        {
+            Name = "name", Style = Lettering.Button.At(21).In(Palette.Paper), Width = 148, Pivot = Pivot.Left,
+            Position = new Vector2(112, 104),
+        });
+        Children.Add(level = new Label
+        {
+            Name = "level", Style = Lettering.Strong.At(16).In(Palette.Brass), Pivot = Pivot.Right, Position = new Vector2(322, 104),
+        });
+        Children.Add(kind = new Label
+        {
+            Name = "class", Style = Lettering.Small.In(Palette.Mist), Width = 208, Pivot = Pivot.Left, Position = new Vector2(112, 83),
+        });
+        Children.Add(health = new GlassBar { Name = "health", Width = 210, Height = 19, Position = new Vector2(217, 62) });
+        Children.Add(signs = new Widget { Name = "effects", Size = Vector2.Zero, Position = new Vector2(112, 28) });
+        Children.Add(new Button
+        {
+            Name = "all effects", Width = 216, Height = 44, Position = new Vector2(216, 28), Clicked = () => EffectsPressed?.Invoke(),
+        });
+    }
+
+    /// <summary>Opens the list of all that works on the unit.</summary>
+    public Action? EffectsPressed { get; set; }
+
+    public void Show(int unitID, int lv, int hp, int maxHP, GameState.Turn side, IReadOnlyList<Effect> effects)
+    {
+        name.Text = Caption.GetUnitName(unitID);
+        kind.Text = Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}");
+        level.Text = Caption.Get("Level_short", Number(lv));
+        (health.Value, health.Text, health.Liquid) = (hp / (float)Math.Max(1, maxHP), $"{Number(hp)} / {Number(maxHP)}", side.Liquid());
+        face.ShowFace(unitID);
+        (face.Element, face.Stars) = (ClientData.GetUnitData(unitID)?.element ?? 0, ClientData.GetUnitData(unitID)?.rare ?? 1);
+        signs.Object.DestroyChildren();
+        for (int i = 0; i < Math.Min(effects.Count, MostSigns); i++)
+            signs.Children.Add(new EffectSign(effects[i])
+            {
+                Width = SignSize, Height = SignSize, Position = new Vector2(SignSize / 2 + i * (SignSize + 4), 0),
+            });
+        if (effects.Count > MostSigns)
+            signs.Children.Add(new Label { Text = $"+{effects.Count - MostSigns}", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(212, 24) });
+    }
+
+    private static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
+}
+
+/// <summary>The icon of an effect, with an arrow that tells whether it helps, and its number.</summary>
+public sealed class EffectSign : Sprite
+{
+    private readonly Effect effect;
+
+    public EffectSign(Effect effect)
+    {
+        this.effect = effect;
+        (Name, Touchable) = ($"effect {effect.ID}", true);
+        Parts.Add(new Note { Title = effect.Name, Text = effect.Text });
+        this.ShowGoods(effect.Kind, effect.Kind == "buff" && Shared.Tables.Battle.Buff.GetBuff(effect.ID) is { iconID: >= 0 and var icon } ? icon : effect.ID);
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        base.Paint(ui);
+        if (effect.Kind == "buff")
+            ui.Icon(effect.IsGood ? "ArrowUpBold" : "ArrowDownBold", new Vector2(Box.Left + 5, Box.Top - 5), 15, effect.IsGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.2f));
+        if (effect.Count > 1)
+            ui.Text(effect.Count.ToString(CultureInfo.InvariantCulture), Box.TakeBottom(14), Lettering.Strong.At(14).In(Palette.Paper).Outlined(1.6f), 1);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>A unit in the order of those who act. Who has acted is pale and ticked, who is next has an arrow.</summary>
+public class BattleThumbnail : GoodsFrame
+{
+    private const float Period = 1.6f;
+
+    public BattleThumbnail() => (Width, Height) = (52, 52);
+
+    /// <summary>From 0 to 1; below 0 for none.</summary>
+    public float Health { get; set => Change(ref field, value); } = 1;
+
+    public string Liquid { get; set => Change(ref field, value); } = "jade";
+
+    public bool HasActed { get; set => Change(ref field, value); }
+
+    public bool IsNext { get; set => Change(ref field, value); }
+
+    /// <summary>"Crown" for the leader, "AccountHeart" for a friend's unit; empty for all others.</summary>
+    public string Mark { get; set => Change(ref field, value ?? ""); } = "";
+
+    /// <summary>Whoever stands behind this unit can give a blessing now.</summary>
+    public bool HasBlessing { get; set => Change(ref field, value); }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (IsNext)
+            Repaint();
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        base.Paint(ui);
+        if (HasActed)
+        {
+            ui.Fill(Box.Inset(4), Palette.Night.Fade(0.62f));
+            ui.Icon("CheckBold", Box.Center + new Vector2(0, 3), Width * 0.5f, Palette.Mist);
+        }
+        if (Health >= 0)
+        {
+            Box tube = Box.Inset(4, 3).TakeBottom(7);
+            ui.Sprite("progress.groove", tube);
+            ui.PushClip(tube.TakeLeft(tube.Width * Health));
+            ui.Sprite("progress." + Liquid, tube);
+            ui.PopClip();
+        }
+        if (Mark.Length > 0)
+            Sign(ui, Mark, new Vector2(Box.Left + 6, Box.Top - 6), Palette.Marigold);
+        if (HasBlessing)
+            Sign(ui, "AutoFix", new Vector2(Box.Right - 6, Box.Top - 6), Palette.Jade.Lighter(0.4f));
+        if (IsNext)
+            ui.Icon("MenuDown", new Vector2(Box.Center.X, Box.Top + 5 + 3 * Motion.Breathe(Clock.RealTime, Period)), 32, Palette.Marigold);
+    }
+
+    private static void Sign(Engine.Interface.Drawing.Ui ui, string icon, Vector2 place, SkiaSharp.SKColor color)
+    {
+        ui.Sprite("tile.off", Engine.Interface.Box.At(place, 26, 22));
+        ui.Icon(icon, place, 14, color);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>The health of the one who matters most, at the upper edge of the window.</summary>
+public sealed class BossBar : GlassPanel
+{
+    private readonly GoodsFrame face;
+    private readonly Label name;
+    private readonly ChangeBar health;
+
+    public BossBar()
+    {
+        (Width, Height, Pivot) = (428, 50, Pivot.Top);
+        Children.Add(health = new ChangeBar
+        {
+            Name = "health", Width = 346, Height = 18, Liquid = "coral", Position = new Vector2(30, -33),
+        });
+        Children.Add(name = new Label
+        {
+            Name = "name", Style = Lettering.Button.At(17).In(Palette.Paper), Width = 346, Pivot = Pivot.Left,
+            Position = new Vector2(-142, -13),
+        });
+        Children.Add(face = new GoodsFrame { Name = "face", Width = 54, Height = 54, Position = new Vector2(-180, -26) });
+    }
+
+    public void Setup(int unitID)
+    {
+        face.ShowGoods("unit", unitID);
+        name.Text = Caption.GetUnitName(unitID);
+    }
+
+    /// <param name="before">What it had before the last blow; the difference runs out slowly.</param>
+    public void Show(int hp, int before, int maxHP)
+    {
+        (health.Value, health.After) = (before / (float)maxHP, hp / (float)maxHP);
+        health.Text = string.Create(CultureInfo.InvariantCulture, $"{hp:N0} / {maxHP:N0}");
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>Explains all that works on a unit. It stands over the unit's card and leaves the field free.</summary>
+public sealed class BuffViewPanel : GlassPanel
+{
+    private const float RowHeight = 46, MostHeight = 5.5f * RowHeight;
+
+    private readonly RecordList<Effect, Row> rows;
+
+    public BuffViewPanel()
+    {
+        (Width, Height, Pivot) = (336, MostHeight, Pivot.BottomLeft);
+        Children.Add(rows = new(new(306, RowHeight), static () => new Row(), static (row, effect) => row.Show(effect)) { Name = "effects", Width = 326, Ground = Palette.Petrol });
+    }
+
+    public void Show(IReadOnlyList<Effect> effects)
+    {
+        Height = Math.Min(MostHeight, effects.Count * RowHeight + 16);
+        (rows.Height, rows.Position) = (Height - 12, new Vector2(Width / 2 + 3, Height / 2));
+        rows.Records = effects;
+    }
+
+    private sealed class Row : Widget
+    {
+        private readonly Label name, text, rest;
+        private readonly Widget sign;
+
+        public Row()
+        {
+            (Width, Height) = (300, RowHeight);
+            Children.Add(sign = new Widget { Name = "sign", Size = Vector2.Zero, Position = new Vector2(-132, 0) });
+            Children.Add(name = new Label
+            {
+                Name = "name", Style = Lettering.Strong.At(16), Width = 130, Pivot = Pivot.Left, Position = new Vector2(-106, 11),
+            });
+            Children.Add(rest = new Label
+            {
+                Name = "rest", Style = Lettering.Small.In(Palette.Brass), Pivot = Pivot.Right, Position = new Vector2(146, 11),
+            });
+            Children.Add(text = new Label
+            {
+                Name = "text", Style = Lettering.Small.At(14).In(Palette.Paper), Width = 252, Pivot = Pivot.Left,
+                Position = new Vector2(-106, -9),
+            });
+        }
+
+        public void Show(Effect effect)
+        {
+            sign.Object.DestroyChildren();
+            sign.Children.Add(new EffectSign(effect) { Width = 34, Height = 34 });
+            (name.Text, name.Color) = (effect.Name, effect.Kind != "buff" ? Palette.Gleam : effect.IsGood ? Palette.Jade.Lighter(0.5f) : Palette.Coral.Lighter(0.4f));
+            text.Text = effect.Text;
+            string turns = effect.Turns > 0 ? Caption.Get("BuffLeftTurn") + effect.Turns.ToString(CultureInfo.InvariantCulture) : "";
+            rest.Text = string.Join("   ", new[] { effect.From, turns }.Where(static part => part != ""));
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>The turn, the courage of both sides running out from it, and what has to be done.</summary>
+public sealed class MoralePanel : GlassPanel
+{
+    public const int Most = 100;
+
+    private const float TubeWidth = 98, TubeHeight = 12, MiddleRoom = 128;
+
+    private readonly Label turn, goal;
+
+    public MoralePanel()
+    {
+        (Width, Height, Pivot) = (428, 64, Pivot.Top);
+        Children.Add(turn = new Label
+        {
+            Name = "turn", Style = Lettering.Button.At(20).In(Palette.Gleam), Width = MiddleRoom - 8, Align = new Vector2(0.5f, 0.5f),
+            Position = new Vector2(0, -21),
+        });
+        Children.Add(goal = new Label
+        {
+            Name = "goal", Style = Lettering.Small.At(14).In(Palette.Mist), Width = 396, Align = new Vector2(0.5f, 0.5f),
+            Position = new Vector2(0, -46),
+        });
+    }
+
+    public int Ours { get; set => Change(ref field, value); }
+
+    public int Theirs { get; set => Change(ref field, value); }
+
+    public string TurnText
+    {
+        get => turn.Text;
+        set => turn.Text = value;
+    }
+
+    /// <summary>What has to be done, in one line; the quest menu tells all of it.</summary>
+    public string Goal
+    {
+        get => goal.Text;
+        set => goal.Text = value;
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        base.Paint(ui);
+        Draw(ui, GameState.Turn.Player, Ours, -1);
+        Draw(ui, GameState.Turn.Enemy, Theirs, 1);
+    }
+
+    private void Draw(Engine.Interface.Drawing.Ui ui, GameState.Turn side, int morale, int way)
+    {
+        Vector2 middle = new(Box.Center.X + way * (MiddleRoom + TubeWidth) / 2, Box.Top - 21);
+        Box tube = Box.At(middle, TubeWidth, TubeHeight);
+        float length = TubeWidth * Math.Clamp(morale / (float)Most, 0, 1);
+        ui.Sprite("progress.groove", tube);
+        ui.PushClip(way < 0 ? tube.TakeRight(length) : tube.TakeLeft(length));
+        ui.Sprite(way < 0 ? "progress.sky" : "progress.coral", tube);
+        ui.PopClip();
+        Vector2 number = middle + new Vector2(way * (TubeWidth / 2 + 17), 0);
+        ui.Text(morale.ToString(CultureInfo.InvariantCulture), Box.At(number, 30, 18), Lettering.Number.At(17).In(Palette.Paper), 0.5f);
+        ui.Icon(side.Icon(), number + new Vector2(way * 25, 0), 19, side.Color().Lighter(0.3f));
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+public sealed partial class QuestMenu
+{
+    private const float Inside = 276, Rim = 18, RowHeight = 28;
+
+    private readonly Table rows = new() { Name = "rows", Gap = new Vector2(0, 2), Position = new Vector2(Rim, -52) };
+
+    private Label title = null!, scrollCountText = null!, waves = null!;
+    private TealButton unlock = null!;
+    private CoralButton retreatButton = null!;
+
+    private void Build()
+    {
+        (Width, Height, Pivot) = (Inside + 2 * Rim, 442, Pivot.TopRight);
+        Children.Add(new Widget
+        {
+            Name = "corner", Size = Vector2.Zero, Position = new Vector2(-Width, 0),
+            Children =
+            {
+                (title = new Label
+                {
+                    Name = "stage", Style = Lettering.Button.At(22).In(Palette.Gleam), Width = Inside, Pivot = Pivot.Left,
+                    Position = new Vector2(Rim, -26),
+                }),
+                rows,
+                (waves = new Label
+                {
+                    Name = "waves", Style = Lettering.Label.In(Palette.Paper), Width = Inside, Pivot = Pivot.Left,
+                    Position = new Vector2(Rim, 152 - Height),
+                }),
+                new Rule { IsBright = true, Width = Inside, Position = new Vector2(Width / 2, 134 - Height) },
+                new Label
+                {
+                    Caption = "Battle_auto", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
+                    Position = new Vector2(Rim, 110 - Height),
+                },
+                (scrollCountText = new Label
+                {
+                    Name = "scrolls", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left,
+                    Position = new Vector2(Rim, 90 - Height),
+                }),
+                (unlock = new TealButton
+                {
+                    Name = "unlock", Caption = "Battle_autoUnlock", Width = 108, Height = 46,
+                    Position = new Vector2(Width - Rim - 54, 100 - Height),
+                }),
+                (retreatButton = new CoralButton
+                {
+                    Name = "retreat", Caption = "Battle_retreat", Width = 134, Height = 48, Position = new Vector2(Rim + 67, 36 - Height),
+                }),
+                new TealButton
+                {
+                    Name = "fight on", Caption = "Battle_fightOn", Width = 134, Height = 48,
+                    Position = new Vector2(Width - Rim - 67, 36 - Height), Clicked = () => Closed?.Invoke(),
+                },
+            },
+        });
+    }
+
+    private void AddGroup(string caption, IReadOnlyList<Goal> goals)
+    {
+        if (goals.Count == 0)
+            return;
+        rows.Children.Add(new Label
+        {
+            Caption = caption, Style = Lettering.Label.In(Palette.Brass), Width = Inside, Height = 22, Align = new Vector2(0, 0.5f),
+        });
+        foreach (Goal goal in goals)
+            rows.Children.Add(new ConditionRow
+            {
+                Width = Inside, Height = RowHeight, IsOnLacquer = true, Met = goal.Met, Text = goal.Text, Gain = goal.Gain,
+            });
+    }
+}

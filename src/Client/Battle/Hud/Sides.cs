@@ -1,0 +1,32 @@
+using SkiaSharp;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>How the four sides of a battle are told apart: each has a colour, a liquid for its bars and a sign.</summary>
+public static class Sides
+{
+    public static SKColor Color(this GameState.Turn side) => side switch
+    {
+        GameState.Turn.Player => Palette.Player,
+        GameState.Turn.Guest => Palette.Guest,
+        GameState.Turn.Neutral => Palette.Neutral,
+        _ => Palette.Enemy,
+    };
+
+    public static string Liquid(this GameState.Turn side) => side switch
+    {
+        GameState.Turn.Enemy => "coral",
+        GameState.Turn.Neutral => "gold",
+        _ => "jade",
+    };
+
+    public static string Icon(this GameState.Turn side) => side switch
+    {
+        GameState.Turn.Player => "OilLamp",
+        GameState.Turn.Guest => "HandHeart",
+        GameState.Turn.Neutral => "Leaf",
+        _ => "Ghost",
+    };
+}

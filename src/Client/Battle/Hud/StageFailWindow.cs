@@ -1,0 +1,134 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>A lost battle: everybody sits down for a moment, and the player chooses how the evening ends.</summary>
+public sealed class StageFailWindow : Panel
+{
+    private const float Inside = 560, FaceStep = 76, ChoiceHeight = 92;
+
+    private readonly PaperPanel window;
+    private readonly Widget company;
+    private readonly Label wait;
+
+    public StageFailWindow()
+    {
+        (Name, OnTop, Depth, Width, Height) = ("defeat", true, 50, Screen.LayoutWidth, Screen.LayoutHeight);
+        Children.Add(new Shade { Darkness = 0.58f });
+        Children.Add(window = new PaperPanel
+        {
+            Name = "window", Width = Inside + 60, Height = 496,
+            Children =
+            {
+                new Label { Name = "outcome", Caption = "Battle_lost", Style = Lettering.Heading.At(36), Position = new Vector2(0, 198) },
+                new Label
+                {
+                    Caption = "Battle_lostHint", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, 160),
+                },
+                (company = new Widget { Name = "company", Size = Vector2.Zero, Position = new Vector2(0, 102) }),
+                new Rule { Width = 420, Position = new Vector2(0, 50) },
+                (Retry = new ChoiceSlip
+                {
+                    Name = "try again", Icon = "Campfire", Caption = "Battle_tryAgain", Width = Inside, Height = ChoiceHeight,
+                    Position = new Vector2(0, -14),
+                }),
+                (Leave = new ChoiceSlip
+                {
+                    Name = "go home", Icon = "HomeVariant", Caption = "Battle_goHome", Width = Inside, Height = ChoiceHeight,
+                    Position = new Vector2(0, -120),
+                }),
+                (wait = new Label
+                {
+                    Name = "wait", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, -200),
+                }),
+            },
+        });
+    }
+
+    public ChoiceSlip Retry { get; }
+
+    public ChoiceSlip Leave { get; }
+
+    /// <summary>What the company learned, or for how long the others still wait for an answer.</summary>
+    public string Wait
+    {
+        set => wait.Text = value;
+    }
+
+    public void Show(IReadOnlyList<int> team)
+    {
+        for (int i = 0; i < team.Count; i++)
+        {
+            GoodsFrame face = new() { Name = $"unit {i}", Width = 66, Height = 66, Position = new Vector2((i - (team.Count - 1) / 2f) * FaceStep, 0) };
+            face.ShowGoods("unit", team[i]);
+            company.Children.Add(face);
+        }
+        this.Show();
+        window.PopIn();
+    }
+}
+
+/// <summary>One of a few ways on: what it is called, what it means, and what it costs.</summary>
+public sealed class ChoiceSlip : Slip
+{
+    private readonly Sprite icon;
+    private readonly Label title, text;
+    private readonly PriceTag price;
+
+    public ChoiceSlip()
+    {
+        Children.Add(icon = new Sprite { Name = "icon", Width = 46, Height = 46, Color = Palette.Bronze });
+        Children.Add(title = new Label { Name = "title", Style = Lettering.Button.At(22), Pivot = Pivot.Left });
+        Children.Add(text = new Label { Name = "text", Style = Lettering.Label, Height = 40, Wraps = true, Pivot = Pivot.TopLeft });
+        Children.Add(price = new PriceTag { Name = "price", Pivot = Pivot.Right });
+        price.Hide();
+    }
+
+    public string Icon
+    {
+        set => icon.SpriteName = "icon." + value;
+    }
+
+    public string? Caption
+    {
+        set => title.Caption = value;
+    }
+
+    public string Text
+    {
+        set => text.Text = value;
+    }
+
+    /// <summary>In gems; 0 for nothing.</summary>
+    public int Price
+    {
+        set
+        {
+            price.Show(new CommonlyObject("gem", 0, value));
+            price.SetShown(value > 0);
+        }
+    }
+
+    /// <summary>There are too few gems for it.</summary>
+    public bool IsShort
+    {
+        set => price.IsShort = value;
+    }
+
+    protected override void Arrange()
+    {
+        icon.Position = new Vector2(Box.Left + 44, Box.Center.Y);
+        title.Position = new Vector2(Box.Left + 84, Box.Top - 25);
+        text.Position = new Vector2(Box.Left + 84, Box.Top - 42);
+        text.Width = Math.Max(1, Width - 110);
+        price.Position = new Vector2(Box.Right - 18, Box.Top - 25);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+public sealed partial class UIBattleResult
+{
+    private const float SheetWidth = 612, SheetHeight = 436, SheetY = -10, Inside = 540, Row = 90, CardStep = 84, FigureScale = 0.2f;
+
+    private readonly List<UIAddExpCard> expCards = [];
+
+    private Label title = null!, note = null!, expBonusDesc = null!, progressRateLabel = null!, progressRewardDesc = null!;
+    private CoinCounter gold = null!;
+    private ChangeBar progressRateBar = null!;
+    private Widget figures = null!, drops = null!, bonuses = null!, company = null!;
+    private GoldButton continueButton = null!;
+
+    private void Build()
+    {
+        (Name, OnTop, Depth, Width, Height) = ("result", true, 50, Screen.LayoutWidth, Screen.LayoutHeight);
+        Children.Add(new Shade { Darkness = 0.5f });
+        Children.Add(new Widget
+        {
+            Name = "head", Size = Vector2.Zero, Position = new Vector2(0, 272),
+            Children =
+            {
+                new Sprite { SpriteName = "band", Width = 1000, Height = 100, Color = Palette.Marigold.Darker(0.25f).Fade(0.75f) },
+                new Sprite { SpriteName = "band.lines", Width = 1000, Height = 100 },
+                (title = new Label
+                {
+                    Name = "outcome", Caption = "Battle_won", Style = Lettering.PageTitle.At(50).Outlined(3), Position = new Vector2(0, 12),
+                }),
+                (note = new Label
+                {
+                    Name = "note", Style = Lettering.Strong.In(Palette.Paper).Outlined(1.6f), Position = new Vector2(0, -30),
+                }),
+            },
+        });
+        Children.Add(figures = new Widget { Name = "figures", Size = Vector2.Zero, Position = new Vector2(0, SheetY + SheetHeight / 2) });
+        Children.Add(new PaperPanel
+        {
+            Name = "gains", Width = SheetWidth, Height = SheetHeight, Position = new Vector2(-SheetWidth / 2 - 3, SheetY),
+            Children = { Gains() },
+        });
+        Children.Add(new LacquerPanel
+        {
+            Name = "experience", Width = SheetWidth, Height = SheetHeight, Position = new Vector2(SheetWidth / 2 + 3, SheetY),
+            Children =
+            {
+                (company = new Widget { Name = "company", Size = Vector2.Zero, Position = new Vector2(0, SheetHeight / 2 - 58) }),
+                (expBonusDesc = new Label
+                {
+                    Name = "bonus", Style = Lettering.Strong.In(Palette.Gleam), Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, 28 - SheetHeight / 2),
+                }),
+            },
+        });
+        Children.Add(continueButton = new GoldButton
+        {
+            Name = "continue", Caption = "Result_on", Width = 250, Height = 70, Position = new Vector2(483, -290), Clicked = () => CBBack?.Invoke(),
+        });
+    }
+
+    private Widget Gains() => new()
+    {
+        Name = "top", Size = Vector2.Zero, Position = new Vector2(-Inside / 2, SheetHeight / 2),
+        Children =
+        {
+            new Label { Caption = "Result_found", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(0, -38) },
+            (gold = new CoinCounter { Name = "gold", Coin = "gold", Width = 160, Position = new Vector2(Inside - 80, -38) }),
+            (drops = new Widget { Name = "drops", Size = Vector2.Zero, Position = new Vector2(36, -102) }),
+            new Rule { Width = Inside, Position = new Vector2(Inside / 2, -184) },
+            (bonuses = new Widget { Name = "bonuses", Size = Vector2.Zero, Position = new Vector2(Inside / 2, -210) }),
+            new Rule { Width = Inside, Position = new Vector2(Inside / 2, -334) },
+            (progressRewardDesc = new Label
+            {
+                Name = "area", Style = Lettering.Label, Width = Inside - 90, Pivot = Pivot.Left, Position = new Vector2(0, -362),
+            }),
+            (progressRateLabel = new Label
+            {
+                Name = "share", Style = Lettering.Number, Pivot = Pivot.Right, Position = new Vector2(Inside, -362),
+            }),
+            (progressRateBar = new ChangeBar
+            {
+                Name = "progress", Liquid = "gold", ChangeLiquid = "jade", Width = Inside, Height = 16,
+                Position = new Vector2(Inside / 2, -391),
+            }),
+        },
+    };
+}

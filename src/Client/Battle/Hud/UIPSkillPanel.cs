@@ -1,0 +1,46 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>Tells in passing which passive skills had a hand in what just happened, the newest at the foot.</summary>
+public sealed class UIPSkillPanel : Widget
+{
+    private const float RowHeight = 46, Gap = 6, Slide = 0.2f, Stays = 3;
+
+    public UIPSkillPanel() => (Width, Height, Pivot) = (326, 4 * (RowHeight + Gap), Pivot.TopLeft);
+
+    public void Show(int unitID, int passiveID, bool isEnemy)
+    {
+        int place = Object.Children.Count;
+        Notice notice = new(unitID, passiveID, isEnemy) { Name = $"passive {passiveID}", Width = Width, Height = RowHeight, Alpha = 0 };
+        notice.Position = new Vector2(-Width, -place * (RowHeight + Gap));
+        Children.Add(notice);
+        notice.FadeTo(1, Slide);
+        notice.MoveTo(0, notice.Position.Y, Slide).With(Ease.OutCubic);
+        Tween.After(notice, "gone", Stays, notice.Destroy);
+    }
+
+    /// <summary>A new action begins.</summary>
+    public void Reset() => Object.DestroyChildren();
+
+    private sealed class Notice : GlassPanel
+    {
+        private const float Face = 38;
+
+        public Notice(int unitID, int passiveID, bool isEnemy)
+        {
+            Pivot = Pivot.TopLeft;
+            GoodsFrame face = new() { Name = "face", Width = Face, Height = Face, Position = new Vector2(25, -RowHeight / 2) };
+            face.ShowGoods("unit", unitID);
+            Children.Add(face);
+            SkiaSharp.SKColor side = isEnemy ? Palette.Enemy.Lighter(0.45f) : Palette.Player.Lighter(0.55f);
+            Children.Add(new Label { Caption = $"P_Skill_{passiveID}", Style = Lettering.Button.At(17).In(side), Width = 264, Pivot = Pivot.Left, Position = new Vector2(52, -14) });
+            Children.Add(new Label { Caption = $"P_Skill_Info_{passiveID}", Style = Lettering.Small.In(Palette.Mist), Width = 264, Pivot = Pivot.Left, Position = new Vector2(52, -33) });
+        }
+    }
+}

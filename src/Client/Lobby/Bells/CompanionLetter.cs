@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Bells;
+
+/// <summary>The sheet on which a companion introduces themselves, or that comes with a parcel.</summary>
+public sealed class CompanionLetter : PaperPanel
+{
+    private const float Margin = 26, ViewHeight = 236;
+
+    private readonly UnitView view;
+    private readonly GoodsFrame parcel;
+    private readonly Label title, name, level, limit;
+    private readonly Stars stars;
+    private readonly Ribbon news;
+    private RewardEntry? shown;
+
+    public CompanionLetter()
+    {
+        (Width, Height) = (400, 480);
+        float inside = Width - 2 * Margin, top = Height / 2 - Margin - ViewHeight / 2;
+        Children.Add(view = new UnitView { Name = "portrait", Width = inside, Height = ViewHeight, Position = new Vector2(0, top) });
+        Children.Add(parcel = new GoodsFrame { Name = "parcel", Width = 168, Height = 168, Position = new Vector2(0, top) });
+        Children.Add(news = new Ribbon { Name = "news", IsGold = true, Height = 34, Position = new Vector2(0, top + ViewHeight / 2) });
+        Children.Add(title = new Label
+        {
+            Name = "title", Style = Lettering.Label, Width = inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -46),
+        });
+        Children.Add(name = new Label
+        {
+            Name = "name", Style = Lettering.Heading.At(42), Width = inside, Align = new Vector2(0.5f, 0.5f),
+            Position = new Vector2(0, -80),
+        });
+        Children.Add(stars = new Stars { Name = "stars", StarSize = 38, Position = new Vector2(0, -126) });
+        Children.Add(new Rule { Width = inside, Position = new Vector2(0, -158) });
+        Children.Add(level = new Label
+        {
+            Name = "level", Style = Lettering.Strong, Width = inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -180),
+        });
+        Children.Add(limit = new Label
+        {
+            Name = "limit", Style = Lettering.Label, Width = inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -204),
+        });
+    }
+
+    public void Show(RewardEntry entry)
+    {
+        shown = entry;
+        (string type, int id) = (entry.Goods.type ?? "", entry.Goods.id);
+        bool isUnit = type == "unit";
+        view.SetShown(isUnit);
+        parcel.SetShown(!isUnit);
+        if (isUnit)
+            view.Show(id);
+        else
+            parcel.ShowGoods(type, id, "x" + Written(entry.Goods.amount));
+        title.Text = isUnit ? Caption.GetUnitTitle(id) : Caption.Get("Reveal_parcel");
+        name.Text = ClientData.instance.GetAnyName(type, id);
+        stars.Limit = ClientData.GetAnyRare(type, id);
+        news.SetShown(entry.IsNew);
+        news.Text = Caption.Get("Reveal_new");
+        Feel(0, isBroken: false);
+    }
+
+    /// <param name="lit">The stars that have come out so far.</param>
+    /// <param name="isBroken">Whether the limit break has happened before the player's eyes.</param>
+    public void Feel(int lit, bool isBroken)
+    {
+        if (shown is null)
+            return;
+        stars.Lit = Math.Min(lit, stars.Limit);
+        bool isUnit = shown.Goods.type == "unit", breaks = shown.Limit > 0 && !shown.IsFull;
+        int now = breaks && !isBroken ? shown.Limit - 1 : shown.Limit;
+        level.Text = !isUnit ? "" : Caption.Get("Reveal_level", Written(new UnitObject { id = shown.Goods.id, limit = now }.GetMaxLv()));
+        level.Color = breaks && isBroken ? Palette.Jade.Darker(0.3f) : Palette.Ink;
+        limit.Text = !isUnit ? Caption.Get("Reveal_packed") : shown.IsFull ? Caption.Get("Reveal_full")
+            : breaks ? isBroken ? Caption.Get("Reveal_broken", Written(shown.Limit)) : Caption.Get("Reveal_again") : Caption.Get("Reveal_welcome");
+    }
+
+    private static string Written(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Bells;
+
+/// <summary>A bell among the others: its name, the price of a ring, and how long or how often it can be rung.</summary>
+public sealed class GachaCard : Slip
+{
+    private readonly Sprite sign = new() { SpriteName = "bell", Width = 54, Height = 57 };
+    private readonly Label name = new()
+    {
+        Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
+    };
+    private readonly IconLabel note = new() { Name = "note", Style = Lettering.Small, Pivot = Pivot.Left };
+    private readonly PriceTag price = new() { Name = "price", Height = 24, Pivot = Pivot.Left, Style = Lettering.Number.At(17) };
+    private readonly Ribbon sale = new() { Name = "sale", Caption = "Shop_sale", Height = 22 };
+
+    public GachaCard(float width)
+    {
+        (Width, Height) = (width, 96);
+        Children.Add([sign, name, price, note, sale]);
+        float left = -width / 2, text = left + 82;
+        sign.Position = new Vector2(left + 42, 1);
+        (name.Position, name.Width) = (new Vector2(text, 26), width - 160);
+        price.Position = new Vector2(text, 0);
+        note.Position = new Vector2(text, -27);
+        sale.Position = new Vector2(width / 2 - 36, 27);
+    }
+
+    public void Show(Bell bell, bool isChosen)
+    {
+        (Name, IsChosen) = (bell.Name, isChosen);
+        name.Text = bell.Name;
+        price.Show(bell.Price, bell.UsualPrice);
+        sale.SetShown(bell.UsualPrice > bell.Price.amount);
+        bool isCounted = bell.DailyMost > 0;
+        note.Icon = isCounted ? "CalendarToday" : "ClockOutline";
+        note.Text = isCounted ? Caption.Get("Bell_today", Written(Math.Max(0, bell.DailyMost - bell.DailyRung)), Written(bell.DailyMost)) : TimeLeft.Written(bell.Left);
+        sign.Turn = isChosen ? 12 : 0;
+    }
+
+    private static string Written(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

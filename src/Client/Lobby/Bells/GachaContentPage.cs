@@ -1,0 +1,70 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.Lobby.Bells;
+
+/// <summary>The bells of the inn. What a ring costs, who may come, and how likely they are stands beside the rope.</summary>
+public sealed partial class GachaContentPage : SectionPage
+{
+    private Bell? bell;
+    private int ringsTogether;
+
+    public override string URL => "/gachapage/";
+
+    /// <summary>Called with the bell and the number of rings, once the player has pulled.</summary>
+    public Action<Bell, int>? Rung { get; set; }
+
+    public void Show(IReadOnlyList<Bell> all)
+    {
+        bells.Records = all;
+        gachaShowWheel.Initialize([.. all.SelectMany(static one => one.Featured).Distinct()]);
+        if (all.Count > 0)
+            Choose(all[0]);
+    }
+
+    internal void Choose(Bell one)
+    {
+        bell = one;
+        bells.Refresh();
+        for (int i = 0; i < MostChances; i++)
+        {
+            chances[i].SetShown(i < one.Chances.Count);
+            if (i < one.Chances.Count)
+                chances[i].Show(one.Chances[i]);
+        }
+        promise.Text = one.LeastInTen > 0 ? Caption.Get("Bell_promise", Written(one.LeastInTen)) : Caption.Get("Bell_noPromise");
+        waiting.Text = one.Patience > 0 ? Caption.Get("Bell_patience", Written(one.Patience + 1 - one.Waited)) : "";
+        patience.SetShown(one.Patience > 0);
+        patience.Value = one.Patience > 0 ? one.Waited / (float)one.Patience : 0;
+        ShowPrices(one);
+    }
+
+    private void ShowPrices(Bell one)
+    {
+        long has = Purse.AmountOf(one.Price), payable = has / one.Price.amount, open = one.DailyMost > 0 ? Math.Max(0, one.DailyMost - one.DailyRung) : int.MaxValue;
+        // Whoever cannot pay ten may ring as often as they can.
+        ringsTogether = (int)Math.Clamp(Math.Min(payable, open), 2, one.Together);
+        once.Show(Caption.Get("Bell_once"), one.Price, one.UsualPrice);
+        together.Show(Caption.Get("Bell_times", Written(ringsTogether)), Times(one.Price, ringsTogether), one.UsualPrice * ringsTogether);
+        (once.Enabled, together.Enabled) = (payable >= 1 && open >= 1, payable >= ringsTogether && open >= ringsTogether);
+        string name = ClientData.instance.GetAnyName(one.Price.type ?? "", one.Price.id);
+        rest.Text = open == 0 ? Caption.Get("Bell_tomorrow")
+            : payable < 1 ? Caption.Get("Bell_short", PriceTag.Written(one.Price.amount - has), name)
+            : Caption.Get("Bell_rest", PriceTag.Written(has), PriceTag.Written(has - (together.Enabled ? ringsTogether : 1) * one.Price.amount), name);
+    }
+
+    private void Ring(int times) => Rung?.Invoke(bell!, times);
+
+    private void ShowOdds()
+    {
+        if (bell is { } one)
+            UIFrameManager.GetOrAddPage<OddsPanel>()?.Show(one);
+    }
+
+    private static CommonlyObject Times(CommonlyObject price, int count) => new(price.type ?? "", price.id, price.amount * count);
+
+    private static string Written(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

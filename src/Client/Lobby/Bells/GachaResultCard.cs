@@ -1,0 +1,51 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Bells;
+
+/// <summary>Somebody or something that came, and what it means for the player.</summary>
+public sealed class GachaResultCard : Widget
+{
+    private readonly PortraitCard unit = new() { Name = "unit", Width = 132, Height = 174 };
+    private readonly CommonlyCard goods = new() { Name = "goods", IsOnLacquer = true };
+    private readonly Ribbon news = new()
+    {
+        Name = "new", Caption = "Reward_new", IsGold = true, Height = 26, Position = new Vector2(0, 86),
+    };
+    private readonly Label note = new()
+    {
+        Name = "note", Style = Lettering.Label.In(Palette.Gleam).Outlined(1.8f), Width = 160, Align = new Vector2(0.5f, 0.5f),
+        Position = new Vector2(0, -100),
+    };
+
+    public GachaResultCard()
+    {
+        (Width, Height) = (150, 210);
+        Children.Add([unit, goods, news, note]);
+    }
+
+    public void Show(RewardEntry entry)
+    {
+        (string type, int id) = (entry.Goods.type ?? "", entry.Goods.id);
+        bool isUnit = type == "unit";
+        unit.SetShown(isUnit);
+        goods.SetShown(!isUnit);
+        news.SetShown(entry.IsNew);
+        note.Text = entry.IsFull ? Caption.Get("gacha_inGift") : entry.Limit > 0 ? Caption.Get("Reward_limit", entry.Limit.ToString(CultureInfo.InvariantCulture)) : "";
+        if (!isUnit)
+        {
+            goods.Setup(entry.Goods);
+            return;
+        }
+        unit.ShowFace(id);
+        (unit.UnitName, unit.Stars) = (ClientData.instance.GetAnyName(type, id), ClientData.GetAnyRare(type, id));
+        (unit.Element, unit.Family) = ((int)(ClientData.GetUnitData(id)?.element ?? 0), ClientData.GetUnitData(id)?.GetCluster() ?? 0);
+    }
+}

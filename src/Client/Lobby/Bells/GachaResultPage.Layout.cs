@@ -1,0 +1,54 @@
+using System.Numerics;
+using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Bells;
+
+public sealed partial class GachaResultPage
+{
+    private const float CellWidth = 170, CellHeight = 226;
+    private const int PerLine = 5;
+
+    private Grid theGrid = null!;
+    private Ribbon titleLabel = null!;
+    private Label summary = null!;
+
+    protected override void Build()
+    {
+        (OnTop, Depth) = (true, -15);
+        Children.Add(new Picture
+        {
+            Name = "inn", Texture = FileManager.LoadAsset<Texture>("UI/BG/teapot_room"), Fit = PictureFit.Cover, Parts = { Anchor.Fill() },
+        });
+        Children.Add(new Shade { Darkness = 0.5f, Parts = { Anchor.Fill() } });
+        Children.Add(titleLabel = new Ribbon
+        {
+            Name = "title", Caption = "skip_gacha_title", IsGold = true, Height = 50, Position = new Vector2(0, 310),
+        });
+        Children.Add(theGrid = new Grid
+        {
+            Name = "table", CellWidth = CellWidth, CellHeight = CellHeight, PerLine = PerLine, Pivot = Pivot.Center,
+            Position = new Vector2(0, 34),
+        });
+        Children.Add(summary = new Label
+        {
+            Name = "summary", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Pivot = Pivot.Left, Position = new Vector2(-420, -298),
+        });
+        Children.Add(new GoldButton
+        {
+            Name = "welcome", Caption = "Bell_welcome", Icon = "PotSteam", Width = 300, Height = 68, Position = new Vector2(270, -298),
+            Clicked = ClosePage,
+        });
+    }
+
+    private static GachaResultCard MakeCard(RewardEntry entry)
+    {
+        GachaResultCard card = new();
+        card.Show(entry);
+        return card;
+    }
+}

@@ -1,0 +1,164 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Bells;
+
+/// <summary>Those whom the bells call more often take turns at the window of the inn: first their values, then their skills.</summary>
+public sealed class GachaShowWheel : Panel
+{
+    private const float Stay = 2.5f, NameWidth = 250, InfoWidth = 226;
+    private const int MostSkills = 3;
+
+    private readonly Picture view = new() { Name = "view", Fit = PictureFit.Cover }, face = new() { Name = "portrait", Fit = PictureFit.Inside };
+    private readonly Sprite frame = new() { SpriteName = "frame" }, light = new() { SpriteName = "glow" }, shade = new() { SpriteName = "fade.up", Color = Palette.Night };
+    private readonly Widget who = new() { Name = "who" };
+    private readonly Panel info = new GlassPanel { Name = "info", Width = InfoWidth, Height = 128 };
+    private readonly Label name, title, kind;
+    private readonly Stars stars;
+    private readonly Sprite element;
+    private readonly ValueLine[] values = [.. Enumerable.Range(0, MostSkills).Select(static i => new ValueLine
+    {
+        Position = new Vector2(0, 38 - i * 38),
+    })];
+    private readonly PageDots dots = new() { Name = "who is shown" };
+    private readonly RoundButton before, next;
+    private IReadOnlyList<int> units = [];
+    private int shown = -1;
+
+    public GachaShowWheel()
+    {
+        Clips = true;
+        Children.Add([view, light, face, shade]);
+        who.Children.Add(name = new Label { Name = "name", Style = Lettering.PageTitle.At(40).Outlined(), Pivot = Pivot.Left });
+        who.Children.Add(title = new Label
+        {
+            Name = "title", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Pivot = Pivot.Left, Position = new Vector2(0, -30),
+        });
+        who.Children.Add(kind = new Label
+        {
+            Name = "kind", Style = Lettering.Label.In(Palette.Mist).Outlined(), Pivot = Pivot.Left, Position = new Vector2(36, -56),
+        });
+        who.Children.Add(element = new Sprite { Width = 28, Height = 28, Position = new Vector2(14, -56) });
+        who.Children.Add(stars = new Stars { StarSize = 28, Pivot = Pivot.Left, Position = new Vector2(-3, 36) });
+        info.Children.Add(values);
+        Children.Add([who, info, frame, dots]);
+        Children.Add(before = new RoundButton { Name = "before", Icon = "ChevronLeft", Clicked = () => GoOn(-1) });
+        Children.Add(next = new RoundButton { Name = "next", Icon = "ChevronRight", Clicked = () => GoOn(1) });
+        view.Texture = Storage.FileManager.LoadAsset<Texture>("UI/BG/lamps");
+        (Width, Height) = (540, 450);
+    }
+
+    /// <param name="featured">In the order in which they take turns.</param>
+    public void Initialize(IReadOnlyList<int> featured)
+    {
+        (units, shown) = (featured, -1);
+        (dots.Count, dots.Alpha) = (featured.Count, featured.Count > 1 ? 1 : 0);
+        before.SetShown(featured.Count > 1);
+        next.SetShown(featured.Count > 1);
+        GoOn(1);
+    }
+
+    /// <summary>Goes on by itself, and by hand.</summary>
+    private void GoOn(int by)
+    {
+        if (units.Count == 0)
+            return;
+        shown = ((shown + by) % units.Count + units.Count) % units.Count;
+        int id = units[shown];
+        dots.Current = shown;
+        face.Texture = UnitPhoto.Of(id);
+        UnitObject best = new() { id = id, limit = 6 };
+        int rarity = ClientData.GetAnyRare("unit", id);
+        (light.Color, stars.Lit, element.SpriteName) = (Palette.OfRarity(rarity).Fade(0.75f), rarity, $"element.{best.GetElement()}");
+        (name.Text, title.Text) = (Caption.GetUnitName(id), Caption.GetUnitTitle(id));
+        kind.Text = Caption.Get($"class_{ClientData.GetUnitData(id)?._class}");
+        face.Alpha = 0;
+        face.FadeTo(1, 0.8f).With(Ease.OutCubic);
+        face.Position = new Vector2(-60, face.Position.Y);
+        face.MoveTo(40, face.Position.Y, 0.9f).With(Ease.OutExpo);
+        ShowValues(id, best);
+        if (units.Count > 0)
+            Tween.After(this, "turn", Stay, () => ShowSkills(id, best));
+    }
+
+    private void ShowValues(int id, UnitObject best)
+    {
+        best.exp = int.MaxValue;
+        values[0].Show("Sword", Caption.GetUnitProp((int)Property.Attack), Written(best.GetAttack(null)));
+        values[1].Show("Heart", Caption.GetUnitProp((int)Property.MaxHP), Written(best.GetHp(null)));
+        values[2].Show("AutoFix", Caption.GetUnitProp((int)Property.MagicPower), Written(best.GetMagicPower(null)));
+    }
+
+    private void ShowSkills(int id, UnitObject best)
+    {
+        for (int i = 0; i < MostSkills; i++)
+        {
+            int skill = best.GetDefaultSkill(i);
+            values[i].SetShown(skill >= 0);
+            if (skill >= 0)
+                values[i].ShowSkill(skill);
+        }
+        Tween.After(this, "turn", Stay, () => GoOn(1));
+    }
+
+    protected override void Arrange()
+    {
+        if (next is null)
+            return;
+        view.Size = frame.Size = Size;
+        (shade.Width, shade.Height, shade.Position) = (Width, 190, new Vector2(0, 95 - Height / 2));
+        face.Size = new Vector2(Height * 0.98f);
+        face.Position = new Vector2(40, -Height * 0.01f);
+        light.Size = new Vector2(Height * 1.25f);
+        light.Position = face.Position;
+        who.Position = new Vector2(28 - Width / 2, 92 - Height / 2);
+        info.Position = new Vector2(Width / 2 - InfoWidth / 2 - 20, 84 - Height / 2);
+        dots.Position = new Vector2(64 - Width / 2, Height / 2 - 30);
+        before.Position = new Vector2(38 - Width / 2, 30);
+        next.Position = new Vector2(Width / 2 - 38, 30);
+    }
+
+    private static string Written(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>A value or a skill, by its sign and its name.</summary>
+    private sealed class ValueLine : Widget
+    {
+        private readonly ConsumeIcon skill = new() { Width = 32, Height = 32, Position = new Vector2(-90, 0) };
+        private readonly IconLabel what = new()
+        {
+            Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left, IconColor = Palette.Brass,
+        };
+        private readonly Label value = new()
+        {
+            Style = Lettering.Number.In(Palette.Gleam), Pivot = Pivot.Right, Position = new Vector2(100, 0),
+        };
+
+        public ValueLine() => Children.Add([skill, what, value]);
+
+        public void Show(string icon, string name, string number)
+        {
+            skill.Hide();
+            (what.Icon, what.Text, value.Text) = (icon, name, number);
+            (what.Position, what.Width) = (new Vector2(-100, 0), 130);
+            this.Show();
+        }
+
+        public void ShowSkill(int id)
+        {
+            (skill.type, skill.id) = ("skill", id);
+            skill.Show();
+            skill.Setup();
+            (what.Icon, what.Text, value.Text) = ("", ClientData.instance.GetAnyName("skill", id), "");
+            (what.Position, what.Width) = (new Vector2(-66, 0), 168);
+        }
+    }
+}

@@ -1,0 +1,223 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Lobby.Bells;
+
+/// <summary>
+/// Lets those who come to the inn come up the hill, one after the other. Space leads on, holding it hurries, Escape goes to the table
+/// where all of them sit. It has a clock of its own; everything that is seen follows from that.
+/// </summary>
+public sealed partial class RevealPage : UIFramePage
+{
+    private const float HoldAfter = 0.25f, BellStays = 1.9f, StepEvery = 0.34f, StepBeforeEnd = 0.5f;
+
+    private IReadOnlyList<RewardEntry> entries = [];
+    private IReadOnlyList<int> rarities = [];
+    private Action? ended;
+    private RevealHill? hill;
+    private RevealPlan plan = RevealPlan.Of(1, isFirst: true, walks: true, breaksLimit: false);
+    private int current;
+    private float time, heldSince = float.PositiveInfinity;
+
+    public override string URL => "/revealpage/";
+
+    private RewardEntry Entry => entries[current];
+
+    private int Rarity => rarities[current];
+
+    /// <summary>Somebody new and very rare is never passed by.</summary>
+    private bool MustBeSeen => Entry.IsNew && Rarity >= 5;
+
+    private bool IsRead => time >= plan.End;
+
+    /// <param name="then">Shows the results; called when the last one has been seen, or when the player wants to see all at once.</param>
+    public void Play(IReadOnlyList<RewardEntry> came, Action? then)
+    {
+        if (came.Count == 0)
+        {
+            then?.Invoke();
+            return;
+        }
+        (entries, ended) = (came, then);
+        rarities = [.. came.Select(static entry => ClientData.GetAnyRare(entry.Goods.type ?? "", entry.Goods.id))];
+        UIFrameManager.GoURL(URL);
+        Begin(0);
+    }
+
+    /// <summary>Jumps to a moment.</summary>
+    public void Seek(int entry, float seconds)
+    {
+        Begin(entry);
+        time = seconds;
+    }
+
+    public float LitAfter(int entry) => PlanOf(entry).Lit;
+
+    public float ReadAfter(int entry) => PlanOf(entry).End;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        hill = new RevealHill { Name = "evening hill" };
+        hill.Object.Spawn();
+    }
+
+    protected override void OnDisabled()
+    {
+        hill?.Object.Destroy();
+        hill = null;
+        base.OnDisabled();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (entries.Count > 0)
+            ReadKeys();
+        // A key may have ended it.
+        if (entries.Count == 0 || hill is null)
+            return;
+        bool hurries = Clock.RealTime - heldSince > HoldAfter && !(MustBeSeen && time > plan.Arrive);
+        float pace = hurries ? RevealPlan.Hurry : 1, before = time;
+        time += Clock.RealDelta * pace;
+        Sound(before, time);
+        hill.Show(time, plan, current == 0, pace);
+        Pose();
+        if (hurries && IsRead)
+            Next();
+    }
+
+    private void ReadKeys()
+    {
+        // A quick press begins and ends within one frame.
+        if (Keys.WentDown(Key.Space))
+            Hold(true);
+        if (Keys.WentUp(Key.Space))
+            Hold(false);
+        if (Keys.WentDown(Keys.Back))
+            End();
+    }
+
+    /// <summary>A short press leads on, a long one hurries.</summary>
+    private void Hold(bool down)
+    {
+        if (!down && Clock.RealTime - heldSince <= HoldAfter)
+            GoOn();
+        heldSince = down ? Clock.RealTime : float.PositiveInfinity;
+    }
+
+    /// <summary>To the end of this letter, or to the next one.</summary>
+    private void GoOn()
+    {
+        if (IsRead)
+            Next();
+        else if (!MustBeSeen)
+            time = Math.Max(time, plan.Open);
+    }
+
+    private void Next()
+    {
+        if (current + 1 < entries.Count)
+            Begin(current + 1);
+        else
+            End();
+    }
+
+    private void End()
+    {
+        SystemSFX.Play("SFX/System/page");
+        Close();
+        ended?.Invoke();
+    }
+
+    private void Begin(int entry)
+    {
+        (current, time, plan) = (entry, 0, PlanOf(entry));
+        hill?.Await(IsUnit(Entry) ? Entry.Goods.id : null, Rarity);
+        sheet.Show(Entry);
+        seal.Color = Palette.OfRarity(Rarity);
+        Pose();
+    }
+
+    private static bool IsUnit(RewardEntry entry) => entry.Goods.type == "unit";
+
+    private static bool BreaksLimit(RewardEntry entry) => entry is { Limit: > 0, IsFull: false };
+
+    private RevealPlan PlanOf(int entry) => RevealPlan.Of(rarities[entry], entry == 0, IsUnit(entries[entry]), BreaksLimit(entries[entry]));
+
+    // ---- What is seen and heard at a time
+
+    private void Pose()
+    {
+        PoseBell();
+        float way = Ease.OutCubic.At(Part(plan.Lit + 0.1f, plan.Open)), unfold = Part(plan.Open, plan.Read), lift = Ease.OutCubic.At(Math.Min(1, unfold * 2)), settle = Ease.InOutCubic.At(Math.Clamp(unfold * 2 - 1, 0, 1));
+        letter.SetShown(way > 0);
+        letter.Position = Vector2.Lerp(Hand, Table, way) + new Vector2(0, 90 * MathF.Sin(way * MathF.PI));
+        letter.Scale = 0.12f + 0.88f * way;
+        letter.Turn = -24 * (1 - way);
+
+        float flip = Math.Clamp(unfold * 5, 0, 1);
+        flap.SetShown(flip < 0.5f);
+        flap.Object.LocalScale = new Vector3(1, Math.Max(0.02f, 1 - 2 * flip), 1);
+        openFlap.SetShown(flip >= 0.5f);
+        openFlap.Object.LocalScale = new Vector3(1, Math.Max(0.02f, 2 * flip - 1), 1);
+        seal.SetShown(flip <= 0);
+        back.Alpha = front.Alpha = openFlap.Alpha = Math.Clamp(2 - 2 * settle, 0, 1);
+        back.Position = front.Position = new Vector2(0, -230 * settle);
+        openFlap.Position = new Vector2(0, LetterHeight / 2 - 1 - 230 * settle);
+
+        sheet.SetShown(unfold > 0);
+        sheet.Scale = 0.42f + 0.16f * lift + 0.42f * settle;
+        sheet.Position = new Vector2(0, 120 * lift * (1 - settle) + 62 * settle);
+        sheet.Feel((int)((time - plan.Read) / RevealPlan.PerStar) + 1, BreaksLimit(Entry) && time >= plan.End - StepBeforeEnd);
+        row.Show(rarities, current + (time >= plan.Lit ? 1 : 0));
+        next.Alpha = IsRead ? 1 : 0.55f;
+    }
+
+    private void PoseBell()
+    {
+        bool rings = current == 0 && time < BellStays + 0.6f;
+        bell.SetShown(rings);
+        if (!rings)
+            return;
+        float come = Ease.OutBack.At(Math.Clamp(time / 0.4f, 0, 1)), go = Ease.InCubic.At(Part(BellStays, BellStays + 0.6f));
+        bell.Position = new Vector2(0, 230 * (1 - come + go) - 14);
+        bell.Turn = 22 * MathF.Sin(time * 7.5f) * MathF.Exp(-time * 0.9f);
+    }
+
+    private void Sound(float from, float to)
+    {
+        if (current == 0)
+            At(0.12f, "SFX/churchbell");
+        At(plan.Set, "SFX/Gacha");
+        if (IsUnit(Entry))
+        {
+            for (float step = plan.Set + 0.1f; step < plan.Arrive; step += StepEvery)
+                At(step, "SFX/Step/Grass");
+        }
+        if (Rarity >= 5)
+            At(plan.Arrive + 0.1f, "SFX/lamp_out");
+        At(plan.Lit, "SFX/fx_shine");
+        At(plan.Lit + 0.05f, $"SFX/Reveal_{Rarity}");
+        At(plan.Open, "SFX/Harp");
+        if (BreaksLimit(Entry))
+            At(plan.End - StepBeforeEnd, "SFX/logo2");
+        if (from < plan.Read && to >= plan.Read && IsUnit(Entry))
+            CVManager.PlayVoice(Entry.Goods.id, SpeakEvent.stage, 0);
+
+        void At(float moment, string sound)
+        {
+            if (from < moment && to >= moment)
+                SystemSFX.Play(sound);
+        }
+    }
+
+    private float Part(float from, float to) => Math.Clamp((time - from) / (to - from), 0, 1);
+}

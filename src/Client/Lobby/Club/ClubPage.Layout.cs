@@ -1,0 +1,86 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Club;
+
+public sealed partial class ClubPage
+{
+    private const float WindowWidth = 980, WindowHeight = 580, ViewHeight = 250, Left = -446;
+    private const int MostGifts = 4, Week = 7;
+
+    private readonly GoodsIcon[] gifts = [.. Enumerable.Range(0, MostGifts).Select(static i => new GoodsIcon { Name = $"gift {i}", Width = 76, Height = 76, Position = new Vector2(Left + 42 + i * 88, -96) })];
+    private readonly Sprite[] bowls = [.. Enumerable.Range(0, Week).Select(static i => new Sprite { Name = $"day {i}", Width = 40, Height = 40, Position = new Vector2(124 + i * 48, -84) })];
+    private Picture clubTexture = null!;
+    private Label serviceDayLabel = null!, receiveHint = null!;
+    private GoldButton receiveBtn = null!;
+
+    protected override Panel BuildWindow() => new PaperPanel
+    {
+        Name = "club", Width = WindowWidth, Height = WindowHeight,
+        Children =
+        {
+            new Panel
+            {
+                Clips = true, Width = WindowWidth - 28, Height = ViewHeight, Position = new Vector2(0, WindowHeight / 2 - 14 - ViewHeight / 2),
+                Children =
+                {
+                    (clubTexture = new Picture { Name = "banner", Width = WindowWidth - 28, Height = ViewHeight, Fit = PictureFit.Cover }),
+                    new Sprite
+                    {
+                        SpriteName = "fade.up", Color = Palette.Night, Width = WindowWidth - 28, Height = ViewHeight * 0.75f,
+                        Position = new Vector2(0, -ViewHeight * 0.125f),
+                    },
+                },
+            },
+            new Label
+            {
+                Name = "title", Caption = "Club_title", Style = Lettering.PageTitle.At(46).Outlined(), Pivot = Pivot.Left,
+                Position = new Vector2(Left, 78),
+            },
+            new Label
+            {
+                Name = "about", Caption = "Club_about", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Pivot = Pivot.Left,
+                Position = new Vector2(Left, 40),
+            },
+            new RoundButton
+            {
+                Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper,
+                Position = new Vector2(WindowWidth / 2 - 46, WindowHeight / 2 - 44), Clicked = Cancel,
+            },
+            new Label
+            {
+                Name = "today", Caption = "Club_today", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(Left, -24),
+            },
+            gifts,
+            (serviceDayLabel = new Label
+            {
+                Name = "days", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(104, -24),
+            }),
+            bowls,
+            new Label
+            {
+                Name = "rule", Caption = "Club_rule", Style = Lettering.Label, Width = 350, Height = 40, Wraps = true,
+                Pivot = Pivot.TopLeft, Position = new Vector2(104, -116),
+            },
+            new Rule { Width = WindowWidth - 80, Position = new Vector2(0, -172) },
+            new TealButton
+            {
+                Name = "information", Caption = "Club_more", Icon = "InformationOutline", Width = 240, Height = 60,
+                Position = new Vector2(Left + 120, -224), Clicked = WatchInfos,
+            },
+            (receiveHint = new Label
+            {
+                Name = "when", Style = Lettering.Label, Width = 270, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
+                Position = new Vector2(126, -224),
+            }),
+            (receiveBtn = new GoldButton
+            {
+                Name = "receive", Caption = "Club_receive", Icon = "BasketOutline", Width = 300, Height = 70,
+                Position = new Vector2(-Left - 150, -224), Clicked = ReceiveService,
+            }),
+        },
+    };
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Deploy;
+
+public sealed partial class APRecoverPage
+{
+    private const int defaultSize = 4;
+    private const float WindowWidth = 760, WindowHeight = 520, Inside = 680, CardStep = 172;
+
+    private readonly APRecoverCard[] itemUnits = new APRecoverCard[defaultSize];
+
+    private Label titleLabel = null!, noItemTip = null!, now = null!, after = null!, need = null!;
+    private ChangeBar points = null!;
+    private AmountPicker amount = null!;
+    private GoldButton confirmButton = null!, goShopButton = null!;
+    private Widget enough = null!;
+
+    protected override Panel BuildWindow()
+    {
+        for (int i = 0; i < defaultSize; i++)
+            itemUnits[i] = new APRecoverCard { Name = $"choice {i}", Position = new Vector2((i - (defaultSize - 1) / 2f) * CardStep, -8) };
+        return new PaperPanel
+        {
+            Name = "window", Width = WindowWidth, Height = WindowHeight,
+            Children =
+            {
+                (titleLabel = new Label
+                {
+                    Name = "title", Caption = "APRecoverPageTitle", Style = Lettering.Heading.At(30), Position = new Vector2(0, 216),
+                }),
+                new RoundButton
+                {
+                    Name = "close", Icon = "CloseThick", Diameter = 48, Position = new Vector2(WindowWidth / 2 - 44, 216), Clicked = Cancel,
+                },
+                new Sprite { SpriteName = "coin.action", Width = 44, Height = 44, Position = new Vector2(22 - Inside / 2, 152) },
+                (points = new ChangeBar
+                {
+                    Name = "points", Width = Inside - 60, Height = 22, ChangeLiquid = "gold", Position = new Vector2(30, 146),
+                }),
+                (enough = new Sprite { Name = "needed", SpriteName = "icon.MenuDown", Width = 34, Height = 34, Color = Palette.Coral }),
+                (need = new Label { Name = "need", Style = Lettering.Small.In(Palette.Coral.Darker(0.15f)) }),
+                (now = new Label
+                {
+                    Name = "now", Style = Lettering.Strong, Pivot = Pivot.Left, Position = new Vector2(60 - Inside / 2, 120),
+                }),
+                (after = new Label
+                {
+                    Name = "after", Style = Lettering.Strong.In(Palette.Jade.Darker(0.25f)), Pivot = Pivot.Right,
+                    Position = new Vector2(Inside / 2, 120),
+                }),
+                itemUnits,
+                (noItemTip = new Label
+                {
+                    Name = "nothing", Caption = "APRecover_none", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                }),
+                (amount = new AmountPicker
+                {
+                    Name = "amount", MostCaption = "Amount_most", Least = 1, Width = 310, Height = 56, Position = new Vector2(-185, -186),
+                }),
+                (confirmButton = new GoldButton { Name = "use", Width = 320, Height = 68, Position = new Vector2(180, -186) }),
+                (goShopButton = new GoldButton
+                {
+                    Name = "to the shop", Caption = "APRecover_shop", Width = 300, Height = 68, Position = new Vector2(0, -186),
+                }),
+            },
+        };
+    }
+}

@@ -1,0 +1,179 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Deploy;
+
+public sealed partial class DeployPage
+{
+    private const int MostPlaces = 5, Potions = 3, MostRewards = 4;
+    private const float SideTop = 78, Foot = 18, CompanyTop = 154, CompanyHeight = 326, ChoiceHeight = 204;
+    private const float CompanyWidth = 872, CompanyX = -188, SideWidth = 360, SideX = 444, SideInside = 316;
+
+    private readonly DeployPlace[] places = new DeployPlace[MostPlaces];
+    private readonly GoodsFrame[] potions = new GoodsFrame[Potions];
+    private readonly GoodsIcon[] firstRewards = new GoodsIcon[MostRewards];
+
+    private PageHead head = null!;
+    private SecondTabSwitcher TeamSwitcher = null!;
+    private OptionRow levelBonus = null!, autoPlay = null!;
+    private EnamelButton supply = null!, mopUp = null!;
+    private Label supplyNote = null!, mopUpNote = null!, actionPoints = null!, difficultyName = null!, rewardHint = null!;
+    private QuestMapPreview map = null!;
+    private ValueRow foes = null!, turns = null!, goal = null!;
+    private PriceButton start = null!;
+
+    protected override void Build()
+    {
+        Depth = 10;
+        Children.Add(new Backdrop());
+        Children.Add(head = new PageHead
+        {
+            Name = "head", Caption = "Deploy_title", Back = GoBack, Position = new Vector2(-616, 256), Parts = { Anchor.Upright(top: 70) },
+        });
+        Children.Add(TeamSwitcher = new SecondTabSwitcher
+        {
+            Name = "teams", Position = new Vector2(123, 0), Parts = { Anchor.Upright(top: 78) },
+        });
+        Children.Add(Company());
+        Children.Add(Choices());
+        Children.Add(Stage());
+    }
+
+    /// <summary>Who goes, the leader first, and at the end who was asked along.</summary>
+    private PaperPanel Company()
+    {
+        for (int i = 0; i < MostPlaces; i++)
+            places[i] = new DeployPlace { Name = $"place {i}", Position = new Vector2((i - (MostPlaces - 1) / 2f) * 166, -4) };
+        return new PaperPanel
+        {
+            Name = "company", Width = CompanyWidth, Position = new Vector2(CompanyX, 0),
+            Parts = { Anchor.Upright(CompanyTop, Foot + ChoiceHeight + 14) }, Children = { places },
+        };
+    }
+
+    /// <summary>How the battle shall be fought, and what is still missing for it.</summary>
+    private LacquerPanel Choices()
+    {
+        for (int i = 0; i < Potions; i++)
+            potions[i] = new GoodsFrame { Name = $"potion {i}", Width = 66, Height = 66, Position = new Vector2(-76 + i * 76, -8) };
+        return new LacquerPanel
+        {
+            Name = "choices", Width = CompanyWidth, Height = ChoiceHeight, Position = new Vector2(CompanyX, 0), Parts = { Anchor.Upright(bottom: Foot) },
+            Children =
+            {
+                (levelBonus = new OptionRow
+                {
+                    Name = "level bonus", Caption = "Deploy_level", Width = 282, Position = new Vector2(-268, 36),
+                }),
+                (autoPlay = new OptionRow { Name = "auto play", Caption = "Deploy_auto", Width = 282, Position = new Vector2(-268, -36) }),
+                new Rule { IsBright = true, Width = 150, Turn = 90, Position = new Vector2(-112, 0) },
+                new Label
+                {
+                    Caption = "Deploy_potions", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
+                    Position = new Vector2(-90, 66),
+                },
+                (actionPoints = new Label
+                {
+                    Name = "action points", Style = Lettering.Number.At(16).In(Palette.Gleam), Pivot = Pivot.Right,
+                    Position = new Vector2(136, 66),
+                }),
+                new Widget { Name = "potions", Size = Vector2.Zero, Position = new Vector2(22, 0), Children = { potions } },
+                new Rule { IsBright = true, Width = 150, Turn = 90, Position = new Vector2(158, 0) },
+                (supply = new TealButton
+                {
+                    Name = "supply", Caption = "Deploy_supply", Icon = "BagPersonal", Width = 228, Height = 52,
+                    Position = new Vector2(294, 58),
+                }),
+                (supplyNote = new Label
+                {
+                    Name = "supply note", Style = Lettering.Small.In(Palette.Mist), Width = 236, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(294, 21),
+                }),
+                (mopUp = new TealButton
+                {
+                    Name = "mop up", Caption = "Deploy_mopUp", Icon = "Broom", Width = 228, Height = 52, Position = new Vector2(294, -24),
+                }),
+                (mopUpNote = new Label
+                {
+                    Name = "mop up note", Style = Lettering.Small.In(Palette.Mist), Width = 236, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(294, -61),
+                }),
+            },
+        };
+    }
+
+    /// <summary>Where it goes. The map opens all that is known about the stage.</summary>
+    private LacquerPanel Stage()
+    {
+        for (int i = 0; i < MostRewards; i++)
+            firstRewards[i] = new GoodsIcon { Name = $"reward {i}", Width = 54, Height = 54, Position = new Vector2(27 + i * 62, -410) };
+        return new LacquerPanel
+        {
+            Name = "stage", Width = SideWidth, Position = new Vector2(SideX, 0), Parts = { Anchor.Upright(SideTop, Foot) },
+            Children =
+            {
+                new Widget
+                {
+                    Name = "top", Size = Vector2.Zero, Position = new Vector2(-SideInside / 2, 0), Parts = { Anchor.Upright(top: SideTop) },
+                    Children =
+                    {
+                        (map = new QuestMapPreview
+                        {
+                            Name = "map", TokenSize = 0, Width = SideInside + 24, Height = 232,
+                            Position = new Vector2(SideInside / 2, -126),
+                        }),
+                        new Button
+                        {
+                            Name = "look at the map", Width = SideInside, Height = 222, Position = new Vector2(SideInside / 2, -122),
+                            Clicked = OpenQuest,
+                        },
+                        (difficultyName = new Ribbon { Name = "difficulty", Height = 28, Position = new Vector2(44, -28) }),
+                        new RoundButton
+                        {
+                            Name = "all about it", Icon = "MagnifyPlus", Diameter = 48, Position = new Vector2(SideInside - 18, -216),
+                            Clicked = OpenQuest,
+                        },
+                        (goal = new ValueRow
+                        {
+                            IsOnLacquer = true, Height = 28, Name = "goal", Icon = "FlagCheckered", Width = SideInside,
+                            Position = new Vector2(SideInside / 2, -256),
+                        }),
+                        (foes = new ValueRow
+                        {
+                            IsOnLacquer = true, Height = 28, Name = "foes", Icon = "Ghost", Caption = "Deploy_foes", Width = SideInside,
+                            Position = new Vector2(SideInside / 2, -286),
+                        }),
+                        (turns = new ValueRow
+                        {
+                            IsOnLacquer = true, Height = 28, Name = "turns", Icon = "TimerSand", Caption = "Deploy_turns",
+                            Width = SideInside, Position = new Vector2(SideInside / 2, -316),
+                        }),
+                        new Rule { IsBright = true, Width = SideInside, Position = new Vector2(SideInside / 2, -342) },
+                        (rewardHint = new Label
+                        {
+                            Name = "first reward", Caption = "Quests_first", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left,
+                            Position = new Vector2(0, -364),
+                        }),
+                        firstRewards,
+                    },
+                },
+                new Widget
+                {
+                    Name = "foot", Size = Vector2.Zero, Parts = { Anchor.Upright(bottom: Foot) },
+                    Children =
+                    {
+                        (start = new PriceButton
+                        {
+                            Name = "to battle", Caption = "Deploy_start", Icon = "SwordCross", Width = SideInside,
+                            Height = Measures.GreatButton, Position = new Vector2(0, 66),
+                        }),
+                    },
+                },
+            },
+        };
+    }
+}

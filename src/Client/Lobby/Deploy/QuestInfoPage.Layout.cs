@@ -1,0 +1,75 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Deploy;
+
+public sealed partial class QuestInfoPage
+{
+    private const float WindowWidth = 1160, WindowHeight = 620, MapWidth = 716, SideInside = 356, Side = WindowWidth / 2 - 34 - SideInside / 2;
+    private const int MostGoals = 5;
+
+    private readonly ConditionRow[] goals = new ConditionRow[MostGoals];
+
+    private Label stageName = null!, wave = null!, morale = null!;
+    private QuestMapPreview mapPreview = null!;
+    private Widget cqInfoObj = null!;
+    private RoundButton PreviousButtonObj = null!, NextButtonObj = null!;
+    private RecordList<Foe, FoeRow> foes = null!;
+
+    protected override Panel BuildWindow()
+    {
+        for (int i = 0; i < MostGoals; i++)
+            goals[i] = new ConditionRow { Name = $"goal {i}", Width = SideInside, Height = 30, IsOnLacquer = true, Position = new Vector2(Side, 214 - i * 31) };
+        return new LacquerPanel
+        {
+            Name = "window", Width = WindowWidth, Height = WindowHeight,
+            Children =
+            {
+                (mapPreview = new QuestMapPreview
+                {
+                    Name = "map", TokenSize = 40, Width = MapWidth, Height = 560, Position = new Vector2(-200, -4),
+                }),
+                (stageName = new Label
+                {
+                    Name = "stage", Style = Lettering.PageTitle.At(30), Width = SideInside - 50, Pivot = Pivot.Left,
+                    Position = new Vector2(Side - SideInside / 2, 268),
+                }),
+                new RoundButton
+                {
+                    Name = "close", Icon = "CloseThick", Diameter = 48, Position = new Vector2(WindowWidth / 2 - 42, 268), Clicked = Cancel,
+                },
+                goals,
+                new Rule { IsBright = true, Width = SideInside, Position = new Vector2(Side, 60) },
+                new Label
+                {
+                    Caption = "Quest_foes", Style = Lettering.Subheading.In(Palette.Gleam), Pivot = Pivot.Left,
+                    Position = new Vector2(Side - SideInside / 2, 36),
+                },
+                (foes = new(new(SideInside, 54), static () => new FoeRow(), static (row, foe) => row.Show(foe))
+                {
+                    Name = "foes", Width = SideInside + 20, Height = 300, Ground = Palette.Petrol, Position = new Vector2(Side + 8, -134),
+                }),
+                (cqInfoObj = new GlassPanel
+                {
+                    Name = "waves", Width = 330, Height = 56, Position = new Vector2(-390, -262),
+                    Children =
+                    {
+                        (PreviousButtonObj = new RoundButton
+                        {
+                            Name = "previous wave", Icon = "ChevronLeft", Diameter = 44, Position = new Vector2(-138, 0),
+                        }),
+                        (wave = new Label { Name = "wave", Style = Lettering.Strong.In(Palette.Paper), Position = new Vector2(0, 9) }),
+                        (morale = new Label { Name = "morale", Style = Lettering.Small.In(Palette.Mist), Position = new Vector2(0, -12) }),
+                        (NextButtonObj = new RoundButton
+                        {
+                            Name = "next wave", Icon = "ChevronRight", Diameter = 44, Position = new Vector2(138, 0),
+                        }),
+                    },
+                }),
+            },
+        };
+    }
+}

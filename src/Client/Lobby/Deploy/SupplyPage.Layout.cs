@@ -1,0 +1,69 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Deploy;
+
+public sealed partial class SupplyPage
+{
+    private const float WindowWidth = 700, WindowHeight = 590, Inside = 620, SlipHeight = 62, Step = 68;
+    private const int MostSkills = 4;
+
+    private readonly SupplySlip[] skillList = new SupplySlip[MostSkills];
+
+    private Label Message = null!, NoneLabel = null!;
+    private CoinCounter CostLabel = null!, CostLabel_karma = null!;
+    private CheckBox AskOpenCheckBox = null!;
+    private GoldButton YesButton = null!;
+    private TealButton NoButton = null!;
+
+    protected override Panel BuildWindow()
+    {
+        for (int i = 0; i < MostSkills; i++)
+            skillList[i] = new SupplySlip { Name = $"skill {i}", Width = Inside, Height = SlipHeight, Position = new Vector2(0, 132 - i * Step) };
+        return new PaperPanel
+        {
+            Name = "window", Width = WindowWidth, Height = WindowHeight,
+            Children =
+            {
+                new Label
+                {
+                    Name = "title", Caption = "SupplySkill_Title", Style = Lettering.Heading.At(30), Position = new Vector2(0, 248),
+                },
+                new RoundButton
+                {
+                    Name = "close", Icon = "CloseThick", Diameter = 48, Position = new Vector2(WindowWidth / 2 - 44, 248), Clicked = Cancel,
+                },
+                (Message = new Label
+                {
+                    Name = "message", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, 206),
+                }),
+                (NoneLabel = new Label { Name = "nothing", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f) }),
+                skillList,
+                new Label
+                {
+                    Caption = "Supply_together", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -142),
+                },
+                (CostLabel = new CoinCounter { Name = "gold", Coin = "gold", Position = new Vector2(64, -142) }),
+                (CostLabel_karma = new CoinCounter { Name = "karma", Coin = "karma", Position = new Vector2(234, -142) }),
+                new Rule { Width = Inside, Position = new Vector2(0, -172) },
+                (AskOpenCheckBox = new CheckBox { Name = "do not ask", Position = new Vector2(14 - Inside / 2, -222) }),
+                new Label
+                {
+                    Caption = "Supply_dontAsk", Style = Lettering.Label, Width = 150, Height = 40, Wraps = true,
+                    Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(40 - Inside / 2, -222),
+                },
+                (NoButton = new TealButton
+                {
+                    Name = "no", Caption = "Supply_no", Width = 190, Height = 62, Position = new Vector2(-8, -222),
+                }),
+                (YesButton = new GoldButton
+                {
+                    Name = "yes", Caption = "Supply_yes", Icon = "BagPersonal", Width = 208, Height = 62, Position = new Vector2(206, -222),
+                }),
+            },
+        };
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>Who is being equipped, at the top of a sheet.</summary>
+public sealed class BearerHead : Widget
+{
+    private readonly PortraitCard face;
+    private readonly Label name, kind;
+
+    public BearerHead()
+    {
+        (Width, Height) = (ListAndSheet.TextWidth, 84);
+        Children.Add(face = new PortraitCard
+        {
+            Name = "face", Width = 80, Height = 84, Touchable = false, Position = new Vector2(40 - Width / 2, 0),
+        });
+        Children.Add(name = new Label
+        {
+            Name = "name", Style = Lettering.Heading, Width = 316, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(98 - Width / 2, 22),
+        });
+        Children.Add(kind = new Label
+        {
+            Name = "kind", Style = Lettering.Label, Width = 316, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(98 - Width / 2, -6),
+        });
+    }
+
+    /// <param name="unit">Null while nobody is chosen.</param>
+    public void Show(UnitObject? unit)
+    {
+        face.IsEmpty = unit is null;
+        name.Text = unit?.GetLocalName() ?? Caption.Get("Bearer_none");
+        kind.Text = unit?.Kind is { } row ? Caption.Get("Weapon_kind", Caption.Get($"class_{row._class}"), unit.GetLv().ToString(CultureInfo.InvariantCulture)) : Caption.Get("Bearer_choose");
+        if (unit?.Kind is not { } known)
+            return;
+        face.ShowFace(unit.id);
+        (face.Element, face.Stars) = (unit.GetElement(), known.rare);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>Three enchantments. Each casting brings another one, and the player keeps the better.</summary>
+public sealed class EnchantView : WeaponView
+{
+    private const int Slots = 3, Casts = 11;
+    private const float SlotWidth = 250, CastWidth = 117, CastHeight = 80, Gap = 8;
+
+    private readonly SlotSlip[] slots = new SlotSlip[Slots];
+    private readonly CastChoice[] casts = new CastChoice[Casts];
+    private readonly Label head, hint;
+
+    public EnchantView()
+    {
+        for (int i = 0; i < Slots; i++)
+            slots[i] = new SlotSlip(SlotWidth, 70) { Name = $"enchantment {i + 1}", Position = new Vector2((i - 1) * (SlotWidth + 9), 170) };
+        for (int i = 0; i < Casts; i++)
+        {
+            // The former one stands before the others, as high as both their rows.
+            bool isFormer = i == 0;
+            casts[i] = new CastChoice { Name = $"cast {i}", Width = isFormer ? 140 : CastWidth, Height = isFormer ? 2 * CastHeight + Gap : CastHeight };
+            casts[i].Position = isFormer ? new Vector2(70 - Half, 0) : new Vector2(150 + CastWidth / 2 - Half + (i - 1) % 5 * (CastWidth + Gap), ((i - 1) / 5 * -2 + 1) * (CastHeight + Gap) / 2);
+        }
+        Children.Add(SectionPage.Frame.Spread(FootHeight,
+        [
+            .. slots, head = Head("Enchant_keep", -Half, 110), .. casts,
+            hint = new Label
+            {
+                Name = "hint", Caption = "Enchant_hint", Style = Lettering.Body, Width = 560, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                Position = new Vector2(0, 16),
+            },
+        ]));
+        Children.Add(SectionPage.AtFoot(
+            Price = new CostRow { Name = "price", Position = new Vector2(-Half, -176) },
+            Ten = new TealButton
+            {
+                Name = "ten times", Caption = "Enchant_ten", Icon = "Creation", Width = 172, Height = 56, Position = new Vector2(112, -176),
+            },
+            Once = new GoldButton { Name = "once", Width = 178, Height = 56, Position = new Vector2(Half - 89, -176) }));
+    }
+
+    /// <summary>For one casting.</summary>
+    public CostRow Price { get; }
+
+    public EnamelButton Ten { get; }
+
+    /// <summary>Casts once, or keeps what was chosen.</summary>
+    public EnamelButton Once { get; }
+
+    /// <param name="levels">From which weapon level on each enchantment can be made.</param>
+    /// <param name="chosen">The one that is being worked on.</param>
+    /// <param name="cast">What has just been cast; the first is what was there before.</param>
+    public void Show(Thing thing, IReadOnlyList<int> levels, int chosen, IReadOnlyList<EnchantData> cast, int kept, int gems, params Cost[] costs)
+    {
+        WeaponObject weapon = thing.Weapon!;
+        for (int i = 0; i < Slots; i++)
+        {
+            EnchantData? enchantment = weapon.enchant?.ElementAtOrDefault(i);
+            SlotState state = weapon.lv < levels[i] ? SlotState.Closed : enchantment is null ? SlotState.Empty : SlotState.Filled;
+            slots[i].Show(
+                state, enchantment is null ? Caption.Get(state == SlotState.Closed ? "Enchant_closed" : "Enchant_none") : $"{Caption.GetUnitProp(enchantment.type)} +{Number(enchantment.value)}",
+                state == SlotState.Closed ? Caption.Get("Reform_later", Number(levels[i])) : Caption.Get("Enchant_number", Number(i + 1)), sign: enchantment is null ? "" : Abilities.SignOf(enchantment.type));
+            slots[i].IsChosen = i == chosen;
+        }
+        bool isChoosing = cast.Count > 0;
+        (head.Object.Active, hint.Object.Active) = (isChoosing, !isChoosing);
+        for (int i = 0; i < Casts; i++)
+        {
+            casts[i].SetShown(i < cast.Count);
+            if (i < cast.Count)
+                casts[i].Show(cast[i], cast[0], i == kept);
+        }
+        Price.Set(costs);
+        Price.SetShown(!isChoosing);
+        Ten.SetShown(!isChoosing);
+        if (isChoosing)
+            (Once.Caption, Once.Icon, Once.Enabled) = ("Enchant_take", "CheckBold", kept >= 0);
+        else
+            Offer(Once, Price, "Enchant_once", "Creation", gems);
+    }
+
+    /// <summary>One of the enchantments to choose from, with an arrow where it is better than the former one.</summary>
+    private sealed class CastChoice : Slip
+    {
+        private EnchantData shown = new(), former = new();
+
+        public void Show(EnchantData enchantment, EnchantData former, bool isKept)
+        {
+            (shown, this.former, IsChosen) = (enchantment, former, isKept);
+            Repaint();
+        }
+
+        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        {
+            base.Paint(ui);
+            bool isFormer = shown == former, isBetter = !isFormer && shown.type == former.type && shown.value > former.value;
+            ui.Icon(Abilities.SignOf(shown.type), new Vector2(-28, 10), 22, Palette.Bronze);
+            ui.Text("+" + Number(shown.value), Box.At(18, 10, 60, 26), Lettering.Number.At(22));
+            ui.Text(Caption.GetUnitProp(shown.type), Box.At(0, -18, Width - 12, 20), Lettering.Small, 0.5f);
+            if (isFormer)
+                ui.Text(Caption.Get("Enchant_former"), Box.Inset(8, 12).TakeTop(22), Lettering.Label, 0.5f);
+            if (isBetter)
+                ui.Icon("ArrowUpBold", new Vector2(Box.Right - 14, 10), 18, Palette.Jade.Darker(0.2f));
+            if (IsChosen)
+                ui.Icon("CheckCircle", new Vector2(Box.Left + 14, Box.Top - 14), 20, Palette.Jade.Darker(0.2f));
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+public sealed partial class EquipSkillPage
+{
+    private const int Slots = 3;
+    private const float SlotHeight = 54;
+
+    private Chooser<Thing, ThingCell> skills = null!;
+    private ChoiceRow<SignChip> elements = null!;
+    private BearerHead bearer = null!;
+    private readonly SlotSlip[] skillCards = new SlotSlip[Slots];
+    private SkillInfo info = null!;
+    private EnamelButton forget = null!, learn = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        Children.Add(skills = new(Frame, new(114, 136, 6), static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
+        {
+            NameOf = static thing => thing.Title, Changed = ShowPlaces, Position = new Vector2(ListAndSheet.ListX, 0),
+        });
+        skills.Head.Kinds = elements = Kinds.Elements(hasAll: true);
+        elements.Chosen = _ => ListSkills();
+        for (int i = 0; i < Slots; i++)
+        {
+            int slot = i;
+            skillCards[i] = new SlotSlip(ListAndSheet.TextWidth, SlotHeight)
+            {
+                Name = $"place {i + 1}", Position = new Vector2(0, 92 - i * (SlotHeight + 5)), Clicked = () => ChooseSlot(slot),
+            };
+        }
+        Children.Add(new PaperPanel
+        {
+            Name = "bearer", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                AtTop([bearer = new BearerHead { Position = new Vector2(0, 166) }, .. skillCards, info = new SkillInfo { Name = "chosen", Position = new Vector2(0, -105) }]),
+                AtFoot(
+                    forget = new CoralButton
+                    {
+                        Name = "forget", Caption = "Skill_forget", Icon = "Close", Width = 156, Height = 54,
+                        Position = new Vector2(-130, Frame.FootLine),
+                    },
+                    learn = new GoldButton
+                    {
+                        Name = "learn", Icon = "School", Width = 250, Height = 54, Position = new Vector2(83, Frame.FootLine),
+                    }),
+            },
+        });
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>Teaches skills: what somebody knows, and what they could know instead.</summary>
+public sealed partial class EquipSkillPage : SectionPage
+{
+    private UnitObject? who;
+    private int slot = 2;
+
+    public override string URL => "/equipskillpage/";
+
+    protected override string TitleCaption => "Skill_title";
+
+    /// <param name="chosen">The entry of the list that is chosen at first; -1 for none.</param>
+    internal void ShowFor(UnitObject unit, int chosen = -1)
+    {
+        who = unit;
+        skills.Head.Order.Caption = "Rare";
+        elements.Choose(0);
+        skills.Choose(skills.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
+    }
+
+    /// <summary>What the unit can learn and does not know yet.</summary>
+    private void ListSkills()
+    {
+        int element = elements.CurrentChoice.Value;
+        int[] known = who is null ? [] : [who.skill1, who.skill2, who.skill3];
+        IEnumerable<Thing> open = (ClientData.instance.userData?.skills ?? []).Where(skill => who?.Kind?.CanEquipSkill(skill.id) == true && !known.Contains(skill.id))
+            .Select(static skill => new Thing(Thing.Skill, skill.id, skill.num));
+        skills.Records = [.. open.Where(thing => element < 0 || (int?)Skill.GetSkill(thing.Id)?.Element == element).OrderByDescending(static thing => thing.Stars)];
+        ShowPlaces();
+    }
+
+    private void ChooseSlot(int place)
+    {
+        slot = place;
+        ShowPlaces();
+    }
+
+    private void ShowPlaces()
+    {
+        Thing? chosen = skills.Current;
+        bearer.Show(who);
+        int[] known = [who?.skill1 ?? -1, who?.skill2 ?? -1, who?.skill3 ?? -1];
+        int settled = who?.Kind?.fixedSkill?.Length ?? 0;
+        for (int i = 0; i < Slots; i++)
+        {
+            bool isKnown = known[i] >= 0;
+            skillCards[i].Show(
+                isKnown ? SlotState.Filled : SlotState.Empty, isKnown ? ClientData.instance.GetAnyName(Thing.Skill, known[i]) : Caption.Get("Skill_place", (i + 1).ToString(CultureInfo.InvariantCulture)),
+                isKnown ? i < settled ? Caption.Get("Skill_settled") : new Thing(Thing.Skill, known[i]).Details.Info.Split('\n')[^1] : Caption.Get("Skill_empty"), isKnown ? new Thing(Thing.Skill, known[i]) : null);
+            (skillCards[i].IsChosen, skillCards[i].Card.IsLocked) = (i == slot, i < settled);
+        }
+        info.SetShown(chosen is not null);
+        if (chosen is not null)
+            info.Show(chosen.Id);
+        learn.Text = Caption.Get("Skill_learn", (slot + 1).ToString(CultureInfo.InvariantCulture));
+        learn.Enabled = chosen is not null && slot >= settled;
+        forget.Enabled = known[slot] >= 0 && slot >= settled;
+    }
+}

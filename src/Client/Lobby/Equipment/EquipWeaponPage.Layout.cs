@@ -1,0 +1,85 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+public sealed partial class EquipWeaponPage
+{
+    private const int Slots = 3, Values = 6;
+    private const float SlotSize = 76, ValueHeight = 29;
+
+    private Chooser<Thing, ThingCell> weapons = null!;
+    private Chooser<UnitObject, MemberCard> bearers = null!;
+    private ChoiceRow<SignChip> hands = null!;
+    private BearerHead bearer = null!;
+    private readonly ThingCard[] infoWeaponsCards = new ThingCard[Slots];
+    private readonly ChangeRow[] changes = new ChangeRow[Values];
+    private Label compared = null!;
+    private EnamelButton hold = null!, carry = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        // One of the two lists is shown: weapons for a unit, or units for a weapon.
+        Children.Add(weapons = new(Frame, new(114, 136, 6), static press => new ThingCell { Clicked = press }, FillWeapon)
+        {
+            NameOf = static thing => thing.Title, Changed = Compare, Position = new Vector2(ListAndSheet.ListX, 0),
+        });
+        Children.Add(bearers = new(Frame, new(136, 176, 5), static press => new MemberCard { Clicked = press }, static (card, unit, isChosen) => card.Show(unit, new(IsChosen: isChosen)))
+        {
+            NameOf = static unit => unit.GetLocalName(), Changed = ChooseBearer, Position = new Vector2(ListAndSheet.ListX, 0),
+        });
+        weapons.Head.Kinds = hands = Kinds.Hands();
+        hands.Chosen = _ => ListWeapons();
+        for (int i = 0; i < Slots; i++)
+        {
+            int slot = i;
+            Vector2 place = new(SlotSize / 2 + 98 - ListAndSheet.TextWidth / 2 + i * (SlotSize + 14), 98);
+            infoWeaponsCards[i] = new ThingCard { Name = $"place {i + 1}", Width = SlotSize, Height = SlotSize, Position = place, Clicked = () => ChooseSlot(slot) };
+        }
+        for (int i = 0; i < Values; i++)
+            changes[i] = new ChangeRow
+            {
+                Width = ListAndSheet.TextWidth, Height = ValueHeight, IsStriped = i % 2 == 0,
+                Position = new Vector2(0, -1 - i * ValueHeight),
+            };
+        Children.Add(new PaperPanel
+        {
+            Name = "bearer", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                AtTop(
+                [
+                    bearer = new BearerHead { Position = new Vector2(0, 166) }, .. infoWeaponsCards,
+                    compared = new Label
+                    {
+                        Name = "compared", Style = Lettering.Subheading, Width = ListAndSheet.TextWidth, Align = new Vector2(0, 0.5f),
+                        Position = new Vector2(0, 27),
+                    }, .. changes,
+                ]),
+                AtFoot(
+                    hold = new TealButton
+                    {
+                        Name = "hold", Caption = "Equip_hold", Icon = "HandBackRight", Width = 186, Height = 54,
+                        Position = new Vector2(-115, Frame.FootLine),
+                    },
+                    carry = new GoldButton { Name = "carry", Width = 220, Height = 54, Position = new Vector2(98, Frame.FootLine) }),
+            },
+        });
+    }
+
+    /// <summary>An arrow marks what would be stronger than the weapon in the chosen place.</summary>
+    private void FillWeapon(ThingCell cell, Thing thing, bool isChosen)
+    {
+        cell.Show(thing, isChosen);
+        cell.Card.Mark = IsStronger(thing) ? "ArrowUpBold" : "";
+    }
+}

@@ -1,0 +1,97 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>Puts weapons into hands: a weapon is chosen for somebody, or somebody for a weapon.</summary>
+public sealed partial class EquipWeaponPage : SectionPage
+{
+    private Thing? chosen;
+    private UnitObject? who;
+    private int slot;
+
+    public override string URL => "/equipweaponpage/";
+
+    protected override string TitleCaption => "Equip_title";
+
+    private List<WeaponObject> Carried => (who is null ? null : ClientData.instance.userData?.GetEquipments(who.id)) ?? [];
+
+    /// <param name="chosen">The entry of the list that is chosen at first; -1 for none.</param>
+    internal void ShowFor(UnitObject unit, int place, int chosen = -1)
+    {
+        (who, slot) = (unit, place);
+        (weapons.Object.Active, bearers.Object.Active) = (true, false);
+        weapons.Head.Order.Caption = "Level";
+        hands.Choose(1);
+        weapons.Choose(weapons.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
+    }
+
+    internal void ShowFor(Thing weapon, int chosen = -1)
+    {
+        this.chosen = weapon;
+        (weapons.Object.Active, bearers.Object.Active) = (false, true);
+        bearers.Head.Order.Caption = "Level";
+        bearers.Records = [.. (ClientData.instance.userData?.units ?? []).Where(unit => unit.Kind is { } kind && weapon.Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true)];
+        bearers.Choose(bearers.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
+    }
+
+    private void ListWeapons()
+    {
+        IEnumerable<Thing> all = (ClientData.instance.userData?.weapons ?? []).Select(static weapon => Thing.Of(weapon));
+        weapons.Records = [.. all.Where(thing => (int?)thing.Design?.label == hands.CurrentChoice.Value).OrderByDescending(static thing => thing.Weapon!.lv)];
+        Compare();
+    }
+
+    private void ChooseBearer()
+    {
+        who = bearers.Current;
+        Compare();
+    }
+
+    private void ChooseSlot(int place)
+    {
+        slot = place;
+        weapons.List.Refresh();
+        Compare();
+    }
+
+    private void Compare()
+    {
+        chosen = weapons.Object.Active ? weapons.Current : chosen;
+        List<WeaponObject> carried = Carried;
+        bearer.Show(who);
+        for (int i = 0; i < Slots; i++)
+        {
+            infoWeaponsCards[i].Show(carried.ElementAtOrDefault(i) is { } weapon ? Thing.Of(weapon) : null);
+            infoWeaponsCards[i].IsChosen = i == slot;
+            infoWeaponsCards[i].Mark = i == 0 && carried.Count > 0 ? "HandBackRight" : "";
+        }
+        Thing? former = carried.ElementAtOrDefault(slot) is { } old ? Thing.Of(old) : null;
+        compared.Text = chosen is null ? Caption.Get("Equip_choose") : former is null ? chosen.Title : Caption.Get("Equip_instead", chosen.Title, former.Title);
+        Dictionary<int, int> before = ValuesOf(former), after = ValuesOf(chosen);
+        int[] properties = [.. before.Keys.Union(after.Keys).Order().Take(Values)];
+        for (int i = 0; i < Values; i++)
+        {
+            changes[i].SetShown(i < properties.Length);
+            if (i >= properties.Length)
+                continue;
+            (changes[i].Icon, changes[i].Text) = (Abilities.SignOf(properties[i]), Caption.GetUnitProp(properties[i]));
+            (changes[i].Now, changes[i].Then) = (before.GetValueOrDefault(properties[i]), chosen is null ? null : after.GetValueOrDefault(properties[i]));
+        }
+        (carry.Caption, carry.Icon) = former is null ? ("Equip_carry", "HandExtended") : ("Equip_swap", "SwapHorizontal");
+        carry.Enabled = chosen is not null && who is not null;
+        hold.Enabled = former is not null && slot > 0;
+    }
+
+    private bool IsStronger(Thing thing)
+    {
+        int main = thing.Design?.base_type_1 ?? 0;
+        return Carried.ElementAtOrDefault(slot) is { } weapon && ValuesOf(thing).GetValueOrDefault(main) > ValuesOf(Thing.Of(weapon)).GetValueOrDefault(main);
+    }
+
+    private static Dictionary<int, int> ValuesOf(Thing? thing) =>
+        thing?.Weapon is { } weapon ? WeaponAttributes.GetTotal(weapon, thing.Design, ClientData.GetJewelryData) : [];
+}

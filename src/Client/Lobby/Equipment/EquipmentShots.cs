@@ -1,0 +1,134 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Ui;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>Pictures of the equipment's pages for somebody who has played for a long time.</summary>
+public static class EquipmentShots
+{
+    public static void Register()
+    {
+        Shots.Add("bag-items", () => Show<BackpackPage>(static page => page.Choose(new Thing("item", 12, 195))));
+        Shots.Add("bag-skills", () => Show<BackpackPage>(static page => page.OpenTab(0)));
+        Shots.Add("bag-weapons", () => Show<BackpackPage>(static page => page.OpenTab(2, kind: 1)));
+        Shots.Add("bag-jewels", () => Show<BackpackPage>(static page => page.OpenTab(3)));
+        Shots.Add("weapon-values", () => Show<WeaponDetailPage>(static page => page.Setup(Carried, 0)));
+        Shots.Add("weapon-reforms", () => Show<WeaponDetailPage>(static page =>
+        {
+            page.Setup(Carried, 1);
+            page.ChooseReform(0);
+        }));
+        Shots.Add("weapon-charms", () => Show<WeaponDetailPage>(static page => page.Setup(Carried, 2)));
+        Shots.Add("weapon-charms-cast", () => Show<WeaponDetailPage>(static page =>
+        {
+            page.Setup(Carried, 2);
+            page.ChooseEnchantment([.. new[] { (3, 12), (4, 9), (3, 7), (3, 18), (1, 40), (7, 4), (5, 11), (3, 14), (6, 8), (10, 13), (4, 15) }.Select(static cast => new EnchantData { type = cast.Item1, value = cast.Item2 })], choice: 3);
+        }));
+        Shots.Add("weapon-jewels", () => Show<WeaponDetailPage>(static page => page.Setup(Carried, 3)));
+        Shots.Add("equip-weapon", () => Show<EquipWeaponPage>(static page => page.ShowFor(ClientData.instance.GetUnit(2001)!, place: 0, chosen: 2)));
+        Shots.Add("equip-weapon-who", () => Show<EquipWeaponPage>(static page => page.ShowFor(Carried with { Bearer = -1 }, chosen: 1)));
+        Shots.Add("sell-weapons", () => Show<SelectWeaponListPage>(static page => page.PickFirst(14)));
+        Shots.Add("equip-skill", () => Show<EquipSkillPage>(static page => page.ShowFor(ClientData.instance.GetUnit(2001)!, chosen: 2)));
+        Shots.Add("pick-one", () => Show<BackpackPage>(static _ => Offer(
+            1000, [new("weapon", 214), new("item", 21), new("skill", 44), new("item", 16, 5), new("unit", 2036), new("item", 37, 8), new("gem", 0, 60), new("gold", 0, 50000), new("item", 45), new("item", 10, 3)])));
+        Shots.Add("spell-book", () => Show<SpellPage>(static page => page.Open(ClientData.instance.GetSpellDataWithID(2)), Write));
+        Shots.Add("spell-book-gaps", () => Show<SpellPage>(static page => page.Open(ClientData.instance.GetSpellDataWithID(4)), Write));
+        Shots.Add("furnace-cold", () => Show<AlchemyPanel>(static page => page.Open(1)));
+        Shots.Add("furnace", () => Show<AlchemyPanel>(static page =>
+        {
+            page.Open(2);
+            foreach (WeaponObject weapon in ClientData.instance.userData!.weapons!.Where(static weapon => !weapon.locked).Skip(12).Take(5))
+                page.Add(Thing.Of(weapon));
+            page.Add(new Thing("item", 35, 40));
+            page.Add(new Thing("skill", 1, 6));
+        }));
+        AddTriumph("reform", new("Done_reform", "Attack +16", "Anvil", Palette.Marigold, Carried));
+        AddTriumph("enchant", new("Done_enchant", "Attack +18", "Creation", Palette.OfElement(2), Carried));
+        AddTriumph("jewel", new("Done_jewel", "Magic +18", "DiamondStone", Palette.Sky, new Thing("item", 44)));
+        AddTriumph("furnace", new("Done_furnace", "Star Brass x3", "Fire", Palette.Coral, new Thing("item", 37, 3)));
+    }
+
+    /// <summary>A moment of success, half a second after it began.</summary>
+    private static void AddTriumph(string name, TriumphLook look) => Shots.Add("done-" + name, new Shot(() => Celebrate(look)) { Settle = 0.5f });
+
+    private static IEnumerator Celebrate(TriumphLook look)
+    {
+        yield return Show<WeaponDetailPage>(static page => page.Setup(Carried, 1));
+        yield return Wait.Seconds(1);
+        Scenes.Active.Add(new Triumph()).Play(look with { Words = Caption.Get(look.Words) });
+    }
+
+    private static void Offer(int box, IReadOnlyList<Thing> content)
+    {
+        SelectableRewardPage page = UIFrameManager.GetOrAddPage<SelectableRewardPage>()!;
+        UIFrameManager.GoURL(page.URL);
+        page.Setup(box, content, isPreview: false);
+    }
+
+    private static void Write() => SpellPage.Data = new()
+    {
+        pages =
+        [
+            new() { id = 1, collections = [55, 56, 57], lastUsedTime = Ago(600) }, new() { id = 2, collections = [58, 59, 60], lastUsedTime = Ago(152) },
+            new() { id = 3, collections = [61, 62, 63], lastUsedTime = Ago(2000) }, new() { id = 4, collections = [64], lastUsedTime = Ago(0) },
+        ],
+    };
+
+    private static string Ago(int minutes) => ClientData.ServerNow.AddMinutes(-minutes).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
+    /// <summary>A good sword that somebody has worked on.</summary>
+    private static Thing Carried => Thing.Of(
+        new WeaponObject
+        {
+            id = 215, uuid = "best", lv = 34, exp = 620, locked = true, reform = [0, 0, 2], jewelry = [42, -1, 48],
+            enchant = [new EnchantData { type = 3, value = 12 }, new EnchantData { type = 7, value = 4 }],
+        }, bearer: 2001);
+
+    private static IEnumerator Show<T>(Action<T> then, Action? prepare = null) where T : UIFramePage, new()
+    {
+        UIFrameManager router = ListShots.MakeWorld();
+        Furnish();
+        prepare?.Invoke();
+        T page = new();
+        router.Add(page);
+        router.Add(new BottomIconPage());
+        UIFrameManager.GoURL(page.URL);
+        yield return null;
+        then(page);
+    }
+
+    /// <summary>Skills, weapons in the store and in hands, and a purse.</summary>
+    private static void Furnish()
+    {
+        UserDataObject account = ClientData.instance.userData!;
+        UnitObject pupil = account.GetUnitObjByID(2001)!;
+        (pupil.skill1, pupil.skill2, pupil.skill3) = (pupil.GetDefaultSkill(0), pupil.GetDefaultSkill(1), -1);
+        foreach (ButtonSwitcher place in ClientData.GetMasterData()?.homeButtonSwitch ?? [])
+            place.active = true;
+        (account.gold, account.gem) = (128450, 326);
+        account.items!.RemoveAll(static item => item.id == 66);
+        account.items.Find(static item => item.id == 37)!.num = 1;
+        account.skills = [.. Enumerable.Range(1, 60).Select(static id => new ObjectContainer { id = id, num = 1 + id * 7 % 12 })];
+        account.skillObjs = [.. account.skills.Select(static skill => new SkillObject { id = skill.id, lv = 1 + skill.id * 3 % 9 })];
+        int[] designs = [215, 214, 225, 235, 224, 234, 245, 213, 223, 254, 265, 275, 233, 243, 264, 274, 253, 212, 222, 263, 115, 114, 124, 315, 324, 415, 424, 434, 915, 211, 221, 232, 242, 252];
+        account.weapons = [.. designs.Select(static (id, i) => Forge(id, $"w{i}", i))];
+        account.equipments = new() { ["2001"] = [Forge(214, "e0", 3), Forge(213, "e1", 9)], ["2036"] = [Forge(274, "e2", 4)] };
+    }
+
+    private static WeaponObject Forge(int id, string uuid, int place) => new()
+    {
+        id = id, uuid = uuid, lv = 1 + (40 - place) * 13 % 50, exp = 40, locked = place % 7 == 1,
+        reform = [.. Enumerable.Range(0, place % 4).Select(static step => step % 3)],
+        enchant = place % 3 == 0 ? [new EnchantData { type = 3, value = 12 }, new EnchantData { type = 7, value = 4 }] : [],
+        jewelry = place % 2 == 0 ? [41, -1, 48] : [-1],
+    };
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>The sockets of a weapon, and the glass that fits into the chosen one.</summary>
+public sealed class JewelView : WeaponView
+{
+    private const int Sockets = 4;
+    private const float RowHeight = 72;
+
+    private readonly SlotSlip[] slips = new SlotSlip[Sockets];
+    private readonly Sprite[] settings = new Sprite[Sockets];
+    private readonly RecordList<Thing, ThingCell> glass;
+    private readonly Label none, gain;
+    private Thing? chosen;
+
+    public JewelView()
+    {
+        for (int i = 0; i < Sockets; i++)
+        {
+            slips[i] = new SlotSlip(Column, RowHeight) { Name = $"socket {i + 1}", Position = new Vector2(Column / 2 - Half, 134 - i * (RowHeight + 6)), Room = 40 };
+            slips[i].Children.Add(settings[i] = new Sprite
+            {
+                Name = "setting", Width = 34, Height = 34, Position = new Vector2(Column / 2 - 30, 0),
+            });
+        }
+        Children.Add(SectionPage.AtTop([Head("Jewel_sockets", -Half), .. slips, Head("Jewel_fits", 22)]));
+        Children.Add(none = new Label
+        {
+            Name = "no sockets", Caption = "Jewel_noSockets", Style = Lettering.Body, Width = 420, Wraps = true,
+            Align = new Vector2(0.5f, 0.5f),
+        });
+        Children.Add(new Well
+        {
+            Name = "tray", Width = Column - 2, Position = new Vector2(204, 0),
+            Parts = { Anchor.Upright(SectionPage.SheetTop + 56, SectionPage.SheetFoot + 136) },
+        });
+        Children.Add(glass = new(new(114, 132, 3), MakeCell, (cell, thing) => cell.Show(thing, thing == chosen))
+        {
+            Name = "glass", Width = 360, Ground = Palette.Sand, Position = new Vector2(207, 0), Empty = { Caption = "Jewel_noneFits", Color = Palette.Umber },
+            Parts = { Anchor.Upright(SectionPage.SheetTop + 62, SectionPage.SheetFoot + 142) },
+        });
+        Children.Add(SectionPage.AtFoot(
+            gain = new Label { Name = "gain", Style = Lettering.Strong, Pivot = Pivot.Left, Position = new Vector2(22, -112) },
+            Price = new CostRow { Name = "price", Position = new Vector2(22, -176) },
+            TakeOut = new CoralButton
+            {
+                Name = "take out", Caption = "Jewel_remove", Icon = "TrayRemove", Width = 190, Height = 56,
+                Position = new Vector2(95 - Half, -176),
+            },
+            Embed = new GoldButton
+            {
+                Name = "set in", Caption = "Backpack_set", Icon = "DiamondStone", Width = 190, Height = 56,
+                Position = new Vector2(Half - 95, -176),
+            }));
+    }
+
+    /// <summary>What setting the chosen glass in costs.</summary>
+    public CostRow Price { get; }
+
+    /// <summary>Takes the glass out of the chosen socket.</summary>
+    public EnamelButton TakeOut { get; }
+
+    public EnamelButton Embed { get; }
+
+    public void Show(Thing thing, int socket, IReadOnlyList<Thing> fitting, Thing? picked)
+    {
+        int[] colors = thing.Design?.jewelryColors ?? [];
+        for (int i = 0; i < Sockets; i++)
+        {
+            slips[i].SetShown(i < colors.Length);
+            if (i >= colors.Length)
+                continue;
+            int jewel = thing.Weapon?.jewelry?.ElementAtOrDefault(i) ?? -1;
+            bool isFilled = jewel > 0;
+            string color = Caption.Get(colors[i] < 0 ? "Jewel_any" : $"Jewel_{colors[i]}");
+            slips[i].Show(
+                isFilled ? SlotState.Filled : SlotState.Empty, isFilled ? ClientData.instance.GetAnyName(Thing.Item, jewel) : Caption.Get("Jewel_empty"),
+                isFilled ? GainOf(jewel) : Caption.Get("Jewel_takes", color), isFilled ? new Thing(Thing.Item, jewel) : null);
+            slips[i].IsChosen = i == socket;
+            settings[i].SpriteName = $"socket.{colors[i]}";
+        }
+        none.SetShown(colors.Length == 0);
+        chosen = picked;
+        glass.Records = fitting;
+        gain.Text = picked is null ? "" : $"{picked.Title}: {GainOf(picked.Id)}";
+        TakeOut.Enabled = thing.Weapon?.jewelry?.ElementAtOrDefault(socket) > 0;
+        Embed.Enabled = picked is not null;
+        Price.Set([.. (thing.Design?.addJewelryPay ?? []).Skip(socket).Take(1).Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))]);
+    }
+
+    private static ThingCell MakeCell() => new() { IsOnPaper = true };
+
+    private static string GainOf(int jewel) =>
+        ClientData.GetJewelryData(jewel) is { } row ? $"{Caption.GetUnitProp(row.baseType1)} +{Number(row.baseValue1)}" : "";
+}

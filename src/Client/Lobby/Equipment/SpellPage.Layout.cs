@@ -1,0 +1,104 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+public sealed partial class SpellPage
+{
+    private const float LeafWidth = 604, LeafX = 304, TextWidth = 524, SlotHeight = 74;
+    private const int MostLines = 6;
+
+    private RecordList<SpellObject, UISpellSlot> spellSlots = null!;
+    private readonly UILyricSlot[] LyricSlots = new UILyricSlot[MostLines];
+    private Label countLabel = null!, songName = null!, yields = null!, progresive = null!;
+    private GoodsIcon skill = null!;
+    private GlassBar progresiveBar = null!;
+    private EnamelButton harvestAll = null!, harvest = null!, hurry = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        for (int i = 0; i < MostLines; i++)
+            LyricSlots[i] = new UILyricSlot(TextWidth) { Name = $"line {i + 1}", Position = new Vector2(0, 84 - i * 46) };
+        Children.Add(new PaperPanel
+        {
+            Name = "songs", Width = LeafWidth, Position = new Vector2(-LeafX, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                AtTop(new Label
+                {
+                    Name = "head", Caption = "Spell_songs", Style = Lettering.Heading, Position = new Vector2(0, 190),
+                }, new Rule { Width = 420, Position = new Vector2(0, 166) }),
+                (spellSlots = new(new(TextWidth, SlotHeight, 1), MakeSlot, (slot, song) => slot.Show(song, song == current))
+                {
+                    Name = "list", Width = TextWidth + 18, Ground = Palette.Cream, Position = new Vector2(6, 0), Parts = { Anchor.Upright(SheetTop + 70, SheetFoot + 84) },
+                }),
+                AtFoot(
+                    countLabel = new Label
+                    {
+                        Name = "ripe", Style = Lettering.Strong.In(Palette.Umber), Pivot = Pivot.Left,
+                        Position = new Vector2(-TextWidth / 2, -180),
+                    },
+                    harvestAll = new TealButton
+                    {
+                        Name = "harvest all", Caption = "Spell_all", Icon = "BasketFill", Width = 220, Height = 56,
+                        Position = new Vector2(TextWidth / 2 - 110, -180),
+                    }),
+            },
+        });
+        Children.Add(new PaperPanel
+        {
+            Name = "song", Width = LeafWidth, Position = new Vector2(LeafX, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                AtTop(
+                [
+                    songName = new Label
+                    {
+                        Name = "name", Style = Lettering.Heading.At(28), Width = TextWidth, Position = new Vector2(0, 190),
+                    }, new Rule { Width = 420, Position = new Vector2(0, 166) },
+                    skill = new GoodsIcon { Name = "skill", Width = 40, Height = 40, Position = new Vector2(20 - TextWidth / 2, 134) },
+                    yields = new Label
+                    {
+                        Name = "yields", Style = Lettering.Strong.In(Palette.Umber), Width = TextWidth - 54, Pivot = Pivot.Left,
+                        Align = new Vector2(0, 0.5f), Position = new Vector2(52 - TextWidth / 2, 134),
+                    },
+                    .. LyricSlots,
+                ]),
+                AtFoot(
+                    progresiveBar = new GlassBar { Name = "growth", Width = TextWidth, Height = 20, Position = new Vector2(0, -122) },
+                    progresive = new Label
+                    {
+                        Name = "progress", Style = Lettering.Label, Width = TextWidth, Align = new Vector2(0.5f, 0.5f),
+                        Position = new Vector2(0, -98),
+                    },
+                    hurry = new TealButton
+                    {
+                        Name = "now", Icon = "TimerSand", Width = 250, Height = 56, Position = new Vector2(125 - TextWidth / 2, -180),
+                    },
+                    harvest = new GoldButton
+                    {
+                        Name = "harvest", Caption = "Spell_harvest", Icon = "Basket", Width = 250, Height = 56,
+                        Position = new Vector2(TextWidth / 2 - 125, -180),
+                    }),
+            },
+        });
+        // The spine between the two leaves.
+        Children.Add(new Sprite
+        {
+            Name = "spine", SpriteName = "well.night", Width = 10, Alpha = 0.55f, Parts = { Anchor.Upright(SheetTop + 4, SheetFoot + 4) },
+        });
+    }
+
+    private UISpellSlot MakeSlot()
+    {
+        UISpellSlot slot = new(TextWidth - 6, SlotHeight - 8);
+        slot.Clicked = () => Open(spellSlots.RecordOf(slot));
+        return slot;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>The picture of a thing with its marks: stars, level or number, who carries it, a lock, and a tick for picked ones.</summary>
+public sealed class ThingCard : GoodsFrame
+{
+    private const float StarShare = 0.155f, MarkShare = 0.32f, LeastMark = 16, LargestMark = 34;
+
+    /// <summary>Smaller cards have no room for stars.</summary>
+    private const float LeastForStars = 72;
+
+    private readonly GoodsFrame bearer = new() { Name = "bearer", Width = 32, Height = 32, Touchable = false };
+
+    public ThingCard()
+    {
+        (Width, Height) = (84, 84);
+        Children.Add(bearer);
+    }
+
+    public bool IsLocked { get; set => Change(ref field, value); }
+
+    /// <summary>One of several that were picked.</summary>
+    public bool IsPicked { get; set => Change(ref field, value); }
+
+    /// <summary>0 for none.</summary>
+    public int Stars { get; set => Change(ref field, value); }
+
+    /// <summary>An icon for the upper left corner, such as "HandBackRight" for the weapon in hand.</summary>
+    public string Mark { get; set => Change(ref field, value); } = "";
+
+    /// <summary>What it is worth in the furnace; 0 shows nothing.</summary>
+    public int Heat { get; set => Change(ref field, value); }
+
+    public void Show(Thing? thing)
+    {
+        bearer.SetShown(thing is { Bearer: >= 0 });
+        (IsLocked, Stars) = (thing?.Weapon?.locked == true, thing?.Weapon is null ? 0 : thing.Stars);
+        if (thing is null)
+        {
+            (Rarity, Count) = (0, "");
+            return;
+        }
+        this.ShowGoods(thing.Type, thing.Id, CountOf(thing));
+        if (thing.Bearer >= 0)
+            bearer.ShowGoods("unit", thing.Bearer);
+    }
+
+    private static string CountOf(Thing thing) =>
+        thing.Weapon is { } weapon ? weapon.lv.ToString(CultureInfo.InvariantCulture)
+        : thing.Type is Thing.WeaponWord or "unit" ? "" : string.Create(CultureInfo.InvariantCulture, $"x{thing.Amount:N0}");
+
+    protected override void Arrange()
+    {
+        base.Arrange();
+        bearer.Position = new Vector2(Box.Left + 14, Box.Top - 14);
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        base.Paint(ui);
+        float star = Width * StarShare, mark = Math.Clamp(Width * MarkShare, LeastMark, LargestMark);
+        for (int i = 0; i < Stars && Width >= LeastForStars; i++)
+            ui.Sprite("star.on", Box.At(Box.Left + star * (0.85f + i * 0.72f), Box.Bottom + star * 0.85f, star, star));
+        if (Mark.Length > 0)
+        {
+            Vector2 place = new(Box.Left + mark / 2, Box.Top - mark / 2);
+            ui.Sprite("token.teal.cap", Box.At(place, mark, mark));
+            ui.Icon(Mark, place, mark * 0.66f, Palette.Paper);
+        }
+        if (Heat > 0)
+        {
+            Box plate = new(Box.Left + 3, Box.Top - 23, 50, 20);
+            ui.Sprite("badge.level", plate);
+            ui.Icon("Fire", new Vector2(plate.Left + 11, plate.Center.Y), 15, Palette.Marigold);
+            ui.Text(Heat.ToString(CultureInfo.InvariantCulture), plate.SkipLeft(17).SkipRight(5), Lettering.Small.In(Palette.Gleam), 0.5f);
+        }
+        Vector2 corner = new(Box.Right - mark / 2, Box.Top - mark / 2);
+        if (IsPicked)
+        {
+            ui.Icon("Circle", corner, mark * 1.1f, Palette.Paper);
+            ui.Icon("CheckCircle", corner, mark, Palette.Jade.Darker(0.2f));
+        }
+        else if (IsLocked)
+        {
+            ui.Sprite("token.gold.cap", Box.At(corner, mark, mark));
+            ui.Icon("Lock", corner, mark * 0.6f, Palette.Rust);
+        }
+    }
+}
+
+/// <summary>A thing in a list: its card with its name below.</summary>
+public sealed class ThingCell : Widget
+{
+    private readonly Label name;
+
+    public ThingCell()
+    {
+        (Width, Height) = (114, 130);
+        Children.Add(Card = new ThingCard { Name = "thing", Position = new Vector2(0, 19) });
+        Children.Add(name = new Label
+        {
+            Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 108, Height = 34, Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 1),
+            Position = new Vector2(0, -44),
+        });
+    }
+
+    public ThingCard Card { get; }
+
+    public Action? Clicked
+    {
+        set => Card.Clicked = value;
+    }
+
+    /// <summary>For cells on paper instead of lacquer.</summary>
+    public bool IsOnPaper
+    {
+        set => name.Color = value ? Palette.Umber : Palette.Mist;
+    }
+
+    public void Show(Thing thing, bool isChosen = false, bool isPicked = false)
+    {
+        Name = string.Create(CultureInfo.InvariantCulture, $"{thing.Type} {thing.Id}");
+        Card.Show(thing);
+        (name.Text, Card.IsChosen, Card.IsPicked) = (thing.Title, isChosen || isPicked, isPicked);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>A line of a song. A missing one is a gap, with the page that fills it.</summary>
+public sealed class UILyricSlot : Widget
+{
+    private readonly Label line, needs;
+    private readonly Well uncomplete;
+    private readonly GoodsIcon page;
+
+    public UILyricSlot(float width)
+    {
+        (Width, Height) = (width, 42);
+        Children.Add(line = new Label { Name = "words", Style = Lettering.Heading.At(22), Width = width, Align = new Vector2(0.5f, 0.5f) });
+        Children.Add(uncomplete = new Well
+        {
+            Name = "gap", Width = width, Height = 42,
+            Children =
+            {
+                (page = new GoodsIcon { Name = "page", Width = 36, Height = 36, Position = new Vector2(24 - width / 2, 0) }),
+                (needs = new Label
+                {
+                    Name = "needs", Style = Lettering.Label, Width = width - 200, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                    Position = new Vector2(52 - width / 2, 0),
+                }),
+                (PutIn = new TealButton
+                {
+                    Name = "put in", Caption = "Spell_putIn", Width = 130, Height = 40, Position = new Vector2(width / 2 - 66, 0),
+                }),
+            },
+        });
+    }
+
+    public EnamelButton PutIn { get; }
+
+    /// <param name="item">The page that the line is written on; below 0 for lines that were never lost.</param>
+    public void Show(string words, int item, bool isFound)
+    {
+        line.Text = words;
+        (line.Object.Active, uncomplete.Object.Active) = (isFound, !isFound);
+        if (isFound)
+            return;
+        bool isHeld = ClientData.instance.GetItemNum(item) > 0;
+        page.Setup(new CommonlyObject(Thing.Item, item, 1), pendant: null);
+        page.Enabled = isHeld;
+        needs.Text = Caption.Get(isHeld ? "Spell_have" : "Spell_need", ClientData.instance.GetAnyName(Thing.Item, item));
+        PutIn.SetShown(isHeld);
+    }
+}

@@ -1,0 +1,128 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>A weapon to look at from all sides, with its level, its lock and whoever carries it.</summary>
+public sealed class WeaponStage : LacquerPanel
+{
+    private const float Border = 26;
+
+    private readonly Widget modelFrame;
+    private readonly Sprite light;
+    private readonly Stars stars;
+    private readonly Label level, experience;
+    private readonly GlassBar progress;
+    private readonly GoodsFrame bearerFace;
+    private readonly Label bearer;
+    private ModelViewer? viewer;
+    private int shown = -1;
+
+    public WeaponStage(float width)
+    {
+        Width = width;
+        float left = Border - width / 2;
+        Children.Add(SectionPage.AtTop(
+            light = new Sprite
+            {
+                Name = "light", SpriteName = "glow", Width = width - 30, Height = 300, Alpha = 0.5f, Position = new Vector2(0, 70),
+            },
+            modelFrame = new Widget { Name = "model frame", Width = width - 60, Height = 262, Position = new Vector2(0, 66) },
+            Lock = new RoundButton { Name = "lock", Icon = "LockOpenVariant", Position = new Vector2(-left - 18, 182) },
+            Model = new RoundButton { Name = "in hand", Icon = "AccountSwitch", Position = new Vector2(-left - 18, 124) }));
+        Children.Add(SectionPage.AtFoot(
+            stars = new Stars { Pivot = Pivot.Left, StarSize = 28, Position = new Vector2(left - 2, -70) },
+            level = new Label
+            {
+                Name = "level", Style = Lettering.Heading.At(22).In(Palette.Gleam), Pivot = Pivot.Left, Position = new Vector2(left, -102),
+            },
+            experience = new Label
+            {
+                Name = "experience", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(-left, -103),
+            },
+            progress = new GlassBar { Name = "progress", Liquid = "gold", Width = width - 2 * Border, Position = new Vector2(0, -125) },
+            bearerFace = new GoodsFrame
+            {
+                Name = "bearer", Width = 52, Height = 52, Touchable = false, Position = new Vector2(left + 26, -174),
+            },
+            bearer = new Label
+            {
+                Name = "bearer name", Style = Lettering.Strong.In(Palette.Paper), Width = 130, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f), Position = new Vector2(left + 64, -174),
+            },
+            Hand = new TealButton
+            {
+                Name = "hand out", Caption = "Weapon_hand", Icon = "HandExtended", Width = 142, Height = Measures.Touch,
+                Position = new Vector2(-left - 71, -174),
+            }));
+    }
+
+    /// <summary>Keeps the weapon from being sold.</summary>
+    public RoundButton Lock { get; }
+
+    /// <summary>Changes between the weapon alone and its bearer with it.</summary>
+    public RoundButton Model { get; }
+
+    /// <summary>The way to whoever shall carry it.</summary>
+    public EnamelButton Hand { get; }
+
+    public void Show(Thing thing, int needed)
+    {
+        WeaponObject weapon = thing.Weapon!;
+        stars.Lit = thing.Stars;
+        light.Color = Palette.OfRarity(thing.Stars);
+        level.Text = Caption.Get("Weapon_level", Number(weapon.lv));
+        (experience.Text, progress.Value) = needed > 0 ? ($"{Number(weapon.exp)} / {Number(needed)}", weapon.exp / (float)needed) : (Caption.Get("Weapon_grown"), 1);
+        (Lock.Icon, Lock.Enamel) = weapon.locked ? ("Lock", Enamel.Gold) : ("LockOpenVariant", Enamel.Teal);
+        bool isCarried = thing.Bearer >= 0;
+        Model.SetShown(isCarried);
+        bearer.Text = isCarried ? Caption.GetUnitName(thing.Bearer) : Caption.Get("Weapon_free");
+        bearerFace.Rarity = 0;
+        if (isCarried)
+            bearerFace.ShowGoods("unit", thing.Bearer);
+        Hand.SetShown(!isCarried);
+        shown = thing.Id;
+        ShowModel();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (!viewer)
+        {
+            viewer = new ModelViewer { Parent = Object };
+            viewer.SetupCamera(modelFrame);
+        }
+        viewer.SetVisibility(true);
+        ShowModel();
+    }
+
+    protected override void OnDisabled()
+    {
+        viewer?.SetVisibility(false);
+        base.OnDisabled();
+    }
+
+    private void ShowModel()
+    {
+        if (!viewer || shown < 0 || ClientData.instance.weaponDesignTable?.GetModelViewName(shown) is not { Length: > 0 } path)
+            return;
+        LateAsset.Show<Model>(this, path, model =>
+        {
+            if (model is not null)
+                viewer.Setup(shown, bUnit: false, showWeapon: true, cleanOld: true);
+        });
+    }
+
+    private static string Number(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>One of the views of a weapon's book. What it needs is as wide as the book and stands at its upper or lower end.</summary>
+public abstract class WeaponView : Widget
+{
+    protected const float Half = 384, Column = 374, FootHeight = 90;
+
+    protected WeaponView() => Size = Vector2.Zero;
+
+    protected static Label Head(string caption, float x, float y = 186) => new()
+    {
+        Caption = caption, Style = Lettering.Subheading, Pivot = Pivot.Left, Position = new Vector2(x, y),
+    };
+
+    /// <summary>Does the work for its price, or for gems while something of that is missing.</summary>
+    protected static void Offer(EnamelButton button, CostRow price, string caption, string icon, int gems)
+    {
+        (button.Caption, button.Icon) = price.IsHeld ? (caption, icon) : (null, "DiamondStone");
+        if (!price.IsHeld)
+            button.Text = Caption.Get("Pay_gems", Number(gems));
+        button.Enabled = price.IsHeld || ClientData.instance.GetAnyNum("gem", 0) >= gems;
+    }
+
+    protected static string Number(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Gifts;
+
+public sealed partial class GiftContentPage
+{
+    private const int Columns = 2;
+    private const float Gap = 8, FootHeight = 84, TakeAllWidth = 284, OthersWidth = 392;
+
+    /// <summary>The goods words of each kind.</summary>
+    private static readonly string[][] Words = [["unit"], ["weapon"], ["item"], ["skill"], ["gold", "gem", "karma"]];
+
+    private Chooser<GiftsListsObject, GiftsCard> list = null!;
+    private ChoiceRow<SignChip> kinds = null!;
+    private Label GiftCapLabel = null!, title = null!, message = null!, sender = null!;
+    private PaperPanel pane = null!;
+    private ParcelView parcel = null!;
+    private EnamelButton takeAll = null!, allButUnit = null!, take = null!, dismiss = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        Children.Add(list = new(
+            Frame, new(GiftsCard.CardWidth + Gap, GiftsCard.CardHeight + Gap, Columns), static press => new GiftsCard { Clicked = press },
+            static (card, gift, isChosen) => card.Show(gift, isChosen))
+        {
+            NameOf = static gift => gift.What.Title, Changed = ShowChosen, Position = new Vector2(ListAndSheet.ListX, 0),
+        });
+        list.List.Empty.Caption = "Gift_none";
+        list.Head.Offer(order: false, filter: false);
+        list.Head.Kinds = kinds = Kinds.Row(
+        [
+            Kinds.Make(Everything, "icon.Gift", "Gift_all"), Kinds.Make(1, "icon.AccountGroup", "Gift_units"), Kinds.Make(2, "icon.Sword", "Gift_weapons"),
+            Kinds.Make(3, "icon.Basket", "Gift_items"), Kinds.Make(4, "icon.BookOpenVariant", "Gift_skills"), Kinds.Make(5, "icon.Cash", "Gift_purse"),
+        ]);
+        kinds.Chosen = _ => List();
+        float end = list.Head.Width / 2;
+        list.AddFoot(
+            FootHeight,
+            allButUnit = new TealButton
+            {
+                Name = "all but units", Caption = "Gift_allButUnits", Icon = "Basket", Width = OthersWidth, Height = 56,
+                Position = new Vector2(OthersWidth / 2 - end, 0),
+            },
+            takeAll = new GoldButton
+            {
+                Name = "take all", Icon = "HandOkay", Width = TakeAllWidth, Height = 56, Position = new Vector2(end - TakeAllWidth / 2, 0),
+            });
+        Children.Add(GiftCapLabel = new Label
+        {
+            Name = "count", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(102, 0),
+            Parts = { Anchor.Upright(top: 130) },
+        });
+        Children.Add(pane = new PaperPanel
+        {
+            Name = "parcel", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                Frame.Spread(
+                    FootHeight,
+                    title = new Label
+                    {
+                        Name = "what", Style = Lettering.Heading, Width = ListAndSheet.TextWidth, Align = new Vector2(0.5f, 0.5f),
+                        Position = new Vector2(0, 192),
+                    },
+                    parcel = new ParcelView { Name = "parcel", Position = new Vector2(0, 58) },
+                    message = new Label
+                    {
+                        Name = "message", Style = Lettering.Body, ReadsMarks = false, Width = ListAndSheet.TextWidth - 20, Height = 50, Wraps = true, MaxLines = 2,
+                        Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -86),
+                    },
+                    sender = new Label
+                    {
+                        Name = "sender", Style = Lettering.Subheading.At(22).In(Palette.Bronze), ReadsMarks = false, Position = new Vector2(0, -126),
+                    }),
+                AtFoot(
+                    dismiss = new PaperButton { Name = "dismiss", Icon = "Flower", Width = 116, Height = 56, Position = new Vector2(-150, Frame.FootLine) },
+                    take = new GoldButton { Name = "take", Caption = "Gift_take", Icon = "GiftOpen", Width = 288, Height = 56, Clicked = Open }),
+            },
+        });
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Gifts;
+
+/// <summary>A gift in the list: what it is, and who thought of the player.</summary>
+public sealed class GiftsCard : Slip
+{
+    public const float CardWidth = 334, CardHeight = 78;
+    private const float TextLeft = 82 - CardWidth / 2;
+
+    private readonly ThingCard thing;
+    private readonly Label name, sender;
+
+    public GiftsCard()
+    {
+        (Width, Height) = (CardWidth, CardHeight);
+        Children.Add(thing = new ThingCard { Name = "thing", Width = 62, Height = 62, Touchable = false, Position = new Vector2(41 - CardWidth / 2, 1) });
+        Children.Add(name = new Label
+        {
+            Name = "name", Style = Lettering.Strong, Width = CardWidth - 94, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(TextLeft, 12),
+        });
+        Children.Add(sender = new Label
+        {
+            Name = "sender", Style = Lettering.Small, ReadsMarks = false, Width = CardWidth - 94, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(TextLeft, -13),
+        });
+    }
+
+    public void Show(GiftsListsObject gift, bool isChosen)
+    {
+        Thing what = gift.What;
+        thing.Show(what);
+        if (what.Amount <= 1)
+            thing.Count = "";
+        (Name, name.Text, sender.Text, IsChosen) = ($"gift {gift.giftID}", what.Title, Caption.Get("Gift_from", gift.from), isChosen);
+    }
+}
+
+public static class GiftExtensions
+{
+    extension(GiftsListsObject gift)
+    {
+        public Thing What => new(gift.gift?.type ?? "", gift.gift?.value ?? 0, gift.gift?.amount ?? 1);
+    }
+}

@@ -1,0 +1,24 @@
+using Vellmarch.Client.Data;
+
+namespace Vellmarch.Client.Lobby.Market;
+
+/// <summary>Something on sale, whatever shop it comes from.</summary>
+/// <param name="Goods">What one gets for one payment.</param>
+/// <param name="Coin">The kind and the price of what is paid: a currency, or goods.</param>
+public sealed record Offer(CommonlyObject Goods, CommonlyObject Coin)
+{
+    /// <summary>What it costs on other days; the price itself without a sale.</summary>
+    public int UsualPrice { get; init; } = Coin.amount;
+
+    /// <summary>How often it can still be bought; -1 for no limit.</summary>
+    public int Left { get; init; } = -1;
+
+    /// <summary>The caption of the time after which it can be bought again, such as a day; "" for never.</summary>
+    public string Period { get; init; } = "";
+
+    public string Title => ClientData.instance.GetAnyName(Goods.type ?? "", Goods.id);
+
+    public bool IsOnSale => UsualPrice > Coin.amount;
+
+    public bool IsSoldOut => Left == 0;
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Market;
+
+/// <summary>What is about to be bought: what it is, how many, what it costs, and what is left afterwards.</summary>
+public sealed class PurchasePane : PaperPanel
+{
+    private const float Inside = 382, ShortText = 46, LongText = 96;
+
+    private readonly GoodsIcon icon;
+    private readonly Label name, about, stock;
+    private readonly Stars stars;
+    private readonly Ribbon sale;
+    private readonly AmountPicker amount;
+    private readonly ChangeRow paid, received;
+    private readonly PriceButton buy;
+    private readonly TealButton users;
+    private Offer? offer;
+
+    public PurchasePane()
+    {
+        (Name, Width, Height) = ("purchase", 430, SectionPage.SheetHeight);
+        Children.Add(SectionPage.AtTop(
+            icon = new GoodsIcon { Name = "goods", Width = 88, Height = 88, Position = new Vector2(-147, 158) },
+            name = Line("name", Lettering.Heading, 184, 270), stars = new Stars
+            {
+                Name = "stars", StarSize = 22, Pivot = Pivot.Left, Position = new Vector2(-90, 156),
+            },
+            stock = Line("stock", Lettering.Label, 130, 270),
+            sale = new Ribbon { Name = "sale", Caption = "Shop_sale", Height = 26, Position = new Vector2(-147, 206) },
+            about = new Label
+            {
+                Name = "about", Style = Lettering.Body.At(16), Width = Inside, Height = ShortText, Wraps = true, Pivot = Pivot.TopLeft, Position = new Vector2(-Inside / 2, 104),
+            }));
+        Children.Add(SectionPage.AtFoot(
+            users = new TealButton
+            {
+                Name = "who can use it", Caption = "Shop_users", Icon = "AccountSearch", Width = Inside, Height = Measures.Touch,
+                Position = new Vector2(0, 26),
+            },
+            new Rule { Width = Inside, Position = new Vector2(0, -8) },
+            amount = new AmountPicker
+            {
+                Name = "amount", MostCaption = "Amount_most", Least = 1, Width = Inside, Height = 52, Position = new Vector2(0, -42),
+                Changed = _ => Count(),
+            },
+            paid = new ChangeRow { Name = "paid", HidesDifference = true, Width = Inside, Position = new Vector2(0, -88) },
+            received = new ChangeRow { Name = "received", HidesDifference = true, Width = Inside, Position = new Vector2(0, -120) },
+            buy = new PriceButton
+            {
+                Name = "buy", Width = Inside, Height = 62, Position = new Vector2(0, -176),
+                Clicked = () => Bought?.Invoke(offer!, amount!.Value),
+            }));
+    }
+
+    /// <summary>Called with what the player wants, and how often.</summary>
+    public Action<Offer, int>? Bought { get; set; }
+
+    public void Show(Offer chosen, int count = 1)
+    {
+        offer = chosen;
+        (string type, int id) = (chosen.Goods.type ?? "", chosen.Goods.id);
+        icon.Setup(chosen.Goods);
+        name.Text = ClientData.instance.GetAnyName(type, id);
+        stars.Lit = ClientData.GetAnyRare(type, id);
+        about.Text = Caption.Get((type == "item" ? "Item_Info_" : type == "skill" ? "Skill_Info_" : "Weapon_Info_") + id.ToString(CultureInfo.InvariantCulture));
+        stock.Text = StockOf(chosen);
+        sale.SetShown(chosen.IsOnSale);
+        bool isUsed = type is "skill" or "weapon";
+        users.SetShown(isUsed);
+        about.Height = isUsed ? ShortText : LongText;
+        amount.Most = MostOf(chosen);
+        amount.Value = count;
+        Count();
+    }
+
+    /// <summary>How often it can still be bought, in words; "" without a limit.</summary>
+    internal static string StockOf(Offer offer) => offer.Left < 0 ? "" : offer.IsSoldOut
+        ? Caption.Get(offer.Period == "" ? "Shop_soldOut" : "Shop_again_" + offer.Period)
+        : Caption.Get(offer.Period == "" ? "Shop_left" : "Shop_left_" + offer.Period, offer.Left.ToString(CultureInfo.InvariantCulture));
+
+    private static int MostOf(Offer offer)
+    {
+        long payable = offer.Coin.amount > 0 ? Purse.AmountOf(offer.Coin) / offer.Coin.amount : int.MaxValue;
+        return (int)Math.Clamp(offer.Left > 0 ? Math.Min(payable, offer.Left) : payable, 1, 99999);
+    }
+
+    private void Count()
+    {
+        if (offer is null)
+            return;
+        int count = amount.Value, price = offer.Coin.amount * count;
+        long has = Purse.AmountOf(offer.Coin);
+        paid.ShowPurse(offer.Coin, -price);
+        received.ShowPurse(offer.Goods, offer.Goods.amount * count);
+        buy.Show(Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", PriceTag.Written(count)), new CommonlyObject(offer.Coin.type ?? "", offer.Coin.id, price), offer.UsualPrice * count);
+        buy.Enabled = !offer.IsSoldOut && has >= price;
+        amount.Enabled = buy.Enabled;
+    }
+
+    private static Label Line(string name, TextStyle style, float y, float width) =>
+        new()
+        {
+            Name = name, Style = style, Width = width, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-90, y),
+        };
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+
+namespace Vellmarch.Client.Lobby.Market;
+
+public sealed partial class PurchaseThingsPage
+{
+    private const float GoodsWidth = 246;
+    private const int Columns = 3;
+
+    private Chooser<Offer, GoodsSlip> goods = null!;
+    private PurchasePane pane = null!;
+
+    protected override void Build()
+    {
+        Depth = 20;
+        Children.Add(goods = new(SectionPage.Frame, new(GoodsWidth + 4, 100, Columns), static press => new GoodsSlip(GoodsWidth) { Clicked = press }, static (slip, offer, isChosen) => slip.Show(offer, isChosen))
+        {
+            Name = "counter", NameOf = static offer => offer.Title, Changed = ShowChosen, Position = new Vector2(-219, 0), List = { Empty = { Caption = "Shop_nothing" } },
+        });
+        goods.Head.Offer(order: false, filter: false);
+        Children.Add(SectionPage.Frame.Above(new BuyCapButton
+        {
+            Name = "room", type = BuyCapButton.CapType.Unit, Position = new Vector2(-290, 54),
+        }));
+        Children.Add(pane = new PurchasePane { Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });
+    }
+}

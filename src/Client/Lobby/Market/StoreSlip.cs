@@ -1,0 +1,41 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Market;
+
+/// <summary>A stall of the market: its name, what it takes, and how long it stays.</summary>
+public sealed class StoreSlip : Slip
+{
+    private const int Soon = 1;
+
+    private readonly Label name = new()
+    {
+        Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
+    };
+    private readonly IconLabel time = new() { Name = "time", Icon = "ClockOutline", Style = Lettering.Small, Pivot = Pivot.Left };
+    private readonly PriceTag coin = new() { Name = "takes", Height = 24, Pivot = Pivot.Right, Style = Lettering.Strong };
+
+    public StoreSlip(float width)
+    {
+        (Width, Height) = (width, 70);
+        Children.Add([name, time, coin]);
+        (name.Position, name.Width) = (new Vector2(16 - width / 2, 14), width - 32);
+        time.Position = new Vector2(16 - width / 2, -15);
+        coin.Position = new Vector2(width / 2 - 14, -15);
+    }
+
+    /// <param name="paid">What is paid there; the slip tells how much of it the player has.</param>
+    /// <param name="left">Until it closes; null for a stall that stays.</param>
+    public void Show(string title, CommonlyObject paid, TimeSpan? left, bool isChosen)
+    {
+        IsChosen = isChosen;
+        name.Text = title;
+        coin.Show(new CommonlyObject(paid.type ?? "", paid.id, (int)Purse.AmountOf(paid)));
+        time.Text = TimeLeft.Written(left);
+        time.Color = left?.TotalDays < Soon ? Palette.Coral.Darker(0.2f) : Palette.Umber;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.People;
+
+/// <summary>
+/// Another player in a list: face, name, and what the list has to say about them. A lamp burns while they are here. Those who still rest
+/// are pale and tell for how long.
+/// </summary>
+public sealed class PlayerCard : Slip
+{
+    public const float CardWidth = 334, CardHeight = 92;
+    private const float TextLeft = 92 - CardWidth / 2, TextWidth = CardWidth - 106;
+
+    private readonly PortraitCard face;
+    private readonly Label name, about;
+    private readonly IconLabel note, rest;
+
+    public PlayerCard()
+    {
+        (Width, Height, DisabledColor) = (CardWidth, CardHeight, new Color(0.88f, 0.85f, 0.79f));
+        Children.Add(face = new PortraitCard { Name = "face", Width = 72, Height = 76, Touchable = false, Position = new Vector2(46 - CardWidth / 2, 1) });
+        Children.Add(name = Line("name", Lettering.Subheading.In(Palette.Ink), 24));
+        Children.Add(about = Line("about", Lettering.Label, -1));
+        Children.Add(note = new IconLabel
+        {
+            Name = "note", Style = Lettering.Small, ReadsMarks = false, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(TextLeft, -26),
+        });
+        Children.Add(rest = new IconLabel
+        {
+            Name = "rest", Icon = "TimerSand", Style = Lettering.Small.In(Palette.Coral.Darker(0.2f)), Pivot = Pivot.Right,
+            Position = new Vector2(CardWidth / 2 - 16, -26),
+        });
+    }
+
+    /// <param name="line">What matters in this list: a title, a unit, a rank.</param>
+    public void Show(PlayerInfo player, string line, bool isChosen)
+    {
+        face.ShowLeader(player);
+        (Name, IsChosen) = (string.Create(CultureInfo.InvariantCulture, $"player {player.Profile.UID}"), isChosen);
+        (name.Text, about.Text, rest.Text) = (player.Name, line, player.Rest);
+        bool asks = player.Relation == Relation.Asks, isHere = player.Seen == "", isReady = player.Rest == "";
+        note.Text = asks ? player.Message : isHere ? Caption.Get("Social_here") : player.Seen;
+        note.Icon = asks ? "MessageText" : isHere ? "CoachLamp" : "";
+        note.IconColor = asks ? Palette.Bronze : Palette.Marigold.Darker(0.1f);
+        rest.SetShown(!isReady);
+        face.Enabled = isReady;
+        Color = isReady ? Color.White : DisabledColor;
+    }
+
+    private static Label Line(string name, TextStyle style, float y) => new()
+    {
+        Name = name, Style = style, ReadsMarks = false, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+        Position = new Vector2(TextLeft, y),
+    };
+}

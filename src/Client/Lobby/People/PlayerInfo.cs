@@ -1,0 +1,64 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.People;
+
+/// <summary>How somebody stands to the player; it decides what can be done with them.</summary>
+public enum Relation
+{
+    Stranger,
+    Friend,
+
+    /// <summary>Has asked for friendship.</summary>
+    Asks,
+    Self,
+}
+
+/// <summary>Another player, as lists and sheets show them.</summary>
+/// <param name="Leader">The unit that stands for them in this list, with its level.</param>
+/// <param name="Seen">When they were here last, in words; "" for now.</param>
+/// <param name="Message">What they wrote when they asked for friendship.</param>
+/// <param name="Rest">Until they can be asked again, in words; "" for now.</param>
+public sealed record PlayerInfo(AvatarObject Profile, UnitObject Leader, Relation Relation, string Seen = "", string Message = "", string Rest = "")
+{
+    public string Name => Profile.name ?? "";
+
+    /// <summary>"" for none.</summary>
+    public string Title => Profile.titleID > 0 ? Caption.GetAchievementTitleName(Profile.titleID) : "";
+
+    public string Guild => Profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("SnsUserProfile_NoKnight");
+}
+
+/// <summary>Shows the units of other players, whose own figure looks as they want it to.</summary>
+public static class PlayerPictures
+{
+    /// <summary>The place that somebody has chosen for their profile.</summary>
+    public static void ShowBackground(this Picture picture, int background)
+    {
+        ClientData.GetUserProfileBackgroundData(background, out string place);
+        picture.ShowPlace(place);
+    }
+
+    /// <param name="place">The name of a painted place.</param>
+    public static void ShowPlace(this Picture picture, string place) =>
+        LateAsset.Show<Texture>(picture, "UI/BG/" + place, painted => picture.Texture = painted);
+
+    public static void ShowLeader(this PortraitCard card, PlayerInfo player)
+    {
+        UnitObject leader = player.Leader;
+        bool isFigure = UnitDataObject.IsMyMainUnit(leader.id);
+        if (isFigure)
+            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(player.Profile)), photo => card.Portrait = photo);
+        else
+            card.ShowFace(leader.id);
+        (card.UnitName, card.Level, card.Stars) = (isFigure ? player.Name : leader.GetLocalName(), leader.GetLv(), leader.Kind?.rare ?? 1);
+        (card.Element, card.Family) = (leader.GetElement(), leader.Kind?.GetCluster() ?? 0);
+    }
+}

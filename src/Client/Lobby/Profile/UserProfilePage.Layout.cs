@@ -1,0 +1,149 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Profile;
+
+public sealed partial class UserProfilePage
+{
+    /// <summary>The paper that tells about the player; the pages that change the scene put their lists in its place.</summary>
+    internal const float SheetWidth = 568, SheetX = -340;
+
+    private const float Inside = 506, Left = -Inside / 2, HeadLeft = Left + 142, FootHeight = 84;
+
+    private readonly Label[] counts = new Label[4];
+    private readonly List<EnamelKey> editModeObjectList = [];
+    private ProfileScene scene = null!;
+    private PortraitCard userIcon = null!, supportUnit = null!;
+    private Label userNameLabel = null!, userIDLabel = null!, supportName = null!;
+    private IconLabel knightsNameLabel = null!;
+    private Ribbon userTitleLabel = null!;
+    private InputField introLabelInput = null!;
+    private EnamelButton addFriendButton = null!, talk = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        Head.Caption = "Profile_title";
+        Children.Add(new PaperPanel
+        {
+            Name = "about", Width = SheetWidth, Position = new Vector2(SheetX, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                Frame.Spread(FootHeight, MakeFigure(), MakeIntroduction(), MakeCounts(), new Rule
+                {
+                    Width = Inside, Position = new Vector2(0, -104),
+                }, MakeLent()),
+                Frame.AtFoot(
+                    Key("look", "Profile_look", "TshirtCrew", -172), Key("titles", "Profile_titles", "Medal", 0), Key("places", "Profile_friends", "AccountGroup", 172),
+                    addFriendButton = new GoldButton
+                    {
+                        Name = "add friend", Caption = "Social_ask", Icon = "AccountPlus", Width = Inside, Height = 56,
+                        Position = new Vector2(0, Frame.FootLine),
+                    },
+                    talk = new GoldButton
+                    {
+                        Name = "talk", Caption = "Social_talk", Icon = "Forum", Width = Inside, Height = 56,
+                        Position = new Vector2(0, Frame.FootLine),
+                    }),
+            },
+        });
+        Children.Add(new Widget
+        {
+            Name = "scene keys", Size = Vector2.Zero, Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -64), Bottom = new Edge(0, 76) } },
+            Children = { SceneKey("companion", "AccountStar", "Profile_companion", -118), SceneKey("place", "ImageFilterHdr", "Profile_place", 0) },
+        });
+    }
+
+    protected override Widget MakeGround() => scene = new ProfileScene();
+
+    private Widget MakeFigure() => new()
+    {
+        Name = "who", Size = Vector2.Zero, Position = new Vector2(0, 180),
+        Children =
+        {
+            (userIcon = new PortraitCard { Name = "figure", Width = 122, Height = 158, Touchable = false, Position = new Vector2(Left + 61, 0) }),
+            (userTitleLabel = new Ribbon { Name = "title", IsGold = true, Height = 32, Pivot = Pivot.Left, Position = new Vector2(HeadLeft - 6, 60) }),
+            (userNameLabel = new Label
+            {
+                Name = "name", Style = Lettering.Heading.At(30), ReadsMarks = false, Width = 360, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                Position = new Vector2(HeadLeft, 20),
+            }),
+            (knightsNameLabel = new IconLabel
+            {
+                Name = "guild", Icon = "ShieldCrown", Style = Lettering.Strong.In(Palette.Umber), ReadsMarks = false, Pivot = Pivot.Left,
+                Position = new Vector2(HeadLeft, -14),
+            }),
+            new Label { Caption = "Profile_number", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(HeadLeft, -52) },
+            (userIDLabel = new Label { Name = "number", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(HeadLeft + 70, -52) }),
+            new RoundButton { Name = "copy", Icon = "ContentCopy", Enamel = Enamel.Paper, Diameter = 44, Position = new Vector2(-Left - 22, -52) },
+        },
+    };
+
+    private Widget MakeIntroduction() => new()
+    {
+        Name = "introduction", Size = Vector2.Zero, Position = new Vector2(0, 36),
+        Children =
+        {
+            (introLabelInput = new InputField { Name = "words", HasLines = true, CharacterLimit = 120, Width = Inside, Height = 96 }),
+            Edits("write", "Pencil", new Vector2(-Left - 26, -34)),
+        },
+    };
+
+    private Widget MakeCounts()
+    {
+        (string Icon, string Caption)[] kinds =
+            [("AccountGroup", "Profile_units"), ("Medal", "Profile_titleCount"), ("HandHeart", "Profile_friendCount"), ("SwordCross", "Profile_weapons")];
+        Widget row = new() { Name = "counts", Size = Vector2.Zero, Position = new Vector2(0, -58) };
+        for (int i = 0; i < kinds.Length; i++)
+        {
+            float x = (i - 1.5f) * 127;
+            row.Children.Add(new Well { Width = 120, Height = 66, Position = new Vector2(x, 0) });
+            row.Children.Add(new Sprite
+            {
+                SpriteName = "icon." + kinds[i].Icon, Color = Palette.Bronze, Width = 24, Height = 24, Position = new Vector2(x - 38, 12),
+            });
+            row.Children.Add(counts[i] = new Label
+            {
+                Name = kinds[i].Caption, Style = Lettering.Number.At(22), Pivot = Pivot.Left, Position = new Vector2(x - 18, 12),
+            });
+            row.Children.Add(new Label { Caption = kinds[i].Caption, Style = Lettering.Small, Position = new Vector2(x, -16) });
+        }
+        return row;
+    }
+
+    private Widget MakeLent() => new()
+    {
+        Name = "lent", Size = Vector2.Zero, Position = new Vector2(0, -158),
+        Children =
+        {
+            (supportUnit = new PortraitCard { Name = "lends", Width = 72, Height = 76, Position = new Vector2(Left + 36, 0) }),
+            new Label { Caption = "Profile_lends", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(Left + 88, 16) },
+            (supportName = new Label { Name = "lends whom", Style = Lettering.Heading.At(23), Pivot = Pivot.Left, Position = new Vector2(Left + 88, -14) }),
+            Edits("lend another", "SwapHorizontalBold", new Vector2(-Left - 26, 0)),
+        },
+    };
+
+    /// <summary>A small key beside what it changes; only the player's own profile has them.</summary>
+    private RoundButton Edits(string name, string icon, Vector2 place)
+    {
+        RoundButton key = new() { Name = name, Icon = icon, Diameter = 44, Position = place };
+        editModeObjectList.Add(key);
+        return key;
+    }
+
+    private RoundButton SceneKey(string name, string icon, string caption, float x)
+    {
+        RoundButton key = new() { Name = name, Icon = icon, Enamel = Enamel.Gold, Diameter = 72, Caption = caption, Position = new Vector2(x, 0) };
+        editModeObjectList.Add(key);
+        return key;
+    }
+
+    private TealButton Key(string name, string caption, string icon, float x)
+    {
+        TealButton key = new() { Name = name, Caption = caption, Icon = icon, Width = 162, Height = 56, Position = new Vector2(x, Frame.FootLine) };
+        editModeObjectList.Add(key);
+        return key;
+    }
+}

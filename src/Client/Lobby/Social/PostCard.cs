@@ -1,0 +1,60 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Social;
+
+/// <summary>What somebody said, beside their face. The player's own words stand at the right.</summary>
+public sealed class PostCard : Button
+{
+    public const float CardWidth = 684, CardHeight = 77;
+    private const float FaceSize = 60, BubbleWidth = 520, BubbleHeight = 67;
+
+    private readonly PortraitCard face;
+    private readonly Label name, time, words;
+    private bool isOwn, isChosen;
+
+    public PostCard()
+    {
+        (Width, Height, Reacts) = (CardWidth, CardHeight, false);
+        Children.Add(face = new PortraitCard { Name = "face", Width = FaceSize, Height = FaceSize + 6, Touchable = false });
+        Children.Add(name = new Label { Name = "name", Style = Lettering.Label.In(Palette.Bronze), ReadsMarks = false, Pivot = Pivot.Left });
+        Children.Add(time = new Label { Name = "time", Style = Lettering.Small, Pivot = Pivot.Right });
+        Children.Add(words = new Label
+        {
+            Name = "words", Style = Lettering.Body, ReadsMarks = false, Width = BubbleWidth - 40, Height = 40, Wraps = true, MaxLines = 2,
+            Align = new Vector2(0, 0.5f),
+        });
+    }
+
+    private Box Bubble => Box.At(isOwn ? CardWidth / 2 - FaceSize - BubbleWidth / 2 - 30 : FaceSize + BubbleWidth / 2 + 30 - CardWidth / 2, 0, BubbleWidth, BubbleHeight);
+
+    public void Show(ChatPost post, bool chosen)
+    {
+        Name = "post by " + post.Author.Name;
+        Change(ref isOwn, post.Author.Relation == Relation.Self);
+        Change(ref isChosen, chosen);
+        face.ShowLeader(post.Author);
+        (name.Text, time.Text, words.Text) = (post.Author.Name, post.Time, post.Text);
+        face.Position = new Vector2((isOwn ? 1 : -1) * (CardWidth - FaceSize) / 2 + (isOwn ? -8 : 8), 0);
+        name.Position = new Vector2(Bubble.Left + 20, 19);
+        time.Position = new Vector2(Bubble.Right - 18, 19);
+        words.Position = new Vector2(Bubble.Center.X, -9);
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        Box bubble = Bubble;
+        if (isChosen || Hover > 0)
+            ui.Sprite("slip.glow", bubble, Tint.Alpha(isChosen ? 1 : Hover * 0.55f));
+        Tint paper = isOwn ? Palette.Gleam : Tint.Alpha(1);
+        ui.Sprite("bubble", bubble, paper);
+        int before = ui.Count;
+        ui.Sprite("bubble.tail", new Box(bubble.Left - 20, bubble.Center.Y - 13, 26, 26), paper);
+        if (isOwn)
+            ui.Mirror(before, bubble, leftAndRight: true, topAndBottom: false);
+    }
+}

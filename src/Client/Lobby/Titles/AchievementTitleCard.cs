@@ -1,0 +1,65 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Titles;
+
+/// <summary>A title in the list: its medal, and how far it is. Earned ones with a present call for a press.</summary>
+public sealed class AchievementTitleCard : Slip
+{
+    public const float CardWidth = 334, CardHeight = 76;
+    private const float MedalSize = 54, TextLeft = 78 - CardWidth / 2, TextWidth = CardWidth - 92;
+
+    private readonly Label name, note;
+    private readonly GlassBar progress;
+    private readonly Ribbon mark;
+    private TitleState state;
+
+    public AchievementTitleCard()
+    {
+        (Width, Height) = (CardWidth, CardHeight);
+        Children.Add(name = new Label
+        {
+            Name = "name", Style = Lettering.Subheading.At(20).In(Palette.Ink), Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(TextLeft, 13),
+        });
+        Children.Add(progress = new GlassBar
+        {
+            Name = "progress", Liquid = "gold", Width = 150, Height = 10, Pivot = Pivot.Left, Position = new Vector2(TextLeft, -16),
+        });
+        Children.Add(note = new Label { Name = "note", Style = Lettering.Small, Pivot = Pivot.Left });
+        Children.Add(mark = new Ribbon { Name = "mark", Height = 24, Pivot = Pivot.Left, Position = new Vector2(TextLeft - 4, -15) });
+    }
+
+    public void Show(TitleInfo title, bool isChosen)
+    {
+        (Name, IsChosen, name.Text) = ($"title {title.Id}", isChosen, title.Title);
+        Change(ref state, title.State);
+        bool isUndone = title.State == TitleState.Undone, isMarked = title.IsWorn || title.State == TitleState.DoneButNotReceived;
+        progress.SetShown(isUndone);
+        (progress.Value, name.Color) = (title.Share, isUndone ? Palette.Umber : Palette.Ink);
+        note.Text = !isUndone ? Caption.Get("Title_have") : title.Goals is [{ Needed: < 1000 } goal] ? $"{Math.Min(goal.Now, goal.Needed)} / {goal.Needed}" : $"{title.Share:0%}";
+        note.Position = new Vector2(isUndone ? TextLeft + 160 : TextLeft, -16);
+        note.SetShown(!isMarked);
+        mark.SetShown(isMarked);
+        (mark.Caption, mark.IsGold) = title.IsWorn ? ("Title_worn", false) : ("Title_present", true);
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        base.Paint(ui);
+        Vector2 place = new(Box.Left + 40, Box.Center.Y + 1);
+        (string token, string icon, Tint ink) = state switch
+        {
+            TitleState.Undone => ("token.paper.cap", "LockOutline", Palette.Wheat.Darker(0.1f)),
+            TitleState.DoneButNotReceived => ("token.gold.cap", "Gift", Palette.Rust),
+            _ => ("token.teal.cap", "Medal", Palette.Gleam),
+        };
+        ui.Sprite(token, Box.At(place, MedalSize, MedalSize));
+        ui.Icon(icon, place, MedalSize * 0.56f, ink);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>A way to make a unit better. All of them share the growth tab: chips lead from one to the next, and one key at the foot takes it.</summary>
+public abstract class GrowthPage : UnitTabPage
+{
+    public static readonly (string URL, string Caption)[] Ways =
+    [
+        ("/unitupgradepage/", "Growth_level"), ("/unittemperamentpage/", "Growth_notes"), ("/devotionpage/", "Growth_devotion"), ("/transferpage/", "Growth_promotion"),
+    ];
+
+    protected GoldButton Commit { get; private set; } = null!;
+
+    /// <summary>What the key would spend, or why it does not work.</summary>
+    protected Label Note { get; private set; } = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        int here = Array.FindIndex(Ways, way => way.URL == URL);
+        Sheet.Children.Add(Frame.AtTop(
+            new ChoiceRow<Chip>(130, 34, [.. Ways.Select(static way => way.Caption)]) { Name = "ways", Current = here, Chosen = Go, Position = new Vector2(-Inside / 2, 228) }));
+        Sheet.Children.Add(Frame.AtFoot(
+            Note = new Label
+            {
+                Name = "note", Style = Lettering.Strong.In(Palette.Umber), Width = 440, Height = 46, Wraps = true, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f), Position = new Vector2(-Inside / 2, -212),
+            },
+            Commit = new GoldButton { Name = "commit", Width = 260, Position = new Vector2(Inside / 2 - 130, -210) }));
+    }
+
+    private void Go(int way)
+    {
+        if (Ways[way].URL == URL)
+            return;
+        UIFrameManager.CloseURL(URL);
+        UIFrameManager.GoURL(Ways[way].URL);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+public sealed partial class SelectListPage
+{
+    private const int Columns = 5, FacesPerRow = 5;
+    private const float CellWidth = 146, CellHeight = 178, PaneWidth = 424, Inside = 372, RowHeight = 30, PaneFoot = 90;
+
+    private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
+    private Chooser<UnitObject, MemberCard> units = null!;
+    private RecordList<UnitObject, GoodsFrame> leaving = null!;
+    private PaperPanel pane = null!;
+    private Widget one = null!, many = null!;
+    private PortraitCard now = null!, then = null!;
+    private Label hint = null!, count = null!, sum = null!;
+    private TickRow rareToo = null!;
+    private EnamelButton act = null!, leaveEmpty = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        for (int i = 0; i < changes.Length; i++)
+            changes[i] = new ChangeRow
+            {
+                Width = Inside, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(0, 46 - i * RowHeight),
+            };
+        Children.Add(units = new(Frame, new(CellWidth, CellHeight, Columns), static press => new MemberCard { Clicked = press }, Fill)
+        {
+            Name = "company", NameOf = static unit => unit.GetLocalName(), Changed = ShowChoice, Position = new Vector2(-224, 0), List = { Empty = { Caption = "Units_none" } },
+        });
+        Children.Add(pane = new PaperPanel
+        {
+            Name = "purpose", Touchable = true, Width = PaneWidth, Position = new Vector2(404, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                (one = Frame.Spread(PaneFoot,
+                [
+                    now = new PortraitCard
+                    {
+                        Name = "now", Touchable = false, EmptyText = Label.TextOf("Choose_nobody") ?? "", Position = new Vector2(-110, 166),
+                    },
+                    new Sprite
+                    {
+                        SpriteName = "icon.ArrowRightThick", Color = Palette.Bronze, Width = 40, Height = 40,
+                        Position = new Vector2(0, 166),
+                    },
+                    then = new PortraitCard
+                    {
+                        Name = "then", Touchable = false, EmptyText = Label.TextOf("Choose_who") ?? "", Position = new Vector2(110, 166),
+                    },
+                    hint = new Label
+                    {
+                        Name = "hint", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                        Position = new Vector2(0, 70),
+                    },
+                    .. changes,
+                ])),
+                (many = new Widget
+                {
+                    Name = "many", Size = Vector2.Zero, Parts = { Anchor.Upright() },
+                    Children =
+                    {
+                        Frame.AtTop(
+                            count = new Label
+                            {
+                                Name = "count", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 244),
+                            },
+                            new Rule { Width = Inside, Position = new Vector2(0, 218) }),
+                        (leaving = new(new(72, 74, FacesPerRow), MakeFace, static (face, unit) => face.ShowGoods("unit", unit.id))
+                        {
+                            Name = "leaving", Width = Inside + 12, Ground = Palette.Cream, Position = new Vector2(6, 0), Parts = { Frame.Fill(above: 84, below: 196) },
+                            Empty = { Caption = "Choose_noneYet", Style = Lettering.Strong.In(Palette.Umber) },
+                        }),
+                        Frame.AtFoot(
+                            new Well { Width = Inside, Height = 50, Position = new Vector2(0, -120) },
+                            new Label
+                            {
+                                Caption = "Choose_brings", Style = Lettering.Strong, Pivot = Pivot.Left,
+                                Position = new Vector2(14 - Inside / 2, -120),
+                            },
+                            new ConsumeIcon { type = "karma", Position = new Vector2(Inside / 2 - 104, -120) },
+                            sum = new Label
+                            {
+                                Name = "sum", Style = Lettering.Number, Pivot = Pivot.Right, Position = new Vector2(Inside / 2 - 14, -120),
+                            }),
+                    },
+                }),
+                Frame.AtFoot(
+                    rareToo = new TickRow
+                    {
+                        Name = "rare too", Caption = "Choose_rareToo", Width = Inside, Position = new Vector2(0, -170),
+                        Changed = _ => ShowChoice(),
+                    },
+                    leaveEmpty = new PaperButton
+                    {
+                        Name = "leave empty", Caption = "Choose_empty", Width = 130, Position = new Vector2(-121, Frame.FootLine),
+                    },
+                    act = new EnamelButton { Name = "act", Width = 232, Position = new Vector2(70, Frame.FootLine) }),
+            },
+        });
+    }
+
+    /// <summary>A press on a face takes it back out.</summary>
+    private GoodsFrame MakeFace()
+    {
+        GoodsFrame face = new() { Width = 64, Height = 64 };
+        face.Clicked = () => units.Press(leaving.RecordOf(face));
+        return face;
+    }
+}

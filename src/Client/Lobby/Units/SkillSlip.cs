@@ -1,0 +1,74 @@
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>Something that a unit can do, with a line about it. Gifts and classes have a plain sign for a picture.</summary>
+public sealed class SkillSlip : Slip
+{
+    private readonly GoodsFrame picture;
+    private readonly Sprite sign, element;
+    private readonly Label title, info, kind;
+
+    public SkillSlip()
+    {
+        (Width, Height) = (354, 66);
+        Children.Add(picture = new GoodsFrame
+        {
+            Name = "picture", Width = 50, Height = 50, Touchable = false, Position = new Vector2(-146, 1),
+        });
+        Children.Add(sign = new Sprite { Name = "sign", Width = 34, Height = 34, Color = Palette.Bronze, Position = new Vector2(-146, 1) });
+        Children.Add(element = new Sprite { Name = "element", Width = 26, Height = 26, Position = new Vector2(154, 14) });
+        Children.Add(title = new Label
+        {
+            Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = 200, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(-112, 15),
+        });
+        Children.Add(info = new Label
+        {
+            Name = "info", Style = Lettering.Small with { LineHeight = 1.2f }, Width = 280, Height = 34, Wraps = true, MaxLines = 2, Fit = TextFit.Cut, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(-112, -12),
+        });
+        Children.Add(kind = new Label
+        {
+            Name = "kind", Style = Lettering.Small.In(Palette.Bronze), Pivot = Pivot.Right, Position = new Vector2(164, 16),
+        });
+    }
+
+    /// <param name="note">Where it comes from, when that is not the unit itself.</param>
+    public void ShowSkill(int id, string note = "")
+    {
+        picture.ShowGoods("skill", id);
+        int magic = (int)(Skill.GetSkill(id)?.Element ?? 0);
+        element.SpriteName = magic > 0 ? $"element.{magic}" : "";
+        Show(ClientData.instance.GetAnyName("skill", id), Caption.Get($"Skill_Info_{id}"), note);
+        kind.Position = kind.Position with { X = magic > 0 ? 136 : 164 };
+    }
+
+    /// <param name="icon">A name of the icon set.</param>
+    public void ShowTrait(string icon, string name, string words, string note)
+    {
+        (sign.SpriteName, element.SpriteName) = ("icon." + icon, "");
+        Show(name, words, note);
+    }
+
+    /// <summary>A free place.</summary>
+    public void ShowEmpty(string name, string words)
+    {
+        (picture.Rarity, picture.SpriteName, element.SpriteName) = (0, "", "");
+        sign.SpriteName = "icon.PlusThick";
+        Show(name, words, "");
+    }
+
+    private void Show(string name, string words, string note)
+    {
+        picture.SetShown(picture.SpriteName.Length > 0 || picture.Rarity == 0 || sign.SpriteName.Length == 0);
+        (title.Text, info.Text, kind.Text) = (name, words, note);
+    }
+}

@@ -1,0 +1,111 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+public enum TalentNodeStatus
+{
+    /// <summary>Its turn has not come, or a neighbour was taken instead.</summary>
+    Closed,
+    Open,
+    Marked,
+    Learned,
+}
+
+/// <summary>One branch of devotion: its points at the top, its talents hanging from each other below.</summary>
+public sealed class TalentTree : Widget
+{
+    private const float WidestNode = 112, NodeStep = 96, FirstNode = 86, RootShare = 0.97f;
+
+    private readonly Label title, points;
+    private readonly Widget nodes;
+
+    public TalentTree()
+    {
+        (Width, Height) = (238, 366);
+        Children.Add(new Well { Width = 238, Height = 366 });
+        Children.Add(title = new Label
+        {
+            Name = "branch", Style = Lettering.Subheading.In(Palette.Ink), Pivot = Pivot.Left, Position = new Vector2(-106, 156),
+        });
+        Children.Add(points = new Label { Name = "points", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(60, 156) });
+        Children.Add(Thread);
+        Children.Add(nodes = new Widget { Name = "talents", Size = Vector2.Zero });
+    }
+
+    /// <summary>The thread that gives points to this branch.</summary>
+    public GoodsIcon Thread { get; } = new() { Name = "thread", Width = 46, Height = 46, Position = new Vector2(89, 154) };
+
+    /// <summary>Called when a talent is pressed.</summary>
+    public Action<TalentNode>? Pressed { get; set; }
+
+    public void Show(DevotionTalentType branch, IEnumerable<TalentNode> roots, int free, Func<TalentNode, TalentNodeStatus> statusOf)
+    {
+        title.Text = Caption.Get($"DevotionTalentType_{branch}");
+        points.Text = Caption.Get("Devotion_free", free.ToString(CultureInfo.InvariantCulture));
+        nodes.Object.DestroyChildren();
+        Hang([.. roots], new Vector2(0, FirstNode), Width * RootShare, isRoot: true, statusOf);
+    }
+
+    /// <summary>Each talent shares its room among those that follow it.</summary>
+    private void Hang(List<TalentNode> row, Vector2 middle, float room, bool isRoot, Func<TalentNode, TalentNodeStatus> statusOf)
+    {
+        for (int i = 0; i < row.Count; i++)
+        {
+            TalentNode node = row[i];
+            float share = room / row.Count;
+            Vector2 place = middle + new Vector2((i + 0.5f) * share - room / 2, 0);
+            TalentNodeStatus status = statusOf(node);
+            if (!isRoot)
+                nodes.Children.Add(LineFrom(middle + new Vector2(0, NodeStep), place, status));
+            Hang(node.child, place - new Vector2(0, NodeStep), share, isRoot: false, statusOf);
+            nodes.Children.Add(new TalentNodeCard(node, status, Math.Min(WidestNode, share - 5)) { Position = place, Clicked = () => Pressed?.Invoke(node) });
+        }
+    }
+
+    private static Sprite LineFrom(Vector2 above, Vector2 below, TalentNodeStatus status)
+    {
+        Vector2 way = above - below;
+        return new Sprite
+        {
+            Name = "line", SpriteName = Engine.Interface.Drawing.SpriteAtlas.Plain, Width = status >= TalentNodeStatus.Marked ? 6 : 3, Height = way.Length(),
+            Color = status >= TalentNodeStatus.Marked ? Palette.Marigold : Palette.Wheat, Position = (above + below) / 2, Turn = MathF.Atan2(-way.X, way.Y) * 180 / MathF.PI,
+        };
+    }
+}
+
+/// <summary>A talent: what it brings and what it costs, or the sign of where it stands.</summary>
+public sealed class TalentNodeCard : Slip
+{
+    public TalentNodeCard(TalentNode node, TalentNodeStatus status, float width)
+    {
+        (Name, Width, Height) = ($"talent {node.devotionTalentType} {node.abilityType} {node.id}", width, 70);
+        (IsChosen, Enabled, DisabledColor) = (status == TalentNodeStatus.Marked, status != TalentNodeStatus.Closed, new Engine.Color(0.87f, 0.83f, 0.75f));
+        string words = node.BuffAdd is { Length: > 0 } buffs ? Caption.Get($"Buff_Name_{buffs[0]}") : $"{Caption.GetUnitProp((int)node.abilityType)} +{node.abilityAdd}";
+        (string icon, string note) = status switch
+        {
+            TalentNodeStatus.Learned => ("CheckBold", Caption.Get("Devotion_learned")),
+            TalentNodeStatus.Closed => ("Lock", Text(node.talentCost)),
+            TalentNodeStatus.Marked => ("StarFourPoints", Text(node.talentCost)),
+            _ => ("StarFourPointsOutline", Text(node.talentCost)),
+        };
+        Children.Add(new Label
+        {
+            Name = "words", Style = Lettering.Small.At(14).In(Palette.Ink) with { LineHeight = 1.15f }, Text = words, Width = width - 8,
+            Height = 36, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 11),
+        });
+        Children.Add(new IconLabel
+        {
+            Name = "cost", Icon = icon, Text = note, Style = Lettering.Small.In(status == TalentNodeStatus.Learned ? Palette.Jade.Darker(0.3f) : Palette.Umber), IconSize = 16,
+            Position = new Vector2(0, -20),
+        });
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,95 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+public sealed partial class TemperamentPage
+{
+    private const float RowStep = 52, First = 176;
+
+    private readonly NoteRow[] notes = new NoteRow[Notes.Length];
+    private Label total = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        (Commit.Caption, Commit.Icon) = ("Notes_tune", "MusicNote");
+        for (int i = 0; i < notes.Length; i++)
+        {
+            notes[i] = new NoteRow(isStriped: i % 2 == 0) { Name = $"note {i}", Position = new Vector2(0, First - i * RowStep) };
+            notes[i].Counted = ShowSum;
+        }
+        Sheet.Children.Add(Frame.Spread(FootHeight,
+        [
+            total = new Label
+            {
+                Name = "total", Style = Lettering.Strong.In(Palette.Umber), Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 228),
+            },
+            .. notes,
+        ]));
+    }
+
+    /// <summary>A value: how far it is tuned, how far it would be, and the notes for it.</summary>
+    private sealed class NoteRow : ValueRow
+    {
+        private const float BarWidth = 180;
+
+        private readonly GoodsIcon icon;
+        private readonly Label gain;
+        private readonly ChangeBar bar;
+        private int tuned, each = 1;
+
+        public NoteRow(bool isStriped)
+        {
+            (Width, Height, IsStriped) = (Inside, RowStep, isStriped);
+            Children.Add(icon = new GoodsIcon { Name = "note", Width = 46, Height = 46, Position = new Vector2(-336, 0) });
+            Children.Add(Title);
+            Children.Add(gain = new Label
+            {
+                Name = "gain", Style = Lettering.Number.At(18), Pivot = Pivot.Right, Position = new Vector2(-116, 0),
+            });
+            Children.Add(bar = new ChangeBar { Name = "how far", Liquid = "gold", ChangeLiquid = "jade", Width = BarWidth, Height = 18 });
+            Children.Add(Picker);
+            Picker.Changed = _ =>
+            {
+                Refresh();
+                Counted?.Invoke();
+            };
+        }
+
+        public Action? Counted { get; set; }
+
+        public AmountPicker Picker { get; } = new()
+        {
+            Name = "how many", MostCaption = "Amount_most", Position = new Vector2(Inside / 2 - 134, 0),
+        };
+
+        private Label Title { get; } = new()
+        {
+            Name = "value", Style = Lettering.Strong, Width = 124, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(-302, 0),
+        };
+
+        /// <param name="each">What a note adds to the value.</param>
+        public void Show(int item, string value, int tuned, int each, int held)
+        {
+            (this.tuned, this.each, Title.Text) = (tuned, each, value);
+            icon.Setup(new CommonlyObject("item", item, held));
+            (Picker.Most, Picker.Value) = (Math.Min(held, MostOfOne - tuned), 0);
+            Refresh();
+        }
+
+        private void Refresh()
+        {
+            int sum = tuned + Picker.Value;
+            gain.Text = "+" + (sum * each).ToString(CultureInfo.InvariantCulture);
+            gain.Color = Picker.Value > 0 ? Palette.Jade.Darker(0.25f) : Palette.Ink;
+            (bar.Value, bar.After) = (tuned / (float)MostOfOne, sum / (float)MostOfOne);
+        }
+    }
+}

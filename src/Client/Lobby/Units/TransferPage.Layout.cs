@@ -1,0 +1,64 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+public sealed partial class TransferPage
+{
+    private const float RowHeight = 31;
+
+    private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
+    private Widget after = null!;
+    private PortraitCard face = null!;
+    private SkillSlip gift = null!;
+    private Label needTitle = null!, nothing = null!;
+    private RecordList<Cost, CostTag> needs = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        Commit.Icon = "ChevronDoubleUp";
+        for (int i = 0; i < changes.Length; i++)
+            changes[i] = new ChangeRow
+            {
+                Width = ColumnWidth, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(LeftColumn, 54 - i * RowHeight),
+            };
+        Sheet.Children.Add(Frame.AtTop(
+            nothing = new Label
+            {
+                Name = "nothing", Caption = "Promotion_none", Style = Lettering.Body, Width = 460, Wraps = true,
+                Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 20),
+            },
+            after = new Widget
+            {
+                Name = "after", Size = Vector2.Zero,
+                Children =
+                {
+                    (face = new PortraitCard { Name = "who", Width = 112, Height = 128, Position = new Vector2(LeftColumn - 119, 136) }),
+                    new Label
+                    {
+                        Caption = "Promotion_after", Style = Lettering.Body, Width = 222, Height = 120, Wraps = true, Pivot = Pivot.Left,
+                        Align = new Vector2(0, 0.5f), Position = new Vector2(LeftColumn - 48, 136),
+                    },
+                    changes,
+                    (gift = new SkillSlip { Name = "gift", Position = new Vector2(RightColumn, 166) }),
+                    (needTitle = new Label
+                    {
+                        Name = "needs title", Style = Lettering.Subheading, Pivot = Pivot.Left,
+                        Position = new Vector2(RightColumn - ColumnWidth / 2, 108),
+                    }),
+                },
+            }));
+        Sheet.Children.Add(needs = new(new(344, 56), static () => new CostTag
+        {
+            Width = 340, Height = 52,
+        }, static (row, cost) => row.Show(cost))
+        {
+            Name = "needs", Width = ColumnWidth + 12, Ground = Palette.Cream, Position = new Vector2(RightColumn + 6, 0), Parts = { Frame.Fill(above: 176, below: 100) },
+        });
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>What somebody can become, and what it takes.</summary>
+public sealed partial class TransferPage : GrowthPage
+{
+    public override string URL => "/transferpage/";
+
+    protected override void Show(UnitObject unit)
+    {
+        UnitPromotionObject? way = ClientData.GetPromotionObject(unit.id);
+        nothing.SetShown(way is null);
+        after.SetShown(way is not null);
+        needs.SetShown(way is not null);
+        Commit.SetShown(way is not null);
+        Note.Text = "";
+        if (way is null)
+            return;
+        UnitObject then = new() { id = way.promote, exp = way.isAwaken ? unit.exp : 0, limit = way.isAwaken ? unit.limit : 0 };
+        face.Fill(then);
+        changes.Compare(unit, then);
+        gift.ShowTrait("Creation", Caption.Get($"P_Skill_{then.Kind?.passiveSkill}"), Caption.Get($"P_Skill_Info_{then.Kind?.passiveSkill}"), Caption.Get("Unit_gift"));
+        needTitle.Caption = way.isAwaken ? "AwakenCondition" : "TransferCondition";
+        Commit.Caption = way.isAwaken ? "Promotion_awaken" : "Promotion_become";
+        ListNeeds(way);
+        bool isReady = way.isAwaken || unit.limit >= LimitMarks.Most;
+        Commit.Enabled = isReady;
+        // The key steps back while something is missing.
+        bool hasAll = needs.Records.All(static cost => cost.IsHeld);
+        Commit.Enamel = hasAll ? Enamel.Gold : Enamel.Paper;
+        Note.Text = isReady ? Caption.Get(hasAll ? "Promotion_ready" : "Promotion_missing") : Caption.Get("Promotion_limits", unit.limit.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private void ListNeeds(UnitPromotionObject way) => needs.Records =
+    [
+        .. way.GetItems().Select(static item => new Cost("item", item.id, item.amount)),
+        .. ((Cost[])[new("gold", 0, way.gold), new("gem", 0, way.gem), new("karma", 0, way.kp)]).Where(static cost => cost.Amount > 0),
+    ];
+}

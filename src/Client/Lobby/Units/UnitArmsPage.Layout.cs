@@ -1,0 +1,73 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+public sealed partial class UnitArmsPage
+{
+    private const int MostValues = 4, Places = 3, Sockets = 5;
+    private const float RowHeight = 38, SlipStep = 72;
+
+    private readonly ValueRow[] values = new ValueRow[MostValues];
+    private readonly SkillSlip[] skills = new SkillSlip[Places];
+    private readonly GoodsIcon[] jewels = new GoodsIcon[Sockets];
+    private SkillSlip legion = null!, nature = null!;
+    private GoodsFrame weaponPicture = null!;
+    private Label weaponName = null!, weaponKind = null!;
+    private EnamelButton details = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        for (int i = 0; i < values.Length; i++)
+            values[i] = new ValueRow
+            {
+                Width = ColumnWidth, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(LeftColumn, 34 - i * RowHeight),
+            };
+        for (int i = 0; i < skills.Length; i++)
+            skills[i] = new SkillSlip { Name = $"place {i}", DisabledColor = Color.White, Position = new Vector2(RightColumn, 160 - i * SlipStep) };
+        for (int i = 0; i < jewels.Length; i++)
+            jewels[i] = new GoodsIcon { Name = $"socket {i}", Width = 58, Height = 58, Position = new Vector2(LeftColumn - 138 + i * 69, -134) };
+        Sheet.Children.Add(Frame.Spread(FootHeight,
+        [
+            Heading("Arms_weapon", LeftColumn), Heading("Arms_skills", RightColumn),
+            weaponPicture = new GoodsFrame { Name = "weapon", Width = 108, Height = 108, Position = new Vector2(LeftColumn - 120, 118) },
+            weaponName = new Label
+            {
+                Name = "weapon name", Style = Lettering.Heading, Width = 228, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                Position = new Vector2(LeftColumn - 52, 138),
+            },
+            weaponKind = new Label
+            {
+                Name = "weapon kind", Style = Lettering.Label, Width = 228, Height = 44, Wraps = true, Pivot = Pivot.Left,
+                Align = new Vector2(0, 1), Position = new Vector2(LeftColumn - 52, 98),
+            },
+            .. values, .. jewels, .. skills,
+            legion = new SkillSlip
+            {
+                Name = "legion", DisabledColor = Color.White, Enabled = false,
+                Position = new Vector2(RightColumn, 160 - Places * SlipStep - 12),
+            },
+            nature = new SkillSlip
+            {
+                Name = "nature", DisabledColor = Color.White, Enabled = false,
+                Position = new Vector2(RightColumn, 160 - (Places + 1) * SlipStep - 12),
+            },
+        ]));
+        Sheet.Children.Add(Frame.AtFoot(
+            details = new PaperButton
+            {
+                Name = "weapon details", Caption = "Arms_details", Width = 170, Position = new Vector2(LeftColumn - 92, -210),
+            },
+            new TealButton { Name = "change weapon", Caption = "Arms_change", Width = 170, Position = new Vector2(LeftColumn + 92, -210) },
+            new TealButton
+            {
+                Name = "change skills", Caption = "Arms_pages", Icon = "BookEdit", Width = 260,
+                Position = new Vector2(RightColumn + ColumnWidth / 2 - 130, -210),
+            }));
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+public sealed partial class UnitDetailPage
+{
+    private const float TabWidth = 128, SignsX = 172;
+
+    private UnitPortrait portrait = null!;
+    private ChoiceRow<Tab> tabs = null!;
+    private RoundButton locker = null!;
+    private Label place = null!;
+    private Widget modelFrame = null!, signs = null!;
+    private LevelUpMoment moment = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        Children.Add(new Widget
+        {
+            Name = "neighbours", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 104) },
+            Children =
+            {
+                (place = new Label
+                {
+                    Name = "place", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(490, 0),
+                }),
+                new RoundButton { Name = "previous", Icon = "ChevronLeft", Position = new Vector2(532, 0), Clicked = () => Step(-1) },
+                new RoundButton { Name = "next", Icon = "ChevronRight", Position = new Vector2(590, 0), Clicked = () => Step(1) },
+            },
+        });
+        Children.Add(portrait = new UnitPortrait
+        {
+            Name = "portrait", Position = new Vector2(-406, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                // The figure stands here when it is wanted in place of the picture.
+                (modelFrame = new Widget { Name = "model frame", Width = 380, Height = 420, Position = new Vector2(0, 50) }),
+            },
+        });
+        Children.Add(moment = new LevelUpMoment { Name = "moment", Position = new Vector2(-406, -20) });
+        Children.Add(signs = new Widget
+        {
+            Name = "signs", Size = Vector2.Zero, Parts = { Anchor.Upright(top: Frame.Top) },
+            Children =
+            {
+                (locker = new RoundButton { Name = "lock", Position = new Vector2(SignsX - 406, -40) }),
+                new RoundButton { Name = "voice", Icon = "VolumeHigh", Position = new Vector2(SignsX - 406, -98) },
+                new RoundButton { Name = "figure", Icon = "Rotate3dVariant", Position = new Vector2(SignsX - 406, -156) },
+            },
+        });
+        Children.Add(new Widget
+        {
+            Name = "tabs", Size = Vector2.Zero, Parts = { Anchor.Upright(top: Tabbed.Top + 1) },
+            Children = { (tabs = new ChoiceRow<Tab>(TabWidth, 44, [.. Tabs.Select(static tab => tab.Caption)]) { Chosen = OpenTab, Position = new Vector2(-148, 22) }) },
+        });
+    }
+}

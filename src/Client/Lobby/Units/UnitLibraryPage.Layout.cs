@@ -1,0 +1,26 @@
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+public sealed partial class UnitLibraryPage
+{
+    private const int Columns = 8;
+    private const float CellWidth = 147, CellHeight = 180;
+
+    private Chooser<UnitDataObject, LibraryCard> people = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        Head.Caption = "Library";
+        Children.Add(people = new(Frame, new(CellWidth, CellHeight, Columns), static press => new LibraryCard { Clicked = press }, static (card, row, _) => card.Show(row, MetAs(row) is not null))
+        {
+            Name = "book", List = { Empty = { Caption = "Units_none" } },
+            // Whoever was not met yet has no name to be found by.
+            NameOf = static row => MetAs(row) is null ? "" : Caption.GetUnitName(row.id),
+        });
+        people.Head.Offer(order: true, filter: false);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>Everybody whom one can meet on the road.</summary>
+public sealed partial class UnitLibraryPage : CloseUpPage
+{
+    public override string URL => "/unitlibrarylistpage/";
+
+    public override void OnOpen(string[] param)
+    {
+        people.Records = [.. SearchUtility.UnitDatas];
+        people.Head.Title = Caption.Get("Library_met", Text(people.Records.Count(static row => MetAs(row) is not null)), Text(people.Records.Count));
+        people.Head.Order.Text = Caption.Get("Library_order");
+        base.OnOpen(param);
+    }
+
+    internal void Find(string name) => people.Head.Search.Value = name;
+
+    private static UnitLibraryObj? MetAs(UnitDataObject row) => ClientData.instance.userData?.GetUnitLibraryObjByID(row.id);
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,111 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Models;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Painting;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>A unit as high as the page: its picture on the ground of its element, and how far it has come.</summary>
+public sealed class UnitPortrait : Widget
+{
+    private const float Foot = 128, Rim = 22;
+
+    private readonly Picture picture;
+    private readonly Widget foot;
+    private readonly Stars stars;
+    private readonly LimitMarks limit;
+    private readonly Label level, left;
+    private readonly GlassBar experience;
+    private int element, family, rarity = 1;
+
+    public UnitPortrait()
+    {
+        (Width, Height) = (420, 572);
+        Children.Add(picture = new Picture { Name = "picture", Fit = PictureFit.Cover });
+        Children.Add(new Cover(this));
+        Children.Add(foot = new Widget
+        {
+            Name = "how far", Size = Vector2.Zero,
+            Children =
+            {
+                (stars = new Stars { StarSize = 32, Pivot = Pivot.Left, Position = new Vector2(-186, 38) }),
+                (limit = new LimitMarks { Pivot = Pivot.Right, Position = new Vector2(186, 38) }),
+                (level = new Label
+                {
+                    Name = "level", Style = Lettering.Heading.In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-186, -2),
+                }),
+                (left = new Label
+                {
+                    Name = "experience", Style = Lettering.Strong.At(15).In(Palette.Mist), Pivot = Pivot.Right,
+                    Position = new Vector2(186, -4),
+                }),
+                (experience = new GlassBar { Liquid = "gold", Width = 374, Height = 14, Position = new Vector2(0, -30) }),
+            },
+        });
+        Arrange();
+    }
+
+    public void Show(UnitObject unit)
+    {
+        (element, family, rarity) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
+        if (UnitPhoto.FileOf(unit.id) is { } file)
+            LateAsset.Show<Texture>(picture, file, photo => picture.Texture = photo);
+        else
+            picture.Texture = UnitPhoto.Of(unit.id);
+        int now = unit.GetLv(), gap = unit.GetExpGapToNextLv(now);
+        (stars.Lit, limit.Lit) = (rarity, unit.limit);
+        level.Text = Caption.Get("Unit_level", Text(now), Text(unit.GetMaxLv()));
+        bool isAtLimit = now >= unit.GetMaxLv();
+        left.Text = isAtLimit ? Caption.Get("Unit_atLimit") : Caption.Get("Unit_toNext", Text(gap - unit.GetExp()));
+        experience.Value = isAtLimit ? 1 : unit.GetExpRatio(unit.exp);
+        Repaint();
+    }
+
+    protected override void Arrange()
+    {
+        picture?.Size = Size - new Vector2(2 * Cards.FrameWidth);
+        foot?.Position = new Vector2(0, Box.Bottom + Foot / 2 + 8);
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui) => ui.Sprite($"card.ground.{element}", Box.Inset(2));
+
+    private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>The frame with its signs, which lies over the picture.</summary>
+    private sealed class Cover(UnitPortrait portrait) : Widget
+    {
+        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        {
+            Box all = portrait.Box;
+            ui.Sprite("card.plate", all.Inset(Cards.FrameWidth).TakeBottom(Foot + Rim * 2));
+            ui.Sprite($"card.frame.{Math.Clamp(portrait.rarity, 1, 6)}", all);
+            ui.Sprite($"element.{portrait.element}", Box.At(all.Left + 38, all.Top - 38, 56, 56));
+            if (portrait.family > 0)
+                ui.Sprite($"class.{portrait.family}", Box.At(all.Left + 38, all.Top - 100, 56, 56));
+        }
+    }
+}
+
+/// <summary>How often somebody went beyond a limit: a tile for each time.</summary>
+public sealed class LimitMarks : Widget
+{
+    public const int Most = 6;
+    private const float Step = 19;
+
+    public LimitMarks() => (Width, Height) = (Most * Step, 14);
+
+    public int Lit { get; set => Change(ref field, value); }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        for (int i = 0; i < Most; i++)
+            ui.Sprite(i < Lit ? "tile.on" : "tile.off", Box.At(Box.Left + (i + 0.5f) * Step, Box.Center.Y, 18, 13));
+    }
+}

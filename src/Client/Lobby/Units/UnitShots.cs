@@ -1,0 +1,172 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>Pictures of all that can be done with the company.</summary>
+public static class UnitShots
+{
+    private const int Vernier = 2002, Umbrit = 2001, Stook = 2003, Latch = 2000, Leader = 0;
+
+    public static void Register()
+    {
+        Shots.Add("unit-status", () => ShowUnit(Vernier, 0));
+        Shots.Add("unit-level", () => ShowUnit(Vernier, 1, static () => UIFrameManager.GetPage<UpgradePage>()!.AimFor(40)));
+        Shots.Add("unit-level-done", new Shot(() => ShowUnit(Vernier, 1, static () =>
+        {
+            UnitDetailPage page = UIFrameManager.GetPage<UnitDetailPage>()!;
+            page.Unit.exp = page.Unit.GetLevelExp(40) + 900;
+            page.OpenTab(1);
+            page.Celebrate(page.Unit);
+        })) { Settle = 0.6f });
+        Shots.Add("unit-unmet", () => ShowUnit(Latch, 0, static () =>
+        {
+            UnitDetailPage page = UIFrameManager.GetPage<UnitDetailPage>()!;
+            page.SetupFromLibrary(ClientData.GetUnitData(2038)!, null);
+            page.OpenTab(0);
+        }));
+        Shots.Add("unit-level-end", () => ShowUnit(Latch, 1));
+        Shots.Add("unit-notes", () => ShowWay<TemperamentPage>(static page =>
+        {
+            page.Choose(TemperamentType.Atk, 25);
+            page.Choose(TemperamentType.Crit, 8);
+        }));
+        Shots.Add("unit-devotion", () => ShowWay<DevotionPage>(static page =>
+            page.Mark(ClientData.GetTalentTree("sharp", DevotionTalentType.tpPower)![0].child[0])));
+        Shots.Add("unit-promotion", () => ShowWay<TransferPage>(unit: Stook));
+        Shots.Add("unit-arms", () => ShowUnit(Umbrit, 2));
+        Shots.Add("unit-stories", () => ShowUnit(Latch, 3));
+        Shots.Add("unit-sympathy", () => ShowUnit(Leader, 4));
+        Shots.Add("library", () => Show(new UnitLibraryPage(), static _ => { }));
+        Shots.Add("library-search", () => Show(new UnitLibraryPage(), static page => page.Find("st")));
+        Shots.Add("choose-place", () => Choose(Purpose.Place, Latch, Vernier));
+        Shots.Add("choose-supporter", () => Choose(Purpose.Supporter, Latch));
+        Shots.Add("choose-dismiss", () => Choose(Purpose.Dismissal, null, 2003, 2011, 2019, 2001, 2023, 2031, 2039));
+        Shots.Add("team", () => Show(new EditTeamPage(), static page => page.ChoosePlace(2)));
+        Shots.Add("team-states", ShowTeams);
+    }
+
+    private static IEnumerator ShowUnit(int id, int tab, Action? then = null)
+    {
+        UIFrameManager router = Open();
+        UnitDetailPage page = router.Add(new UnitDetailPage());
+        foreach (UIFramePage one in (UIFramePage[])[new UnitStatusPage(), new UpgradePage(), new TemperamentPage(), new DevotionPage(), new TransferPage(), new UnitArmsPage(), new UnitStoryPage(), new SympathyPage()])
+            router.Add(one);
+        page.Neighbours = [.. ClientData.instance.userData!.units!.Select(static unit => unit.id)];
+        page.Setup(ClientData.instance.GetUnit(id)!);
+        UIFrameManager.GoURL(page.URL);
+        page.OpenTab(tab);
+        yield return null;
+        then?.Invoke();
+    }
+
+    private static IEnumerator Show<TPage>(TPage page, Action<TPage> then) where TPage : UIFramePage
+    {
+        Open().Add(page);
+        UIFrameManager.GoURL(page.URL);
+        yield return null;
+        then(page);
+    }
+
+    private static IEnumerator Choose(Purpose purpose, int? current, params int[] chosen) => Show(new SelectListPage(), page =>
+    {
+        page.Setup(purpose, current is null ? "" : Caption.Get("Team_place", "3"), current is { } id ? ClientData.instance.GetUnit(id) : null);
+        page.Choose(chosen.Select(static one => ClientData.instance.GetUnit(one)!));
+    });
+
+    /// <summary>The same row on the way to a stage, while somebody is dragged, and while the team holds a stage.</summary>
+    private static IEnumerator ShowTeams()
+    {
+        Open();
+        Scenes.Active.Add(new Backdrop());
+        TeamRow[] rows = [new(), new(), new()];
+        for (int i = 0; i < rows.Length; i++)
+        {
+            Scenes.Active.Add(new PaperPanel
+            {
+                Width = 1232, Height = 214, Position = new Vector2(0, 186 - i * 218), Children = { rows[i] },
+            });
+            rows[i].Show([Latch, Vernier, 2016, 2044], i == 1 ? 1 : TeamRow.Nowhere);
+            rows[i].ShowAlly(isShown: i != 1, i == 0 ? new UnitObject { id = 2042, exp = 60000 } : null);
+        }
+        rows[1].Refuse(3, "Holds the mill");
+        rows[2].Hold("Holds the Drowned Mill until Sunday.");
+        yield break;
+    }
+
+    private static IEnumerator ShowWay<TPage>(Action<TPage>? then = null, int unit = Vernier) where TPage : GrowthPage
+    {
+        yield return ShowUnit(unit, 1);
+        UIFrameManager.CloseURL("/unitupgradepage/");
+        TPage page = UIFrameManager.GetPage<TPage>()!;
+        UIFrameManager.GoURL(page.URL);
+        then?.Invoke(page);
+    }
+
+    /// <summary>The lobby of somebody who has been on the road for a month.</summary>
+    private static UIFrameManager Open()
+    {
+        UIFrameManager router = ListShots.MakeWorld();
+        AddPromotion();
+        ClientData.instance.AvatarData = new AvatarObject
+        {
+            name = "Wilhelmina Ashdown", gender = 0, faceID = 2, hairID = 5, hairColorID = 3, clothesID = 4, eyesColorID = 2,
+        };
+        UserDataObject account = ClientData.instance.userData!;
+        (account.gold, account.gem, account.karma) = (128450, 326, 745);
+        account.units!.Add(new UnitObject { id = Leader, exp = 31000 });
+        UnitObject shown = account.units.Find(static unit => unit.id == Vernier)!;
+        (shown.exp, shown.limit, shown.weapon, shown.defender) = (26000, 3, "a", 2036);
+        shown.musicNote = [new() { id = TemperamentType.HP, amount = 40 }, new() { id = TemperamentType.Atk, amount = 60 }, new() { id = TemperamentType.Hit, amount = 100 }];
+        account.equipments = new() { [$"{Vernier}"] = [new WeaponObject { uuid = "a", id = 215, lv = 12 }], [$"{Umbrit}"] = [new WeaponObject { uuid = "b", id = 214, lv = 8, jewelry = [41, 46, -1] }] };
+        account.units.Find(static unit => unit.id == Umbrit)!.weapon = "b";
+        foreach (ObjectContainer item in account.items!)
+            item.num = 1 + item.num % 43;
+        account.team = new() { ["t0"] = [Latch, Vernier, 2016, 2044] };
+        UnitObject veteran = account.units.Find(static unit => unit.id == Latch)!;
+        (veteran.exp, veteran.locked) = (veteran.GetLevelExp(veteran.GetMaxLv()), true);
+        account.units.Find(static unit => unit.id == 2036)!.vanguard = Vernier;
+        account.unitsLibrary = [.. account.units.Where(static unit => unit.id % 3 != 1).Select(static unit => new UnitLibraryObj
+        {
+            id = unit.id, maxLimit = unit.limit,
+        })];
+        account.talentList =
+        [
+            new Talent
+            {
+                unitName = shown.Kind!.name ?? "", devotionPoint = 64, tpPower = 14, tpMage = 9, tpDefence = 4,
+                talent = [new TalentInfo { id = 1, abilityType = Property.Attack }, new TalentInfo { id = 1, abilityType = Property.MaxHP }],
+            },
+        ];
+        account.sympathy = [.. Abilities.InBattle.Take(7).Select(static (entry, i) => new SympathyStatus
+        {
+            property = entry.Value, value = 34 - 4 * i,
+            providerList = [new() { unitID = 2002, value = 14 - i }, new() { unitID = 2036, value = 11 - 2 * i }, new() { unitID = 2016, value = 9 - i }],
+        })];
+        router.Add(new TopStatePage());
+        UIFrameManager.GoURL("/topstate/");
+        return router;
+    }
+
+    /// <summary>The world has no promotions yet; this is one as it could be.</summary>
+    private static void AddPromotion()
+    {
+        Func<string, string?> read = FileManager.BuiltInText;
+        FileManager.BuiltInText = static _ =>
+            """[{"id": 2003, "promote": 2002, "isAwaken": true, "gold": 50000, "kp": 900, "newItem": [{"id": 18, "amount": 3}, {"id": 17, "amount": 12}], "breakThrough": [0, 0, 0, 0, 12]}]""";
+        ClientData.instance.SetupStaticUnitPromotionData();
+        FileManager.BuiltInText = read;
+    }
+}

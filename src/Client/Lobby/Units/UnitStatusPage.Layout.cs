@@ -1,0 +1,67 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+public sealed partial class UnitStatusPage
+{
+    private const int MostSkills = 3;
+    private const float RowHeight = 38, SlipStep = 72, First = 186;
+
+    private readonly ValueRow[] values = new ValueRow[Abilities.InBattle.Length];
+    private readonly SkillSlip[] skills = new SkillSlip[MostSkills];
+    private ChoiceRow<Chip> kinds = null!;
+    private SkillSlip gift = null!, craft = null!;
+    private PortraitCard supporter = null!;
+    private Label supporterName = null!;
+    private Widget foot = null!;
+    private EnamelButton ownStory = null!, dismiss = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        for (int i = 0; i < values.Length; i++)
+            values[i] = new ValueRow
+            {
+                Width = ColumnWidth, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(LeftColumn, First - i * RowHeight),
+            };
+        for (int i = 0; i < MostSkills; i++)
+            skills[i] = new SkillSlip { Name = $"skill {i}", Position = new Vector2(RightColumn, SlipPlace(i)) };
+        Sheet.Children.Add(Frame.Spread(FootHeight,
+        [
+            kinds = new ChoiceRow<Chip>(130, 34, "UnitValues_basic", "UnitValues_battle")
+            {
+                Chosen = _ => ShowValues(Unit), Position = new Vector2(LeftColumn - ColumnWidth / 2, 228),
+            },
+            .. values,
+            .. skills,
+            gift = new SkillSlip { Name = "gift", Position = new Vector2(RightColumn, SlipPlace(MostSkills)) },
+            craft = new SkillSlip { Name = "craft", Position = new Vector2(RightColumn, SlipPlace(MostSkills + 1)) },
+        ]));
+        Sheet.Children.Add(foot = Frame.AtFoot(
+            new Rule { Width = Inside, Position = new Vector2(0, -151) },
+            supporter = new PortraitCard { Name = "supporter", Width = 68, Height = 72, Position = new Vector2(-332, -204) },
+            new Label { Caption = "Supporter", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-288, -188) },
+            supporterName = new Label
+            {
+                Name = "supporter name", Style = Lettering.Subheading.In(Palette.Ink), Width = 130, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f), Position = new Vector2(-288, -212),
+            },
+            new TealButton { Name = "change supporter", Caption = "Change", Width = 130, Height = 52, Position = new Vector2(-78, -204) },
+            ownStory = new TealButton
+            {
+                Name = "own story", Caption = "Unit_ownStory", Icon = "MapMarkerPath", Width = 176, Height = 52,
+                Position = new Vector2(96, -204),
+            },
+            dismiss = new CoralButton
+            {
+                Name = "dismiss", Caption = "Unit_dismiss", Icon = "HomeExportOutline", Width = 176, Height = 52,
+                Position = new Vector2(280, -204),
+            }));
+    }
+
+    private static float SlipPlace(int row) => 212 - row * SlipStep;
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>What a tab of the unit page opens: a sheet beside the portrait.</summary>
+public abstract class UnitTabPage : UIFramePage
+{
+    /// <summary>The room on the sheet, and the middles of its two columns.</summary>
+    protected const float Inside = 734, ColumnWidth = 354, LeftColumn = -190, RightColumn = 190, FootHeight = 100;
+
+    protected static SheetFrame Frame => CloseUpPage.Tabbed;
+
+    protected PaperPanel Sheet { get; private set; } = null!;
+
+    protected static UnitObject Unit => UIFrameManager.GetPage<UnitDetailPage>()?.Unit ?? new();
+
+    protected static bool IsOwned => UIFrameManager.GetPage<UnitDetailPage>()?.IsOwned == true;
+
+    public override void OnOpen(string[] param)
+    {
+        Show(Unit);
+        base.OnOpen(param);
+    }
+
+    protected abstract void Show(UnitObject unit);
+
+    /// <summary>Stands over a column.</summary>
+    protected static Widget Heading(string caption, float x) => new()
+    {
+        Name = caption, Size = Vector2.Zero, Position = new Vector2(x, 226),
+        Children = { new Label { Caption = caption, Style = Lettering.Heading, Position = new Vector2(0, 2) }, new Rule { Width = ColumnWidth, Position = new Vector2(0, -20) } },
+    };
+
+    protected override void Build()
+    {
+        Depth = 25;
+        Children.Add(Sheet = new PaperPanel
+        {
+            Name = "sheet", Touchable = true, Width = 786, Position = new Vector2(221, 0), Parts = { Frame.Fill() },
+        });
+    }
+}

@@ -1,0 +1,124 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+public sealed partial class UpgradePage
+{
+    private const float BookStep = 70, RowHeight = 38;
+
+    private readonly BookRow[] books = new BookRow[Books.Length];
+    private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
+    private Label levelNow = null!, levelThen = null!, limit = null!;
+    private Sprite arrow = null!;
+    private ChangeBar way = null!;
+    private AmountPicker target = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        (Commit.Caption, Commit.Icon) = ("Growth_study", "BookOpenVariant");
+        for (int i = 0; i < books.Length; i++)
+        {
+            books[i] = new BookRow { Name = $"book {i}", Position = new Vector2(LeftColumn, 14 - i * BookStep) };
+            books[i].Picker.Changed = _ => ShowResult();
+        }
+        for (int i = 0; i < changes.Length; i++)
+            changes[i] = new ChangeRow
+            {
+                Width = ColumnWidth, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(RightColumn, 112 - i * RowHeight),
+            };
+        Sheet.Children.Add(Frame.Spread(FootHeight,
+        [
+            new Well { Width = Inside, Height = 62, Position = new Vector2(0, 172) },
+            new Label { Caption = "Level", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-350, 172) },
+            levelNow = new Label
+            {
+                Name = "level now", Style = Lettering.Heading.At(34), Pivot = Pivot.Right, Position = new Vector2(-256, 172),
+            },
+            arrow = new Sprite
+            {
+                SpriteName = "icon.ArrowRightThick", Color = Palette.Bronze, Width = 28, Height = 28, Position = new Vector2(-230, 172),
+            },
+            levelThen = new Label
+            {
+                Name = "level then", Style = Lettering.Heading.At(34).In(Palette.Jade.Darker(0.25f)), Pivot = Pivot.Left,
+                Position = new Vector2(-206, 172),
+            },
+            way = new ChangeBar
+            {
+                Name = "way to the limit", Liquid = "gold", ChangeLiquid = "jade", Width = 380, Height = 18,
+                Position = new Vector2(60, 172),
+            },
+            limit = new Label { Name = "limit", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(350, 172) },
+            new Label
+            {
+                Caption = "Growth_upTo", Style = Lettering.Strong, Width = 92, Height = 44, Wraps = true, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f), Position = new Vector2(LeftColumn - ColumnWidth / 2, 100),
+            },
+            target = new AmountPicker
+            {
+                Name = "up to level", MostCaption = "Amount_most", Position = new Vector2(LeftColumn + ColumnWidth / 2 - 130, 100),
+                Changed = AimUnlessFilling,
+            },
+            new Rule { Width = ColumnWidth, Position = new Vector2(LeftColumn, 56) },
+            .. books,
+            .. changes,
+        ]));
+    }
+
+    private void AimUnlessFilling(int level)
+    {
+        if (!isFilling)
+            AimFor(level);
+    }
+
+    /// <summary>A kind of book, and how many of them are laid out.</summary>
+    private sealed class BookRow : Widget
+    {
+        private readonly GoodsIcon icon;
+        private readonly Label name, about;
+        private int worth;
+
+        public BookRow()
+        {
+            (Width, Height) = (ColumnWidth, BookStep - 6);
+            Children.Add(icon = new GoodsIcon { Name = "book", Width = 54, Height = 54, Position = new Vector2(-148, 0) });
+            Children.Add(name = new Label
+            {
+                Name = "name", Style = Lettering.Strong.At(15), Width = 118, Height = 38, Wraps = true, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f), Position = new Vector2(-114, 10),
+            });
+            Children.Add(about = new Label
+            {
+                Name = "worth", Style = Lettering.Small, Width = 118, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                Position = new Vector2(-114, -20),
+            });
+            Children.Add(Picker);
+        }
+
+        public AmountPicker Picker { get; } = new() { Name = "how many", Position = new Vector2(ColumnWidth / 2 - 86, 0) };
+
+        public int Held { get; private set; }
+
+        /// <summary>The experience in all of them.</summary>
+        public int Worth => Held * worth;
+
+        /// <summary>The experience in the books that are laid out.</summary>
+        public int Gain => Picker.Value * worth;
+
+        public void Show(int item, int held, bool canUse)
+        {
+            (Held, worth) = (held, ClientData.GetItemData(item)?.basicValue ?? 0);
+            icon.Setup(new CommonlyObject("item", item, held));
+            name.Text = ClientData.instance.GetAnyName("item", item);
+            about.Text = Caption.Get("Growth_worth", worth.ToString("N0", CultureInfo.InvariantCulture));
+            (Picker.Most, Picker.Value) = (canUse ? held : 0, 0);
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>Studying: the player names a level or counts out books, and sees what it would bring.</summary>
+public sealed partial class UpgradePage : GrowthPage
+{
+    /// <summary>The cheapest first.</summary>
+    private static readonly int[] Books = [14, 15, 16];
+
+    private bool isFilling;
+
+    public override string URL => "/unitupgradepage/";
+
+    /// <summary>Lays out books for a level, the smallest that do.</summary>
+    public void AimFor(int level)
+    {
+        int missing = Unit.GetLevelExp(level) - Unit.exp;
+        isFilling = true;
+        for (int i = Books.Length - 1; i >= 0; i--)
+        {
+            int worth = ClientData.GetItemData(Books[i])?.basicValue ?? 1, smaller = 0;
+            for (int j = 0; j < i; j++)
+                smaller += books[j].Held * (ClientData.GetItemData(Books[j])?.basicValue ?? 0);
+            // Whatever smaller books cannot cover falls to this one.
+            int whole = missing / worth, forced = (Math.Max(0, missing - whole * worth - smaller) + worth - 1) / worth;
+            books[i].Picker.Value = Math.Max(0, i == 0 ? (missing + worth - 1) / worth : whole + forced);
+            missing -= books[i].Picker.Value * worth;
+        }
+        isFilling = false;
+        ShowResult();
+    }
+
+    protected override void Show(UnitObject unit)
+    {
+        isFilling = true;
+        bool isAtLimit = unit.GetLv() >= unit.GetMaxLv();
+        for (int i = 0; i < Books.Length; i++)
+            books[i].Show(Books[i], ClientData.instance.GetItemNum(Books[i]), canUse: !isAtLimit);
+        // As far as all books together would lead.
+        int farthest = unit.GetLevel(unit.exp + books.Sum(static book => book.Worth));
+        (target.Least, target.Most) = (unit.GetLv(), Math.Min(farthest, unit.GetMaxLv()));
+        target.Value = unit.GetLv();
+        isFilling = false;
+        ShowResult();
+    }
+
+    private void ShowResult()
+    {
+        if (isFilling)
+            return;
+        UnitObject unit = Unit;
+        int gain = books.Sum(static book => book.Gain), end = unit.GetLevelExp(unit.GetMaxLv()), exp = Math.Min(unit.exp + gain, end);
+        UnitObject then = new() { id = unit.id, exp = exp, limit = unit.limit, weapon = unit.weapon, musicNote = unit.musicNote };
+        (int now, int next) = (unit.GetLv(), then.GetLv());
+        (levelNow.Text, levelThen.Text) = (Text(now), Text(next));
+        arrow.SetShown(next > now);
+        levelThen.SetShown(next > now);
+        limit.Text = Caption.Get("Growth_limit", Text(unit.GetMaxLv()));
+        (way.Value, way.After) = (unit.GetRationalLv(unit.exp) / unit.GetMaxLv(), then.GetRationalLv(exp) / unit.GetMaxLv());
+        changes.Compare(unit, then);
+        isFilling = true;
+        target.Value = next;
+        isFilling = false;
+        Commit.Enabled = gain > 0;
+        Note.Text = now >= unit.GetMaxLv() ? Caption.Get("Growth_atLimit")
+            : gain == 0 ? Caption.Get("Growth_choose")
+            : unit.exp + gain > end ? Caption.Get("Growth_over", Text(gain), Text(unit.exp + gain - end))
+            : Caption.Get("Growth_gain", Text(gain), Text(unit.GetLevelExp(next + 1) - exp));
+    }
+
+    private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,111 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Lists;
+
+/// <summary>What stands above a list: a title or kinds to narrow it by, how many there are, a field to search in, order and filter.</summary>
+public sealed class ListHead : Widget
+{
+    private const float OrderWidth = 158, FilterSize = 44, WidestSearch = 250, NarrowestSearch = 128, CountRoom = 74;
+
+    private readonly Label title, count;
+
+    public ListHead()
+    {
+        Children.Add(title = new Label
+        {
+            Name = "title", Style = Lettering.Subheading.At(21).In(Palette.Gleam), Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+        });
+        Children.Add(count = new Label { Name = "count", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right });
+        Children.Add(Search = new InputField
+        {
+            Name = "search", Icon = "Magnify", Hint = Label.TextOf("List_search") ?? "", Height = 44, CharacterLimit = 30,
+        });
+        Children.Add(Order = new TealButton { Name = "sort", Icon = "SortDescending", Width = OrderWidth, Height = Measures.Touch });
+        Children.Add(Filter = new RoundButton { Name = "filter", Icon = "FilterVariant", Diameter = FilterSize });
+        (Name, Width, Height) = ("list head", 688, Measures.Touch);
+    }
+
+    /// <summary>Stands at the left where a list has no kinds.</summary>
+    public string Title
+    {
+        get => title.Text;
+        set => title.Text = value;
+    }
+
+    /// <summary>Finds by a part of the name while it is being written.</summary>
+    public InputField Search { get; }
+
+    /// <summary>Tells by what the list is ordered.</summary>
+    public EnamelButton Order { get; }
+
+    /// <summary>Gold while something is left out.</summary>
+    public RoundButton Filter { get; }
+
+    /// <summary>Narrow the list to one kind; null for lists without.</summary>
+    public ChoiceRow<SignChip>? Kinds
+    {
+        get;
+        set
+        {
+            field.Hide();
+            field = value;
+            if (value is not null && value.Parent != Object)
+                value.Parent = Object;
+            value.Show();
+            Arrange();
+        }
+    }
+
+    /// <summary>How many the list shows, and how many there are altogether.</summary>
+    public void ShowCount(int shown, int all)
+    {
+        count.Text = shown == all ? Written(all) : Caption.Get("List_count", Written(shown), Written(all));
+        Arrange();
+    }
+
+    /// <summary>Lists that have neither order nor filter leave the keys out.</summary>
+    public void Offer(bool order, bool filter)
+    {
+        Order.SetShown(order);
+        Filter.SetShown(filter);
+        Arrange();
+    }
+
+    protected override void Arrange()
+    {
+        if (Filter is null)
+            return;
+        float y = Box.Center.Y, right = Box.Right, left = Box.Left;
+        if (Filter.Object.Active)
+        {
+            Filter.Position = new Vector2(right - FilterSize / 2, y);
+            right -= FilterSize + Measures.Gap;
+        }
+        if (Order.Object.Active)
+        {
+            Order.Position = new Vector2(right - OrderWidth / 2, y);
+            right -= OrderWidth + Measures.Gap;
+        }
+        Kinds?.Position = new Vector2(left - 4, y);
+        // The chosen kind is wider than the others, so the field keeps its size whichever that is.
+        Search.Width = Kinds is null ? WidestSearch : NarrowestSearch;
+        if (Search.Object.Active)
+        {
+            Search.Position = new Vector2(right - Search.Width / 2, y);
+            right -= Search.Width + Measures.Gap + 4;
+        }
+        count.SetShown(Kinds is null);
+        count.Position = new Vector2(right, y);
+        title.Position = new Vector2(left, y);
+        title.Width = Math.Max(1, right - CountRoom - left);
+        title.SetShown(Kinds is null);
+    }
+
+    private static string Written(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Pages;
+
+/// <summary>A page about one thing or one task. It covers the way to the other places and has their room as well.</summary>
+public abstract class CloseUpPage : UIFramePage
+{
+    /// <summary>For sheets that stand right below the title, and for those with tabs above them.</summary>
+    public static readonly SheetFrame Frame = new(132, 16), Tabbed = new(174, 16);
+
+    protected internal override float FadeOut => 0.2f;
+
+    protected PageHead Head { get; private set; } = null!;
+
+    protected override void Build()
+    {
+        Depth = 24;
+        Children.Add(MakeGround());
+        Children.Add(Head = new PageHead
+        {
+            Name = "head", Back = Close, Position = new Vector2(-616, 256), Parts = { Anchor.Upright(top: 70) },
+        });
+    }
+
+    /// <summary>What fills the window behind the sheets.</summary>
+    protected virtual Widget MakeGround() => new Backdrop { Touchable = true };
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Pages;
+
+/// <summary>What stands on a sheet above its foot. Higher windows set it further apart and make its rows higher, so that no hole opens in the middle.</summary>
+internal sealed class SpreadParts : Widget
+{
+    private const float Rim = 20, HighestRow = 1.4f;
+
+    private readonly List<(Widget Part, Vector2 Place, float Height)> parts = [];
+    private readonly float usual, foot;
+
+    /// <param name="usual">The height of the sheet for which the parts were placed.</param>
+    /// <param name="foot">The room at its lower end that is not theirs.</param>
+    public SpreadParts(float usual, float foot, ReadOnlySpan<Widget> parts)
+    {
+        (Name, this.usual, this.foot) = ("parts", usual, foot);
+        foreach (Widget part in parts)
+        {
+            this.parts.Add((part, part.Position, part.Height));
+            Children.Add(part);
+        }
+    }
+
+    protected override void Arrange()
+    {
+        // The first call comes before there is anything to place.
+        if (parts is null)
+            return;
+        float more = Math.Max(1, (Height - Rim - foot) / (usual - Rim - foot));
+        foreach ((Widget part, Vector2 place, float height) in parts)
+        {
+            part.Position = place with { Y = Height / 2 - Rim - (usual / 2 - Rim - place.Y) * more };
+            if (part is ValueRow or ChangeRow)
+                part.Height = height * more;
+            else if (part is Sprite { SpriteName: "panel.slip" })
+                part.Height = height * Math.Min(more, HighestRow);
+        }
+    }
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+using Vellmarch.Client.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Ui.Widgets;
+
+/// <summary>What rows of changes tell in this game.</summary>
+public static class ChangeRows
+{
+    /// <summary>Something that is paid or received: how much of it the player has, and will have.</summary>
+    public static void ShowPurse(this ChangeRow row, CommonlyObject goods, int change)
+    {
+        long has = Purse.AmountOf(goods), then = has + change;
+        row.ShowGoods(goods.type ?? "", goods.id);
+        row.Text = ClientData.instance.GetAnyName(goods.type ?? "", goods.id);
+        (row.Now, row.Then) = (has, then);
+        // Nobody can have less than nothing, so the row tells what is missing.
+        row.Missing = then < 0 ? Caption.Get("Need_missing", (-then).ToString("N0", CultureInfo.InvariantCulture)) : "";
+    }
+
+    /// <summary>Compares the values of two units, or of one with itself as it would be.</summary>
+    public static void Compare(this ChangeRow[] rows, UnitObject? now, UnitObject then)
+    {
+        for (int i = 0; i < rows.Length; i++)
+        {
+            (Property value, string icon) = Abilities.Basic[i];
+            (rows[i].Icon, rows[i].Text) = (icon, Caption.GetUnitProp((int)value));
+            rows[i].Then = then.GetProperty(value);
+            rows[i].Now = now?.GetProperty(value) ?? rows[i].Then!.Value;
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Ui.Widgets;
+
+/// <summary>One of the things that something takes: how many there are and how many it needs, with a tick or a cross. Wide ones also tell its name.</summary>
+public sealed class CostTag : Widget
+{
+    private const float LeastForName = 240, MarkRoom = 28;
+
+    private readonly GoodsIcon icon;
+    private Cost cost = new("gold", 0, 0);
+
+    public CostTag()
+    {
+        Children.Add(icon = new GoodsIcon { Name = "goods" });
+        (Width, Height) = (134, 40);
+    }
+
+    public void Show(Cost wanted)
+    {
+        cost = wanted;
+        icon.Setup(new CommonlyObject(wanted.Type, wanted.Id, wanted.Amount), pendant: null);
+        Repaint();
+    }
+
+    protected override void Arrange()
+    {
+        icon.Size = new Vector2(Height - 6);
+        icon.Position = new Vector2(Box.Left + Height / 2, Box.Center.Y);
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        bool isHeld = cost.IsHeld, isNamed = Width >= LeastForName;
+        if (!isNamed)
+            ui.Sprite("well.paper", Box);
+        Box room = Box.SkipLeft(Height + (isNamed ? 6 : 0)).SkipRight(MarkRoom);
+        // The player's money stands at the top of the window already.
+        bool isCounted = isNamed || cost.Type is "item" or "skill";
+        string text = isCounted ? Caption.Get("Need_amount", Written(cost.Held), Written(cost.Amount)) : Written(cost.Amount);
+        ui.Text(text, room, Lettering.Strong.At(15).In(isHeld ? isNamed ? Palette.Umber : Palette.Ink : Palette.Coral.Darker(0.25f)), 1);
+        if (isNamed)
+            ui.Text(ClientData.instance.GetAnyName(cost.Type, cost.Id), room.SkipRight(Engine.Interface.Drawing.Ui.Measure(text, Lettering.Strong.At(15)).X + 8), Lettering.Strong.At(16));
+        ui.Icon(isHeld ? "CheckBold" : "CloseThick", new Vector2(Box.Right - 15, Box.Center.Y), isNamed ? 20 : 16, isHeld ? Palette.Jade.Darker(0.25f) : Palette.Coral.Darker(0.1f));
+    }
+
+    private static string Written(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
+}

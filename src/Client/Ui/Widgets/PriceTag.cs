@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Data;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Ui.Widgets;
+
+/// <summary>A coin and how many of them. During a sale the usual price stands struck through before it; what the player cannot pay stands in coral, with a sign.</summary>
+public sealed class PriceTag : Widget
+{
+    private const float Gap = 6;
+
+    private readonly ConsumeIcon coin = new();
+    private readonly Label amount = new() { Name = "price", Style = Lettering.Number, Pivot = Pivot.Left };
+    private readonly Sprite alert = new() { Name = "too dear", SpriteName = "icon.AlertCircle", Color = Palette.Coral };
+    private TextStyle style = Lettering.Number;
+
+    public PriceTag()
+    {
+        Children.Add([coin, amount, alert]);
+        alert.Hide();
+        Height = 30;
+    }
+
+    public TextStyle Style
+    {
+        set
+        {
+            style = value;
+            Colour();
+        }
+    }
+
+    /// <summary>The player has less than that.</summary>
+    public bool IsShort
+    {
+        get;
+        set
+        {
+            field = value;
+            Colour();
+        }
+    }
+
+    /// <param name="price">What is paid, and how much of it.</param>
+    public void Show(CommonlyObject price, int usual = 0)
+    {
+        (coin.type, coin.id) = (price.type ?? "gold", price.id);
+        coin.Setup();
+        string now = Written(price.amount);
+        amount.Text = usual > price.amount ? $"[s]{Written(usual)}[/s] {now}" : now;
+        Arrange();
+    }
+
+    internal static string Written(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
+
+    protected override void Arrange()
+    {
+        if (alert is null)
+            return;
+        coin.Size = alert.Size = new Vector2(Height);
+        alert.Size *= 0.7f;
+        Width = Height + Gap + amount.Width + (IsShort ? Height * 0.8f : 0);
+        coin.Position = new Vector2(Box.Left + Height / 2, Box.Center.Y);
+        amount.Position = new Vector2(Box.Left + Height + Gap, Box.Center.Y);
+        alert.Position = new Vector2(Box.Right - Height * 0.35f, Box.Center.Y);
+    }
+
+    private void Colour()
+    {
+        amount.Style = IsShort ? style.In(Palette.Coral.Darker(0.25f)) : style;
+        alert.SetShown(IsShort);
+        Arrange();
+    }
+}

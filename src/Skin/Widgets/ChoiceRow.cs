@@ -1,0 +1,138 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Interface.Text;
+
+namespace Vellmarch.Skin.Widgets;
+
+/// <summary>Tabs or chips side by side, of which one is on. Its position is its left end unless it has another pivot.</summary>
+public class ChoiceRow<TChoice> : Widget where TChoice : Choice, new()
+{
+    private readonly List<TChoice> choices = [];
+    private readonly List<CountBadge> news = [];
+
+    /// <param name="width">Of each choice.</param>
+    public ChoiceRow(float width, float height, params ReadOnlySpan<string> captions) : this()
+    {
+        foreach (string caption in captions)
+            Add(new TChoice { Name = caption, Caption = caption, Width = width, Height = height });
+        LayOut();
+    }
+
+    public ChoiceRow(params ReadOnlySpan<TChoice> choices) : this()
+    {
+        foreach (TChoice choice in choices)
+            Add(choice);
+        LayOut();
+    }
+
+    private ChoiceRow() => Pivot = Pivot.Left;
+
+    /// <summary>Called with the place of the one that was chosen.</summary>
+    public Action<int>? Chosen { get; set; }
+
+    public float Gap { get; init; } = Measures.Gap;
+
+    /// <summary>The place of the one that is on. Setting it calls nobody.</summary>
+    public int Current
+    {
+        get => Math.Max(0, choices.FindIndex(static choice => choice.IsOn));
+        set
+        {
+            choices[value].IsOn = true;
+            LayOut();
+        }
+    }
+
+    public TChoice CurrentChoice => choices[Current];
+
+    /// <summary>Does what a press on a choice does.</summary>
+    public void Choose(int place)
+    {
+        Current = place;
+        Chosen?.Invoke(place);
+    }
+
+    /// <summary>A number on a corner; 0 for none.</summary>
+    public void SetNews(int place, int count) => news[place].Count = count;
+
+    /// <summary>Closed ones stand there in grey, hidden ones leave their room to the others.</summary>
+    public void SetState(int place, bool isOpen, bool isShown = true)
+    {
+        choices[place].Enabled = isOpen;
+        choices[place].Object.Active = isShown;
+        LayOut();
+    }
+
+    protected override void Arrange() => PlaceChoices();
+
+    private void Add(TChoice choice)
+    {
+        int place = choices.Count;
+        CountBadge badge = new() { Name = "news" };
+        choice.IsOn = place == 0;
+        choice.Clicked = () => Choose(place);
+        choice.Children.Add(badge);
+        news.Add(badge);
+        choices.Add(choice);
+        Children.Add(choice);
+    }
+
+    /// <summary>Choices may be wider while they are on.</summary>
+    private void LayOut()
+    {
+        float width = -Gap, height = 0;
+        foreach (TChoice choice in choices.Where(static choice => choice.Object.Active))
+        {
+            choice.Fit();
+            (width, height) = (width + choice.Width + Gap, Math.Max(height, choice.Height));
+        }
+        (Width, Height) = (Math.Max(1, width), height);
+        PlaceChoices();
+    }
+
+    private void PlaceChoices()
+    {
+        float x = Box.Left;
+        for (int i = 0; i < choices.Count; i++)
+        {
+            TChoice choice = choices[i];
+            if (!choice.Object.Active)
+                continue;
+            choice.Position = new Vector2(x + choice.Width / 2, Box.Center.Y);
+            news[i].Position = new Vector2(choice.Width / 2 - 10, choice.Height / 2 - 4);
+            x += choice.Width + Gap;
+        }
+    }
+}
+
+/// <summary>A small choice that is a sign. The chosen one also shows its word, so that signs need not be known.</summary>
+public class SignChip : Choice
+{
+    private const float Side = 36, SignSize = 28;
+
+    private static readonly TextStyle Word = Lettering.Label.In(Palette.Rust.Darker(0.2f));
+
+    public SignChip() => (Width, Height) = (Side, Side);
+
+    /// <summary>A sprite, such as "element.1" or "icon.Sword".</summary>
+    public string Sign { get; init; } = "";
+
+    /// <summary>What it stands for where it is used.</summary>
+    public int Value { get; init; }
+
+    protected override void Arrange() => HitArea = Box.Inset(-1, (Side - Measures.Touch) / 2);
+
+    internal override void Fit() => Width = IsOn ? Side + Ui.Measure(Text, Word).X + 10 : Side;
+
+    protected override void Paint(Ui ui)
+    {
+        if (IsOn || Hover > 0)
+            ui.Sprite(IsOn ? "chip.on" : "chip.off", Box.Inset(0, 2), Tint.Alpha(IsOn ? 1 : Hover));
+        // Icons are white shapes; orbs and gems bring their colours.
+        Tint light = Sign.StartsWith("icon.", StringComparison.Ordinal) ? IsOn ? Palette.Rust : Palette.Mist.Lighter(Hover) : Tint.Alpha(IsOn ? 1 : 0.7f + 0.3f * Hover);
+        ui.Sprite(Sign, Box.At(Box.Left + Side / 2, Box.Center.Y, SignSize, SignSize), light);
+        if (IsOn)
+            ui.Text(Text, Box.SkipLeft(Side - 2).SkipRight(8), Word, 0.5f);
+    }
+}

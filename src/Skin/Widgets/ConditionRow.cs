@@ -1,0 +1,45 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Skin.Widgets;
+
+/// <summary>How far something that is asked for has come.</summary>
+public enum Met
+{
+    /// <summary>Nobody can tell yet.</summary>
+    Open,
+    Yes,
+    No,
+}
+
+/// <summary>Something that is asked for: a tick or a cross, the words, and at the right what it brings.</summary>
+public class ConditionRow : Widget
+{
+    public ConditionRow() => (Width, Height) = (300, 34);
+
+    public Met Met { get; set => Change(ref field, value); }
+
+    public string Text { get; set => Change(ref field, value ?? ""); } = "";
+
+    public string Gain { get; set => Change(ref field, value ?? ""); } = "";
+
+    /// <summary>Set it for rows on lacquer or glass.</summary>
+    public bool IsOnLacquer { get; set => Change(ref field, value); }
+
+    protected override void Paint(Ui ui)
+    {
+        (string sign, SkiaSharp.SKColor color) = Met switch
+        {
+            Met.Yes => ("CheckCircle", Palette.Jade),
+            Met.No => ("CloseCircle", Palette.Coral),
+            _ => ("CircleOutline", IsOnLacquer ? Palette.Mist : Palette.Umber),
+        };
+        Vector2 place = new(Box.Left + 12, Box.Center.Y);
+        ui.Icon(sign, place, 22, IsOnLacquer ? color.Lighter(0.25f) : color.Darker(0.1f));
+        SkiaSharp.SKColor ink = IsOnLacquer ? Palette.Paper : Palette.Ink;
+        float wide = Gain.Length > 0 ? Ui.Measure(Gain, Lettering.Strong.At(15)).X + 10 : 0;
+        ui.Text(Text, Box.SkipLeft(30).SkipRight(wide), Lettering.Strong.At(15).In(Met == Met.No ? ink.Fade(0.7f) : ink));
+        ui.Text(Gain, Box, Lettering.Strong.At(15).In(Met == Met.Yes ? IsOnLacquer ? Palette.Jade.Lighter(0.4f) : Palette.Jade.Darker(0.25f) : IsOnLacquer ? Palette.Mist : Palette.Umber), 1);
+    }
+}

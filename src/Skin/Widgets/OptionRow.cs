@@ -1,0 +1,57 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Skin.Widgets;
+
+/// <summary>A choice with a switch: its name, what it means, and the switch at the right.</summary>
+public class OptionRow : Widget
+{
+    private readonly Label title, note;
+
+    public OptionRow()
+    {
+        title = new Label { Name = "title", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left, Parent = Object };
+        note = new Label { Name = "note", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left, Parent = Object };
+        Switch = new Switch { Name = "switch", Parent = Object };
+        (Width, Height) = (330, 52);
+    }
+
+    public Switch Switch { get; }
+
+    public string Text
+    {
+        get => title.Text;
+        set => title.Text = value;
+    }
+
+    public string? Caption
+    {
+        get => title.Caption;
+        set => title.Caption = value;
+    }
+
+    public string Note
+    {
+        get => note.Text;
+        set => note.Text = value;
+    }
+
+    /// <summary>What cannot be chosen now is pale; the note tells why.</summary>
+    public bool IsOpen
+    {
+        get => Switch.Enabled;
+        set
+        {
+            Switch.Enabled = value;
+            title.Color = value ? Palette.Paper : Palette.Mist.Fade(0.7f);
+        }
+    }
+
+    protected override void Arrange()
+    {
+        title.Position = new Vector2(Box.Left, Box.Center.Y + 10);
+        note.Position = new Vector2(Box.Left, Box.Center.Y - 11);
+        title.Width = note.Width = Math.Max(1, Width - 76);
+        Switch.Position = new Vector2(Box.Right - 34, Box.Center.Y);
+    }
+}
