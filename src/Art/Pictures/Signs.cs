@@ -18,7 +18,10 @@ internal static class Signs
         DoorOpen, ImageFilterHdr, TimerSand, WaveArrowDown, Stove, Fencing, LightningBolt, ShieldLock, SignDirection, Hourglass,
         Tools, Bomb, Firework, WeatherPartlyCloudy, HeadQuestion, WeatherLightning, AccountMusic, Pin, Candelabra, HeadAlert,
         Water, WhiteBalanceSunny, HandClap, FootPrint, Crosshairs, Music, FlowerTulip, Grass, ExitRun, SpoonSugar,
-        Anvil, BlurRadial, DiceMultiple, PotMix, WaterOff, FormatPaint, TshirtCrew,
+        Anvil, BlurRadial, DiceMultiple, PotMix, WaterOff, FormatPaint, TshirtCrew, RulerSquare, VolumeHigh, Castle,
+        HorseVariant, CalendarCheck, ClockAlert, WeatherHurricane, AccountSearch, WeatherTornado, PotSteamOutline, Violin, PinOutline,
+        ScissorsCutting, Ambulance, LockOpenVariant, OilLevel, DoorSliding, Umbrella, Ladder, LightbulbOnOutline, BagPersonal, StringLightsOff,
+        WeatherLightningRainy,
     ];
 
     /// <summary>By the types of skills, for those without an icon of their own.</summary>

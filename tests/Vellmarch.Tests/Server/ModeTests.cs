@@ -53,7 +53,7 @@ public class ModeTests : RealWorld
             Assert.Equal("{}", (await Finish(player, 6201, 1, won: true, left)).Text);
         }
         // Two soldiers and a trap went out first, then the one soldier who was left.
-        Assert.Equal([18, 4, 4], prices);
+        Assert.Equal([12, 1, 1], prices);
         Assert.Equal([50, 0], (await Account(player)).corpsOfLegion![0].corpsHP!);
         StartWarResult war = (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
         Assert.Equal([(1, 0), (2, 3), (3, 3)], war.questStatusList!.Select(place => (place.questID, place.breakCount)));

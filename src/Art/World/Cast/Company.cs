@@ -19,6 +19,7 @@ public static class Company
         .. Menders.All,
         .. Roadsingers.All,
         .. Stonebacks.All,
+        .. Promoted.All,
     ];
 
     /// <summary>The company, and all others who are built like people.</summary>

@@ -83,6 +83,9 @@ public static partial class Goods
         yield return (77, () => Cloth(Color.Hex("A9A6BE"), Color.Hex("6E6A8A")));
         yield return (78, () => Cloth(Color.Hex("C98A2B"), Color.Hex("2F6F73")));
         yield return (79, () => Cloth(Color.Hex("2B2560"), Color.Hex("F7E27A")));
+        // Somebody holds the other end; and a wick that is still warm.
+        yield return (80, static () => Ladder().Turn(0, 0, -24));
+        yield return (81, static () => Match().Turn(0, 0, 40));
         for (int i = 0; i < 7; i++)
         {
             int number = i;

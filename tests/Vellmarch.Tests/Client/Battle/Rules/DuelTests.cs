@@ -58,8 +58,17 @@ public class DuelTests
             var duel = new Duel(Map, Content.Tables, units, classes, seed);
             var draw = new Random(seed);
             var level = draw.Next(1, 60);
+            // Two hills cannot always reach each other, so at most one of them is drawn.
+            var hasHill = false;
             foreach (var place in "abcdewxyz")
-                duel.Add(place, units[draw.Next(units.Length)].id, team: place < 'w' ? 0 : 3, level);
+            {
+                var kind = units[draw.Next(units.Length)];
+                while (hasHill && kind.size > 1)
+                    kind = units[draw.Next(units.Length)];
+                hasHill |= kind.size > 1;
+                duel.Add(place, kind.id, team: place < 'w' ? 0 : 3, level);
+            }
+
             duel.Run(turns: 60);
             Assert.NotNull(duel.Winner);
         }

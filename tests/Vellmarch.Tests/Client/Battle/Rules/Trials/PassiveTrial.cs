@@ -64,6 +64,10 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             case (TriggerTime.UseInLegionWar, _, _):
                 CanBeUsedInWar();
                 break;
+            case (TriggerTime.SympathyReceiver, Type.Property, _):
+                // Worked out from the account; a battle only asks for the sum.
+                Assert.InRange(effect.power, 1, 1000);
+                break;
             default:
                 Assert.Fail($"Nobody has tried {effect.timing} {effect.effectType} {effect.effectRate}.");
                 break;
