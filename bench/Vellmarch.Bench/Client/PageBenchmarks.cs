@@ -1,6 +1,5 @@
 using BenchmarkDotNet.Attributes;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
@@ -8,6 +7,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Server;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;

@@ -1,11 +1,11 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Bench.Engine;

@@ -1,11 +1,11 @@
 using System.Collections;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.App;

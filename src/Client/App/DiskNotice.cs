@@ -1,7 +1,7 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.App;
 

@@ -1,8 +1,8 @@
 using System.Collections;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.App;
 

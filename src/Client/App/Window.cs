@@ -1,11 +1,11 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Loading;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;

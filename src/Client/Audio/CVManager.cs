@@ -1,8 +1,8 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Audio;

@@ -1,6 +1,6 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Audio;
 

@@ -1,5 +1,5 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Audio;
 

@@ -1,8 +1,8 @@
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Audio;
 

@@ -1,5 +1,5 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Data;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;

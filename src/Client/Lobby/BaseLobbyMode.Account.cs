@@ -1,10 +1,10 @@
 using System.Collections;
 using System.Globalization;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
-using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -16,7 +16,7 @@ namespace Vellmarch.Client.Lobby;
 public sealed partial class BaseLobbyMode
 {
     /// <summary>Seconds that one action point takes.</summary>
-    public const int ADD_AP_TIME = 300;
+    public const int ADD_AP_TIME = ActionPoints.PointTime;
 
     private const float RetryAfter = 5;
     private const string StagesOfAreas = "StaticData/QuestData/";
@@ -27,7 +27,11 @@ public sealed partial class BaseLobbyMode
     public static event Action? AccountRefreshed;
 
     /// <summary>Seconds until the next action point.</summary>
-    public float APCounter { get; set; } = ADD_AP_TIME;
+    public float APCounter
+    {
+        get => ActionPoints.Remaining;
+        set => ActionPoints.Remaining = value;
+    }
 
     /// <summary>Asks the server to look anew at the list of rewards with the next refresh.</summary>
     public static bool isForceUpdateRBList { get; set; }
@@ -134,14 +138,7 @@ public sealed partial class BaseLobbyMode
     }
 
     /// <summary>Gives or takes action points, and works out when the player has them all.</summary>
-    public static void UpdateAlarm(float delta)
-    {
-        if (ClientData.instance.userData is not { } account)
-            return;
-        float ap = ReadAP(account) + delta;
-        account.AP = ap.ToString(CultureInfo.InvariantCulture);
-        NotificationsManager.apMaxTime = Clock.Now + TimeSpan.FromSeconds((account.GetAPMax() - ap) * ADD_AP_TIME);
-    }
+    public static void UpdateAlarm(float delta) => ActionPoints.Add(delta);
 
     private static Dictionary<string, object?> AccountQuestion(bool tellsWhatIsKnown)
     {
@@ -167,6 +164,4 @@ public sealed partial class BaseLobbyMode
             Log.Warning($"[Update] Area: {area}");
         }
     }
-
-    private static float ReadAP(UserDataObject account) => float.TryParse(account.AP, CultureInfo.InvariantCulture, out float ap) ? ap : 0;
 }

@@ -1,7 +1,7 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
 
 namespace Vellmarch.Client.Lobby;
 

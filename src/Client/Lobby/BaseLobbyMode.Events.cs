@@ -1,12 +1,12 @@
 using System.Collections;
 using System.Globalization;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Net;
-using Vellmarch.Client.Storage;
-using Vellmarch.Client.Storage.Pictures;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 

@@ -1,8 +1,8 @@
 using System.Collections;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Net;
-using Vellmarch.Client.Storage;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 

@@ -1,7 +1,7 @@
 using System.Collections;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby;

@@ -1,8 +1,8 @@
 using System.Collections;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby;

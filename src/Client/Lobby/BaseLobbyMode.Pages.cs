@@ -1,10 +1,10 @@
 using System.Globalization;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby;
 
@@ -91,7 +91,7 @@ public sealed partial class BaseLobbyMode
         Message(inputMsgBoxURL)?.Setup(title, content, yes, no, defaultText, showTips, charaLimit);
 
     /// <summary>For faults after which the lobby cannot go on: the only way leads back to the beginning.</summary>
-    public static void OpenDebugMsg(string msg) => OpenMsg(Data.Caption.Get("Error"), msg, static _ => GoBackTitle());
+    public static void OpenDebugMsg(string msg) => OpenMsg(Caption.Get("Error"), msg, static _ => GoBackTitle());
 
     // ---- The progress window
 
@@ -124,6 +124,15 @@ public sealed partial class BaseLobbyMode
         }
         openedTime = null;
         CloseWindowNoWait();
+    }
+
+    /// <summary>The window shows how many players have been fetched: now these are all.</summary>
+    private void FinishWindow()
+    {
+        if (!isWindowOpen)
+            return;
+        SetWindowProgress(1);
+        CloseWindowPage();
     }
 
     public static void CloseWindowNoWait() => UIFrameManager.CloseURL(windowURL);

@@ -1,6 +1,5 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Lists;
@@ -9,6 +8,7 @@ using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby;
 

@@ -1,6 +1,6 @@
 using System.Collections;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby;

@@ -1,9 +1,9 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Storage;
 using Vellmarch.Client.Stories;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby;
 

@@ -1,11 +1,11 @@
 using System.Collections;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Loading;
-using Vellmarch.Client.Net;
-using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby;
@@ -71,13 +71,22 @@ public sealed partial class BaseLobbyMode : Component
 
     protected override void OnUpdate()
     {
+        if (ActionPoints.Pass(Clock.Delta))
+            RefreshUserData();
         WatchTeams();
         LetSomebodySpeak();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ClientData.UserDataFetched += FinishWindow;
     }
 
     /// <summary>Whoever leaves in the middle of something finds no cover of it on the way back.</summary>
     protected override void OnDisabled()
     {
+        ClientData.UserDataFetched -= FinishWindow;
         isInEnterNow = false;
         LoadingBlock.Hide();
         CloseConnectingPage();

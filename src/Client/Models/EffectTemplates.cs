@@ -1,7 +1,7 @@
-using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Models;

@@ -1,10 +1,10 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Storage;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Models;

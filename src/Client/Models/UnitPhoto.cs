@@ -1,8 +1,8 @@
 using System.Runtime.CompilerServices;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;

@@ -2,11 +2,11 @@ using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Storage;
-using Vellmarch.Client.Storage.Pictures;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Storage;
+using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 

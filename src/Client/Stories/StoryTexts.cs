@@ -1,5 +1,5 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Stories;

@@ -1,8 +1,8 @@
-using Vellmarch.Client.App;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Tests.Play;

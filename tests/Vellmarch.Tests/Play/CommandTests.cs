@@ -1,5 +1,6 @@
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Tests.Play;

@@ -1,6 +1,6 @@
 using Vellmarch.Client.App;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;

@@ -1,11 +1,11 @@
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;

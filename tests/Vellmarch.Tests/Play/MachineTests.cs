@@ -1,7 +1,7 @@
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,6 +1,6 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Server.Lobby;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 

@@ -1,11 +1,11 @@
 using Vellmarch.Client.App;
-using Vellmarch.Client.Net;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Server;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Tests.Client;
 

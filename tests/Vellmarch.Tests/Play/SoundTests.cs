@@ -1,8 +1,8 @@
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Tests.Play;
 

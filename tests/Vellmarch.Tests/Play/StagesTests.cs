@@ -1,8 +1,8 @@
 using System.Globalization;
-using Vellmarch.Client.App;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Data;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 

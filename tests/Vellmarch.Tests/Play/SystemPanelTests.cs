@@ -1,9 +1,9 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,6 +1,6 @@
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Storage.Pictures;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage.Pictures;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,12 +1,12 @@
 using System.Text.Json;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Client.Net;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Server;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Tests.Client;

@@ -1,8 +1,8 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
 
 namespace Vellmarch.Client.App.Avatars;
 

@@ -1,11 +1,11 @@
 using System.Collections;
 using Vellmarch.Client.App.Title;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.App.Launch;

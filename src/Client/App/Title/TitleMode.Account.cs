@@ -1,10 +1,10 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
-using Vellmarch.Client.Storage;
-using Vellmarch.Client.Storage.Pictures;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.App.Title;

@@ -1,8 +1,8 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.App.Title;
 

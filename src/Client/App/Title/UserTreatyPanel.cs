@@ -1,8 +1,9 @@
 using System.Numerics;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -50,7 +51,7 @@ public sealed class UserTreatyPanel : Panel
     }
 
     /// <summary>Where the rules stand in full; empty while this is all.</summary>
-    private static string WebAddress => Data.Caption.Get("Agreement_URL");
+    private static string WebAddress => Caption.Get("Agreement_URL");
 
     public bool AgreeTreaty => Checked.IsOn;
 

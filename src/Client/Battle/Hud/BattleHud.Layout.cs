@@ -1,7 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 

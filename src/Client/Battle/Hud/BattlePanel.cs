@@ -2,9 +2,9 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 

@@ -1,13 +1,13 @@
 using System.Collections;
 using System.Numerics;
-using Vellmarch.Client.App;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;

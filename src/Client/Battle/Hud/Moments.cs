@@ -8,6 +8,7 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -164,7 +165,7 @@ public sealed class SkillBoard : Widget
     public void Show(int skill)
     {
         icon.ShowGoods("skill", skill);
-        SkillName.Text = Data.Caption.Get($"Skill_{skill}");
+        SkillName.Text = Caption.Get($"Skill_{skill}");
         icon.Position = new Vector2(-SkillName.Width / 2 - 8, Height / 2);
         this.Show();
         Alpha = 0;
@@ -207,7 +208,7 @@ public sealed class TotalComboPanel : Widget
     public void Show(int hits, int damage)
     {
         count.Text = hits.ToString(CultureInfo.InvariantCulture);
-        total.Text = Data.Caption.Get("Battle_allHits", damage.ToString("N0", CultureInfo.InvariantCulture));
+        total.Text = Caption.Get("Battle_allHits", damage.ToString("N0", CultureInfo.InvariantCulture));
         Alpha = 1;
         count.Scale = Jump;
         count.ScaleTo(1, Settles).With(Ease.OutBack);

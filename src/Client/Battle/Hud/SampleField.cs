@@ -1,12 +1,12 @@
 using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Land;

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Data;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;

@@ -1,9 +1,10 @@
 using System.Collections;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Client.Net;
 using Vellmarch.Client.Stories;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -53,6 +54,6 @@ public static class QuestPassData
     public static string? StoryOf(QuestObject quest, bool after)
     {
         string name = $"s{areaID}_{quest.id}{(after ? 'b' : 'a')}";
-        return Storage.FileManager.LoadTextAsset(name) is null ? null : name;
+        return FileManager.LoadTextAsset(name) is null ? null : name;
     }
 }

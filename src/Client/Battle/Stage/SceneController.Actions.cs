@@ -2,9 +2,10 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
@@ -37,7 +38,7 @@ public sealed partial class SceneController
         view.LookAt(Field.PlaceOf(target));
         UnitFigure? figure = figures.GetValueOrDefault(unit);
         figure?.Face(Field.PlaceOf(target));
-        page.Tell(Data.Caption.Get("Battle_deed", Data.Caption.GetUnitName(unit.UnitID), Data.Caption.GetOr(skill.Name, skill.Name)));
+        page.Tell(Caption.Get("Battle_deed", Caption.GetUnitName(unit.UnitID), Caption.GetOr(skill.Name, skill.Name)));
         Routine? motion = figure is null ? null : StartRoutine(figure.Act(skill.animName == "" ? "Atk_0" : skill.animName));
         yield return Wait.Seconds(BeforeHit);
         if (skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy)
@@ -198,7 +199,7 @@ public sealed partial class SceneController
         }
         else
         {
-            figure?.Say(Data.Caption.Get("BattleResult_" + info.Result), Palette.Mist);
+            figure?.Say(Caption.Get("BattleResult_" + info.Result), Palette.Mist);
             if (figure)
                 StartRoutine(info.Result == BattleResult.Flee ? figure.Act("Dodge") : figure.Block());
         }

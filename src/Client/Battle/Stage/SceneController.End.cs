@@ -1,11 +1,11 @@
 using System.Collections;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
-using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
 using Vellmarch.Client.Stories;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;

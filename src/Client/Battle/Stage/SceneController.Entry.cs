@@ -1,8 +1,8 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;

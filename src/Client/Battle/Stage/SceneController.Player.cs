@@ -1,9 +1,9 @@
 using System.Collections;
-using Vellmarch.Client.Audio;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Data;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Stage;

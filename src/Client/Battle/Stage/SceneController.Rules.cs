@@ -1,7 +1,8 @@
 using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Audio;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
@@ -99,7 +100,7 @@ public sealed partial class SceneController : IBattleStage
     {
         // Many are only refreshed, some of them every turn.
         if (!isOpening && subject.GetBuffStack(buff) == 0)
-            figures.GetValueOrDefault(subject)?.Say(Data.Caption.Get($"Buff_Name_{buff}"), Skin.Palette.Gleam);
+            figures.GetValueOrDefault(subject)?.Say(Caption.Get($"Buff_Name_{buff}"), Skin.Palette.Gleam);
     }
 
     public void LightUpEffectCells(Unit caster, Point target, Skill skill)

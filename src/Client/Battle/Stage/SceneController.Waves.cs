@@ -1,8 +1,8 @@
 using System.Collections;
-using Vellmarch.Client.App;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Data;
+using Vellmarch.Client.App;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Battle.Stage;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 

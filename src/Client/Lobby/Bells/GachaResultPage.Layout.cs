@@ -1,8 +1,8 @@
 using System.Numerics;
-using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Storage;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 

@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
@@ -53,7 +54,7 @@ public sealed class GachaShowWheel : Panel
         Children.Add([who, info, frame, dots]);
         Children.Add(before = new RoundButton { Name = "before", Icon = "ChevronLeft", Clicked = () => GoOn(-1) });
         Children.Add(next = new RoundButton { Name = "next", Icon = "ChevronRight", Clicked = () => GoOn(1) });
-        view.Texture = Storage.FileManager.LoadAsset<Texture>("UI/BG/lamps");
+        view.Texture = FileManager.LoadAsset<Texture>("UI/BG/lamps");
         (Width, Height) = (540, 450);
     }
 

@@ -1,11 +1,11 @@
 using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Data;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Bells;

@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;

@@ -1,9 +1,9 @@
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 

@@ -1,8 +1,8 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Deploy;

@@ -1,6 +1,6 @@
 using System.Globalization;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;

@@ -1,11 +1,11 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 

@@ -1,9 +1,9 @@
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -93,7 +93,7 @@ public sealed class WeaponValuesView : WeaponView
             // Both lines stay together in the middle, however high the row is.
             Box lines = Box.At(Box.Center, Width, RowHeight);
             ui.Icon(Abilities.SignOf(property), new Vector2(Box.Left + 26, 0), 26, Palette.Bronze);
-            ui.Text(Data.Caption.GetUnitProp(property), lines.SkipLeft(52).TakeTop(30), Lettering.Strong);
+            ui.Text(Session.Data.Caption.GetUnitProp(property), lines.SkipLeft(52).TakeTop(30), Lettering.Strong);
             ui.Text(Number(values.Sum()), Box.SkipRight(14), Lettering.Number.At(26), 1);
             float x = Box.Left + 52;
             for (int i = 0; i < values.Length; i++)

@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin.Widgets;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;

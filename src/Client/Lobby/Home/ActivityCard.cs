@@ -1,10 +1,10 @@
 using System.Numerics;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Storage.Pictures;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 

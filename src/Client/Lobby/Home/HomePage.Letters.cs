@@ -1,9 +1,9 @@
 using System.Collections;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
 using Vellmarch.Client.Stories;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Home;

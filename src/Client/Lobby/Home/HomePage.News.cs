@@ -1,7 +1,7 @@
 using System.Collections;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Home;

@@ -1,11 +1,12 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Storage;
+using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;
 

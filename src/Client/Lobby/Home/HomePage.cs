@@ -1,9 +1,9 @@
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Storage.Pictures;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Home;

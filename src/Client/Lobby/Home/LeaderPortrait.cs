@@ -1,6 +1,6 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Home;

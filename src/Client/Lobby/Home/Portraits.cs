@@ -1,10 +1,10 @@
 using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Data;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;

@@ -1,8 +1,8 @@
 using System.Collections;
 using System.Globalization;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -11,22 +11,19 @@ namespace Vellmarch.Client.Lobby.Home;
 /// <summary>Who the player is and what the player has, at the upper edge of all pages of the lobby.</summary>
 public sealed partial class TopStatePage : UIFramePage
 {
-    /// <summary>Seconds between two looks at the account.</summary>
-    private const float updateFeq = 0.25f;
-
     /// <summary>After a longer pause the account is asked for again.</summary>
     private const int LongestPause = 5;
 
     private static bool topBump;
 
-    private float updateFeqCounter;
+    private int shownSeconds;
     private DateTimeOffset myTime = Clock.Now;
 
     static TopStatePage() => Loop.AddReset(static () => topBump = false);
 
     public override string URL => "/topstate/";
 
-    public void SetUserDataLabel(float delta)
+    public void SetUserDataLabel()
     {
         NameLabel.Text = ClientData.instance.AvatarData?.name ?? "";
         if (ClientData.instance.userData is not { } account)
@@ -36,7 +33,7 @@ public sealed partial class TopStatePage : UIFramePage
         GoldLabel.Amount = account.gold;
         GemLabel.Amount = account.gem;
         KarmaLabel.Amount = account.karma;
-        ShowActionPoints(account, UserDataObject.GetMaxAPFromLevel(leader?.GetLv() ?? 1), delta);
+        ShowActionPoints();
     }
 
     protected override void OnCreated()
@@ -49,13 +46,15 @@ public sealed partial class TopStatePage : UIFramePage
     {
         base.OnEnabled();
         myTime = Clock.Now;
-        BaseLobbyMode.AccountRefreshed += Refresh;
-        Refresh();
+        ClientData.AccountChanged += SetUserDataLabel;
+        ActionPoints.Changed += ShowActionPoints;
+        SetUserDataLabel();
     }
 
     protected override void OnDisabled()
     {
-        BaseLobbyMode.AccountRefreshed -= Refresh;
+        ClientData.AccountChanged -= SetUserDataLabel;
+        ActionPoints.Changed -= ShowActionPoints;
         base.OnDisabled();
     }
 
@@ -64,14 +63,9 @@ public sealed partial class TopStatePage : UIFramePage
         if ((int)(Clock.Now - myTime).TotalSeconds > LongestPause)
             BaseLobbyMode.instance?.RefreshUserData();
         myTime = Clock.Now;
-        updateFeqCounter += Clock.Delta;
-        if (updateFeqCounter <= updateFeq)
-            return;
-        SetUserDataLabel(updateFeqCounter);
-        updateFeqCounter = 0;
+        if (BaseLobbyMode.instance is { } lobby && (int)lobby.APCounter != shownSeconds)
+            ShowActionPoints();
     }
-
-    private void Refresh() => SetUserDataLabel(0.01f);
 
     private void ShowLevel(UnitObject? leader)
     {
@@ -84,20 +78,11 @@ public sealed partial class TopStatePage : UIFramePage
         ExpBar.Value = gap <= 0 ? 1 : (float)leader.GetExp() / gap;
     }
 
-    private void ShowActionPoints(UserDataObject account, int limit, float delta)
+    private void ShowActionPoints()
     {
-        if (BaseLobbyMode.instance is not { } lobby)
+        if (BaseLobbyMode.instance is not { } lobby || ClientData.instance.userData is not { } account)
             return;
-        bool full = account.GetAP() >= limit;
-        // A full tank does not fill: the next point begins when the first is spent.
-        lobby.APCounter = full ? BaseLobbyMode.ADD_AP_TIME : lobby.APCounter - delta;
-        if (lobby.APCounter < 0)
-        {
-            account.AddAP(1);
-            lobby.APCounter = BaseLobbyMode.ADD_AP_TIME;
-            lobby.RefreshUserData();
-        }
-        int seconds = (int)lobby.APCounter, now = account.GetAP();
+        int seconds = shownSeconds = (int)lobby.APCounter, now = account.GetAP(), limit = account.GetAPMax();
         APCounterLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60}:{seconds % 60:00}");
         APCounterLabel.SetShown(now < limit);
         APLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{now} / {limit}");

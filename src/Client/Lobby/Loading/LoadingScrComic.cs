@@ -1,5 +1,5 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Loading;
 

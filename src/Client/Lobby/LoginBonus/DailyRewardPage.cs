@@ -1,9 +1,9 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 

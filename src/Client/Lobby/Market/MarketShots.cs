@@ -1,6 +1,5 @@
 using System.Collections;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Letters;
@@ -9,6 +8,7 @@ using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin.Widgets;
 

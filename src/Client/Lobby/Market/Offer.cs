@@ -1,4 +1,4 @@
-using Vellmarch.Client.Data;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Market;
 

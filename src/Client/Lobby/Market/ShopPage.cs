@@ -1,6 +1,6 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Market;
 

@@ -1,9 +1,9 @@
 using System.Globalization;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin.Widgets;
 

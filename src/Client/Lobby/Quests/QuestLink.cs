@@ -1,7 +1,7 @@
 using System.Globalization;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 

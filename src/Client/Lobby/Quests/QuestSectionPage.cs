@@ -2,9 +2,9 @@ using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 

@@ -1,12 +1,12 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 

@@ -1,17 +1,17 @@
 using System.Collections;
 using System.Globalization;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.App.Title;
 using Vellmarch.Client.Audio;
-using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Net;
-using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 

@@ -1,6 +1,6 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Social;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.Home;
@@ -10,6 +9,7 @@ using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 

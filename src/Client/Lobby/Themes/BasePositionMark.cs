@@ -1,9 +1,9 @@
 using System.Collections;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby.Themes;
 

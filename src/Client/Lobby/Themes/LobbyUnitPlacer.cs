@@ -1,6 +1,6 @@
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Themes;
 

@@ -1,11 +1,11 @@
 using System.Collections;
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;

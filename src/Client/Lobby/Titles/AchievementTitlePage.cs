@@ -1,8 +1,8 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Titles;

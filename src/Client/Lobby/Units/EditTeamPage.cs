@@ -1,5 +1,5 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Units;

@@ -1,7 +1,7 @@
 using System.Globalization;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;

@@ -1,5 +1,5 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Units;

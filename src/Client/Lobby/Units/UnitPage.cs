@@ -1,8 +1,8 @@
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin.Widgets;
 

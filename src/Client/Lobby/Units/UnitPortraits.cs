@@ -1,5 +1,5 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;

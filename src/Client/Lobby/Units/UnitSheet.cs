@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -8,6 +7,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;

@@ -1,13 +1,13 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;

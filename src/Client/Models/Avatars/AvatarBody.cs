@@ -1,6 +1,6 @@
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Models;
 

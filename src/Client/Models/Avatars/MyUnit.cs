@@ -1,8 +1,8 @@
 using System.Collections;
 using System.Numerics;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Models;
 

@@ -1,6 +1,6 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;

@@ -1,8 +1,7 @@
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;

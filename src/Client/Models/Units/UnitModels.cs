@@ -1,7 +1,7 @@
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Models;
 

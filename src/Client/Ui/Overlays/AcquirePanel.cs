@@ -1,8 +1,8 @@
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Ui.Overlays;
 

@@ -1,5 +1,5 @@
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Ui.Overlays;
 

@@ -1,4 +1,4 @@
-using Vellmarch.Client.Data;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Ui.Overlays;

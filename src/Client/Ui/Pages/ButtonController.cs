@@ -1,12 +1,12 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Stories;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Ui.Pages;

@@ -1,5 +1,5 @@
-using Vellmarch.Client.Data;
-using Vellmarch.Client.Storage;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Ui.Pages;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Pages;

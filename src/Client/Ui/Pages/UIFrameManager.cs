@@ -1,6 +1,6 @@
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Ui.Pages;
 

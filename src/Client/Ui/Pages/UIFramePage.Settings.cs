@@ -1,5 +1,5 @@
-using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Ui.Pages;

@@ -1,7 +1,7 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Ui.Pages;
 

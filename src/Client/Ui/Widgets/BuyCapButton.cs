@@ -1,10 +1,10 @@
 using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;

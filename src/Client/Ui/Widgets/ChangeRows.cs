@@ -1,5 +1,5 @@
 using System.Globalization;
-using Vellmarch.Client.Data;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Widgets;

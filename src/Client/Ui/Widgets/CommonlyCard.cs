@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Ui.Widgets;

@@ -1,6 +1,6 @@
 using System.Globalization;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Widgets;

@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Ui.Widgets;

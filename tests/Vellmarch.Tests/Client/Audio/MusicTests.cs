@@ -1,6 +1,6 @@
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Data;
 using Vellmarch.Engine.Audio;
+using Vellmarch.Session.Data;
 using Vellmarch.Tests.Engine.Audio;
 
 namespace Vellmarch.Tests.Client.Audio;

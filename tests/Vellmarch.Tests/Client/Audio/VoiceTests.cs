@@ -1,10 +1,10 @@
-using Vellmarch.Client.Audio;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Data;
+using Vellmarch.Client.Audio;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Server;
-using Vellmarch.Tests.Client.Data;
+using Vellmarch.Session.Data;
+using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Audio;
 

@@ -3,7 +3,7 @@ using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
-using Vellmarch.Tests.Client.Data;
+using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Lobby;
 

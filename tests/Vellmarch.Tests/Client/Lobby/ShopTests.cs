@@ -1,8 +1,8 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Engine.Net;
-using Vellmarch.Tests.Client.Data;
-using Vellmarch.Tests.Client.Net;
+using Vellmarch.Session.Data;
+using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Client.Lobby;
 

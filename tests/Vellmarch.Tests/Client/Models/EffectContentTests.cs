@@ -1,9 +1,9 @@
 using System.Text.RegularExpressions;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Storage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Tests.Engine;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 

@@ -1,7 +1,7 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Client.Models;

@@ -3,7 +3,7 @@ using Vellmarch.Client.Models;
 using Vellmarch.Engine;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Tests.Client.Data;
+using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Models;
 

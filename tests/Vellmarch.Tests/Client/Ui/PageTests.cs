@@ -1,9 +1,9 @@
-using Vellmarch.Client.Storage;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Session.Storage;
 using Vellmarch.Skin;
 
 namespace Vellmarch.Tests.Client.Ui;

@@ -1,5 +1,4 @@
 using Vellmarch.Client.App;
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -7,9 +6,10 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
-using Vellmarch.Tests.Client.Data;
+using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Ui;
 

@@ -3,7 +3,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
-using Vellmarch.Tests.Client.Data;
+using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Ui;
 

@@ -5,7 +5,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
-using Vellmarch.Tests.Client.Data;
+using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Ui;
 

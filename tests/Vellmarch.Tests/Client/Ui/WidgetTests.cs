@@ -8,7 +8,7 @@ using Vellmarch.Engine.Testing;
 using Vellmarch.Server;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
-using Vellmarch.Tests.Client.Data;
+using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Ui;
 

@@ -1,7 +1,7 @@
-using Vellmarch.Client.Data;
 using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Tests.Client.Data;
+using Vellmarch.Tests.Session.Data;
 using static Vellmarch.Client.Ui.Lists.FilterUtility;
 
 namespace Vellmarch.Tests.Client.Ui.Lists;

@@ -1,0 +1,47 @@
+using System.Collections;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby;
+
+/// <summary>Asking for the titles and the guild again while the player waits and is told what went wrong.</summary>
+public static class AccountUpdates
+{
+    private const string ConnectingURL = "/connecting/";
+    private const string MessageURL = "/message/";
+
+    extension(UserDataObject account)
+    {
+        /// <summary>Asks how far the player is with each title.</summary>
+        /// <param name="closeConnectingPageWhenEnd">False when the caller goes on to ask for more.</param>
+        public IEnumerator UpdateAchievementTitles(bool closeConnectingPageWhenEnd) =>
+            WhileConnecting(account.UpdateAchievementTitlesSimple, closeConnectingPageWhenEnd);
+
+        /// <summary>Asks for the buildings of the player's guild.</summary>
+        /// <param name="closeConnectingPageWhenEnd">False when the caller goes on to ask for more.</param>
+        public IEnumerator UpdateGuildBuild(bool closeConnectingPageWhenEnd)
+        {
+            if (account.HasGuild)
+                yield return WhileConnecting(account.UpdateGuildBuildSimple, closeConnectingPageWhenEnd);
+        }
+
+        /// <summary>Asks for the player's guild, without the waiting page.</summary>
+        public IEnumerator UpdateKnightsGuild() => account.UpdateKnightsGuildSimple(ShowError);
+    }
+
+    private static IEnumerator WhileConnecting(Func<Action<string>, IEnumerator> ask, bool closeWhenEnd)
+    {
+        string problem = "";
+        UIFrameManager.GoURL(ConnectingURL);
+        yield return ask(text => problem = text);
+        if (problem != "")
+            ShowError(problem);
+        if (closeWhenEnd)
+            UIFrameManager.CloseURL(ConnectingURL);
+    }
+
+    private static void ShowError(string text) =>
+        (UIFrameManager.GetPageFromURL(MessageURL) as MessagePage)?.Setup(Caption.Get("Error"), text, null);
+}

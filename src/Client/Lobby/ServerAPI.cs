@@ -1,0 +1,107 @@
+using System.Collections;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby;
+
+/// <summary>
+/// Commands that any page can send without a routine of its own. Each runs by itself and hands its reply to the caller, be
+/// it good or not.
+/// </summary>
+public static class ServerAPI
+{
+    /// <summary>In seconds.</summary>
+    private const float LongestMove = 30;
+
+    private static CoroutineHub? coroutineHub;
+
+    public delegate void callback_sro(ServerResponseObject reply);
+
+    /// <summary>What every reply may carry: why the command was refused.</summary>
+    public class Response
+    {
+        public string? error { get; set; }
+    }
+
+    public sealed class UseLegionSkipRes : Response
+    {
+        public List<RemainedHP>? hpList { get; set; }
+    }
+
+    public sealed class UpgradeLegionBuildingRes : Response
+    {
+        public LegionBuildingStatus? buildingStatus { get; set; }
+    }
+
+    public sealed class CommandResponse : Response
+    {
+        public List<LotteryResponseData>? rewardList { get; set; }
+    }
+
+    /// <summary>Makes the object that runs the commands. It goes with its scene, and the next command makes another.</summary>
+    public static void Initial()
+    {
+        if (!coroutineHub)
+            coroutineHub = SceneObject.Spawn("CoroutineHub_ServerAPI").Add<CoroutineHub>();
+    }
+
+    /// <summary>Ends a battle of legions, once nobody is on the move.</summary>
+    public static void UseLegionSkip(List<RemainedHP> hpList, List<RemainedHP> predictHpList, callback_sro? cb) => Run(
+        "UseLegionSkip", new() { ["UID"] = OwnID, ["hpList"] = hpList, ["predictHpList"] = predictHpList }, cb,
+        before: Wait.Until("the end of a move", static () => SceneController.ins is not { MoveAIHandling: true }, LongestMove));
+
+    /// <summary>Gives materials for a facility, and asks how the war stands with it.</summary>
+    public static void UpgradeLegionBuilding(int buildID, int amount, callback_sro? cb) => Run(
+        "UpgradeLegionBuilding", new() { ["UID"] = OwnID, ["buildID"] = buildID, ["amount"] = amount }, cb,
+        after: static () => BaseLobbyMode.instance?.StartWar(null, KeepStatus, openConnect: false));
+
+    /// <summary>Has somebody else walk a stage that was cleared before.</summary>
+    public static void MopUpBattle(int area, int quest, int diff, int[] units, int count, callback_sro? cb) => Run(
+        "MopUpBattle", new() { ["area"] = area, ["quest"] = quest, ["difficulty"] = diff, ["units"] = units, ["count"] = count }, cb,
+        after: static () => BaseLobbyMode.instance?.UpdateUserData(force: false, teamUseClient: true, updateGuildBuild: true, getNotice: true));
+
+    public static void UseItem(int id, int count, string type, callback_sro? cb) => UseItem(id, count, type, cb, -1, -1, -1);
+
+    public static void UseItem_unit(int id, int count, string type, int unitID, callback_sro? cb) => UseItem(id, count, type, cb, unitID, -1, -1);
+
+    public static void UseItem_skill(int id, int count, string type, int skillID, callback_sro? cb) => UseItem(id, count, type, cb, -1, skillID, -1);
+
+    public static void UseItem_quest(int id, int count, string type, int questID, callback_sro? cb) => UseItem(id, count, type, cb, -1, -1, questID);
+
+    private static string? OwnID => ClientData.instance.userData?.UID;
+
+    private static void KeepStatus(StartWarResult? status)
+    {
+        if (status is { error: null or "" })
+            ClientData.instance.warStatus = status;
+    }
+
+    private static void UseItem(int id, int count, string type, callback_sro? cb, int unitID, int skillID, int questID) => Run("UseItem", new()
+    {
+        ["itemID"] = id,
+        ["count"] = count,
+        ["unitID"] = unitID,
+        ["skillID"] = skillID,
+        ["questID"] = questID,
+        ["type"] = type,
+    }, cb);
+
+    private static void Run(
+        string command, Dictionary<string, object?> param, callback_sro? cb, Wait? before = null, Func<IEnumerator?>? after = null)
+    {
+        Initial();
+        coroutineHub!.StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return before;
+            ServerResponseObject reply = new();
+            yield return ServerUtil.RESTCall(command, param, reply);
+            yield return after?.Invoke();
+            cb?.Invoke(reply);
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>How strong and how costly the troops of a legion are.</summary>
+public static partial class AccountRules
+{
+    extension(UserDataObject)
+    {
+        /// <summary>The health of a legion's troops.</summary>
+        /// <param name="isMaxHP">At full strength rather than now.</param>
+        /// <param name="corpsDataList">The troops with their levels.</param>
+        public static int GetHPOfCorpsOfLegion(CorpsOfLegionData? data, bool isMaxHP, List<CorpsData>? corpsDataList)
+        {
+            if (data?.corps is not { } placed)
+                return 0;
+            return isMaxHP
+                ? placed.Sum(id => corpsDataList?.Find(troops => troops.id == id)?.GetMaxHP() ?? 0)
+                : data.corpsHP?.Sum() ?? 0;
+        }
+    }
+
+    extension(UserDataObject account)
+    {
+        public int GetHPOfCorpsOfLegion(int legionIndex, bool isMaxHP) =>
+            UserDataObject.GetHPOfCorpsOfLegion(account.GetCorpsOfLegion(legionIndex), isMaxHP, account.corpsData);
+
+        /// <summary>What a legion's troops cost together.</summary>
+        /// <param name="ignoreHP">Counts those that have fallen, too.</param>
+        public int GetCostOfCorpsOfLegion(CorpsOfLegionData? data, bool ignoreHP)
+        {
+            int cost = 0;
+            for (int i = 0; i < (data?.corps?.Count ?? 0); i++)
+            {
+                if (!ignoreHP && (data!.corpsHP?.ElementAtOrDefault(i) ?? 0) < 1)
+                    continue;
+                cost += account.GetCorpsData(data!.corps![i])?.Row?.cost ?? 0;
+            }
+            return cost;
+        }
+
+        public int GetCostOfCorpsOfLegion(int legionIndex, bool ignoreHP) =>
+            account.GetCostOfCorpsOfLegion(account.GetCorpsOfLegion(legionIndex), ignoreHP);
+
+        /// <summary>What the commanders of a legion do for troops of a cluster.</summary>
+        public int GetCorpsBuff(int teamIndex, int cluster) => ClientData.GetCorpsBuff(account.GetLegionTeamList(teamIndex), cluster);
+    }
+
+    extension(CorpsData troops)
+    {
+        public CorpsDataObject? Row => ClientData.GetCorpsData(troops.id, troops.level);
+
+        /// <summary>The health of one of these troops; 0 where tables know nothing of them.</summary>
+        public int GetMaxHP() => troops.Row is { } row && ClientData.GetUnitData(row.unitID) is { } soldier
+            ? UnitNumericalData.GetValue(soldier.maxHP, soldier.curveHP, troops.level)
+            : 0;
+    }
+
+    extension(CorpsOfLegionData legion)
+    {
+        /// <summary>Brings all troops to full strength.</summary>
+        public void CorpsToMaxHP() =>
+            legion.corpsHP = [.. (legion.corps ?? []).Select(id => ClientData.instance.userData?.GetCorpsData(id)?.GetMaxHP() ?? 0)];
+    }
+}

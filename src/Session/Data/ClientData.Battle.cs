@@ -1,0 +1,81 @@
+using Vellmarch.Engine;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>The tables of skills, passive skills, buffs and zones. They are read when the first of them is asked for.</summary>
+public sealed partial class ClientData
+{
+    private BattleTables? _battleTables;
+    private BattleRates? _battleRates;
+
+    public BattleTables battleTables => _battleTables ??= LoadBattleTables();
+
+    /// <summary>What advantages are worth in battle.</summary>
+    public BattleRates battleRates => _battleRates ??= new BattleRates(StaticBattleRate);
+
+    private BattleTables LoadBattleTables()
+    {
+        var tables = new BattleTables(
+            Rows<SkillDataObject>("Skill.txt"),
+            Rows<PassiveSkill>("PassiveSkill.txt"),
+            Rows<Buff>("Buff.txt"),
+            Rows<PlaceZoneBuff>("ZoneBuff.txt"),
+            StaticSkillLevelInfoData,
+            Caption.Get,
+            Log.Warning);
+        CheckLowerBounds(tables);
+        return tables;
+
+        // Whoever asks first is far from the launch, so a bad table is told to the log and counts as empty.
+        static T[] Rows<T>(string path)
+        {
+            try
+            {
+                return Load<T[]>(path);
+            }
+            catch (InvalidDataException problem)
+            {
+                Log.Error(problem.Message);
+                return [];
+            }
+        }
+    }
+
+    /// <summary>Tells of passive skills that set a bound where none was meant. They work all the same.</summary>
+    private static void CheckLowerBounds(BattleTables tables)
+    {
+        const string Check = "PassiveSkill_Special_PropertyLowerBound";
+        foreach (var passive in tables.Passives)
+        {
+            foreach (var effect in passive.getSpecialEffects(PassiveSkill.Special.PropertyLowerBound))
+            {
+                if (!Array.TrueForAll(effect.propList ?? [], property => property == Property.All || ParameterIsValid(Check, (int)property)))
+                    Log.Error($"PassiveSkillID:{passive.id} has invalid paramter.({Check})");
+            }
+        }
+    }
+}
+
+/// <summary>Finds rows of the battle's tables by id.</summary>
+public static class BattleRows
+{
+    extension(Skill)
+    {
+        public static int ComboSkillIndex => ClientData.instance.battleTables.ComboSkillIndex;
+
+        public static int CounterSkillIndex => ClientData.instance.battleTables.CounterSkillIndex;
+
+        public static Skill? GetSkill(int id) => ClientData.instance.battleTables.GetSkill(id);
+    }
+
+    extension(PassiveSkill)
+    {
+        public static PassiveSkill? GetPassive(int id) => ClientData.instance.battleTables.GetPassive(id);
+    }
+
+    extension(Buff)
+    {
+        public static Buff? GetBuff(int id) => ClientData.instance.battleTables.GetBuff(id);
+    }
+}

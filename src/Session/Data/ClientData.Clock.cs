@@ -1,0 +1,90 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Engine;
+using Vellmarch.Session.Net;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>
+/// The server's clock. It is asked now and then and runs on by itself in between. Server times are wall-clock times of
+/// UTC+8, and their seconds count from eight o'clock on the first day of 1970.
+/// </summary>
+public sealed partial class ClientData
+{
+    private const float SyncInterval = 1800;
+
+    private static readonly DateTime Epoch = new(1970, 1, 1, 8, 0, 0);
+
+    private DateTime syncedTime = DateTime.MinValue;
+
+    /// <summary>When the last answer came; below 0 before the first.</summary>
+    private double lastSyncTime = -1;
+
+    private bool syncingTime;
+
+    /// <summary>
+    /// The server's time as well as it is known; it runs on while a new answer is on its way, and before the first one the
+    /// device's clock serves.
+    /// </summary>
+    public static DateTime ServerNow
+    {
+        get
+        {
+            GetApproxServerTime(false);
+            ClientData data = instance;
+            return data.lastSyncTime < 0 ? DeviceTime : data.syncedTime.AddSeconds(data.Elapsed);
+        }
+    }
+
+    private static DateTime DeviceTime => DateTime.SpecifyKind(Clock.Now.UtcDateTime.AddHours(Epoch.Hour), DateTimeKind.Unspecified);
+
+    private double Elapsed => Clock.ExactRealTime - lastSyncTime;
+
+    /// <summary>
+    /// The server's time. Where the last answer is too old or a fresh one is wanted, the server is asked, and this call gives
+    /// the time of the last answer. Before the very first answer it is the earliest time there is.
+    /// </summary>
+    public static DateTime GetApproxServerTime(bool forceSync)
+    {
+        ClientData data = instance;
+        if (!forceSync && data.lastSyncTime >= 0 && data.Elapsed <= SyncInterval)
+            return data.syncedTime.AddSeconds(data.Elapsed);
+        SyncServerTime();
+        return data.syncedTime;
+    }
+
+    /// <summary>Asks the server for its time and returns at once.</summary>
+    public static void SyncServerTime() => CoroutineHub.GetInstance().StartRoutine(QueryServerTime());
+
+    public static IEnumerator QueryServerTime()
+    {
+        ClientData data = instance;
+        if (data.syncingTime)
+            yield break;
+        data.syncingTime = true;
+        ServerResponseObject reply = new();
+        try
+        {
+            yield return ServerUtil.RESTCall("GetServerTime", new() { ["UID"] = "" }, reply);
+        }
+        finally
+        {
+            data.syncingTime = false;
+        }
+        if (reply.IsFailed)
+        {
+            Log.Warning("Failed to get server time. Use local system time instead.");
+            data.SetClock(DeviceTime);
+        }
+        else if (long.TryParse(reply.Result, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long seconds))
+        {
+            data.SetClock(ServerTimeToLocalTime(seconds));
+        }
+    }
+
+    public static DateTime ServerTimeToLocalTime(long serverTime) => Epoch.AddSeconds(serverTime);
+
+    public static long ServerTimeToDateTimeTick(long serverTime) => Epoch.Ticks + serverTime * TimeSpan.TicksPerSecond;
+
+    private void SetClock(DateTime now) => (syncedTime, lastSyncTime) = (now, Clock.ExactRealTime);
+}

@@ -1,0 +1,152 @@
+using System.Collections;
+using Vellmarch.Engine;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>
+/// Fetching other players, many at a time. Who was fetched once is not asked for again, except the player.
+/// </summary>
+public sealed partial class ClientData
+{
+    /// <summary>Accounts by their owner and what was left out of them.</summary>
+    public static Dictionary<string, UserDataObject> UserDataObjectCached { get; } = [];
+
+    public static Dictionary<string, AvatarObject> AvatarObjectCached { get; } = [];
+
+    /// <summary>Is told when a batch of accounts has come, or cannot come.</summary>
+    public static event Action? UserDataFetched;
+
+    /// <summary>Fetches accounts into <see cref="FetchUserDataCache"/>, which is null when that fails.</summary>
+    /// <param name="ignoreArr">Parts of the accounts that are not needed.</param>
+    public IEnumerator FetchUserData(List<string> queryIDList, string[]? ignoreArr, bool needFetchGuildName)
+    {
+        FetchUserDataCache = null;
+        Dictionary<string, object?> param = [];
+        if (needFetchGuildName)
+            param["needFetchGuildName"] = true;
+        Fetch<UserDataObject> fetch = Accounts(queryIDList, ignoreArr, false);
+        yield return fetch.Run(param, "skip FetchUserData API [1]");
+        if (fetch.Found is not null)
+            FetchUserDataCache = [.. fetch.Found];
+        UserDataFetched?.Invoke();
+        yield return null;
+    }
+
+    /// <summary>Fetches accounts and hands them on.</summary>
+    /// <param name="filterSkill">Leaves out the skills.</param>
+    public IEnumerator FetchUserData(
+        List<string> list,
+        Action<List<UserDataObject>>? successCallback,
+        Action? failedCallback,
+        string[]? ignoreArr = null,
+        bool filterSkill = false)
+    {
+        Dictionary<string, object?> param = [];
+        if (filterSkill)
+            param["filterSkill"] = 1;
+        Fetch<UserDataObject> fetch = Accounts(list, ignoreArr, filterSkill);
+        yield return fetch.Run(param, "skip FetchUserData API [2]");
+        fetch.Deliver(successCallback, failedCallback);
+    }
+
+    /// <summary>Fetches figures into <see cref="FetchAvatarCache"/>, which is null when that fails.</summary>
+    /// <param name="SRO">Tells how the call went.</param>
+    public IEnumerator FetchAvatar(List<string> queryIDList, ServerResponseObject SRO)
+    {
+        FetchAvatarCache = null;
+        Fetch<AvatarObject> fetch = Avatars(queryIDList, SRO);
+        yield return fetch.Run([], "skip FetchAvatarData API [1]");
+        if (fetch.Found is not null)
+            FetchAvatarCache = [.. fetch.Found];
+        yield return null;
+    }
+
+    /// <summary>Fetches figures and hands them on.</summary>
+    public IEnumerator FetchAvatar(List<string> list, Action<List<AvatarObject>>? successCallback, Action? failedCallback)
+    {
+        Fetch<AvatarObject> fetch = Avatars(list, new ServerResponseObject());
+        yield return fetch.Run([], "skip FetchAvatarData API [2]");
+        fetch.Deliver(successCallback, failedCallback);
+        yield return null;
+    }
+
+    /// <summary>The next fetch asks for this player again.</summary>
+    public static void RemoveFetchedUserData(string UID, string[]? ignoreArr) => UserDataObjectCached.Remove(UID + GetIgnoreHash(ignoreArr, false));
+
+    private static string GetIgnoreHash(string[]? ignoreArr, bool ignoreSkill) => string.Concat(ignoreArr ?? []) + (ignoreSkill ? "I" : "");
+
+    private static Fetch<UserDataObject> Accounts(List<string> ids, string[]? ignoreArr, bool filterSkill)
+    {
+        string hash = GetIgnoreHash(ignoreArr, filterSkill);
+        return new("FetchUserData", ids, UserDataObjectCached, document => document.UID, new ServerResponseObject()) { IgnoreArr = ignoreArr, Hash = hash };
+    }
+
+    private static Fetch<AvatarObject> Avatars(List<string> ids, ServerResponseObject reply) =>
+        new("FetchAvatarData", ids, AvatarObjectCached, avatar => avatar.UID, reply);
+
+    /// <summary>One batch: asks the server for those who are not known yet, and puts all together.</summary>
+    private sealed class Fetch<T>(
+        string command,
+        List<string> ids,
+        Dictionary<string, T> cache,
+        Func<T, string?> ownerOf,
+        ServerResponseObject reply)
+        where T : class
+    {
+        public string[]? IgnoreArr { get; init; }
+
+        /// <summary>Tells records of one player apart that have different parts left out.</summary>
+        public string Hash { get; init; } = "";
+
+        /// <summary>The records that the server sent, then those that were known; null when the call failed.</summary>
+        public List<T>? Found { get; private set; }
+
+        public IEnumerator Run(Dictionary<string, object?> param, string skipped)
+        {
+            string? self = instance.userData?.UID;
+            int asked = 0;
+            foreach (string id in ids)
+            {
+                if (id == self || !cache.ContainsKey(id + Hash))
+                    param[$"f{asked++}"] = id;
+            }
+            if (IgnoreArr is not null)
+                param["ignoreArr"] = IgnoreArr;
+
+            if (asked == 0)
+            {
+                Log.Warning(skipped);
+                reply.IsFailed = false;
+                reply.Result = "[]";
+            }
+            else
+            {
+                yield return ServerUtil.RESTCall(command, param, reply);
+            }
+            if (reply.IsFailed)
+                yield break;
+            if (!Json.TryRead(reply.Result, out List<T>? sent, out string problem))
+            {
+                Log.Error($"The reply to {command} cannot be read: {problem}");
+                yield break;
+            }
+
+            foreach (T record in sent)
+                cache.TryAdd(ownerOf(record) + Hash, record);
+            HashSet<string?> fresh = [.. sent.Select(ownerOf)];
+            sent.AddRange(ids.Where(id => !fresh.Contains(id)).Select(id => cache.GetValueOrDefault(id + Hash)).OfType<T>());
+            Found = sent;
+        }
+
+        public void Deliver(Action<List<T>>? success, Action? failed)
+        {
+            if (Found is not null)
+                success?.Invoke(Found);
+            else
+                failed?.Invoke();
+        }
+    }
+}

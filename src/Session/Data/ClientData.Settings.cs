@@ -1,0 +1,47 @@
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>The player's own settings.</summary>
+public sealed partial class ClientData
+{
+    private const string SettingFile = "SystemSetting";
+
+    private SystemSetting? _systemSetting;
+
+    /// <summary>Volumes in percent and switches, as they stand in the file.</summary>
+    public sealed class SystemSetting
+    {
+        public int Volumn_Background { get; set; } = 100;
+
+        public int Volumn_System { get; set; } = 75;
+
+        public int Volumn_CV { get; set; } = 50;
+
+        public string? PushID { get; set; }
+
+        public bool isPushSetToServer { get; set; } = true;
+
+        public bool isEnablePush { get; set; } = true;
+
+        public bool isDisableBuffFX { get; set; }
+    }
+
+    /// <summary>What the server knows of the player's notifications.</summary>
+    public sealed class PushDataObject
+    {
+        public string? PushID { get; set; }
+
+        public bool isPushSetToServer { get; set; }
+
+        public bool isEnablePush { get; set; }
+    }
+
+    public PushDataObject? pushDataObject { get; set; }
+
+    public SystemSetting systemSetting => _systemSetting ??=
+        Json.TryRead(LocalFileHandler.instance.Load(SettingFile), out SystemSetting? saved) ? saved : new SystemSetting();
+
+    public void SaveSystemSetting() => LocalFileHandler.instance.Save(Json.Write(systemSetting), SettingFile);
+}

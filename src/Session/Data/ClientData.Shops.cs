@@ -1,0 +1,82 @@
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>What the shops sell and what is going on, as the server last said.</summary>
+public sealed partial class ClientData
+{
+    /// <summary>The activity that changes what stages cost.</summary>
+    public const string StageCostActivity = "stageApMul";
+
+    public ShopItem[]? shopContent { get; set; }
+
+    /// <summary>Sold for karma.</summary>
+    public ShopItem[]? kpShopContent { get; set; }
+
+    public ActivityStoreZone[]? activityZone { get; set; }
+
+    /// <summary>The goods of the activity shop that was opened last.</summary>
+    public List<ActivityStoreContent>? activityContent { get; set; }
+
+    /// <summary>The goods of each activity shop.</summary>
+    public Dictionary<int, List<ActivityStoreContent>> activityStoreList { get; } = [];
+
+    /// <summary>What is on now; null until the server has said.</summary>
+    public List<ActivityDataObject>? activityData { get; set; }
+
+    /// <summary>Something that the page before a battle offers to buy.</summary>
+    public sealed class SupplyStuffData
+    {
+        public int acitivityID { get; set; }
+        public int shopID { get; set; }
+        public string? currency { get; set; }
+        public int cost { get; set; }
+        public int needAmount { get; set; }
+        public bool isSelect { get; set; } = true;
+    }
+
+    public ShopItem? GetShopContent(ShopItemType type, int id) => Find(shopContent, type, id);
+
+    public ShopItem? GetKPShopContent(ShopItemType type, int id) => Find(kpShopContent, type, id);
+
+    /// <summary>Goods of the open activity shop by their number in it.</summary>
+    public ActivityStoreContent? GetShopTradeContent(ShopItemType type, int shopID) =>
+        activityContent?.Find(goods => goods.shopType == type && goods.shopID == shopID);
+
+    public ActivityStoreContent? GetShopTradeContentByID(ShopItemType type, int id) =>
+        activityContent?.Find(goods => goods.shopType == type && goods.id == id);
+
+    /// <summary>Goods of any activity shop; they remember which.</summary>
+    public ActivityStoreContent? GetShopTradeContentByMultiShops(ShopItemType type, int id)
+    {
+        foreach ((int shop, List<ActivityStoreContent> all) in activityStoreList)
+        {
+            if (all.Find(goods => goods.shopType == type && goods.id == id) is not { } found)
+                continue;
+            found.activityShopID = shop;
+            return found;
+        }
+        return null;
+    }
+
+    public ActivityDataObject? GetActivityDataObject(Predicate<ActivityDataObject> pred) => activityData?.Find(pred);
+
+    public bool HasActivity(string type) => GetActivityDataObject(activity => activity.type == type) is not null;
+
+    /// <summary>Stages of a tab cost more or less now.</summary>
+    public bool HasActivity(string type, QuestCategory category) =>
+        type == StageCostActivity && HasStageActivity(stage => GetCategory(stage.region) == category);
+
+    /// <summary>Stages of an area cost more or less now.</summary>
+    public bool HasActivity(string type, int sectionID) =>
+        type == StageCostActivity && HasStageActivity(stage => stage.region == sectionID);
+
+    private bool HasStageActivity(Predicate<ActivityDataObject.SatgeObject> concerns) => GetActivityDataObject(activity =>
+        activity.type == StageCostActivity && (activity.stage is not { Count: > 0 } stages || stages.Exists(concerns))) is not null;
+
+    private static QuestCategory GetCategory(int area) =>
+        QuestGroupObject.GetQuestArea(area)?.GetCategory() ?? QuestCategory.none;
+
+    private static ShopItem? Find(ShopItem[]? shop, ShopItemType type, int id) =>
+        shop is null ? null : Array.Find(shop, goods => goods.type == type && goods.id == id);
+}

@@ -1,0 +1,129 @@
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>The order in which all lists of units show them, and what they can hide.</summary>
+public sealed partial class ClientData
+{
+    private const string BySeniority = "Seniority";
+    private const string ByID = "ID";
+    private const string ByElement = "UnitElem";
+
+    private const int LastBranchUnit = 4999;
+
+    /// <summary>Whose members stand first in a list.</summary>
+    public enum UnitSortType
+    {
+        PVE = 1,
+        KnightGVE = 2,
+        KnightGVG = 3,
+
+        /// <summary>The legions in their order.</summary>
+        Legion = 4,
+
+        /// <summary>Nobody's; units count as those whose side stories they share.</summary>
+        BranchQuest = 5,
+    }
+
+    /// <summary>The player's units in order: those of the team first, then by the key; where that does not decide, by id.</summary>
+    /// <param name="sortingKey">"Seniority", "ID", or a word that units know a value for: the highest first, elements upward.</param>
+    /// <param name="filter">Tells whether a unit stays; null keeps all.</param>
+    public List<int> SortUnit(string sortingKey, Predicate<int>? filter, UnitSortType unitSortType)
+    {
+        List<UnitObject> units = userData?.units ?? [];
+        HashSet<int> members = [.. GetFirstMembers(unitSortType) ?? []];
+        bool byBranch = unitSortType == UnitSortType.BranchQuest;
+        return
+        [
+            .. units
+                .Select((unit, place) => (unit.id, Entry: MakeEntry(unit, place)))
+                .OrderBy(unit => unit.Entry)
+                .Where(unit => filter is null || filter(unit.id))
+                .Select(unit => byBranch ? unit.Entry.Id : unit.id),
+        ];
+
+        SortEntry MakeEntry(UnitObject unit, int place)
+        {
+            int id = byBranch ? unit.Kind?.GetBranchID() ?? unit.id : unit.id;
+            int group = unitSortType == UnitSortType.Legion ? LegionOrder(unit.id) : members.Contains(unit.id) ? 0 : 1;
+            long key = sortingKey switch
+            {
+                BySeniority => place,
+                ByID => GetUnitData(id)?.order ?? 0,
+                _ => Rank(sortingKey, byBranch ? GetUnitData(id)?.GetPropertyByStr(sortingKey) ?? -1 : unit.GetPropertyByStr(sortingKey)),
+            };
+            return new SortEntry(group, key, sortingKey == ByID ? 0 : id);
+        }
+    }
+
+    /// <summary>All units that the library shows, in order.</summary>
+    public List<int> SortUnitLibrary(string sortingKey)
+    {
+        int mainUnit = AvatarData?.gender is null or 0 ? 0 : 1000;
+        return
+        [
+            .. (StaticUnitData ?? Enumerable.Empty<UnitDataObject>())
+                .Where(row => !UnitDataObject.IsMonster(row.order) && (row.id == mainUnit || !UnitDataObject.IsMyMainUnit(row.id)))
+                .OrderBy(MakeEntry)
+                .Select(row => row.id),
+        ];
+
+        SortEntry MakeEntry(UnitDataObject row)
+        {
+            long key = sortingKey switch
+            {
+                // Variants stand next to the unit that they are a variant of.
+                BySeniority => (row.id == row.origID ? row : StaticUnitData?.Find(row.origID) ?? row).order,
+                ByID => row.order,
+                _ => Rank(sortingKey, row.GetPropertyByStr(sortingKey)),
+            };
+            return new SortEntry(0, key, sortingKey == ByID ? 0 : row.id);
+        }
+    }
+
+    /// <summary>Whether a list hides a unit.</summary>
+    /// <param name="notShowFullLv">Hides owned units that have reached their highest level.</param>
+    public bool IsBeFilteredUnit(int id, List<int> rares, List<int> elements, bool notShowFullLv)
+    {
+        if (GetUnitData(id) is not { } kind)
+        {
+            Log.Error($"{id} data missing");
+            return true;
+        }
+        if (notShowFullLv && GetUnit(id) is { } owned && owned.GetLv() >= owned.GetMaxLv())
+            return true;
+        return !rares.Contains(kind.rare) || !elements.Contains(kind.element);
+    }
+
+    public List<int> FilterUnits(List<int> units, List<int> rares, List<int> elements, bool notShowFullLv) =>
+        units.FindAll(id => !IsBeFilteredUnit(id, rares, elements, notShowFullLv));
+
+    /// <summary>Owned units that can have side stories.</summary>
+    public List<int> GetBranchUnitList() => [.. (userData?.units ?? []).Select(unit => unit.id).Where(id => id <= LastBranchUnit)];
+
+    /// <summary>The units whose side stories those are.</summary>
+    public List<int> GetBranchList() =>
+        [.. GetBranchUnitList().Select(GetUnitData).OfType<UnitDataObject>().Select(kind => kind.GetBranchID()).Distinct()];
+
+    /// <summary>What lists are sorted by: the group first, then the key, then the id, each upward.</summary>
+    private readonly record struct SortEntry(int Group, long Key, int Id) : IComparable<SortEntry>
+    {
+        public int CompareTo(SortEntry other) => (Group, Key, Id).CompareTo((other.Group, other.Key, other.Id));
+    }
+
+    /// <summary>Elements go upward, everything else downward.</summary>
+    private static long Rank(string sortingKey, int value) => sortingKey == ByElement ? value : -(long)value;
+
+    private int LegionOrder(int unitID) =>
+        userData?.GetLegionIndexWithUnit(unitID) is >= 0 and int legion ? legion : int.MaxValue;
+
+    private List<int>? GetFirstMembers(UnitSortType type) => type switch
+    {
+        UnitSortType.KnightGVE => userData?.GetKnightGVETeamList(UserDataObject.Selected),
+        UnitSortType.KnightGVG => userData?.GetKnightGVGTeamList(UserDataObject.Selected),
+        UnitSortType.PVE => userData?.GetTeamList(UserDataObject.Selected, true),
+        _ => null,
+    };
+}

@@ -1,0 +1,85 @@
+using Vellmarch.Engine;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>
+/// What devotion to a unit can bring: a table of nodes for each kind, in three branches. A table is read when it is first
+/// asked for; one that is missing is not looked for again.
+/// </summary>
+public sealed partial class ClientData
+{
+    private readonly Dictionary<string, List<TalentNode>?> talentTables = [];
+
+    /// <summary>The first nodes of a branch; null where there are none.</summary>
+    public static List<TalentNode>? GetTalentTree(string? talentTableName, DevotionTalentType type)
+    {
+        List<TalentNode>? roots = instance.GetTalentNodes(talentTableName)?.FindAll(node => node.IsRoot && node.devotionTalentType == type);
+        return roots is { Count: > 0 } ? roots : null;
+    }
+
+    public static TalentNode? GetTalentNode(string? talentTableName, Property abilityType, int id) =>
+        instance.GetTalentNodes(talentTableName)?.Find(node => node.abilityType == abilityType && node.id == id);
+
+    /// <summary>What the learned nodes add to a value.</summary>
+    /// <param name="talentTableName">May be left out: then the unit's row names it.</param>
+    public static int GetTalentPropertyValue(Talent? unitTalent, Property type, string? talentTableName) =>
+        LearnedNodes(unitTalent, talentTableName, info => info.abilityType == type).Sum(node => node.abilityAdd);
+
+    /// <summary>The buffs that the learned nodes give.</summary>
+    public static List<int> GetTalentBuff(Talent? unitTalent, string? talentTableName) =>
+        [.. LearnedNodes(unitTalent, talentTableName, _ => true).SelectMany(node => node.BuffAdd ?? [])];
+
+    /// <summary>The player's own devotion to a kind of unit.</summary>
+    public Talent? GetUnitTalent(string? unitName) => userData?.talentList?.Find(talent => talent.unitName == unitName);
+
+    /// <summary>Another player's; for one of whom nothing is known, the ally's.</summary>
+    public Talent? GetUnitTalent(string? uid, string? unitName)
+    {
+        if (string.IsNullOrEmpty(uid))
+            return null;
+        UserDataObject? owner = FindOtherPlayer(uid) ?? allyUserCache;
+        return owner?.talentList?.Find(talent => talent.unitName == unitName);
+    }
+
+    private static IEnumerable<TalentNode> LearnedNodes(Talent? unitTalent, string? talentTableName, Predicate<TalentInfo> which)
+    {
+        if (unitTalent?.talent is not { Count: > 0 } learned)
+            return [];
+        string? table = string.IsNullOrEmpty(talentTableName) ? GetUnitData(unitTalent.unitName)?.talent : talentTableName;
+        return learned.FindAll(which).Select(info => GetTalentNode(table, info.abilityType, info.id)).OfType<TalentNode>();
+    }
+
+    private List<TalentNode>? GetTalentNodes(string? name)
+    {
+        if (!talentTables.TryGetValue(name ?? "", out List<TalentNode>? nodes))
+            talentTables[name ?? ""] = nodes = ReadTalentNodes(name);
+        if (nodes is null)
+            Log.Error($"Unit.talent:{name} cannot find!!");
+        return nodes;
+    }
+
+    private static List<TalentNode>? ReadTalentNodes(string? name)
+    {
+        string text = string.IsNullOrEmpty(name) ? "" : FileManager.LoadText($"StaticData/Talent/{name}.txt");
+        if (text == "")
+            return null;
+        if (!Json.TryRead(text, out List<TalentNode>? nodes, out string problem))
+        {
+            Log.Error($"The devotion table {name} cannot be read: {problem}");
+            return null;
+        }
+        foreach (TalentNode node in nodes)
+        {
+            node.tableName = name;
+            node.child.AddRange(nodes.Where(node.IsBefore));
+            foreach (TalentNode child in node.child)
+                child.parent = node;
+        }
+        return nodes;
+    }
+}

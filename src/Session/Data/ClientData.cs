@@ -1,0 +1,150 @@
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>
+/// The one object through which every part of the client reaches the game's data: the master tables, the player's account,
+/// what is known of other players, the settings. It is made on first use and lives as long as the process.
+/// </summary>
+public sealed partial class ClientData
+{
+    private const string Yes = "true";
+    private const string No = "false";
+
+    private static ClientData? _instance;
+
+    private UserDataObject? _userData;
+
+    public static ClientData instance => _instance ??= new ClientData();
+
+    /// <summary>What the server tells about itself before the game starts.</summary>
+    public sealed class ClientInfo
+    {
+        /// <summary>What the addresses of all downloads begin with.</summary>
+        public string? fileurl { get; set; }
+
+        public string? game_server_version { get; set; }
+        public string? iosStoreURL { get; set; }
+        public string? androidStoreURL { get; set; }
+        public string? site_build_ver { get; set; }
+    }
+
+    public ClientInfo? clientInfo { get; set; }
+
+    /// <summary>The account with which this device logs in.</summary>
+    public LocalDataCacheObject? LocalDataCache { get; set; }
+
+    /// <summary>With this later commands prove whose they are; empty until the login has brought it.</summary>
+    public string TransferID { get; set; } = "";
+
+    /// <summary>Is told when there is a new account or figure, and when the player has more or less of something.</summary>
+    public static event Action? AccountChanged;
+
+    /// <summary>The player's figure and profile.</summary>
+    public AvatarObject? AvatarData
+    {
+        get;
+        set
+        {
+            field = value;
+            AccountChanged?.Invoke();
+        }
+    }
+
+    public AvatarExtraStyle? avatarExtraStyle { get; set; }
+
+    /// <summary>The player's account; null until it has come. Every refresh brings a new one.</summary>
+    public UserDataObject? userData => _userData;
+
+    /// <summary>The same; storing one makes its units the player's own.</summary>
+    public UserDataObject? UserData
+    {
+        get => _userData;
+        set
+        {
+            hasUserData = Yes;
+            _userData = value;
+            if (value is null)
+                return;
+            StampOwner(value);
+            titleStatus = value.SentTitleStatus ?? titleStatus;
+            guildBuildings = value.SentGuildBuildings ?? guildBuildings;
+            knightsGuild = value.SentKnightsGuild ?? knightsGuild;
+            AccountChanged?.Invoke();
+        }
+    }
+
+    /// <summary>Whether the account document has come since the start.</summary>
+    public bool IsAccountLoaded => hasUserData == Yes;
+
+    /// <summary>"true" once a document has been stored; the server is told so.</summary>
+    public string hasUserData { get; set; } = No;
+
+    /// <summary>The next refresh takes the server's teams in place of the client's.</summary>
+    public bool forceUpdateUserData { get; set; }
+
+    // These outlast the account document; it hands them on.
+    internal List<AchievementTitleStatus> titleStatus { get; set; } = [];
+    internal List<KnightsGuildBuilding> guildBuildings { get; set; } = [];
+    internal KnightsGuildObject? knightsGuild { get; set; }
+
+    /// <summary>The stage that is being played; it is kept in the account.</summary>
+    public StageCache? stageCache
+    {
+        get => _userData?.stageCache;
+        set => (_userData ?? throw new InvalidOperationException("A stage needs an account.")).stageCache = value;
+    }
+
+    /// <summary>The player's standing in the arena.</summary>
+    public ArenaUserData? myArenaData { get; set; }
+
+    public List<GiftsListsObject>? giftslistsObj { get; set; }
+
+    public List<LotteryListObject>? lotteryListObject { get; set; }
+
+    /// <summary>The room of the raid that the player is in.</summary>
+    public RoomObject? raidCache { get; set; }
+
+    public GetLegionStatusResult? legionStatus { get; set; }
+
+    public StartWarResult? warStatus { get; set; }
+
+    /// <summary>The text of the battle that can be resumed.</summary>
+    public string saveString { get; set; } = "";
+
+    /// <summary>A hidden reward that the lobby tells about once.</summary>
+    public string cqInvisibleRewardText { get; set; } = "";
+
+    /// <summary>Forgets everything, as a new start of the program would.</summary>
+    public static void Restart()
+    {
+        _instance = null;
+        avatarColors = null;
+        extIconsMap = null;
+        inputConfig = null;
+        UserDataObjectCached.Clear();
+        AvatarObjectCached.Clear();
+        loginRewards = [];
+        QuestObjectDatabase.Clear();
+        QuestAreas.Clear();
+        AccountTeams.IsSuppress = false;
+    }
+
+    /// <summary>Forgets the account and all other players, as when another server or account is chosen.</summary>
+    public void ForgetAccount()
+    {
+        hasUserData = No;
+        forceUpdateUserData = true;
+        UserDataObjectCached.Clear();
+        AvatarObjectCached.Clear();
+        QuestObjectDatabase.Clear();
+    }
+
+    private static void StampOwner(UserDataObject document)
+    {
+        foreach (UnitObject unit in document.units ?? [])
+            unit.userID = document.UID;
+    }
+}

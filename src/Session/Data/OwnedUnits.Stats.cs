@@ -1,0 +1,145 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>
+/// The values of owned units as lists and details show them: what their kind has at their level, and what weapon, devotion
+/// and tuning add.
+/// </summary>
+public static partial class OwnedUnits
+{
+    extension(UnitObject unit)
+    {
+        public int GetHp(UnitDataObject? data) => unit.Value(data, Property.MaxHP);
+
+        public int GetAttack(UnitDataObject? data) => unit.Value(data, Property.Attack);
+
+        public int GetDefence(UnitDataObject? data) => unit.Value(data, Property.Deffence);
+
+        public int GetHitRate(UnitDataObject? data) => unit.Value(data, Property.HitRate);
+
+        public int GetDodge(UnitDataObject? data) => unit.Value(data, Property.Dodge);
+
+        public int GetCritHit(UnitDataObject? data) => unit.Value(data, Property.Critical);
+
+        public int GetMagicPower(UnitDataObject? data) => unit.Value(data, Property.MagicPower);
+
+        public int GetMove(UnitDataObject? data) =>
+            ((data ?? unit.Kind)?.move ?? 0) + unit.GetWeaponValue((int)Property.MOV) + unit.GetDevotionTalentValue((int)Property.MOV);
+
+        /// <summary>What the weapon in its hands adds to a property.</summary>
+        public int GetWeaponValue(int type)
+        {
+            ClientData data = ClientData.instance;
+            if (unit.IsOwn)
+                return string.IsNullOrEmpty(unit.weapon) ? 0 : data.weaponSystem.GetWeaponAttr(unit.weapon, unit.id).GetValueOrDefault(type);
+            WeaponObject? weapon = data.weaponSystem.GetUserCacheLeaderEquipment(unit.userID, unit.id, null);
+            return data.weaponSystem.GetWeaponAttr(weapon).GetValueOrDefault(type);
+        }
+
+        /// <summary>What devotion to its kind adds to a property.</summary>
+        public int GetDevotionTalentValue(int type) => unit.Kind is { } kind
+            ? ClientData.GetTalentPropertyValue(unit.GetTalent(kind), (Property)type, kind.talent)
+            : 0;
+
+        /// <summary>The buffs that devotion to its kind gives; null without any.</summary>
+        public List<int>? GetDevotionTalentBuff() => unit.Kind is { } kind && unit.GetTalent(kind) is { } talent
+            ? ClientData.GetTalentBuff(talent, kind.talent)
+            : null;
+
+        /// <summary>What tuning adds; nothing while the page for tuning shows the values without it.</summary>
+        public int GetTemperamentValue(int targetType)
+        {
+            if (ClientData.instance.HidesTemperament || string.IsNullOrEmpty(unit.userID))
+                return 0;
+            return unit.FindRecord()?.GetTemperament((TemperamentType)targetType) ?? 0;
+        }
+
+        /// <summary>A value by the word that lists sort by; -1 for an unknown one.</summary>
+        public int GetPropertyByStr(string str) => str switch
+        {
+            "Level" => unit.GetLv(),
+            "UnitClass" => unit.GetClassCluster(null),
+            "UnitElem" => unit.GetElement(),
+            "Dodge" => unit.GetDodge(null),
+            "Attack" => unit.GetAttack(null),
+            "Defence" => unit.GetDefence(null),
+            "MagicPower" => unit.GetMagicPower(null),
+            "Accuracy" => unit.GetHitRate(null),
+            "CriticalHit" => unit.GetCritHit(null),
+            "Move" => unit.GetMove(null),
+            "LimitBreak" => unit.limit,
+            "MoveType" => unit.GetMoveType(null),
+            "HP" => unit.GetHp(null),
+            "Rare" => unit.Kind?.rare ?? -1,
+            _ => -1,
+        };
+
+        /// <summary>A value by its property; -1 for one that units do not have in the lobby.</summary>
+        public int GetProperty(Property p) => p switch
+        {
+            Property.HP or Property.MaxHP => unit.GetHp(null),
+            Property.MOV => unit.GetMove(null),
+            Property.Attack => unit.GetAttack(null),
+            Property.Deffence => unit.GetDefence(null),
+            Property.HitRate => unit.GetHitRate(null),
+            Property.Dodge => unit.GetDodge(null),
+            Property.Critical => unit.GetCritHit(null),
+            Property.MagicPower => unit.GetMagicPower(null),
+            Property.Lv => unit.GetLv(),
+            Property.Rare => unit.Kind?.rare ?? -1,
+            Property.SS_PAtk => ClientData.GetSSPAtk(unit),
+            Property.SS_PDef => ClientData.GetSS_PDef(unit),
+            Property.SS_MagAtk => ClientData.GetSS_MagAtk(unit),
+            Property.SS_MagDef => ClientData.GetSS_MagDef(unit),
+            Property.SS_Heal => ClientData.GetSS_Heal(unit),
+            Property.SS_Recover => ClientData.GetSS_Recover(unit),
+            Property.SS_HitRate => ClientData.GetSS_HitRate(unit),
+            Property.SS_DodgeRate => ClientData.GetSS_DodgeRate(unit),
+            Property.SS_CriRate => ClientData.GetSS_CriRate(unit),
+            _ => -1,
+        };
+
+        private bool IsOwn => ClientData.instance.userData is { } account && unit.userID == account.UID;
+
+        private Talent? GetTalent(UnitDataObject kind) => unit.IsOwn
+            ? ClientData.instance.GetUnitTalent(kind.name)
+            : ClientData.instance.GetUnitTalent(unit.userID, kind.name);
+
+        private int Value(UnitDataObject? data, Property property)
+        {
+            if ((data ?? unit.Kind) is not { } kind)
+                return 0;
+            (int final, int curve, TemperamentType tuning) = property switch
+            {
+                Property.MaxHP => (kind.maxHP, kind.curveHP, TemperamentType.HP),
+                Property.Attack => (kind.maxAtk, kind.curveAtk, TemperamentType.Atk),
+                Property.Deffence => (kind.maxDef, kind.curveDef, TemperamentType.Def),
+                Property.HitRate => (kind.maxHit, kind.curveHit, TemperamentType.Hit),
+                Property.Dodge => (kind.maxDod, kind.curveDod, TemperamentType.Dod),
+                Property.Critical => (kind.maxCri, kind.curveCri, TemperamentType.Crit),
+                _ => (kind.maxMag, kind.curveMag, TemperamentType.Mag),
+            };
+            return UnitNumericalData.GetValue(final, curve, unit.GetLv())
+                + unit.GetWeaponValue((int)property)
+                + unit.GetDevotionTalentValue((int)property)
+                + unit.GetTemperamentValue((int)tuning);
+        }
+
+        /// <summary>The record in its owner's account: this one may be a copy that a page has changed.</summary>
+        private UnitObject? FindRecord()
+        {
+            ClientData data = ClientData.instance;
+            if (unit.IsOwn)
+                return data.GetUnit(unit.id);
+            return In(data.friendUserDataCache) ?? In(data.raidUserDataCache) ?? In(data.arenaUserDataCache)
+                ?? data.GetUserDataWithUID(unit.userID)?.GetUnitObjByID(unit.id);
+
+            UnitObject? In(List<UserDataObject>? cache) =>
+                cache?.FindLast(document => document.UID == unit.userID)?.GetUnitObjByID(unit.id);
+        }
+    }
+}

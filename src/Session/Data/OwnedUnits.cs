@@ -1,0 +1,133 @@
+using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>Levels and plain facts of owned units. Their level follows from their experience.</summary>
+public static partial class OwnedUnits
+{
+    /// <summary>However much experience a unit has.</summary>
+    private const int HighestLevel = 90;
+
+    extension(UnitObject unit)
+    {
+        /// <summary>The row of its kind.</summary>
+        public UnitDataObject? Kind => ClientData.GetUnitData(unit.id);
+
+        /// <summary>The experience at which a level begins.</summary>
+        public int GetLevelExp(int lv) => ClientData.UnitExperience.GetLevelExp(unit.Curve, lv);
+
+        /// <summary>The level that so much experience makes.</summary>
+        public int GetLevel(int r_exp) => ClientData.UnitExperience.GetLevel(unit.Curve, r_exp, HighestLevel);
+
+        public int GetLv() => unit.lv = unit.GetLevel(unit.exp);
+
+        /// <summary>Experience since the last level.</summary>
+        public int GetExp() => unit.exp - unit.GetLevelExp(unit.lv);
+
+        public int GetExpGapToNextLv(int lv) => unit.GetLevelExp(lv + 1) - unit.GetLevelExp(lv);
+
+        /// <summary>How much of its level so much experience has filled, from 0 to 1.</summary>
+        public float GetExpRatio(int r_exp)
+        {
+            int level = unit.GetLevel(r_exp);
+            int gap = unit.GetExpGapToNextLv(level);
+            return gap == 0 ? 1 : (r_exp - unit.GetLevelExp(level)) / (float)gap;
+        }
+
+        public float GetExpAsRatio()
+        {
+            int before = unit.GetLevelExp(unit.lv);
+            int gap = unit.GetExpGapToNextLv(unit.GetLv());
+            return gap == 0 ? 1 : (unit.exp - before) / (float)gap;
+        }
+
+        /// <summary>The level with its part of the next one.</summary>
+        public float GetRationalLv(int r_exp) => unit.GetLevel(r_exp) + unit.GetExpRatio(r_exp);
+
+        /// <summary>How many levels more experience brings.</summary>
+        public float GetLvDiffRatio(int addedExp) => unit.GetRationalLv(unit.exp + addedExp) - unit.GetRationalLv(unit.exp);
+
+        /// <summary>The level beyond which its kind and its limit breaks do not let it.</summary>
+        public int GetMaxLv() => unit.Kind?.GetMaxLv(unit.limit) ?? 0;
+
+        public int GetElement() => unit.Kind?.element ?? 0;
+
+        public int GetClass(UnitDataObject? data) => (data ?? unit.Kind)?._class ?? -1;
+
+        public int GetClassCluster(ClassObject? data) => (data ?? ClientData.instance.GetUnitClassData(unit.id))?.cluster ?? -1;
+
+        public int GetMoveType(UnitDataObject? data) => ClientData.instance.GetClassData(unit.GetClass(data))?.type ?? -1;
+
+        /// <summary>A skill that its kind always has; -1 where the slot is free.</summary>
+        public int GetDefaultSkill(int idx) => unit.Kind?.fixedSkill is { } skills && idx >= 0 && idx < skills.Length ? skills[idx] : -1;
+
+        /// <summary>The karma that dismissing it brings.</summary>
+        public int GetKP() => unit.Kind?.GetKP(unit.lv, unit.limit) ?? 0;
+
+        /// <summary>Its name; the player's own figure has the player's.</summary>
+        public string GetLocalName() => unit.GetLocalName(ClientData.instance.AvatarData);
+
+        public string GetLocalName(AvatarObject? ao) =>
+            ao is not null && UnitDataObject.IsMyMainUnit(unit.id) ? ao.name ?? "" : Caption.Get($"unit_{unit.id}");
+
+        public bool IsTemperamentTotalMax() =>
+            unit.GetTemperamentTotal() >= ClientData.GetConstValue(ConstDesignTable.ConstID.Temperament_TotalMax);
+
+        private int Curve => unit.Kind?.curveExp ?? 0;
+    }
+
+    extension(UnitDataObject kind)
+    {
+        /// <summary>The karma that dismissing a unit of this kind brings.</summary>
+        public int GetKP(int lv, int limit)
+        {
+            if (ClientData.GetLevelInfo(lv) is not { } level || ClientData.GetLevelInfo(1) is not { } first)
+                return 0;
+            int karma = level.GetKarma(kind.rare, limit, first);
+            if (ClientData.instance.GetActivityDataObject(activity => activity.type == "dismissKPMul") is not { } bonus)
+                return karma;
+            Log.Warning(" activity : dismissKPMul");
+            return (int)((long)karma * bonus.value / 1000);
+        }
+
+        public int GetCluster() => ClientData.instance.GetClassData(kind._class)?.cluster ?? -1;
+
+        public int GetMoveType() => ClientData.instance.GetClassData(kind._class)?.type ?? -1;
+
+        /// <summary>Whether units of this kind can learn a skill: some are for certain units, the rest for classes.</summary>
+        public bool CanEquipSkill(int skillID)
+        {
+            if (Skill.GetSkill(skillID) is not { } skill || ClientData.instance.GetClassData(kind._class) is not { } ownClass)
+            {
+                Log.Warning($"Bad unit data: {kind.id}");
+                return false;
+            }
+            return skill.CanBeLearnedBy(kind, ownClass, PassiveSkill.GetPassive(kind.passiveSkill));
+        }
+
+        /// <summary>A value of the kind at its first level, by the word that lists sort by; -1 for an unknown one.</summary>
+        public int GetPropertyByStr(string str) => str switch
+        {
+            "Level" => kind.GetLv(),
+            "UnitClass" => kind.GetClass(),
+            "UnitElem" => kind.GetElement(),
+            "Dodge" => kind.GetDodge(),
+            "Attack" => kind.GetAttack(),
+            "Defence" => kind.GetDefence(),
+            "MagicPower" => kind.GetMagicPower(),
+            "Accuracy" => kind.GetHitRate(),
+            "CriticalHit" => kind.GetCritHit(),
+            "Move" => kind.GetMove(),
+            "LimitBreak" => 0,
+            "MoveType" => kind.GetMoveType(),
+            "HP" => kind.GetHp(),
+            "Rare" => kind.rare,
+            _ => -1,
+        };
+
+        public static bool CanDismiss(int id) => ClientData.GetUnitData(id)?.dismiss == true;
+    }
+}

@@ -1,0 +1,59 @@
+using System.Globalization;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>The rules of weapons. It keeps nothing itself: weapons stand in the account, their designs in the master tables.</summary>
+public sealed partial class WeaponSystem
+{
+    /// <summary>A weapon of the store.</summary>
+    public WeaponObject? GetWeapon(string? uuid) => ClientData.instance.userData?.weapons?.Find(weapon => weapon.uuid == uuid);
+
+    /// <summary>A weapon that a unit carries.</summary>
+    public WeaponObject? GetEquipment(string? uuid, int unitID) =>
+        ClientData.instance.userData?.GetEquipments(unitID)?.Find(weapon => weapon.uuid == uuid);
+
+    /// <summary>
+    /// The weapon of another player's unit. What the player shows or lends has lists of its own, in which the first weapon
+    /// stands for one that is not there.
+    /// </summary>
+    public WeaponObject? GetUserCacheLeaderEquipment(string? uid, int unitID, string? weapon_id)
+    {
+        if (string.IsNullOrEmpty(uid) || (ClientData.instance.FindOtherPlayer(uid) ?? ClientData.instance.allyUserCache) is not { } owner)
+            return null;
+        string key = unitID.ToString(CultureInfo.InvariantCulture);
+        Dictionary<string, List<WeaponObject>>? shown =
+            unitID == owner.displayUnit && owner.displayUnitEquipments is not null ? owner.displayUnitEquipments
+            : unitID == owner.supportFriendUnit ? owner.supportUnitEquipments
+            : null;
+        if (shown?.GetValueOrDefault(key) is { Count: > 0 } list)
+            return list.Find(weapon => weapon.uuid == weapon_id) ?? list[0];
+        List<WeaponObject>? carried = owner.GetEquipments(unitID);
+        return weapon_id is null ? carried?.FirstOrDefault() : carried?.Find(weapon => weapon.uuid == weapon_id);
+    }
+
+    /// <summary>What a weapon adds to the values of its bearer, by property number.</summary>
+    public Dictionary<int, int> GetWeaponAttr(WeaponObject? weapon) =>
+        weapon is null ? [] : WeaponAttributes.GetTotal(weapon, GetDesign(weapon), ClientData.GetJewelryData);
+
+    /// <param name="uuid">The weapon.</param>
+    /// <param name="unitid">Below 0 for a weapon of the store.</param>
+    public Dictionary<int, int> GetWeaponAttr(string? uuid, int unitid) =>
+        GetWeaponAttr(unitid < 0 ? GetWeapon(uuid) : GetEquipment(uuid, unitid));
+
+    /// <summary>The level of the blow with which the weapon's bearer joins in.</summary>
+    public int GetComboLvByWeaponLv(WeaponObject? wo) =>
+        wo is null ? 1 : ClientData.instance.weaponLvUpDesignTable?.GetWeaponLvUpDesignData(wo.lv)?.combo_atk ?? 1;
+
+    /// <summary>The models for both hands of whoever carries a weapon.</summary>
+    public WeapenModelName GetWeaponModelName(WeaponObject weapon) => GetDesign(weapon) switch
+    {
+        { type: WeaponType.Special } => new WeapenModelName { mainMoedl = WeapenModelName.SPName, subModel = WeapenModelName.SPName },
+        { } design => new WeapenModelName { mainMoedl = design.model_main, subModel = design.model_sub },
+        null => new WeapenModelName(),
+    };
+
+    private static WeaponDesignData? GetDesign(WeaponObject weapon) =>
+        ClientData.instance.weaponDesignTable?.GetWeaponDesignData(weapon.id);
+}

@@ -1,0 +1,44 @@
+namespace Vellmarch.Session.Net;
+
+/// <summary>What the client is asked to do; the values are bits.</summary>
+public static class ClientMsgAct
+{
+    public const int Success = 1;
+    public const int ShowMsg = 2;
+    public const int ReloadData = 4;
+    public const int RetrySendServer = 8;
+    public const int BackToTitle = 16;
+    public const int ResetData = 32;
+}
+
+/// <summary>A message with what should follow from it.</summary>
+public sealed class ClientMsgObject
+{
+    public string msg = "";
+    public int act;
+    public object?[]? args;
+
+    public bool IsSuccess => Has(ClientMsgAct.Success);
+
+    public bool IsShowMsg => Has(ClientMsgAct.ShowMsg);
+
+    public bool IsReloadData => Has(ClientMsgAct.ReloadData);
+
+    public bool IsRetrySendServer => Has(ClientMsgAct.RetrySendServer);
+
+    public bool IsBackToTitle => Has(ClientMsgAct.BackToTitle);
+
+    public bool IsResetData => Has(ClientMsgAct.ResetData);
+
+    public void SetSuccessAct() => act |= ClientMsgAct.Success;
+
+    public void SetShowMsgAct() => act |= ClientMsgAct.ShowMsg;
+
+    public void SetReloadAct() => act |= ClientMsgAct.ReloadData;
+
+    public void SetRetryAct() => act |= ClientMsgAct.RetrySendServer;
+
+    public void SetBackToTitleAct() => act |= ClientMsgAct.BackToTitle;
+
+    private bool Has(int bit) => (act & bit) != 0;
+}

@@ -1,0 +1,41 @@
+using System.Collections;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Session.Net;
+
+/// <summary>Reminds a player who has turned to another program that all action points are back.</summary>
+public static class NotificationsManager
+{
+    private const string Waiting = "notification";
+
+    /// <summary>The player wants to be told.</summary>
+    public static bool IsCanNotification => ClientData.instance.systemSetting.isEnablePush;
+
+    /// <summary>When the action points will be full.</summary>
+    public static DateTimeOffset apMaxTime { get; set; }
+
+    /// <summary>Listens for the player leaving and coming back.</summary>
+    public static void Init() => Host.FocusChanged += static focused =>
+    {
+        ClearNotification();
+        if (!focused && IsCanNotification)
+            ProcessAPCase();
+    };
+
+    private static void ClearNotification() => CoroutineHub.GetInstance().StopRoutine(Waiting);
+
+    private static void ProcessAPCase()
+    {
+        if (apMaxTime > Clock.Now)
+            CoroutineHub.GetInstance().StartRoutine(Waiting, TellWhenFull());
+    }
+
+    private static IEnumerator TellWhenFull()
+    {
+        yield return Wait.RealSeconds((float)(apMaxTime - Clock.Now).TotalSeconds);
+        string title = Caption.Get("APFullNotifyTitle");
+        Log.Info($"[NotificationManger] SendNotification :{title} : {Caption.Get("APFullNotifyLabel")} at {apMaxTime:yyyy/MM/dd HH:mm:ss}");
+        Host.Notify(title);
+    }
+}

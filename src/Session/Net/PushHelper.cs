@@ -1,0 +1,73 @@
+using System.Collections;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Session.Net;
+
+/// <summary>
+/// Keeps the player's wish for notifications the same here and on the server. A desktop has no push service, so there is
+/// never a token.
+/// </summary>
+public sealed class PushHelper : Component
+{
+    public static PushHelper? instance { get; private set; }
+
+    public static bool IsRegistered => instance && GetRegisterId != "";
+
+    public static string GetRegisterId => "";
+
+    /// <summary>A second one goes again at once.</summary>
+    protected override void OnCreated()
+    {
+        if (instance)
+        {
+            Destroy();
+            return;
+        }
+        instance = this;
+        Object.KeepAcrossScenes();
+    }
+
+    public void StartSync() => StartRoutine("Sync", Sync());
+
+    /// <summary>Takes over the device's token; there is none here.</summary>
+    public IEnumerator SyncPuchService()
+    {
+        yield break;
+    }
+
+    private IEnumerator Sync()
+    {
+        yield return SyncPuchService();
+        yield return SyncServer();
+    }
+
+    private static IEnumerator SyncServer()
+    {
+        ClientData data = ClientData.instance;
+        while (!data.IsAccountLoaded)
+            yield return Wait.Seconds(1);
+
+        ServerResponseObject known = new();
+        yield return ServerUtil.RESTCall("GetPushData", [], known);
+        if (known.IsFailed || !Json.TryRead(known.Result, out ClientData.PushDataObject? stored))
+            yield break;
+        data.pushDataObject = stored;
+        ClientData.SystemSetting wish = data.systemSetting;
+        if ((stored.PushID, stored.isPushSetToServer, stored.isEnablePush) == (wish.PushID, wish.isPushSetToServer, wish.isEnablePush))
+            yield break;
+
+        ClientData.PushDataObject changed = new()
+        {
+            PushID = wish.PushID, isPushSetToServer = wish.isPushSetToServer, isEnablePush = wish.isEnablePush,
+        };
+        ServerResponseObject answer = new();
+        yield return ServerUtil.RESTCall("SetPushData", new() { ["pushData"] = Json.Write(changed), ["platform"] = Platform }, answer);
+        if (!answer.IsFailed && Json.TryRead(answer.Result, out ClientData.PushDataObject? accepted))
+            data.pushDataObject = accepted;
+    }
+
+    /// <summary>The number by which the server knows this kind of device.</summary>
+    private static int Platform => OperatingSystem.IsWindows() ? 2 : OperatingSystem.IsMacOS() ? 1 : 13;
+}

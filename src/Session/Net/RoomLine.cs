@@ -1,0 +1,99 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using SocketIOClient;
+using SocketIOClient.Transport;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Session.Net;
+
+/// <summary>
+/// A connection that carries scrambled texts by event name. What it hears comes on the main thread; the events "connect",
+/// "disconnect" and "error" tell of the connection itself. Once it is disposed of, nothing comes any more.
+/// </summary>
+internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
+{
+    private SocketIOClient.SocketIO? socket;
+
+    /// <summary>False once the connection has ended.</summary>
+    public bool IsOpen { get; private set; }
+
+    /// <summary>What travels: one scrambled text.</summary>
+    private sealed record Payload([property: JsonPropertyName("res")] string? Res);
+
+    public void Connect(string url)
+    {
+        SocketIOClient.SocketIO opening = socket = new SocketIOClient.SocketIO($"http://{new Uri(url).Authority}", new SocketIOOptions
+        {
+            Transport = TransportProtocol.WebSocket,
+            Reconnection = false,
+            ConnectionTimeout = TimeSpan.FromSeconds(15),
+        });
+        IsOpen = true;
+        opening.OnConnected += (_, _) => Hear("connect");
+        opening.OnDisconnected += (_, _) => End("disconnect");
+        opening.OnError += (_, text) => Fail(text);
+        opening.OnAny((action, response) => Hear(action, Read(response)));
+        _ = Open(opening);
+    }
+
+    public void Emit(string action, string cipher, Action<string?> answered) =>
+        _ = socket?.EmitAsync(action, response => Post(() => answered(Read(response))), new Payload(cipher));
+
+    public void Dispose()
+    {
+        IsOpen = false;
+        if (socket is not { } closing)
+            return;
+        socket = null;
+        _ = Task.Run(async () =>
+        {
+            await closing.DisconnectAsync();
+            closing.Dispose();
+        });
+    }
+
+    private async Task Open(SocketIOClient.SocketIO opening)
+    {
+        try
+        {
+            await opening.ConnectAsync();
+        }
+        catch (Exception problem)
+        {
+            Fail(problem.Message);
+        }
+    }
+
+    /// <summary>The scrambled text, or null when the message holds none.</summary>
+    private static string? Read(SocketIOResponse response)
+    {
+        try
+        {
+            return response.Count > 0 ? response.GetValue<Payload>().Res : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private void Fail(string text)
+    {
+        Log.Warning($"error:{text}");
+        End("error");
+    }
+
+    private void End(string action) => Post(() =>
+    {
+        IsOpen = false;
+        heard(action, null);
+    });
+
+    private void Hear(string action, string? cipher = null) => Post(() => heard(action, cipher));
+
+    private void Post(Action action) => Loop.Post(() =>
+    {
+        if (socket != null)
+            action();
+    });
+}

@@ -1,0 +1,49 @@
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Session.Net;
+
+/// <summary>Replies recorded by developers, with which the client can run without a server.</summary>
+public static class ServerRecorder
+{
+    private const string FILE = "serverrecords.txt";
+
+    private static List<Record>? records;
+
+    public sealed class Record
+    {
+        public string function = "";
+        public string param = "";
+        public string result = "";
+    }
+
+    public static void Load()
+    {
+        string text = SystemConfig.IsOn("isOfflineState") && SystemConfig.IsOn("isMockServerFileStatic")
+            ? FileManager.LoadText("StaticData/FakeData/" + FILE)
+            : LocalFileHandler.instance.Load(FILE);
+        records = text != "" && Json.TryRead(text, out List<Record>? read) ? read : [];
+    }
+
+    public static void Save() => LocalFileHandler.instance.Save(Json.Write(records), FILE);
+
+    /// <summary>The reply recorded for the very same call, else the first one of that command, else an empty text.</summary>
+    public static string Get(string function, string param)
+    {
+        if (records is null)
+            Load();
+        Record? found = records!.Find(record => record.function == function && record.param == param)
+            ?? records.Find(record => record.function == function);
+        return found?.result ?? "";
+    }
+
+    public static void Add(string function, string param, string result)
+    {
+        if (SystemConfig.Get("canRecordSameFunction") != "false" && Get(function, param) != "")
+            return;
+        if (records is null)
+            Load();
+        records!.Add(new Record { function = function, param = param, result = result });
+        Save();
+    }
+}

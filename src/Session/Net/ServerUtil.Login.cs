@@ -1,0 +1,43 @@
+using System.Collections;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
+
+namespace Vellmarch.Session.Net;
+
+/// <summary>Logging in, and the value that later commands prove themselves with.</summary>
+public static partial class ServerUtil
+{
+    /// <summary>Logs an account in; the outcome is that of the command "Login".</summary>
+    public static IEnumerator LoginProcessing(string seqID, ServerResponseObject output)
+    {
+        if (PushHelper.instance)
+            yield return PushHelper.instance.SyncPuchService();
+
+        LocalDataCacheObject cache = ClientData.instance.LocalDataCache ??= new LocalDataCacheObject();
+        if (cache.deviceID == "")
+        {
+            cache.deviceID = Credential.Make();
+            cache.Save();
+        }
+        Dictionary<string, object?> param = new()
+        {
+            ["UID"] = seqID,
+            ["password"] = cache.deviceID,
+            ["pushID"] = ClientData.instance.systemSetting.PushID,
+        };
+        yield return RESTCall("Login", param, output);
+        if (ClientData.instance.TransferID == "")
+            yield return GettingTransferID();
+    }
+
+    public static IEnumerator GettingTransferID()
+    {
+        ServerResponseObject reply = new();
+        yield return RESTCall("GetTransferID", new() { ["deviceID"] = ClientData.instance.LocalDataCache?.deviceID }, reply);
+        if (reply.IsFailed)
+            Log.Warning("GetTransferID failed!!!");
+        else if (reply.Result != "")
+            ClientData.instance.TransferID = reply.Result;
+    }
+}

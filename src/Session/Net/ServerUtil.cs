@@ -1,0 +1,231 @@
+using System.Collections;
+using System.Text;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Net;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Session.Net;
+
+/// <summary>
+/// Every request to the game server goes through here. A caller runs <see cref="RESTCall(string, Dictionary{string, object?}, ServerResponseObject)"/>
+/// to its end and then reads the outcome; nothing is thrown for failures of network or server.
+/// </summary>
+/// <remarks>
+/// Some callers advance these routines by hand, one step a frame, so they pass on the waits of inner routines instead of
+/// handing the routines out.
+/// </remarks>
+public static partial class ServerUtil
+{
+    private const int MostResends = 3;
+    private const string CreateSession = "CreateSession", Token = "token";
+
+    /// <summary>The host of the last call.</summary>
+    public static string Gateway { get; private set; } = "";
+
+    private static int TOKEN;
+
+    /// <summary>Sends a command to the game server, with everything that all commands carry.</summary>
+    public static IEnumerator RESTCall(string functionName, Dictionary<string, object?> param, ServerResponseObject output)
+    {
+        param.TryAdd("UID", ClientData.instance.LocalDataCache?.seqID ?? "");
+        if (SystemConfig.Get("game_server_version") is { Length: > 0 } version)
+            param.TryAdd("ClientVersion", version);
+        if (ClientData.instance.TransferID is { Length: > 0 } transferID && param["UID"] is string { Length: > 0 })
+            param["checkTransferID"] = transferID;
+        Gateway = GetDefaultGateWay();
+        return RESTCall(Gateway, functionName, param, output);
+    }
+
+    /// <summary>Sends a command to a host as it is, with a session that is made when there is none.</summary>
+    public static IEnumerator RESTCall(string host, string functionName, Dictionary<string, object?> param, ServerResponseObject output)
+    {
+        for (bool renewed = false; ; renewed = true)
+        {
+            if (GetSession(host) is null && functionName != CreateSession)
+            {
+                ServerResponseObject opened = new();
+                IEnumerator opening = OpenSession(host, opened);
+                while (opening.MoveNext())
+                    yield return opening.Current;
+                if (opened.IsFailed)
+                {
+                    output.FailLike(opened);
+                    yield break;
+                }
+            }
+            if (!param.ContainsKey(Token))
+                param[Token] = TokenFor(functionName, param);
+            if (SystemConfig.IsOn("isOfflineState"))
+            {
+                IEnumerator replay = RESTCallFake(host, functionName, param, output);
+                while (replay.MoveNext())
+                    yield return replay.Current;
+                if (!output.IsFailed)
+                    yield break;
+            }
+
+            IEnumerator exchange = Exchange(host, functionName, param, output);
+            while (exchange.MoveNext())
+                yield return exchange.Current;
+            Remember(functionName, param, output);
+            if (output.Status?.error != "401" || renewed || functionName == CreateSession)
+                yield break;
+            // The server no longer knows the session: one new session, one repeat with the same token.
+            RemoveSession(host);
+            output.Init();
+        }
+    }
+
+    /// <summary>Answers a call from the recorded replies.</summary>
+    public static IEnumerator RESTCallFake(string host, string functionName, Dictionary<string, object?> param, ServerResponseObject output)
+    {
+        string recorded = ServerRecorder.Get(functionName, JsonBuilder(Masked(param)));
+        if (recorded == "" || !Json.TryRead(recorded, out ServerResponseObject? reply))
+        {
+            output.IsFailed = true;
+            yield break;
+        }
+        yield return Wait.Seconds(0.1f);
+        (output.IsFailed, output.Result, output.Status) = (reply.IsFailed, reply.Result, reply.Status);
+    }
+
+    /// <summary>Where the game server is: protocol, address and port from the configuration, with a "/" at the end.</summary>
+    public static string GetDefaultGateWay() =>
+        $"{GetServerProtocol()}://{SystemConfig.Get("game_server_address")}:{SystemConfig.Get("game_server_port")}/";
+
+    public static string GetServerProtocol() =>
+        SystemConfig.Get("game_server_protocol") is { Length: > 0 } protocol ? protocol : "http";
+
+    /// <summary>Whether there is a live session with the game server.</summary>
+    public static bool IsLogin() => GetSession(GetDefaultGateWay())?.ID is not null;
+
+    /// <summary>The number of the next call. The server answers a repeated number with the first answer.</summary>
+    public static int GenToken() => TOKEN = TOKEN == 0 ? Random.Shared.Next(int.MaxValue) : unchecked(TOKEN + 1);
+
+    public static string JsonBuilder(Dictionary<string, object?> param) => Json.Write(param);
+
+    /// <summary>Sends one request, again when it stands still, and reads its reply.</summary>
+    private static IEnumerator Exchange(string host, string functionName, Dictionary<string, object?> param, ServerResponseObject output)
+    {
+        Session? session = GetSession(host);
+        string message = JsonBuilder(param);
+        Log.Info($"[API] {host}{functionName}\n{JsonBuilder(Masked(param))}");
+        byte[] body = Encoding.UTF8.GetBytes(JsonBuilder(Envelope(message, session)));
+        Dictionary<string, string> headers = new()
+        {
+            ["X-Application-Id"] = WireKeys.Current.ApplicationId,
+            ["X-REST-API-Key"] = WireKeys.Current.RestKey,
+            ["Content-Type"] = "application/json;charset=utf-8",
+        };
+
+        float started = 0;
+        Transfer? transfer = null;
+        try
+        {
+            for (int resends = 0; transfer is not { IsDone: true };)
+            {
+                transfer?.Drop();
+                yield return Wait.EndOfFrame;
+                yield return null;
+                transfer = Transfer.Post(host + functionName, body, headers);
+                started = Clock.RealTime;
+                StallWatch watch = new(started);
+                while (!transfer.IsDone)
+                {
+                    bool stalled = watch.Look(Clock.RealTime, Clock.RealDelta, transfer.Progress, StallLimit(functionName), SystemConfig.Seconds("timeout_no_response", 10));
+                    if (stalled && resends < MostResends)
+                    {
+                        resends++;
+                        Log.Warning($"Retry: {functionName}: {watch.SinceProgress(Clock.RealTime):0.#} s, silent {watch.Silence:0.#} s");
+                        break;
+                    }
+                    yield return null;
+                }
+            }
+        }
+        finally
+        {
+            if (transfer is { IsDone: false })
+                transfer.Drop();
+        }
+        Log.Info($"Done: {functionName}: {Clock.RealTime - started} p:{transfer.Progress}");
+
+        if (transfer.Error != null)
+        {
+            Log.Error($"{host}:err:{transfer.Error}");
+            output.Fail("errorConnectFail");
+            output.IsDisconnect = true;
+            yield break;
+        }
+        ReadReply(host, functionName, session, transfer.Text, output);
+        if (!output.IsFailed && SystemConfig.IsOn("isRecordMode"))
+            ServerRecorder.Add(functionName, JsonBuilder(Masked(param)), Json.Write(output));
+    }
+
+    private static Dictionary<string, object?> Envelope(string message, Session? session) => session is null
+        ? new() { ["param"] = DeEncode.EncryptString(message, WireKeys.Current.SessionKey, WireKeys.Current.SessionVector) }
+        : new() { ["sessionID"] = session.ID, ["param"] = DeEncode.EncryptFast(message, session.Key, SystemConfig.IsOn("compress")) };
+
+    private static void ReadReply(string host, string functionName, Session? session, string reply, ServerResponseObject output)
+    {
+        if (!Json.TryRead(reply, out RESTResponse? outer))
+        {
+            RemoveSession(host);
+            output.Fail("error_JsonParse");
+            return;
+        }
+        if (outer.error != null)
+        {
+            Log.Warning($"error:{outer.error} ({functionName})");
+            output.Fail(outer.error, outer);
+            return;
+        }
+        if (Decipher(outer.result, session) is not { } plain || !Json.TryRead(plain, out RESTResponse.Inner? inner)
+            || FromBase64(inner.output) is not { } text || FromBase64(inner.sessionID) is not { } sessionID)
+        {
+            RemoveSession(host);
+            output.Fail("error_JsonParse", outer);
+            return;
+        }
+        output.IsFailed = false;
+        if (functionName == CreateSession)
+            output.Result = Json.Write(new Session { ID = sessionID, Key = inner.sessionKey ?? "" });
+        else if (text != "")
+            output.Result = text;
+    }
+
+    /// <summary>The inner reply, "{}" when there is none, null when it cannot be deciphered.</summary>
+    private static string? Decipher(string? result, Session? session)
+    {
+        if (string.IsNullOrEmpty(result))
+            return "{}";
+        try
+        {
+            return session is null
+                ? DeEncode.Decrypt(result, WireKeys.Current.SessionKey, WireKeys.Current.SessionVector)
+                : DeEncode.DecryptFast(result, session.Key, SystemConfig.IsOn("compress"));
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException)
+        {
+            Log.Warning($"A reply could not be deciphered: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>A text that travelled as Base64, empty when there is none, null when it is damaged.</summary>
+    private static string? FromBase64(string? text)
+    {
+        byte[] bytes = new byte[text?.Length ?? 0];
+        return Convert.TryFromBase64String(text ?? "", bytes, out int length) ? Encoding.UTF8.GetString(bytes, 0, length) : null;
+    }
+
+    private static float StallLimit(string functionName) =>
+        SystemConfig.Seconds(functionName == CreateSession ? "timeout_create_session" : "timeout_retry_time", 20);
+
+    /// <summary>The parameters as they may be logged or stored: secrets are written as asterisks.</summary>
+    private static Dictionary<string, object?> Masked(Dictionary<string, object?> param) => param.ToDictionary(
+        pair => pair.Key,
+        pair => pair.Key is "password" or "deviceID" or "checkTransferID" or "pushID" ? "****" : pair.Value);
+}

@@ -1,0 +1,29 @@
+namespace Vellmarch.Session.Net;
+
+/// <summary>
+/// Watches a request for standing still: no progress for a while, or none at all since it was sent. Times are seconds of
+/// real time.
+/// </summary>
+public sealed class StallWatch(float start)
+{
+    private float lastProgress, lastTime = start;
+
+    /// <summary>Seconds in which not a single byte moved.</summary>
+    public float Silence { get; private set; }
+
+    public float SinceProgress(float now) => now - lastTime;
+
+    /// <returns>Whether the request should be sent again.</returns>
+    public bool Look(float now, float frame, float progress, float stallLimit, float silenceLimit)
+    {
+        if (SinceProgress(now) > stallLimit)
+            return true;
+        if (progress > lastProgress)
+            lastTime = now;
+        lastProgress = progress;
+        if (progress > 0)
+            return false;
+        Silence += frame;
+        return Silence > silenceLimit;
+    }
+}

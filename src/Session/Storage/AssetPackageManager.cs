@@ -1,0 +1,242 @@
+using System.Collections;
+using System.Globalization;
+using System.IO.Compression;
+using System.Text;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Net;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Session.Storage;
+
+/// <summary>A line of the server's file list.</summary>
+public sealed class AssetPackageFileInfo
+{
+    public string filename = "";
+    public long size;
+    public long crc;
+}
+
+/// <summary>
+/// Brings the asset packages up to date. What came with the program is used as it is; what the server has in a newer form
+/// is downloaded once and kept.
+/// </summary>
+public static class AssetPackageManager
+{
+    private const int MostTries = 4;
+    private const float PauseAfterError = 3;
+
+    /// <summary>In seconds. A slow line may take its time, but not stand still.</summary>
+    private const float LongestTransfer = 3600, LongestStall = 30;
+
+    private static string m_BaseDownloadingURL = "";
+    private static List<ServerPackage>? m_AssetPackageManifest;
+    private static Transfer? running;
+
+    /// <summary>A package as the server has it.</summary>
+    private sealed class ServerPackage
+    {
+        public string Name = "";
+        public string Hash = "";
+    }
+
+    public static int needToUpdateFileCount { get; private set; }
+
+    public static long needToUpdateFileSize { get; private set; }
+
+    /// <summary>Packages to prepare.</summary>
+    public static int DownloadingMax { get; private set; }
+
+    /// <summary>Packages that are done.</summary>
+    public static int DownloadingCurrent { get; private set; }
+
+    /// <summary>How far the running download is, from 0 to 1.</summary>
+    public static float DownloadingCurrentProg => running?.Progress ?? 0;
+
+    /// <summary>Why the last step did not succeed; null when it did.</summary>
+    public static string? Problem { get; private set; }
+
+    public static string GetPlatformName => OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "osx" : "linux";
+
+    private static string KeptFolder => Path.Combine(Folders.Data, "packages");
+
+    public static void SetSourceAssetPackageURL(string absolutePath) => m_BaseDownloadingURL = $"{absolutePath}{GetPlatformName}/";
+
+    public static bool isInitDone() => m_AssetPackageManifest != null;
+
+    /// <summary>Fetches the list of the server's packages.</summary>
+    public static IEnumerator Initialize()
+    {
+        m_AssetPackageManifest = null;
+        IEnumerator fetching = Fetch(GetPlatformName, bytes =>
+        {
+            string list = Path.Combine(KeptFolder, "list.zip");
+            File.WriteAllBytes(list, bytes);
+            using AssetPackage? package = AssetPackage.Open(list);
+            return package is { Manifest.Assets: [var names, ..] } && Json.TryRead(Encoding.UTF8.GetString(package.Read(names)), out m_AssetPackageManifest);
+        });
+        while (fetching.MoveNext())
+            yield return fetching.Current;
+    }
+
+    /// <summary>Works out how much there is to download.</summary>
+    public static IEnumerator FileSizeFetch()
+    {
+        (needToUpdateFileCount, needToUpdateFileSize) = (0, 0);
+        List<AssetPackageFileInfo>? files = null;
+        IEnumerator fetching = Fetch("filelist", bytes => Json.TryRead(Encoding.UTF8.GetString(bytes), out files));
+        while (fetching.MoveNext())
+            yield return fetching.Current;
+        foreach (ServerPackage package in m_AssetPackageManifest ?? [])
+        {
+            if (IsHere(package))
+                continue;
+            needToUpdateFileCount++;
+            needToUpdateFileSize += files?.Find(file => file.filename == package.Name)?.size ?? 0;
+        }
+        Log.Info($"[Total Size]:{SizeText(needToUpdateFileSize)} [count]:{needToUpdateFileCount}");
+    }
+
+    /// <summary>Makes every package of the server usable. <see cref="Problem"/> tells whether that went well.</summary>
+    public static IEnumerator PrepareAllAssetPackage()
+    {
+        Problem = null;
+        (DownloadingMax, DownloadingCurrent) = (m_AssetPackageManifest?.Count ?? 0, 0);
+        foreach (ServerPackage package in m_AssetPackageManifest ?? [])
+        {
+            if (!IsMounted(package) && !MountKept(package))
+            {
+                IEnumerator fetching = Fetch(package.Name, bytes => Keep(package, bytes) && MountKept(package));
+                while (fetching.MoveNext())
+                    yield return fetching.Current;
+                if (Problem != null)
+                    yield break;
+            }
+            DownloadingCurrent = Math.Min(DownloadingCurrent + 1, DownloadingMax - 1);
+        }
+    }
+
+    /// <summary>Deletes what was downloaded; the next start fetches it again.</summary>
+    public static void ClearKept()
+    {
+        if (!Directory.Exists(KeptFolder))
+            return;
+        foreach (string file in Directory.EnumerateFiles(KeptFolder).ToArray())
+        {
+            try
+            {
+                File.Delete(file);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"{file} could not be deleted: {error.Message}");
+            }
+        }
+    }
+
+    /// <summary>"1.5 KB" for 1536.</summary>
+    public static string SizeText(long bytes)
+    {
+        string[] units = ["B", "KB", "MB", "GB", "TB"];
+        double size = bytes;
+        int unit = 0;
+        for (; size >= 1024 && unit < units.Length - 1; unit++)
+            size /= 1024;
+        return string.Format(CultureInfo.InvariantCulture, "{0:0.##} {1}", size, units[unit]);
+    }
+
+    private static bool IsMounted(ServerPackage package) => AssetStore.FindPackage(package.Name)?.Manifest.Hash == package.Hash;
+
+    private static bool IsHere(ServerPackage package) => IsMounted(package) || File.Exists(KeptFile(package));
+
+    /// <summary>Puts a downloaded package in the place of the older one; false when there is none that can be read.</summary>
+    private static bool MountKept(ServerPackage package)
+    {
+        if (!File.Exists(KeptFile(package)) || AssetPackage.Open(KeptFile(package)) is not { } newer)
+            return false;
+        if (AssetStore.FindPackage(package.Name) is { } older)
+            AssetStore.Unmount(older);
+        AssetStore.Mount(newer);
+        return true;
+    }
+
+    private static string KeptFile(ServerPackage package) =>
+        Folders.Below(KeptFolder, $"{package.Name.Replace('/', '_')}-{package.Hash}.zip") ?? Path.Combine(KeptFolder, "unnamed.zip");
+
+    /// <summary>Keeps a package if it is the one that was promised, and forgets its former versions.</summary>
+    private static bool Keep(ServerPackage package, byte[] bytes)
+    {
+        if (!IsWhole(bytes))
+            return false;
+        string file = KeptFile(package);
+        File.WriteAllBytes(file + ".new", bytes);
+        using (AssetPackage? received = AssetPackage.Open(file + ".new"))
+        {
+            if (received?.Manifest.Hash != package.Hash)
+                return false;
+        }
+        foreach (string old in Directory.EnumerateFiles(KeptFolder, $"{package.Name.Replace('/', '_')}-*.zip"))
+            File.Delete(old);
+        File.Move(file + ".new", file, overwrite: true);
+        return true;
+    }
+
+    /// <summary>Whether every file in the archive is as it was when it was packed.</summary>
+    private static bool IsWhole(byte[] bytes)
+    {
+        try
+        {
+            using ZipArchive archive = new(new MemoryStream(bytes));
+            return archive.Entries.All(static entry =>
+            {
+                using MemoryStream content = new();
+                using (Stream stream = entry.Open())
+                    stream.CopyTo(content);
+                return DeEncode.GetCRC32Hash(content.ToArray()) == entry.Crc32;
+            });
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Fetches a file, some times if need be.</summary>
+    private static IEnumerator Fetch(string name, Func<byte[], bool> accept)
+    {
+        Problem = null;
+        for (int tries = 1; ; tries++)
+        {
+            running = Transfer.Get($"{m_BaseDownloadingURL}{name}?R={Random.Shared.Next(99999)}", LongestTransfer);
+            StallWatch watch = new(Clock.RealTime);
+            while (!running.IsDone)
+            {
+                if (watch.Look(Clock.RealTime, Clock.RealDelta, running.Progress, LongestStall, LongestStall))
+                    running.Drop();
+                yield return null;
+            }
+            if (running.Error is null && Takes(accept, name, running.Bytes))
+                break;
+            Log.Warning($"[AssetPackageManager] '{name}' did not arrive: {running.Error ?? "it is damaged"}");
+            if (tries == MostTries || !LocalFileHandler.instance.CanWrite)
+            {
+                Problem = running.Error ?? "damaged";
+                break;
+            }
+            yield return Wait.RealSeconds(PauseAfterError);
+        }
+        running = null;
+    }
+
+    private static bool Takes(Func<byte[], bool> accept, string name, byte[] bytes)
+    {
+        bool isGood = false;
+        return LocalFileHandler.instance.Write(name, () =>
+        {
+            Directory.CreateDirectory(KeptFolder);
+            isGood = accept(bytes);
+        }) && isGood;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using System.Text;
+
+namespace Vellmarch.Session.Storage;
+
+/// <summary>Small named values, one file each: what the player has seen, orders of lists, filters.</summary>
+public static class ClientFlag
+{
+    private const string dir = "/ClientFlags/";
+
+    private static readonly Dictionary<string, string> cache = [];
+
+    /// <summary>What the disk did not take; it counts until the program ends.</summary>
+    private static readonly Dictionary<string, string> unsaved = [];
+
+    public static int Get(string key) =>
+        int.TryParse(GetStr(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : 0;
+
+    public static string GetStr(string key)
+    {
+        string name = NameOf(key);
+        if (unsaved.TryGetValue(name, out string? text))
+            return text;
+        if (!LocalFileHandler.instance.FileExsist(name))
+            return "";
+        if (!cache.TryGetValue(name, out text))
+            cache[name] = text = LocalFileHandler.instance.Load(name);
+        return text;
+    }
+
+    public static void Set(string key, int value) => SetStr(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void SetStr(string key, string value)
+    {
+        string name = NameOf(key);
+        cache.Remove(name);
+        if (LocalFileHandler.instance.Save(value, name))
+            unsaved.Remove(name);
+        else
+            unsaved[name] = value;
+    }
+
+    /// <summary>Forgets what was read, after the player's folder has changed.</summary>
+    public static void ClearCache()
+    {
+        cache.Clear();
+        unsaved.Clear();
+    }
+
+    /// <summary>Some keys come from outside, so whatever could mean a path is written as its codes.</summary>
+    private static string NameOf(string key)
+    {
+        StringBuilder name = new(dir);
+        foreach (byte letter in Encoding.UTF8.GetBytes(key))
+        {
+            if (char.IsAsciiLetterOrDigit((char)letter) || letter is (byte)'_' or (byte)'-')
+                name.Append((char)letter);
+            else
+                name.Append('%').Append(letter.ToString("X2", CultureInfo.InvariantCulture));
+        }
+        return name.ToString();
+    }
+}

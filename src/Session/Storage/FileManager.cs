@@ -1,0 +1,109 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Audio;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Session.Storage;
+
+/// <summary>
+/// The front door to everything that is loaded by its path: pictures, icons, templates, effects, sounds, and the texts of
+/// the master data. What is missing is null, or an empty text.
+/// </summary>
+public static class FileManager
+{
+    private static readonly HashSet<object> battleCache = [];
+    private static bool cacheAssetInBattle;
+
+    /// <summary>Reads texts that are neither downloaded nor packed, by their path; the program sets where from.</summary>
+    public static Func<string, string?> BuiltInText { get; set; } = static path => AssetStore.Load<TextAsset>(path)?.Text;
+
+    public static T? LoadAsset<T>(string path) where T : class
+    {
+        T? asset = AssetStore.Load<T>(path);
+        if (asset != null && cacheAssetInBattle)
+            battleCache.Add(asset);
+        return asset;
+    }
+
+    public static T? LoadBuiltInAsset<T>(string path) where T : class => LoadAsset<T>("BuiltIn/" + path);
+
+    public static Texture? LoadBG(string fileName) =>
+        fileName.Contains('/') ? LoadAsset<Texture>(fileName) : LoadTexture("eventbg", fileName);
+
+    public static Texture? LoadTexture(string bundleName, string fileName) => AssetStore.LoadFrom<Texture>(bundleName, fileName);
+
+    /// <summary>The icons of an atlas; names that begin with "ext" lie in packages, others are built in.</summary>
+    public static SpriteAtlas? LoadIcon(string name)
+    {
+        if (name == "")
+            return null;
+        return name.StartsWith("ext", StringComparison.Ordinal) ? FromPackage<SpriteAtlas>(name) : LoadBuiltInAsset<SpriteAtlas>(name);
+    }
+
+    /// <summary>The template of an effect.</summary>
+    public static Template? LoadFX(string name) =>
+        name == "" ? null : Templates.Find(name) ?? Templates.Find("BuiltIn/" + name) ?? Templates.Find("FX/" + name);
+
+    /// <summary>The template of a panel or card.</summary>
+    public static Template? LoadPrefab(string name) =>
+        name == "" ? null : Templates.Find(name) ?? Templates.Find("UIPrefab/" + name);
+
+    public static Sound? LoadSFX(string name) => name == "" ? null : LoadAsset<Sound>(SFXPath(name));
+
+    /// <summary>Sounds are also asked for without their folder.</summary>
+    public static string SFXPath(string name) => name.Contains("SFX/", StringComparison.OrdinalIgnoreCase) ? name : "SFX/" + name;
+
+    public static Sound? LoadBGM(string name) => name == "" ? null : LoadAsset<Sound>(name.Contains('/') ? name : "BGM/" + name);
+
+    /// <summary>
+    /// A text of the master data: the table that the server sent or the downloaded archive holds, else the one that came
+    /// with the program.
+    /// </summary>
+    public static string LoadText(string path)
+    {
+        if (IsDialog(path))
+        {
+            if ((LoadAsset<TextAsset>(path)?.Text ?? BuiltInText(path + ".json")) is { } dialog)
+                return dialog;
+            Log.Warning($"Load {path} failed.");
+            return "";
+        }
+        if (!path.Contains(".txt") && !path.Contains(".json"))
+            path += ".txt";
+        return LocalDatabase.GetTable(path) is { Length: > 0 } table ? table : BuiltInText(path) ?? "";
+    }
+
+    /// <summary>A story's text; a path without a folder lies among the events.</summary>
+    public static TextAsset? LoadTextAsset(string path)
+    {
+        if (!path.Contains('/'))
+            path = "Event/" + path;
+        return AssetStore.LoadFrom<TextAsset>(path[..path.IndexOf('/')], path[(path.LastIndexOf('/') + 1)..]) ?? LoadAsset<TextAsset>(path)
+            ?? (BuiltInText(path + ".json") is { } text ? new TextAsset(path, text) : null);
+    }
+
+    public static bool IsDialog(string path) =>
+        path.Contains("BaseDialog") || path.Contains("BattleDialog") || path.Contains("GreetingDialog") || path.Contains("StoryDialog");
+
+    /// <summary>From now on everything loaded stays until the battle is over.</summary>
+    public static void StartCacheAssetInBattle() => cacheAssetInBattle = true;
+
+    public static void StopCacheAssetInBattle() => cacheAssetInBattle = false;
+
+    public static void ClearCacheAssetInBattle() => battleCache.Clear();
+
+    public static void ClearAllCache()
+    {
+        battleCache.Clear();
+        AssetStore.ReleaseUnused();
+    }
+
+    /// <summary>Lets go of what nobody refers to any more.</summary>
+    public static void PurgeLobbyBundles() => AssetStore.ReleaseUnused();
+
+    private static T? FromPackage<T>(string name) where T : class
+    {
+        int slash = name.LastIndexOf('/');
+        return slash < 0 ? null : AssetStore.LoadFrom<T>(name[..slash], name[(slash + 1)..]) ?? LoadAsset<T>(name);
+    }
+}

@@ -1,0 +1,43 @@
+using Vellmarch.Shared;
+
+namespace Vellmarch.Session.Storage;
+
+/// <summary>The account with which this device logs in again. Its credential never stands in the file itself.</summary>
+public sealed class LocalDataCacheObject
+{
+    private const string FileName = "userDataCache";
+
+    /// <summary>The account id; "none" while the device has no account.</summary>
+    public string seqID { get; set; } = "none";
+
+    public string deviceID { get; set; } = "";
+
+    public string publicID { get; set; } = "";
+
+    /// <summary>Reads the file; null when the device has no account or the file cannot be read.</summary>
+    public static LocalDataCacheObject? Load()
+    {
+        string text = LocalFileHandler.instance.Load(FileName);
+        if (text == "" || Json.TryRead(text, out LocalDataCacheObject? cache) is false)
+            return null;
+        if (cache.deviceID == "")
+            cache.deviceID = Credential.Load();
+        else
+            cache.Save();
+        return cache;
+    }
+
+    /// <summary>The file, or what stands for "no account yet".</summary>
+    public static LocalDataCacheObject LoadOrNew() => Load() ?? new LocalDataCacheObject();
+
+    /// <returns>Whether the device will know the account at the next start.</returns>
+    public bool Save() => Credential.Save(deviceID)
+        && LocalFileHandler.instance.Save(Json.Write(new LocalDataCacheObject { seqID = seqID, publicID = publicID }), FileName);
+
+    /// <summary>Makes the device one without an account.</summary>
+    public void Clear()
+    {
+        (seqID, publicID) = ("none", "");
+        LocalFileHandler.instance.Save("", FileName);
+    }
+}

@@ -1,0 +1,210 @@
+using System.Collections;
+using System.IO.Compression;
+using System.Text;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Net;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Session.Storage;
+
+/// <summary>How far the update of the master data is.</summary>
+public enum InitialState
+{
+    None,
+    CheckMD5,
+    DownloadMasterData,
+    DownloadMasterDataFailed,
+    ExtraMasterData,
+}
+
+/// <summary>
+/// The downloaded tables. One archive is brought up to date at launch; tables that the server sends in replies take the
+/// place of the archive's own until the program ends.
+/// </summary>
+public static class LocalDatabase
+{
+    private const string localDataFileName = "local.zip";
+    private const int FilesPerFrame = 6;
+    private const long LargestTable = 64 << 20;
+    private const int MostErrors = 4;
+    private const float PauseAfterError = 3;
+
+    private static readonly Dictionary<string, string> serverAdd = [];
+    private static bool processing;
+    private static int zipCounter;
+
+    private static string dir => Folders.Data + "/localcache/";
+
+    public static DateTime LastUpdateTime { get; private set; }
+
+    public static float DownloadingProgress { get; private set; }
+
+    public static bool HasLocalCache { get; private set; }
+
+    public static float ZipProgress { get; private set; }
+
+    public static InitialState initialState { get; private set; }
+
+    public static bool IsInitialFinish() => !processing;
+
+    /// <summary>Brings the archive up to date and unpacks it; afterwards <see cref="HasLocalCache"/> tells whether that went well.</summary>
+    public static IEnumerator _InitialDownload(string url)
+    {
+        if (processing)
+            yield break;
+        processing = true;
+        HasLocalCache = false;
+        try
+        {
+            string archive = dir + localDataFileName;
+            initialState = InitialState.CheckMD5;
+            ServerResponseObject expected = new();
+            yield return ServerUtil.RESTCall("GetClientDataMD5", new() { ["UID"] = "none" }, expected);
+            if (expected.IsFailed)
+                yield break;
+
+            string local = File.Exists(archive) ? DeEncode.GetMd5Hash(File.ReadAllBytes(archive)) : "";
+            for (int triesLeft = 1; triesLeft >= 0 && local != expected.Result; triesLeft--)
+            {
+                initialState = InitialState.DownloadMasterData;
+                Log.Info($"Download master data ({triesLeft}): {url}");
+                byte[]? bytes = null;
+                yield return Download($"{url}?r={Random.Shared.Next(500)}", received => bytes = received);
+                if (bytes is null || !LocalFileHandler.instance.Write(localDataFileName, () => Keep(archive, bytes)))
+                    break;
+                local = DeEncode.GetMd5Hash(bytes);
+                if (local != expected.Result)
+                    yield return Wait.Seconds(5);
+            }
+            if (local != expected.Result)
+            {
+                initialState = InitialState.DownloadMasterDataFailed;
+                yield break;
+            }
+
+            Log.Info("Extracting zip file");
+            initialState = InitialState.ExtraMasterData;
+            yield return ExtractZipFile(archive, dir);
+            if (!LocalFileHandler.instance.CanWrite)
+                yield break;
+            yield return null;
+            LastUpdateTime = Clock.Now.LocalDateTime;
+            HasLocalCache = true;
+        }
+        finally
+        {
+            processing = false;
+        }
+    }
+
+    /// <summary>Fetches the archive; when the line breaks again and again there is none.</summary>
+    private static IEnumerator Download(string address, Action<byte[]> received)
+    {
+        for (int errors = 0; errors < MostErrors; errors++)
+        {
+            Transfer transfer = Transfer.Get(address);
+            while (!transfer.IsDone)
+            {
+                DownloadingProgress = transfer.Progress;
+                yield return null;
+            }
+            if (transfer.Error is null)
+            {
+                DownloadingProgress = 1;
+                received(transfer.Bytes);
+                yield break;
+            }
+            Log.Warning($"The master data did not arrive: {transfer.Error}");
+            yield return Wait.RealSeconds(PauseAfterError);
+        }
+    }
+
+    private static void Keep(string archive, byte[] bytes)
+    {
+        Directory.CreateDirectory(dir);
+        File.WriteAllBytes(archive + ".new", bytes);
+        File.Move(archive + ".new", archive, overwrite: true);
+    }
+
+    /// <summary>
+    /// Unpacks an archive, some files a frame. Entries that would lie outside the folder are passed over. It ends early when the
+    /// disk is full.
+    /// </summary>
+    public static IEnumerator ExtractZipFile(string archiveFilenameIn, string outFolder)
+    {
+        zipCounter = 0;
+        ZipProgress = 0;
+        int written = 0;
+        using ZipArchive archive = ZipFile.Open(archiveFilenameIn, ZipArchiveMode.Read, Encoding.UTF8);
+        foreach (ZipArchiveEntry entry in archive.Entries)
+        {
+            ZipProgress = ++zipCounter / (float)archive.Entries.Count;
+            if (entry.FullName.EndsWith('/') || Folders.Below(outFolder, entry.FullName) is not { } path)
+                continue;
+            if (entry.Length > LargestTable)
+            {
+                Log.Error($"'{entry.FullName}' in the master data is too large and was left out.");
+                continue;
+            }
+            bool isWritten = LocalFileHandler.instance.Write(entry.FullName, () =>
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                entry.ExtractToFile(path, overwrite: true);
+            });
+            if (!isWritten)
+                yield break;
+            if (++written % FilesPerFrame == 0)
+                yield return null;
+        }
+    }
+
+    public static void AddTable(string name, string table)
+    {
+        if (name != "")
+            serverAdd[name] = table;
+    }
+
+    /// <summary>Keeps a table that came inside a reply.</summary>
+    /// <returns>Whether there was one.</returns>
+    public static bool AddTable(WebMasterData? table)
+    {
+        if (string.IsNullOrEmpty(table?.path) || string.IsNullOrEmpty(table.data))
+            return false;
+        byte[] text = new byte[table.data.Length];
+        if (!Convert.TryFromBase64String(table.data, text, out int length))
+        {
+            Log.Error($"The table '{table.path}' came damaged and was left out.");
+            return false;
+        }
+        AddTable(table.path, Encoding.UTF8.GetString(text, 0, length));
+        return true;
+    }
+
+    /// <summary>A table's text; empty when there is none, null when it cannot be deciphered.</summary>
+    public static string? GetTable(string tableName)
+    {
+        if (!serverAdd.TryGetValue(tableName, out string? stored))
+        {
+            string? path = Folders.Below(dir, tableName);
+            if (path is null || !File.Exists(path))
+            {
+                Log.Info($"[LocalDatabase] Get Table Failed: {dir}{tableName} load nothing.");
+                return "";
+            }
+            stored = File.ReadAllText(path);
+        }
+        return DeEncode.Decrypt(stored, WireKeys.Current.SaveKey, WireKeys.Current.SaveVector);
+    }
+
+    public static bool ServerTableExist(string tableName) => serverAdd.ContainsKey(tableName);
+
+    /// <summary>A table of the server as it came; empty when there is none.</summary>
+    public static string TryGetTableUnCiphered(string tableName)
+    {
+        if (serverAdd.TryGetValue(tableName, out string? stored))
+            return stored;
+        Log.Error($"Table not found: {tableName}");
+        return "";
+    }
+}

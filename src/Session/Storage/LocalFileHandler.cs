@@ -1,0 +1,123 @@
+using System.Text;
+using Vellmarch.Engine;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Session.Storage;
+
+/// <summary>
+/// Whole texts by name in the player's folder, which only the player may read. The two enciphered saves are checked against
+/// a digest that lies beside them; one that was changed or half written counts as absent.
+/// </summary>
+public sealed class LocalFileHandler
+{
+    private const string Fresh = ".new";
+
+    private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false);
+
+    private static readonly Dictionary<string, string> Companions = new()
+    {
+        ["ZQ_TacticsSave"] = "ZQ_TacticsSaveKey",
+        ["ZQ_QuestFlag"] = "ZQ_QuestFlagKey",
+    };
+
+    private LocalFileHandler()
+    {
+    }
+
+    public static LocalFileHandler instance { get; } = new();
+
+    /// <summary>Tells the player that something could not be written, mostly because the disk is full.</summary>
+    public Action Complain { get; set; } = static () => { };
+
+    /// <summary>Whether the last attempt to write something succeeded.</summary>
+    public bool CanWrite { get; private set; } = true;
+
+    public bool FileExsist(string fileName) => File.Exists(PathOf(fileName));
+
+    /// <summary>The whole text, empty when there is none; an enciphered save comes deciphered.</summary>
+    public string Load(string fileName)
+    {
+        string path = PathOf(fileName);
+        if (!File.Exists(path))
+        {
+            Log.Info($"{Folders.Data}/{fileName} load nothing.");
+            return "";
+        }
+        string text = File.ReadAllText(path, Utf8);
+        if (text != "" && Companions.TryGetValue(fileName, out string? companion))
+            text = Decipher(fileName, companion, text);
+        Log.Info($"load file {Folders.Data}/{fileName}");
+        return text;
+    }
+
+    /// <summary>Replaces the file as a whole: after a crash it holds either the old text or the new one.</summary>
+    /// <returns>Whether it was written; if not, the old text is still there and the player has been told.</returns>
+    public bool Save(string data, string fileName)
+    {
+        string path = PathOf(fileName);
+        return Write(fileName, () =>
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            SecretFile.Write(path, data);
+            Log.Info($"save file {Folders.Data}/{fileName}");
+        });
+    }
+
+    /// <summary>Enciphers a save and writes it with its digest. The former pair stays valid until both new files are complete.</summary>
+    public bool SaveEnciphered(string data, string fileName)
+    {
+        string main = PathOf(fileName), digest = PathOf(Companions[fileName]);
+        string cipher = data == "" ? "" : DeEncode.EncryptString(data, WireKeys.Current.SaveKey, WireKeys.Current.SaveVector)
+            ?? throw new IOException($"{fileName} could not be enciphered.");
+        return Write(fileName, () =>
+        {
+            File.WriteAllText(main + Fresh, cipher, Utf8);
+            File.WriteAllText(digest + Fresh, cipher == "" ? "" : DeEncode.GetMd5Hash(cipher), Utf8);
+            File.Move(main + Fresh, main, overwrite: true);
+            File.Move(digest + Fresh, digest, overwrite: true);
+            Log.Info($"save file {Folders.Data}/{fileName}");
+        });
+    }
+
+    /// <summary>Does something that needs room on the disk.</summary>
+    /// <returns>Whether there was room; if not, the player has been told.</returns>
+    internal bool Write(string fileName, Action write)
+    {
+        CanWrite = true;
+        try
+        {
+            write();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            CanWrite = false;
+            Log.Error($"'{fileName}' could not be saved: {error.Message}");
+            Complain();
+        }
+        return CanWrite;
+    }
+
+    private string Decipher(string fileName, string companion, string cipher)
+    {
+        if (!DeEncode.VerifyMd5Hash(cipher, Load(companion)) && !FinishInterruptedSave(companion, cipher))
+        {
+            Log.Error($"{companion} Verify Failed!");
+            return "";
+        }
+        return DeEncode.Decrypt(cipher, WireKeys.Current.SaveKey, WireKeys.Current.SaveVector) ?? "";
+    }
+
+    /// <summary>A crash between the two renames leaves the new digest beside the old one.</summary>
+    private bool FinishInterruptedSave(string companion, string cipher)
+    {
+        string path = PathOf(companion);
+        if (!File.Exists(path + Fresh) || !DeEncode.VerifyMd5Hash(cipher, File.ReadAllText(path + Fresh, Utf8)))
+            return false;
+        File.Move(path + Fresh, path, overwrite: true);
+        return true;
+    }
+
+    private static string PathOf(string fileName) =>
+        Folders.Below(Folders.Data, fileName) ?? throw new IOException($"'{fileName}' is not a name below the player's folder.");
+}

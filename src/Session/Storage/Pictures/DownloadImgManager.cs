@@ -1,0 +1,86 @@
+using System.Collections;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Net;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Session.Storage.Pictures;
+
+/// <summary>Shows pictures that lie on a server, such as banners. They are kept in memory and in the player's folder.</summary>
+public static class DownloadImgManager
+{
+    private static readonly Dictionary<string, Texture> banner = [];
+
+    /// <summary>The address that each picture widget waits for; the last one asked for wins.</summary>
+    private static readonly Dictionary<Picture, string> DownloadImgTable = [];
+
+    static DownloadImgManager() => Loop.AddReset(() =>
+    {
+        banner.Clear();
+        DownloadImgTable.Clear();
+    });
+
+    public static string bannerDirectory => Path.Combine(Folders.Data, "banner");
+
+    public static bool IsDownloading(Picture? container) => container && DownloadImgTable.ContainsKey(container);
+
+    /// <summary>Shows a picture by its address in the web, or by its path in the game's packages.</summary>
+    public static void ShowImg(string? url, Picture? container)
+    {
+        if (url?.StartsWith("http", StringComparison.Ordinal) == true)
+        {
+            DownloadImg(url, container);
+        }
+        else if (container && !string.IsNullOrEmpty(url) && FileManager.LoadAsset<Texture>(url) is { } own)
+        {
+            container.Texture = own;
+            container.Show();
+        }
+    }
+
+    /// <param name="loadingSprite">Is shown meanwhile.</param>
+    /// <param name="needCache">Keeps the picture in memory.</param>
+    public static void DownloadImg(string? url, Picture? container, Widget? loadingSprite = null, bool needCache = true)
+    {
+        if (!string.IsNullOrEmpty(url) && container)
+            CoroutineHub.GetInstance().StartRoutine(Load(url, container, loadingSprite, needCache));
+    }
+
+    /// <summary>Deletes the kept files.</summary>
+    public static void Clear()
+    {
+        banner.Clear();
+        PictureFiles.DeleteAll(bannerDirectory);
+    }
+
+    private static IEnumerator Load(string url, Picture container, Widget? loadingSprite, bool needCache)
+    {
+        DownloadImgTable[container] = url;
+        container.Show();
+        loadingSprite.Show();
+        if (!banner.TryGetValue(url, out Texture? picture))
+        {
+            string file = PictureFiles.PathOf(bannerDirectory, url);
+            picture = PictureFiles.Read(file);
+            if (!picture)
+            {
+                Transfer transfer = Transfer.Get(url);
+                yield return transfer;
+                picture = transfer.Error is null ? Texture.Decode(url, transfer.Bytes) : null;
+                if (picture)
+                    PictureFiles.Write(file, transfer.Bytes);
+                else
+                    Log.Warning($"download failed: {url}");
+            }
+            if (picture && needCache)
+                banner.TryAdd(url, picture);
+        }
+        yield return null;
+        loadingSprite.Hide();
+        if (DownloadImgTable.GetValueOrDefault(container) != url)
+            yield break;
+        DownloadImgTable.Remove(container);
+        if (container && picture)
+            container.Texture = picture;
+    }
+}

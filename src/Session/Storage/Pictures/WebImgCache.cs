@@ -1,0 +1,114 @@
+using System.Collections;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Net;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Session.Storage.Pictures;
+
+/// <summary>The pictures of the loading screens: a list from the server, kept in a folder of their own.</summary>
+public sealed class WebImgCache
+{
+    private const string DefaultFolder = "LoadScr";
+
+    /// <summary>Addresses whose pictures are ready.</summary>
+    private readonly List<string> imgURLList = [];
+    private WebImgList? list;
+
+    /// <summary>The same list came again; nothing has to be fetched.</summary>
+    private bool skip;
+
+    public bool IsEmpty => imgURLList.Count == 0;
+
+    /// <summary>The list may name a folder of the player's files, but no path.</summary>
+    private string cachePath
+    {
+        get
+        {
+            string name = list?.cachePath?.Trim('/') ?? "";
+            return Path.Combine(Folders.Data, name != "" && name.All(char.IsAsciiLetterOrDigit) ? name : DefaultFolder);
+        }
+    }
+
+    public void Setup(WebImgList? l)
+    {
+        skip = l != null && list != null && imgURLList.Count > 0 && Entries(l).SequenceEqual(Entries(list));
+        if (skip)
+            return;
+        imgURLList.Clear();
+        list = l;
+        if (string.IsNullOrEmpty(l?.cachePath))
+            Log.Error("Bad list!");
+    }
+
+    /// <summary>Fetches what is missing, and deletes what is no longer listed if the list says so.</summary>
+    public IEnumerator DownloadAll()
+    {
+        if (skip || list?.imgs is not { Length: > 0 } entries)
+        {
+            if (!skip)
+                Log.Info(list is null ? "No list!" : "Empty list!");
+            yield break;
+        }
+        HashSet<string> listed = [];
+        foreach (WebImgListEntry entry in entries)
+        {
+            if (entry?.url is not { } url || !url.StartsWith("http", StringComparison.Ordinal))
+                continue;
+            string file = PictureFiles.PathOf(cachePath, url);
+            listed.Add(Path.GetFileName(file));
+            if (!File.Exists(file) || entry.forceDL)
+            {
+                Transfer transfer = Transfer.Get(url);
+                yield return transfer;
+                if (transfer.Error != null || !Texture.Decode(url, transfer.Bytes))
+                    continue;
+                PictureFiles.Write(file, transfer.Bytes);
+            }
+            AssignEntry(url);
+        }
+        if (list.purgeDir)
+            PictureFiles.DeleteAll(cachePath, listed);
+    }
+
+    public void AssignEntry(string url)
+    {
+        if (url != "" && !imgURLList.Contains(url))
+            imgURLList.Add(url);
+    }
+
+    /// <summary>Shows a picture, any of those that are ready if none is named.</summary>
+    public void GetCachedImg(Picture imgContainer, string url = "")
+    {
+        if (url == "" && imgURLList.Count > 0)
+            url = imgURLList[Random.Shared.Next(imgURLList.Count)];
+        if (url != "")
+            CoroutineHub.GetInstance().StartRoutine(AssignImg(imgContainer, url));
+    }
+
+    private IEnumerator AssignImg(Picture imgContainer, string url)
+    {
+        Texture? picture;
+        if (url.StartsWith("http", StringComparison.Ordinal))
+        {
+            picture = PictureFiles.Read(PictureFiles.PathOf(cachePath, url));
+            if (!picture)
+            {
+                Transfer transfer = Transfer.Get(url);
+                yield return transfer;
+                picture = transfer.Error is null ? Texture.Decode(url, transfer.Bytes) : null;
+            }
+        }
+        else
+        {
+            picture = FileManager.LoadBuiltInAsset<Texture>(url);
+        }
+        if (!picture)
+            Log.Warning($"Assign WebImg Failed! Url doesnt have texture: {url}");
+        else if (imgContainer)
+            imgContainer.Texture = picture;
+    }
+
+    private static IEnumerable<(string?, bool)> Entries(WebImgList list) => (list.imgs ?? []).Select(static entry => (entry.url, entry.forceDL));
+}

@@ -1,0 +1,99 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Tests.Session.Data;
+
+public class QuestTests : DataTest
+{
+    [Fact]
+    public void Stages_are_read_once_an_area()
+    {
+        Tables["StaticData/QuestData/3.txt"] = """
+            [{"id":1,"width":2,"height":3,"map":[3,0,1,1,1],"allies":[{"id":-1},{"id":0}],"playLogKey":"day","playLogLimit":3},{"id":2}]
+            """;
+        QuestObject stage = QuestObject.GetQuestObject(1, 3)!;
+        Tables["StaticData/QuestData/3.txt"] = "no stages";
+        Assert.Same(stage, QuestObject.GetQuestObject(1, 3));
+        Assert.Null(QuestObject.GetQuestObject(9, 3));
+        Assert.Null(QuestObject.GetQuestObjects(4));
+        Assert.Equal((true, false), (stage.hasTeammate, stage.hasG));
+        Assert.Equal([2, 0.5f, float.MinValue, float.MinValue], new[] { (0, 0), (0, 1), (-1, 0), (1, 2) }.Select(cell => stage.GetRawHeight(cell.Item1, cell.Item2)));
+
+        // A file that cannot be read must not leave the stages of another area, nor the old ones.
+        Assert.Null(QuestObject.ForceLoadQuests(3));
+        Assert.Null(QuestObject.GetQuestObject(1, 3));
+        Assert.Contains(Complaints, line => line.StartsWith("areaID:3", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("day", 3, 0, 3, true)]
+    [InlineData("day", 3, 3, 0, false)]
+    [InlineData("day", 3, 5, 0, false)]
+    [InlineData("day", 0, 5, -1, true)]
+    [InlineData("", 3, 5, -1, true)]
+    public void Some_stages_can_be_played_only_so_often(string key, int limit, int played, int left, bool canUse)
+    {
+        Account($$"""{"playLogs":[{"key":"day","counter":{{played}}}]}""");
+        QuestObject stage = new() { playLogKey = key, playLogLimit = limit, recoverPlayLogKey = key, recoverPlayLogLimit = limit };
+        Assert.Equal((left, canUse), (stage.RestDailyTimes(), stage.CanUse()));
+        Assert.Equal((left, canUse), (stage.RestRecoverTimes(), stage.CanRecover()));
+        Assert.Equal((key != "", key != "" && limit > 0), (stage.HasDailyLimit(false), stage.HasDailyLimit()));
+    }
+
+    [Fact]
+    public void Later_units_come_in_their_turns()
+    {
+        UnitSlot again = new() { turn = 2, rec = 3 }, once = new() { turn = 2 };
+        Assert.Equal([2, 5, 8], Enumerable.Range(1, 9).Where(again.EntersIn));
+        Assert.Equal([2], Enumerable.Range(1, 9).Where(once.EntersIn));
+        UnitSlot strong = new() { levels = [9] };
+        Assert.Equal((9, 20, 10), (strong.GetLevel(0, [10, 20]), strong.GetLevel(1, [10, 20]), strong.GetLevel(2, [10, 20])));
+    }
+
+    [Theory]
+    [InlineData("""{"MaxTurn":9}""", QuestConditionType.WipeEnemyInTurns, 9)]
+    [InlineData("""{"MaxTurn":9,"conditionTypes":[1],"conditions":[]}""", QuestConditionType.WipeEnemyInTurns, 9)]
+    [InlineData("""{"conditionTypes":[1],"conditions":[{"list":[2005]}]}""", QuestConditionType.Assassinate, 2005)]
+    public void Stages_say_how_they_are_won(string stage, QuestConditionType type, int value)
+    {
+        (QuestConditionType Type, int[] Values) condition = Assert.Single(Json.Read<QuestObject>(stage)!.GenerateConditions().Conditions);
+        Assert.Equal((type, value), (condition.Type, Assert.Single(condition.Values)));
+    }
+
+    [Fact]
+    public void Areas_are_open_or_only_known()
+    {
+        Assert.Null(QuestGroupObject.GetQuestArea(1));
+        Tables["StaticData/QuestData/QuestInfo.txt"] = """
+            [{"groupId":1,"name":"shut"},{"groupId":1,"name":"open","groupCondition":1},{"groupId":7000,"BossTag":true},
+             {"groupId":7001,"BossTag":true,"time":{"dateBegin":"2001-01-01","dateEnd":"2001-01-02","hourEnd":24}},{"groupId":7002}]
+            """;
+        Assert.Equal(("shut", "open"), (QuestGroupObject.GetQuestObjByID(1)!.name, QuestGroupObject.GetQuestArea(1)!.name));
+
+        Tables["StaticData/QuestData/7000.txt"] = """[{"id":1,"levels":[20]},{"id":2,"levels":[40]},{"id":3,"levels":[30]}]""";
+        Tables["StaticData/QuestData/7001.txt"] = """[{"id":1,"levels":[30]}]""";
+        Assert.Equal(3, QuestGroupObject.GetCurrentRaidQuest().Count);
+        Account("""{"units":[{"id":1,"lv":30}]}""");
+        Assert.Equal((7000, 3), QuestGroupObject.GetMostOKRaidQuest().Place);
+        Account("""{"units":[{"id":1,"lv":3}]}""");
+        Assert.Equal((7000, 1), QuestGroupObject.GetMostOKRaidQuest().Place);
+    }
+
+    [Fact]
+    public void Some_activities_are_only_for_some_stages()
+    {
+        Tables["StaticData/QuestData/QuestInfo.txt"] = """[{"groupId":2500,"groupCondition":1},{"groupId":3,"groupCondition":1,"groupCategory":4}]""";
+        Assert.False(Data.HasActivity("stageApMul", 3));
+        Data.activityData = [new() { type = "stageApMul", stage = [new() { region = 2500 }, new() { region = 3 }] }];
+        Assert.Equal((true, false), (Data.HasActivity("stageApMul", 3), Data.HasActivity("stageApMul", 4)));
+        Assert.Equal(
+            [false, true, false, true],
+            new[] { QuestCategory.main, QuestCategory.branch, QuestCategory.gaiden, QuestCategory.guild }.Select(tab => Data.HasActivity("stageApMul", tab)));
+        Data.activityData[0].stage = [];
+        Assert.True(Data.HasActivity("stageApMul", 4));
+        Assert.False(Data.HasActivity("dismissKPMul", 4));
+    }
+}

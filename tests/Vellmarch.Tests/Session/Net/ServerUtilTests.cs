@@ -1,0 +1,126 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.Net;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Tests.Client;
+
+namespace Vellmarch.Tests.Session.Net;
+
+public class ServerUtilTests : ClientTest
+{
+    private readonly PaperServer server = new();
+
+    public ServerUtilTests()
+    {
+        Transfer.Route(server);
+        ClientData.instance.LocalDataCache = new LocalDataCacheObject { seqID = "u1" };
+    }
+
+    private ServerResponseObject Call(string command, Dictionary<string, object?>? param = null)
+    {
+        ServerResponseObject output = new();
+        Finish(ServerUtil.RESTCall(command, param ?? [], output));
+        return output;
+    }
+
+    [Fact]
+    public void The_first_call_opens_a_session_and_every_call_says_who_asks()
+    {
+        server.Answer = (_, _) => "[1]";
+        ClientData.instance.TransferID = "proof";
+        ServerResponseObject reply = Call("GetShopContent");
+        Assert.Equal(("[1]", false), (reply.Result, reply.IsFailed));
+        Assert.Equal(["CreateSession", "GetShopContent"], server.Heard.Select(heard => heard.Command));
+        Assert.Equal(["token"], server.Heard[0].Param.Keys);
+        Dictionary<string, object?> param = server.Heard[1].Param;
+        Assert.Equal(("u1", "4.2.2", "proof"), (param["UID"], param["ClientVersion"], param["checkTransferID"]));
+        Assert.Equal((int)server.Heard[0].Param["token"]! + 1, param["token"]);
+
+        Call("GetShopContent");
+        Assert.Equal(3, server.Heard.Count);
+        Clock.SetNow(Clock.Now.AddSeconds(ServerUtil.EXPIRE_SEC + 1));
+        Assert.False(ServerUtil.IsLogin());
+        Call("GetShopContent");
+        Assert.Equal("CreateSession", server.Heard[3].Command);
+    }
+
+    [Fact]
+    public void A_forgotten_session_is_renewed_once_and_the_command_repeated_with_its_token()
+    {
+        Call("BuyStuff");
+        server.ForgetSessions();
+        Assert.False(Call("BuyStuff").IsFailed);
+        Assert.Equal(["BuyStuff", "CreateSession", "BuyStuff"], server.Heard.TakeLast(3).Select(heard => heard.Command));
+        Assert.Equal(server.Heard[^3].Param["token"], server.Heard[^1].Param["token"]);
+
+        server.Answer = (_, _) => "!401";
+        ServerResponseObject refused = Call("BuyStuff");
+        Assert.Equal(("401", true), (refused.Result, refused.IsFailed));
+    }
+
+    [Theory]
+    [InlineData("!error_notInAGuild", "error_notInAGuild")]
+    [InlineData("?not enciphered", "error_JsonParse")]
+    [InlineData("?AAAA", "error_JsonParse")]
+    public void Refusals_and_garbled_replies_end_the_call_with_a_word(string answer, string word)
+    {
+        server.Answer = (_, _) => answer;
+        ServerResponseObject reply = Call("GetGuildList");
+        Assert.Equal((word, true, false), (reply.Result, reply.IsFailed, reply.IsDisconnect));
+    }
+
+    [Fact]
+    public void A_server_that_is_away_is_told_apart()
+    {
+        Transfer.Route(null);
+        ServerResponseObject reply = Call("GetServerTime");
+        Assert.Equal(("errorConnectFail", true, true), (reply.Result, reply.IsFailed, reply.IsDisconnect));
+    }
+
+    [Fact]
+    public void A_request_that_stands_still_is_sent_again_with_the_same_bytes()
+    {
+        int asked = 0;
+        Patience = 1;
+        server.Answer = (_, _) => ++asked < 3 ? null : "late";
+        Assert.Equal("late", Call("DrawGacha").Result);
+        Assert.Equal(4, server.Heard.Count);
+        Assert.Single(server.Heard.Skip(1).Select(heard => heard.Param["token"]).Distinct());
+    }
+
+    [Fact]
+    public void Who_tries_again_after_a_lost_answer_does_not_buy_twice()
+    {
+        int lost = 2;
+        server.Answer = (_, _) => lost-- > 0 ? "~" : "";
+        Assert.True(Buy(1).IsDisconnect);
+        Assert.True(Buy(2).IsDisconnect);
+        Assert.False(Call("GetServerTime").IsFailed);
+        Buy(1);
+        Buy(1);
+        object?[] tokens = [.. server.Heard.Where(heard => heard.Command == "BuyStuff").Select(heard => heard.Param["token"])];
+        Assert.Equal(tokens[0], tokens[2]);
+        Assert.Equal(3, tokens.Distinct().Count());
+
+        ServerResponseObject Buy(int item) => Call("BuyStuff", new() { ["itemID"] = item });
+    }
+
+    [Fact]
+    public void Secrets_never_reach_the_log()
+    {
+        List<string> lines = [];
+        Log.Written += Keep;
+        ServerResponseObject output = new();
+        server.Answer = (command, _) => command == "GetTransferID" ? "transfer secret" : "{}";
+        Finish(ServerUtil.LoginProcessing("u1", output));
+        Call("GetUserData");
+        Log.Written -= Keep;
+        string secret = ClientData.instance.LocalDataCache!.deviceID;
+        Assert.Equal(secret, server.Heard.First(heard => heard.Command == "Login").Param["password"]);
+        Assert.Equal("transfer secret", server.Heard[^1].Param["checkTransferID"]);
+        Assert.DoesNotContain(lines, line => line.Contains(secret) || line.Contains("transfer secret"));
+
+        void Keep(LogLevel level, string text) => lines.Add(text);
+    }
+}

@@ -1,0 +1,93 @@
+using Vellmarch.Engine;
+using Vellmarch.Session.Storage;
+using Vellmarch.Tests.Client;
+
+namespace Vellmarch.Tests.Session.Storage;
+
+public class LocalFileTests : ClientTest
+{
+    private const string Save = "ZQ_TacticsSave", Digest = "ZQ_TacticsSaveKey";
+
+    private static LocalFileHandler Files => LocalFileHandler.instance;
+
+    private static string PathOf(string name) => Path.Combine(Folders.Data, name);
+
+    [Fact]
+    public void An_enciphered_save_is_read_only_with_its_digest()
+    {
+        Files.SaveEnciphered("""{"turn":3}""", Save);
+        Assert.DoesNotContain("turn", File.ReadAllText(PathOf(Save)));
+        Assert.Equal("""{"turn":3}""", Files.Load(Save));
+        File.WriteAllText(PathOf(Digest), File.ReadAllText(PathOf(Digest)).ToUpperInvariant());
+        Assert.Equal("""{"turn":3}""", Files.Load(Save));
+
+        File.WriteAllText(PathOf(Digest), "something else");
+        Assert.Equal("", Files.Load(Save));
+        Assert.Contains($"{Digest} Verify Failed!", Complaints);
+        Complaints.Clear();
+        Files.SaveEnciphered("", Save);
+        Assert.Equal("", Files.Load(Save));
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void A_crash_between_save_and_digest_loses_nothing()
+    {
+        Files.SaveEnciphered("old", Save);
+        string oldDigest = File.ReadAllText(PathOf(Digest));
+        Files.SaveEnciphered("new", Save);
+        File.Move(PathOf(Digest), PathOf(Digest) + ".new");
+        File.WriteAllText(PathOf(Digest), oldDigest);
+        Assert.Equal("new", Files.Load(Save));
+        Assert.Equal("new", Files.Load(Save));
+    }
+
+    [Fact]
+    public void Flags_are_kept_by_any_key_and_stay_in_their_folder()
+    {
+        Assert.Equal((0, ""), (ClientFlag.Get("seen"), ClientFlag.GetStr("seen")));
+        ClientFlag.Set("seen", 5);
+        Assert.Equal(5, ClientFlag.Get("seen"));
+        ClientFlag.Set("seen", -7);
+        Assert.Equal((-7, "-7"), (ClientFlag.Get("seen"), ClientFlag.GetStr("seen")));
+        ClientFlag.SetStr("../../escaped/ü", "here");
+        Assert.Equal("here", ClientFlag.GetStr("../../escaped/ü"));
+        Assert.Equal(2, Directory.GetFiles(PathOf("ClientFlags")).Length);
+        File.Delete(Path.Combine(PathOf("ClientFlags"), "seen"));
+        Assert.Equal(0, ClientFlag.Get("seen"));
+    }
+
+    [Fact]
+    public void The_credential_is_kept_apart_from_the_account_file()
+    {
+        Assert.Null(LocalDataCacheObject.Load());
+        new LocalDataCacheObject { seqID = "u1", deviceID = "secret", publicID = "9" }.Save();
+        Assert.DoesNotContain("secret", File.ReadAllText(PathOf("userDataCache")));
+        LocalDataCacheObject cache = LocalDataCacheObject.Load()!;
+        Assert.Equal(("u1", "secret", "9"), (cache.seqID, cache.deviceID, cache.publicID));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(PathOf("credential")));
+    }
+
+    [Theory]
+    [InlineData("Unit/Image/s1234", "image/34_batch")]
+    [InlineData("Unit/CV/2107/hello", "cv/7_batch")]
+    [InlineData("Unit/1007.glb", "unit/7_batch")]
+    [InlineData("Unit/_builtin/body", "unit/builtin")]
+    [InlineData("Unit/abc", null)]
+    [InlineData("BGM/op", null)]
+    [InlineData("BGM/title", "bgm")]
+    [InlineData("BGM/Event/x", "bgm")]
+    [InlineData("Tiles/Desert/t01", "tilesdesert")]
+    [InlineData("UI/BG/castle", "eventbg")]
+    [InlineData("UI/BAT_BG/x", "ui")]
+    [InlineData("UI/Icons/x", null)]
+    [InlineData("Icons/x", "icons")]
+    [InlineData("BuiltIn/x", "builtin")]
+    [InlineData("BuiltIn/a/x", "builtin")]
+    public void Paths_lead_to_their_packages(string path, string? package)
+    {
+        (string folder, string name) = PackageNames.Split(path);
+        Assert.Equal(package, PackageNames.Of(name, folder));
+    }
+}
