@@ -1,8 +1,8 @@
 namespace Vellmarch.Server;
 
 /// <summary>
-/// One command that clients send. The class is called like the command, its public fields are the parameters: a field that
-/// is <c>required</c> must be sent, the others keep their value when they are missing. The server finds the class by itself.
+/// One command that clients send. The class is called like its record in <see cref="Requests"/>, which holds the parameters;
+/// a command that has any takes the record in its constructor. The server finds the class by itself.
 /// </summary>
 public abstract class Command
 {
@@ -32,11 +32,4 @@ public abstract class Command
 public abstract class Query : Command
 {
     public sealed override bool MayRunAgain => true;
-}
-
-/// <summary>Gives a command another name than its class.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-public sealed class CommandNameAttribute(string name) : Attribute
-{
-    public string Name => name;
 }

@@ -7,6 +7,7 @@ using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
 
@@ -64,9 +65,9 @@ public sealed partial class BaseLobbyMode
                 yield return CommitTeamDataBackground(openConnect: true, null);
             while (true)
             {
-                ServerResponseObject reply = new();
+                Reply<UserDataObject> reply = new();
                 BeginWaiting();
-                yield return ServerUtil.RESTCall("GetUserData", AccountQuestion(tellsWhatIsKnown: true), reply);
+                yield return Server.AskQuietly(AccountQuestion(tellsWhatIsKnown: true), reply);
                 userDataUpdatingWasFailed = reply.IsFailed || !CheckAndUpdateUserData(reply.Result, teamUseClient);
                 if (!userDataUpdatingWasFailed)
                     break;
@@ -94,8 +95,8 @@ public sealed partial class BaseLobbyMode
     /// <summary>Fetches the document once and does nothing else. Without it the lobby cannot go on.</summary>
     public IEnumerator OnlyUpdateUserData()
     {
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("GetUserData", AccountQuestion(tellsWhatIsKnown: false), reply);
+        Reply<UserDataObject> reply = new();
+        yield return Server.AskQuietly(AccountQuestion(tellsWhatIsKnown: false), reply);
         userDataUpdatingWasFailed = reply.IsFailed || !CheckAndUpdateUserData(reply.Result, teamUseClient: true);
         if (!userDataUpdatingWasFailed)
             yield break;
@@ -140,18 +141,12 @@ public sealed partial class BaseLobbyMode
     /// <summary>Gives or takes action points, and works out when the player has them all.</summary>
     public static void UpdateAlarm(float delta) => ActionPoints.Add(delta);
 
-    private static Dictionary<string, object?> AccountQuestion(bool tellsWhatIsKnown)
+    private static GetUserData AccountQuestion(bool tellsWhatIsKnown) => new()
     {
-        Dictionary<string, object?> question = new()
-        {
-            ["ignoreArr"] = Array.Empty<string>(),
-            ["useCache"] = 1,
-            ["isFroceUpdateRBList"] = isForceUpdateRBList,
-        };
-        if (tellsWhatIsKnown)
-            question["hasUserData"] = ClientData.instance.hasUserData;
-        return question;
-    }
+        useCache = 1,
+        isFroceUpdateRBList = isForceUpdateRBList,
+        hasUserData = tellsWhatIsKnown ? ClientData.instance.hasUserData : null,
+    };
 
     /// <summary>Takes over a master table; stages of an area are read again at once.</summary>
     private static void TakeTable(WebMasterData table)

@@ -8,6 +8,7 @@ using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby;
@@ -23,8 +24,8 @@ public sealed partial class BaseLobbyMode
 
     public IEnumerator GetNotice()
     {
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("GetNotice", new() { ["noclear"] = true }, reply);
+        Reply<List<NoticeMsgResult>> reply = new();
+        yield return Server.AskQuietly(new GetNotice { noclear = true }, reply);
         if (ClientData.Read<List<NoticeMsgResult>>(reply) is not { Count: > 0 } notices)
             yield break;
         yield return Wait.UntilPlayer(static () => !isWindowOpen && !UIFrameManager.GetPageFromURL(loadingURL).IsShown());
@@ -46,7 +47,7 @@ public sealed partial class BaseLobbyMode
                 page.Setup(notice.title ?? "", notice.msg ?? "", null);
                 yield return WhileShown(page);
             }
-            yield return ServerUtil.RESTCall("ClearNotify", new() { ["msg"] = notice.msg }, new ServerResponseObject());
+            yield return Server.AskQuietly(new ClearNotify { msg = notice.msg }, new());
         }
     }
 
@@ -65,8 +66,8 @@ public sealed partial class BaseLobbyMode
                 yield return PlayStory(next.param ?? "");
             ClientData.instance.userData.eventQueue.RemoveAt(0);
         }
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("CommitEvent", new() { ["eventNames"] = EventKinds }, reply);
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(new CommitEvent { eventNames = [.. EventKinds] }, reply);
         Log.Info(reply.IsFailed ? "CommitEvent Background Is Faulted!" : "CommitEvent Background OK!");
         hasEvent = false;
     }
@@ -76,8 +77,8 @@ public sealed partial class BaseLobbyMode
     {
         if (eventName == "")
             yield break;
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("CommitEvent", new() { ["eventNames"] = new[] { eventName } }, reply);
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(new CommitEvent { eventNames = [eventName] }, reply);
         if (reply.IsFailed)
             Log.Warning("Failed to get gift list!!!");
         else
@@ -102,8 +103,8 @@ public sealed partial class BaseLobbyMode
     /// <summary>Fetches what is going on this week.</summary>
     public static IEnumerator UpdateActivity()
     {
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("GetActivityNow", [], reply);
+        Reply<List<ActivityDataObject>> reply = new();
+        yield return Server.AskQuietly(new GetActivityNow(), reply);
         ClientData.instance.activityData = ClientData.Read<List<ActivityDataObject>>(reply) ?? ClientData.instance.activityData;
     }
 
@@ -113,8 +114,8 @@ public sealed partial class BaseLobbyMode
     {
         if (openConnect)
             OpenConnectingPage();
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("AddGift", new() { ["areaID"] = areaID }, reply);
+        Reply<UserDataObject> reply = new();
+        yield return Server.AskQuietly(new AddGift { areaID = areaID }, reply);
         if (ClientData.Read<UserDataObject>(reply) is not { } answer || ClientData.instance.userData is not { } account)
         {
             Log.Warning("Failed to GetGift!!!");

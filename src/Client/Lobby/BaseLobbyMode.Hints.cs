@@ -5,6 +5,7 @@ using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby;
 
@@ -24,8 +25,8 @@ public sealed partial class BaseLobbyMode
     {
         if (spells is null)
         {
-            ServerResponseObject reply = new();
-            yield return ServerUtil.RESTCall("GetSpellbook", [], reply);
+            Reply<GetSpellbook.Book> reply = new();
+            yield return Server.AskQuietly(new GetSpellbook(), reply);
             spells = ClientData.Read<SpellPage.SpellPageData>(reply);
         }
         CheckOpenSpellHint();

@@ -3,6 +3,7 @@ using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby;
 
@@ -20,8 +21,7 @@ public sealed partial class BaseLobbyMode
             OpenConnectingPage();
         yield return null;
         StartWarServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall(
-            "StartWar", new() { ["UID"] = ClientData.instance.userData?.UID, ["selectLegion"] = selectLegion }, reply);
+        yield return ServerUtil.RESTCall(new StartWar { UID = ClientData.instance.userData?.UID, selectLegion = selectLegion }, reply);
         StartWarResult? status = reply.IsFailed ? null : reply.res;
         if (status is null)
         {

@@ -1,6 +1,7 @@
 using System.Collections;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby;
@@ -20,19 +21,19 @@ public sealed partial class BaseLobbyMode
 
     /// <param name="needConnectPage">The player waits for it.</param>
     public static IEnumerator UpdateShopContent(bool needConnectPage) =>
-        AskShop<ShopItem[]>("GetShopContent", [], NoShop, needConnectPage, static goods => ClientData.instance.shopContent = goods);
+        AskShop<ShopItem[]>(new GetShopContent(), NoShop, needConnectPage, static goods => ClientData.instance.shopContent = goods);
 
     /// <summary>What is sold for karma.</summary>
     public static IEnumerator UpdateKPShopContent(bool needConnectPage) =>
-        AskShop<ShopItem[]>("GetKPShopContent", [], NoShop, needConnectPage, static goods => ClientData.instance.kpShopContent = goods);
+        AskShop<ShopItem[]>(new GetKPShopContent(), NoShop, needConnectPage, static goods => ClientData.instance.kpShopContent = goods);
 
     /// <summary>Which activity shops there are.</summary>
     public static IEnumerator GetActivityShopList(bool needConnectPage, callback_sro? cb) => AskShop<ActivityStoreZone[]>(
-        "GetActivityShopList", [], NoActivityShop, needConnectPage, static shops => ClientData.instance.activityZone = shops, cb);
+        new GetActivityShopList(), NoActivityShop, needConnectPage, static shops => ClientData.instance.activityZone = shops, cb);
 
     /// <summary>What one of them sells. What is sold out stands last.</summary>
     public static IEnumerator GetActivityShopContent(int ActivityId, bool needConnectPage, callback_sro? cb) => AskShop<List<ActivityStoreContent?>>(
-        "GetActivityShopItems", new() { ["activityID"] = ActivityId }, NoActivityShop, needConnectPage, sent => TakeGoods(ActivityId, sent), cb);
+        new GetActivityShopItems { activityID = ActivityId }, NoActivityShop, needConnectPage, sent => TakeGoods(ActivityId, sent), cb);
 
     private static void TakeGoods(int shop, List<ActivityStoreContent?> sent)
     {
@@ -43,7 +44,7 @@ public sealed partial class BaseLobbyMode
     }
 
     private static IEnumerator AskShop<T>(
-        string command, Dictionary<string, object?> param, string failure, bool needConnectPage, Action<T> take, callback_sro? cb = null)
+        Request request, string failure, bool needConnectPage, Action<T> take, callback_sro? cb = null)
         where T : class
     {
         if (updateDBLock)
@@ -54,7 +55,7 @@ public sealed partial class BaseLobbyMode
         {
             if (needConnectPage)
                 OpenConnectingPage();
-            yield return ServerUtil.RESTCall(command, param, reply);
+            yield return ServerUtil.RESTCall(request, reply);
         }
         finally
         {
@@ -62,7 +63,7 @@ public sealed partial class BaseLobbyMode
             if (needConnectPage)
                 CloseConnectingPage();
         }
-        if (ClientData.Read<T>(reply, command + " Failed!") is { } content)
+        if (ClientData.Read<T>(reply, request.GetType().Name + " Failed!") is { } content)
             take(content);
         else
             OpenMsg(Caption.Get("Warning"), Caption.Get(failure), null);

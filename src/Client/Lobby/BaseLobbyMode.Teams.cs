@@ -3,6 +3,7 @@ using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby;
 
@@ -33,7 +34,8 @@ public sealed partial class BaseLobbyMode
         {
             if (openConnect)
                 OpenConnectingPage();
-            yield return ServerUtil.RESTCall("CommitTeamData", new() { ["team"] = Json.Write(account.team), ["teamCurrent"] = account.teamCurrent }, reply);
+            yield return ServerUtil.RESTCall(
+                new CommitTeamData { team = Json.Write(account.team), teamCurrent = account.teamCurrent }, reply);
         }
         finally
         {

@@ -7,6 +7,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby;
 
@@ -57,6 +58,14 @@ public sealed partial class BaseLobbyMode : Component
     {
         instance = instance ? instance : this;
         GlobalInputHandler.GetInstance();
+        Server.Covering = static isCovered =>
+        {
+            if (isCovered)
+                OpenConnectingPage();
+            else
+                CloseConnectingPage();
+        };
+        Server.LineLost = static () => OpenMsg(Caption.Get("Error"), Caption.Get("Net_Error"), static _ => GoBackTitle());
         GlobalInputHandler.Ask = static (title, text, yes) => OpenMsg(title, text, _ => yes(), null);
     }
 
@@ -181,8 +190,8 @@ public sealed partial class BaseLobbyMode : Component
 
     private static IEnumerator FetchAvatar(Action<AvatarObject?> found)
     {
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("GetAvatarData", new() { ["UID"] = ClientData.instance.LocalDataCache?.seqID }, reply);
+        Reply<AvatarObject> reply = new();
+        yield return Server.AskQuietly(new GetAvatarData { UID = ClientData.instance.LocalDataCache?.seqID }, reply);
         if (reply.IsFailed)
             Log.Error("GetAvatarData Failed!");
         found(ClientData.Read<AvatarObject>(reply));

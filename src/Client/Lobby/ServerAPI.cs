@@ -1,9 +1,11 @@
 using System.Collections;
+using System.Text.Json;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby;
 
@@ -50,17 +52,17 @@ public static class ServerAPI
 
     /// <summary>Ends a battle of legions, once nobody is on the move.</summary>
     public static void UseLegionSkip(List<RemainedHP> hpList, List<RemainedHP> predictHpList, callback_sro? cb) => Run(
-        "UseLegionSkip", new() { ["UID"] = OwnID, ["hpList"] = hpList, ["predictHpList"] = predictHpList }, cb,
+        new UseLegionSkip { UID = OwnID, hpList = hpList, predictHpList = predictHpList }, cb,
         before: Wait.Until("the end of a move", static () => SceneController.ins is not { MoveAIHandling: true }, LongestMove));
 
     /// <summary>Gives materials for a facility, and asks how the war stands with it.</summary>
     public static void UpgradeLegionBuilding(int buildID, int amount, callback_sro? cb) => Run(
-        "UpgradeLegionBuilding", new() { ["UID"] = OwnID, ["buildID"] = buildID, ["amount"] = amount }, cb,
+        new UpgradeLegionBuilding { UID = OwnID, buildID = buildID, amount = amount }, cb,
         after: static () => BaseLobbyMode.instance?.StartWar(null, KeepStatus, openConnect: false));
 
     /// <summary>Has somebody else walk a stage that was cleared before.</summary>
     public static void MopUpBattle(int area, int quest, int diff, int[] units, int count, callback_sro? cb) => Run(
-        "MopUpBattle", new() { ["area"] = area, ["quest"] = quest, ["difficulty"] = diff, ["units"] = units, ["count"] = count }, cb,
+        new MopUpBattle { area = area, quest = quest, difficulty = diff, units = [.. units], count = count }, cb,
         after: static () => BaseLobbyMode.instance?.UpdateUserData(force: false, teamUseClient: true, updateGuildBuild: true, getNotice: true));
 
     public static void UseItem(int id, int count, string type, callback_sro? cb) => UseItem(id, count, type, cb, -1, -1, -1);
@@ -79,18 +81,18 @@ public static class ServerAPI
             ClientData.instance.warStatus = status;
     }
 
-    private static void UseItem(int id, int count, string type, callback_sro? cb, int unitID, int skillID, int questID) => Run("UseItem", new()
+    private static void UseItem(int id, int count, string type, callback_sro? cb, int unitID, int skillID, int questID) => Run(new UseItem
     {
-        ["itemID"] = id,
-        ["count"] = count,
-        ["unitID"] = unitID,
-        ["skillID"] = skillID,
-        ["questID"] = questID,
-        ["type"] = type,
+        itemID = JsonSerializer.SerializeToElement(id),
+        count = JsonSerializer.SerializeToElement(count),
+        unitID = unitID,
+        skillID = skillID,
+        questID = questID,
+        type = type,
     }, cb);
 
     private static void Run(
-        string command, Dictionary<string, object?> param, callback_sro? cb, Wait? before = null, Func<IEnumerator?>? after = null)
+        Request request, callback_sro? cb, Wait? before = null, Func<IEnumerator?>? after = null)
     {
         Initial();
         coroutineHub!.StartRoutine(Steps());
@@ -99,7 +101,7 @@ public static class ServerAPI
         {
             yield return before;
             ServerResponseObject reply = new();
-            yield return ServerUtil.RESTCall(command, param, reply);
+            yield return ServerUtil.RESTCall(request, reply);
             yield return after?.Invoke();
             cb?.Invoke(reply);
         }

@@ -3,11 +3,8 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Server.Accounts;
 
 /// <summary>What the player may know about others.</summary>
-public sealed class FetchUserData : PlayersQuery
+public sealed class FetchUserData(Requests.FetchUserData asked) : PlayersQuery
 {
-    public List<string> ignoreArr = [];
-    public int filterSkill;
-
-    public override object Run(Call call) => Ids.Select(call.Work.Find<UserDataObject>).Where(static account => account != null)
-        .Select(account => AccountView.Other(account!, ignoreArr, filterSkill != 0));
+    public override object Run(Call call) => Ids(asked).Select(call.Work.Find<UserDataObject>).Where(static account => account != null)
+        .Select(account => AccountView.Other(account!, asked.ignoreArr, asked.filterSkill is not (null or 0)));
 }

@@ -1,13 +1,10 @@
 namespace Vellmarch.Server.Accounts;
 
 /// <summary>Binds the session to an account.</summary>
-public sealed class Login : Command
+public sealed class Login(Requests.Login asked) : Command
 {
     /// <summary>Clients offer a new account when they read this.</summary>
     private const string UnknownAccount = "-2";
-
-    public required string UID;
-    public required string password;
 
     public override bool IsForAnybody => true;
 
@@ -15,8 +12,8 @@ public sealed class Login : Command
 
     public override object? Run(Call call)
     {
-        Refusal.Unless(AccountBook.Opens(call.Work, UID, password), UnknownAccount);
-        call.Session.Account = UID;
+        Refusal.Unless(AccountBook.Opens(call.Work, asked.UID, asked.password), UnknownAccount);
+        call.Session.Account = asked.UID;
         return "ok";
     }
 }

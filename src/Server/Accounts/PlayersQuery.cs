@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Vellmarch.Server.Accounts;
 
@@ -8,18 +7,12 @@ public abstract class PlayersQuery : Query
 {
     private const int Most = 100;
 
-    [JsonExtensionData]
-    public Dictionary<string, JsonElement>? others { get; set; }
-
-    protected IEnumerable<string> Ids
+    protected static IEnumerable<string> Ids(Requests.IPlayersQuery asked)
     {
-        get
+        for (int i = 0; i < Most && asked.others?.TryGetValue($"f{i}", out JsonElement id) == true; i++)
         {
-            for (int i = 0; i < Most && others?.TryGetValue($"f{i}", out JsonElement id) == true; i++)
-            {
-                Refusal.Unless(id.ValueKind == JsonValueKind.String);
-                yield return id.GetString()!;
-            }
+            Refusal.Unless(id.ValueKind == JsonValueKind.String);
+            yield return id.GetString()!;
         }
     }
 }

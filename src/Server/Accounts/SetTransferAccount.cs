@@ -1,29 +1,23 @@
 namespace Vellmarch.Server.Accounts;
 
 /// <summary>Moves an account to the device that knows its transfer id. The former device can no longer open it.</summary>
-public sealed class SetTransferAccount : Command
+public sealed class SetTransferAccount(Requests.SetTransferAccount asked) : Command
 {
     private const int MostTries = 5;
 
-    public required string deviceID;
-    public required string transferID;
-
     public override bool IsForAnybody => true;
-
-    /// <param name="code">1 for a wrong transfer id.</param>
-    public sealed record Moved(string UID, int code);
 
     public override object Run(Call call)
     {
         Refusal.Unless(call.Session.WrongTries < MostTries, "error_TooManyTries");
-        if (TransferIds.Find(call.Work, transferID, call.Now.Seconds) is not { } account)
+        if (TransferIds.Find(call.Work, asked.transferID, call.Now.Seconds) is not { } account)
         {
             call.Session.WrongTries++;
-            return new Moved("", 1);
+            return new Requests.SetTransferAccount.Moved("", 1);
         }
-        AccountBook.ChangeSecret(call.Work, account, deviceID);
+        AccountBook.ChangeSecret(call.Work, account, asked.deviceID);
         TransferIds.Forget(call.Work, account);
         call.Server.Sessions.CloseAll(account);
-        return new Moved(account, 0);
+        return new Requests.SetTransferAccount.Moved(account, 0);
     }
 }

@@ -51,42 +51,35 @@ public sealed class GetArenaDataAndList : Query
 }
 
 /// <summary>Spends something for more attacks on this day.</summary>
-public sealed class RecoverPKPoint : Command
+public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
 {
-    public required bool isGem;
-    public int itemID = -1;
-
     public override object Refused(string word, string text) => new ArenaDataAndListRes { errorMsg = word };
 
     public override object Run(Call call)
     {
-        ItemDataObject? item = call.Tables.Item(itemID);
+        ItemDataObject? item = call.Tables.Item(asked.itemID);
         // Gems are not taken: nothing says what an attack would cost.
-        Refusal.Unless(!isGem && item is { type: (int)ItemType.ArenaPlays }, "error_ItemNotUsable");
-        call.Player.Take(Player.Item, itemID, 1);
+        Refusal.Unless(!asked.isGem && item is { type: (int)ItemType.ArenaPlays }, "error_ItemNotUsable");
+        call.Player.Take(Player.Item, asked.itemID, 1);
         PvPStanding.Of(call, PvPStanding.Season(call)).plays += item.basicValue;
         return GetArenaDataAndList.Describe(call);
     }
 }
 
 /// <summary>Lays out the stage for an attack, with the opponent's team on the other side.</summary>
-public sealed class EnterArenaStage : Query
+public sealed class EnterArenaStage(Requests.EnterArenaStage asked) : Query
 {
     private const int UsesOfSkill = 3;
-
-    public required int areaID;
-    public required string targetUID;
-    public required int questID;
 
     public override object Refused(string word, string text) => new EnterArenaStageRes { errorMsg = word };
 
     public override object Run(Call call)
     {
         PvPStanding own = PvPStanding.Of(call, PvPStanding.Season(call));
-        Refusal.Unless(own.Offers(targetUID, areaID, questID), "error_NoOpponent");
-        Player opponent = call.FindPlayer(targetUID) ?? throw new Refusal("error_NoOpponent");
-        List<QuestObject> stages = Json.Copy(call.Tables.Stages(areaID));
-        QuestObject stage = stages.First(row => row.id == questID);
+        Refusal.Unless(own.Offers(asked.targetUID, asked.areaID, asked.questID), "error_NoOpponent");
+        Player opponent = call.FindPlayer(asked.targetUID) ?? throw new Refusal("error_NoOpponent");
+        List<QuestObject> stages = Json.Copy(call.Tables.Stages(asked.areaID));
+        QuestObject stage = stages.First(row => row.id == asked.questID);
         stage.enemyAvatarObject = opponent.Avatar;
         List<int> team = opponent.Account.GetArenaDefendTeamList(UserDataObject.Selected) ?? [];
         stage.enemys = [.. (stage.enemys ?? []).Zip(team.Select(opponent.Unit).OfType<UnitObject>(), (place, unit) => Stand(opponent, place, unit))];
@@ -94,7 +87,7 @@ public sealed class EnterArenaStage : Query
             stage.enemys[0].isLeader = true;
         return new EnterArenaStageRes
         {
-            errorMsg = "", masterData = call.Server.MasterData.Wrap(Files.Tables.StagesOf(areaID), Json.Write(stages)),
+            errorMsg = "", masterData = call.Server.MasterData.Wrap(Files.Tables.StagesOf(asked.areaID), Json.Write(stages)),
         };
     }
 

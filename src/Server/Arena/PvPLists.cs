@@ -4,16 +4,14 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Server.Arena;
 
 /// <summary>Opponents whose teams are about as strong as the player's.</summary>
-public sealed class GetPVPList : Query
+public sealed class GetPVPList(Requests.GetPVPList asked) : Query
 {
     private const int Most = 10;
-
-    public required int totalLevel;
 
     public override object Run(Call call)
     {
         call.Own<PvPStanding>().totalLevel = TeamLevel(call.Player);
-        return PvPStanding.Near(call, totalLevel, Most).Select(other => Describe(call, other));
+        return PvPStanding.Near(call, asked.totalLevel, Most).Select(other => Describe(call, other));
     }
 
     private static RankingObject Describe(Call call, Player player)

@@ -92,18 +92,19 @@ public sealed class ArenaMode : BattleMode
 {
     private const int Victory = 12, Defeat = 4, Defence = 6;
 
-    public override StageCache Open(Call call, CreateStage wish, OpenStage open)
+    public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
     {
         ArenaData season = PvPStanding.Season(call);
         PvPStanding own = PvPStanding.Of(call, season);
-        Refusal.Unless(own.Offers(wish.targetUID, wish.region, wish.questID), StageRules.NotOpen);
+        string opponent = wish.targetUID ?? "";
+        Refusal.Unless(own.Offers(opponent, wish.region, wish.questID), StageRules.NotOpen);
         Refusal.Unless(own.plays > 0, "error_ArenaNoPlays");
         CheckParty(call, wish.userUnits.GetValueOrDefault(call.UID));
         QuestObject? stage = call.Tables.Stage(wish.region, wish.questID);
         Refusal.Unless(stage != null);
-        open.opponentUID = wish.targetUID;
+        open.opponentUID = opponent;
         StageCache cache = Make(call, stage, wish.region, 0, new() { [call.UID] = wish.userUnits[call.UID] });
-        (cache.isArena, cache.enemyUID) = (true, wish.targetUID);
+        (cache.isArena, cache.enemyUID) = (true, opponent);
         return cache;
     }
 

@@ -1,12 +1,10 @@
 namespace Vellmarch.Server.Avatars;
 
-public sealed class ChangeAvatarName : Command
+public sealed class ChangeAvatarName(Requests.ChangeAvatarName asked) : Command
 {
-    public required string avatarName;
-
     public override object Run(Call call)
     {
-        call.Player.Avatar.name = AvatarNames.Check(avatarName);
+        call.Player.Avatar.name = AvatarNames.Check(asked.avatarName);
         return call.Player.DescribeAvatar();
     }
 }

@@ -5,13 +5,9 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Server.Avatars;
 
 /// <summary>Gives a new player a figure, and with it everything to begin with.</summary>
-public sealed class CreateAvatar : Look
+public sealed class CreateAvatar(Requests.CreateAvatar asked) : Look
 {
     private const int Female = 0, Male = 1;
-
-    public required string name;
-    public required int gender;
-    public string inviteCode = "";
 
     /// <summary>Clients look for the word in a good reply, so that the player can correct the entry.</summary>
     public override object Refused(string word, string text) => word;
@@ -19,23 +15,24 @@ public sealed class CreateAvatar : Look
     public override object? Run(Call call)
     {
         Refusal.Unless(call.Work.Find<AvatarObject>(call.UID) is null, "error_AvatarExists");
-        Refusal.Unless(gender is Female or Male);
+        Refusal.Unless(asked.gender is Female or Male);
         AvatarObject avatar = new()
         {
             UID = call.UID,
-            name = AvatarNames.Check(name),
-            gender = gender,
+            name = AvatarNames.Check(asked.name),
+            gender = asked.gender,
             titleID = -1,
             createdAt = call.Now.Date.ToString("s"),
         };
-        Dress(call, avatar);
+        Dress(
+            call, avatar, asked.clothesID ?? 0, asked.faceID, asked.hairID, asked.hairColorID, asked.skinColorID, asked.eyesColorID);
         call.Work.Put(call.UID, avatar);
-        Player player = Player.Begin(call, gender == Male ? Player.MaleUnit : Player.FemaleUnit);
+        Player player = Player.Begin(call, asked.gender == Male ? Player.MaleUnit : Player.FemaleUnit);
         Player.SettlePeople(call);
         avatar.publicID = player.Account.publicID;
         avatar.supportFriendUnit = avatar.displayUnit = player.Units[0].id;
-        if (inviteCode != "")
-            InviteCodes.Use(call, inviteCode);
+        if (asked.inviteCode is { Length: > 0 } code)
+            InviteCodes.Use(call, code);
         return "ok";
     }
 }

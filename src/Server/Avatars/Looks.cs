@@ -7,17 +7,11 @@ namespace Vellmarch.Server.Avatars;
 /// <summary>How a player's figure looks: a number for each part.</summary>
 public abstract class Look : Command
 {
-    public int clothesID;
-    public required int faceID;
-    public required int hairID;
-    public required int hairColorID;
-    public required int skinColorID;
-    public required int eyesColorID;
-
     private const int AnyGender = -1;
 
     /// <summary>Gives the figure this look, if everything in it is free or unlocked.</summary>
-    protected void Dress(Call call, AvatarObject avatar)
+    protected static void Dress(
+        Call call, AvatarObject avatar, int clothesID, int faceID, int hairID, int hairColorID, int skinColorID, int eyesColorID)
     {
         List<AvatarStyleObject> styles = call.Tables.Rows<AvatarStyleObject>("AvatarStyle.txt");
         Player? player = call.FindPlayer(call.UID);

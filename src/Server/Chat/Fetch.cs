@@ -21,27 +21,10 @@ public sealed class ChatRoom
     }
 }
 
-public sealed class ChatPostObject
-{
-    public string userID = "";
-    public int titleID = -1;
-    public string msg = "";
-    public int room;
-    public string name = "";
-    public int lv;
-    public AvatarObject? avatarInfo;
-    public List<int> team = [];
-    public string objectId = "";
-    public string createdAt = "";
-    public string updatedAt = "";
-}
-
 /// <summary>Reads a room of the chat, or with -1 what was said between the player and another one.</summary>
-public sealed class Fetch : Query
+public sealed class Fetch(Requests.Fetch asked) : Query
 {
-    public required int room;
-    public string target = "";
-
     public override object Run(Call call) =>
-        (call.Work.Find<ChatRoom>(room < 0 ? ChatRoom.Name(call.UID, target) : ChatRoom.Name(room)) ?? new ChatRoom()).posts;
+        (call.Work.Find<ChatRoom>(asked.room < 0 ? ChatRoom.Name(call.UID, asked.target) : ChatRoom.Name(asked.room))
+            ?? new ChatRoom()).posts;
 }

@@ -18,13 +18,11 @@ public sealed class SuggestFriends : Query
 }
 
 /// <summary>Finds a player by the id that players tell each other.</summary>
-public sealed class FetchUserUID : Query
+public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
 {
-    public required string f0;
-
     public override object Run(Call call)
     {
-        string wanted = f0.Trim();
+        string wanted = asked.f0.Trim();
         // Those whom the server plays go by one id only.
         string? uid = AccountBook.FindByPublicId(call.Work, wanted)
             ?? call.Tables.OwnRows<Person>("People.json").Find(person => person.uid.Equals(wanted, StringComparison.OrdinalIgnoreCase))?.uid;
@@ -33,11 +31,10 @@ public sealed class FetchUserUID : Query
 }
 
 /// <summary>What anybody may see of a player.</summary>
-public sealed class GetUserProfileData : Query
+public sealed class GetUserProfileData(Requests.GetUserProfileData asked) : Query
 {
-    public required string otherPlayerUID;
-
     public override object Refused(string word, string text) => word;
 
-    public override object Run(Call call) => (call.FindPlayer(otherPlayerUID) ?? throw new Refusal("error_NoSuchPlayer")).DescribeAvatar();
+    public override object Run(Call call) =>
+        (call.FindPlayer(asked.otherPlayerUID) ?? throw new Refusal("error_NoSuchPlayer")).DescribeAvatar();
 }

@@ -10,34 +10,32 @@ public sealed class Invitations
 }
 
 /// <summary>Asks somebody to become a friend. Those whom the server plays say yes at once.</summary>
-public sealed class Invite : Command
+public sealed class Invite(Requests.Invite asked) : Command
 {
     private const string Asked = "0", Waiting = "1", Oneself = "2";
     private const int LongestMessage = 100;
 
-    public required string target;
-    public string message = "";
-
     public override object Run(Call call)
     {
-        if (target == call.UID)
+        if (asked.target == call.UID)
             return Oneself;
-        Refusal.Unless(message.Length <= LongestMessage, "error_TextTooLong");
-        Player other = call.FindPlayer(target) ?? throw new Refusal("error_NoSuchPlayer");
+        Refusal.Unless(asked.message.Length <= LongestMessage, "error_TextTooLong");
+        Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
         Refusal.Unless(!Friendship.Exists(call.Player, other), "error_FriendAlready");
-        if (call.Tables.OwnRows<Person>("People.json").Exists(person => person.uid == target))
+        if (call.Tables.OwnRows<Person>("People.json").Exists(person => person.uid == asked.target))
         {
             Refusal.Unless(Friendship.HasRoom(call.Player), "error_FriendListFull");
             Friendship.Begin(call.Player, other);
             return Asked;
         }
-        List<InvitationObject> waiting = call.Work.Get<Invitations>(target).waiting;
+        List<InvitationObject> waiting = call.Work.Get<Invitations>(asked.target).waiting;
         if (waiting.Exists(invitation => invitation.owner == call.UID))
             return Waiting;
         string now = call.Now.Date.ToString("s");
         waiting.Add(new InvitationObject
         {
-            message = message, owner = call.UID, target = target, objectId = Guid.NewGuid().ToString("N"), createdAt = now, updatedAt = now,
+            message = asked.message, owner = call.UID, target = asked.target, objectId = Guid.NewGuid().ToString("N"), createdAt = now,
+            updatedAt = now,
         });
         return Asked;
     }
@@ -50,20 +48,17 @@ public sealed class CheckInvitation : Query
 }
 
 /// <summary>Says yes or no to somebody who has asked.</summary>
-public sealed class ReplyNewFriend : Command
+public sealed class ReplyNewFriend(Requests.ReplyNewFriend asked) : Command
 {
     private const string Accept = "accept", OwnListFull = "-3", OtherListFull = "-4";
-
-    public required string reply;
-    public required string target;
 
     public override object? Run(Call call)
     {
         List<InvitationObject> waiting = call.Own<Invitations>().waiting;
-        Refusal.Unless(waiting.RemoveAll(invitation => invitation.owner == target) > 0, "error_NoSuchPlayer");
-        if (reply != Accept)
+        Refusal.Unless(waiting.RemoveAll(invitation => invitation.owner == asked.target) > 0, "error_NoSuchPlayer");
+        if (asked.reply != Accept)
             return null;
-        Player other = call.FindPlayer(target) ?? throw new Refusal("error_NoSuchPlayer");
+        Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
         if (Friendship.Exists(call.Player, other))
             return null;
         Refusal.Unless(Friendship.HasRoom(call.Player), OwnListFull);
@@ -82,14 +77,12 @@ public sealed class RejectAllFriend : Command
     }
 }
 
-public sealed class DeleteFriend : Command
+public sealed class DeleteFriend(Requests.DeleteFriend asked) : Command
 {
-    public required string target;
-
     public override object? Run(Call call)
     {
-        call.Player.Account.friends?.Remove(target);
-        call.FindPlayer(target)?.Account.friends?.Remove(call.UID);
+        call.Player.Account.friends?.Remove(asked.target);
+        call.FindPlayer(asked.target)?.Account.friends?.Remove(call.UID);
         return null;
     }
 }

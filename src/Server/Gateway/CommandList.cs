@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text.Json;
 using Vellmarch.Shared;
 
@@ -10,26 +9,37 @@ public static class CommandList
     /// <summary>Parameters are stricter than other records: a null where a value belongs is refused.</summary>
     private static readonly JsonSerializerOptions Strict = new(Json.Options) { RespectNullableAnnotations = true };
 
-    private static readonly Dictionary<string, Type> Types = typeof(Command).Assembly.GetTypes()
-        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Command)))
-        .ToDictionary(type => type.GetCustomAttribute<CommandNameAttribute>()?.Name ?? type.Name);
+    private static readonly Dictionary<string, Entry> Entries = typeof(Command).Assembly.GetTypes()
+        .Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(Command)))
+        .Select(static type => new Entry(type, RequestOf(type), type.GetConstructors()[0].GetParameters().Length > 0))
+        .ToDictionary(static entry => Requests.Request.NameOf(entry.Request));
+
+    /// <summary>The commands by the names under which they travel, each with the record of its parameters.</summary>
+    public static IEnumerable<(string Name, Type Request)> All => Entries.Select(static pair => (pair.Key, pair.Value.Request));
+
+    private sealed record Entry(Type Command, Type Request, bool TakesRequest);
 
     /// <summary>The command with its parameters filled in.</summary>
     /// <exception cref="Refusal">There is no such command, or the parameters do not fit it.</exception>
     public static Command Make(string name, JsonElement parameters)
     {
-        if (!Types.TryGetValue(name, out Type? type))
+        if (!Entries.TryGetValue(name, out Entry? entry))
             throw new Refusal("error_UnknownCommand");
         Refusal.Unless(!HasGaps(parameters));
         try
         {
-            return (Command)parameters.Deserialize(type, Strict)!;
+            object request = parameters.Deserialize(entry.Request, Strict)!;
+            return (Command)Activator.CreateInstance(entry.Command, entry.TakesRequest ? [request] : [])!;
         }
         catch (Exception problem) when (problem is JsonException or FormatException or InvalidOperationException)
         {
             throw new Refusal(Refusal.BadRequest);
         }
     }
+
+    private static Type RequestOf(Type command) =>
+        typeof(Requests.Request).Assembly.GetType($"{typeof(Requests.Request).Namespace}.{command.Name}")
+        ?? throw new InvalidOperationException($"The command {command.Name} has no record in {typeof(Requests.Request).Namespace}.");
 
     /// <summary>Whether a list somewhere in the parameters holds a null.</summary>
     private static bool HasGaps(JsonElement value) => value.ValueKind switch

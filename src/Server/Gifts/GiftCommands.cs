@@ -34,13 +34,11 @@ public abstract class TakeGifts : Command
     protected abstract IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts);
 }
 
-public sealed class GetGift : TakeGifts
+public sealed class GetGift(Requests.GetGift asked) : TakeGifts
 {
-    public required string giftID;
-
     protected override IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts)
     {
-        GiftsListsObject[] wanted = [.. gifts.Where(gift => gift.giftID == giftID)];
+        GiftsListsObject[] wanted = [.. gifts.Where(gift => gift.giftID == asked.giftID)];
         Refusal.Unless(wanted.Length > 0, "error_GiftGone");
         return wanted;
     }
@@ -57,13 +55,10 @@ public sealed class GetGiftButUnitWeapon : TakeGifts
         gifts.Where(static gift => gift.gift!.type is not (Player.UnitWord or Player.Weapon));
 }
 
-public sealed class GetAllGiftByCategory : TakeGifts
+public sealed class GetAllGiftByCategory(Requests.GetAllGiftByCategory asked) : TakeGifts
 {
-    /// <summary>A goods word.</summary>
-    public required string category;
-
     protected override IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts) =>
-        gifts.Where(gift => gift.gift!.type == category);
+        gifts.Where(gift => gift.gift!.type == asked.category);
 }
 
 /// <summary>Lets units go that still wait in the box, for the goodwill that they are worth.</summary>
@@ -83,11 +78,9 @@ public abstract class DismissGifts : Command
     protected abstract bool IsUnwanted(Call call, GiftsListsObject gift);
 }
 
-public sealed class DismissGiftUnit : DismissGifts
+public sealed class DismissGiftUnit(Requests.DismissGiftUnit asked) : DismissGifts
 {
-    public required string giftID;
-
-    protected override bool IsUnwanted(Call call, GiftsListsObject gift) => gift.giftID == giftID;
+    protected override bool IsUnwanted(Call call, GiftsListsObject gift) => gift.giftID == asked.giftID;
 }
 
 /// <summary>Lets all of them go but the rare ones.</summary>

@@ -27,21 +27,16 @@ public class CanCreateGuild : GuildCommand
 }
 
 /// <summary>Founds a guild, with the player at its head.</summary>
-public sealed class CreateGuild : CanCreateGuild
+public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
 {
-    public required string name;
-
-    /// <summary>The unit whose face is its sign.</summary>
-    public required int iconID;
-
     public override object Run(Call call)
     {
         Check(call);
         KnightsGuildSetting settings = Settings(call);
-        Refusal.Unless(!string.IsNullOrWhiteSpace(name), "error_KnightsName_empty");
-        Refusal.Unless(name.Length <= settings.Restricts?.nameLen && !name.Any(char.IsControl), "error_TextTooLong");
-        Refusal.Unless(call.Work.Owners<KnightsGuildObject>("json ->> 'name' = @1", name).Count == 0, "error_KnightsName_Exist");
-        Refusal.Unless(call.Tables.Unit(iconID) != null);
+        Refusal.Unless(!string.IsNullOrWhiteSpace(asked.name), "error_KnightsName_empty");
+        Refusal.Unless(asked.name.Length <= settings.Restricts?.nameLen && !asked.name.Any(char.IsControl), "error_TextTooLong");
+        Refusal.Unless(call.Work.Owners<KnightsGuildObject>("json ->> 'name' = @1", asked.name).Count == 0, "error_KnightsName_Exist");
+        Refusal.Unless(call.Tables.Unit(asked.iconID) != null);
         foreach (DropItem part in Price(call))
             call.Player.Take(part.type!, part.value, part.amount);
 
@@ -49,8 +44,8 @@ public sealed class CreateGuild : CanCreateGuild
         {
             guildID = "G" + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8)),
             leaderID = call.UID,
-            name = name,
-            iconID = iconID,
+            name = asked.name,
+            iconID = asked.iconID,
             level = 1,
             maxMemberAmount = call.Tables.Rows<KnightsGuildLevelUp>("GuildLevelUp.json.txt").FirstOrDefault()?.guild_member ?? 1,
             direction = settings.Directions?.FirstOrDefault(),

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Server.Guilds;
 
 /// <summary>Finds guilds: one or several by id, one by its exact name, or those whose name holds a text.</summary>
-public sealed class GetGuildList : Query
+public sealed class GetGuildList(Requests.GetGuildList asked) : Query
 {
     private const int MostAtOnce = 50;
 
@@ -13,22 +13,15 @@ public sealed class GetGuildList : Query
         ORDER BY owner LIMIT @4 OFFSET @5
         """;
 
-    public string guildID = "";
-    public List<string>? guildIDs;
-    public string guildName = "";
-    public string direction = "";
-    public string joinMethod = "";
-    public int? limit;
-    public int skip;
-
     public override object Run(Call call)
     {
-        if (guildIDs != null || guildID != "")
-            return (guildIDs ?? [guildID]).Select(call.Work.Find<KnightsGuildObject>).Where(static guild => guild != null);
-        List<string> found = limit is null
-            ? call.Work.Owners<KnightsGuildObject>("json ->> 'name' = @1", guildName)
+        if (asked.guildIDs != null || asked.guildID != "")
+            return (asked.guildIDs ?? [asked.guildID]).Select(call.Work.Find<KnightsGuildObject>).Where(static guild => guild != null);
+        List<string> found = asked.limit is null
+            ? call.Work.Owners<KnightsGuildObject>("json ->> 'name' = @1", asked.guildName ?? "")
             : call.Work.Owners<KnightsGuildObject>(
-                Matches, guildName, direction, joinMethod, Math.Clamp(limit.Value, 0, MostAtOnce), Math.Max(0, skip));
+                Matches, asked.guildName ?? "", asked.direction ?? "", asked.joinMethod ?? "",
+                Math.Clamp(asked.limit.Value, 0, MostAtOnce), Math.Max(0, asked.skip ?? 0));
         return found.Select(call.Work.Find<KnightsGuildObject>);
     }
 }

@@ -80,11 +80,10 @@ public abstract class DungeonCommand : Command
 /// <summary>How the zones of the dungeon stand.</summary>
 public sealed class GetGuildDungeonData : DungeonCommand
 {
-    public sealed record Answer(List<GuildDungeonData> data, long time);
-
     public override object Run(Call call)
     {
-        return new Answer([.. call.Tables.GuildDungeons.GetAllIDs().Select(id => Describe(Zone(call, id)))], call.Now.Seconds);
+        return new Requests.GetGuildDungeonData.Answer(
+            [.. call.Tables.GuildDungeons.GetAllIDs().Select(id => Describe(Zone(call, id)))], call.Now.Seconds);
 
         // Whoever is inside may come back, so the own battle bars nobody.
         GuildDungeonData Describe(GuildDungeon.Zone zone) => new()
@@ -98,18 +97,14 @@ public sealed class GetGuildDungeonData : DungeonCommand
 }
 
 /// <summary>Begins a battle in the dungeon. The boss stands there with what the guild has left of it.</summary>
-public sealed class EnterGuildDungeon : DungeonCommand
+public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : DungeonCommand
 {
     private const string Plays = "guildDungeon";
 
-    public required int id;
-
-    public sealed record Answer(int questID, int stageID, long endTime, long time, WebMasterData masterData);
-
     public override object Run(Call call)
     {
-        GuildDungeonDesignData row = Row(call, id);
-        GuildDungeon.Zone zone = Zone(call, id);
+        GuildDungeonDesignData row = Row(call, asked.id);
+        GuildDungeon.Zone zone = Zone(call, asked.id);
         Refusal.Unless(call.Player.Level >= call.Tables.Constant(ConstID.GVELimitLv), TooLow);
         Refusal.Unless(zone.hp > 0, NotOpen);
         Refusal.Unless(!zone.Others(call).Any(), Occupied);
@@ -117,35 +112,31 @@ public sealed class EnterGuildDungeon : DungeonCommand
         call.Player.NotePlay(Plays, EndTimeType.NextDay);
 
         DungeonVisit visit = call.Own<DungeonVisit>();
-        (visit.zone, visit.area, visit.stage) = (id, row.PVE_quest_id, row.PVE_stage_id);
+        (visit.zone, visit.area, visit.stage) = (asked.id, row.PVE_quest_id, row.PVE_stage_id);
         visit.endTime = zone.visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
         List<QuestObject> stages = Json.Copy(call.Tables.Stages(visit.area));
         foreach (UnitSlot boss in stages.First(stage => stage.id == visit.stage).enemys?.Where(slot => slot.id == row.Boss_id) ?? [])
             boss.hp = [zone.hp];
         WebMasterData table = call.Server.MasterData.Wrap(Files.Tables.StagesOf(visit.area), Json.Write(stages));
-        return new Answer(visit.area, visit.stage, visit.endTime, call.Now.Seconds, table);
+        return new Requests.EnterGuildDungeon.Answer(visit.area, visit.stage, visit.endTime, call.Now.Seconds, table);
     }
 }
 
 /// <summary>The battle begins now, whatever time the way down has taken.</summary>
 public sealed class UpdatePlayerEndTime : DungeonCommand
 {
-    public sealed record Answer(long endTime, long time);
-
     public override object Run(Call call)
     {
         DungeonVisit visit = call.Own<DungeonVisit>();
         Refusal.Unless(visit.zone != DungeonVisit.None, NotFighting);
         visit.endTime = Zone(call, visit.zone).visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
-        return new Answer(visit.endTime, call.Now.Seconds);
+        return new Requests.UpdatePlayerEndTime.Answer(visit.endTime, call.Now.Seconds);
     }
 }
 
 /// <summary>Ends the battle: what the boss has lost, it has lost for the whole guild.</summary>
-public sealed class BattleEnd : DungeonCommand
+public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
 {
-    public List<RemainedHP> hpList = [];
-
     public override object? Run(Call call)
     {
         DungeonVisit visit = call.Own<DungeonVisit>();
@@ -157,7 +148,9 @@ public sealed class BattleEnd : DungeonCommand
         zone.visitors.Remove(call.UID);
         visit.zone = DungeonVisit.None;
         // A boss that is gone from the list has fallen; without any list nothing is known of the battle.
-        int left = hpList.Count == 0 ? zone.hp : hpList.Find(unit => unit.UnitID == row.Boss_id && unit.Team == Faction.Enemy)?.HP ?? 0;
+        int left = asked.hpList.Count == 0
+            ? zone.hp
+            : asked.hpList.Find(unit => unit.UnitID == row.Boss_id && unit.Team == Faction.Enemy)?.HP ?? 0;
         int dealt = Math.Clamp(zone.hp - left, 0, zone.hp);
         zone.damage[call.UID] = Math.Max(zone.damage.GetValueOrDefault(call.UID), dealt);
         zone.hp -= dealt;
@@ -171,7 +164,7 @@ public sealed class BattleEnd : DungeonCommand
 /// <summary>A battle against the boss of a guild's dungeon. What it leaves to the guild comes with <see cref="BattleEnd"/>.</summary>
 public sealed class DungeonMode : BattleMode
 {
-    public override StageCache Open(Call call, CreateStage wish, OpenStage open)
+    public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
     {
         int[] party = CheckParty(call, wish.userUnits.GetValueOrDefault(call.UID));
         QuestObject? stage = call.Tables.Stage(wish.region, wish.questID);

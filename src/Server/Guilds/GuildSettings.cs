@@ -6,28 +6,25 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Guilds;
 
 /// <summary>Changes one thing about the player's guild, if the player's job allows it.</summary>
-public sealed class SetGuildInfo : GuildCommand
+public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
 {
-    public required string key;
-    public required JsonElement val;
-
     public override object Run(Call call)
     {
         KnightsGuildObject guild = Own(call);
         KnightsGuildSetting settings = Settings(call);
         // Only heads of guilds choose its sign and how people come in; the other rights stand in the settings by name.
         string job = call.Player.Account.guildJob ?? "";
-        bool isAllowed = key is "iconID" or "direction" or "joinMethod" ? job == President : settings.IsAllowed(job, key);
+        bool isAllowed = asked.key is "iconID" or "direction" or "joinMethod" ? job == President : settings.IsAllowed(job, asked.key);
         Refusal.Unless(isAllowed, "error_NoPermission");
-        switch (key)
+        switch (asked.key)
         {
             case "iconID":
-                Refusal.Unless(val.TryGetInt32(out int icon) && call.Tables.Unit(icon) != null);
+                Refusal.Unless(asked.val.TryGetInt32(out int icon) && call.Tables.Unit(icon) != null);
                 guild.iconID = icon;
                 break;
             case "isHiring":
-                Refusal.Unless(val.ValueKind is JsonValueKind.True or JsonValueKind.False);
-                guild.isHiring = val.GetBoolean();
+                Refusal.Unless(asked.val.ValueKind is JsonValueKind.True or JsonValueKind.False);
+                guild.isHiring = asked.val.GetBoolean();
                 break;
             case "direction":
                 guild.direction = OneOf(settings.Directions);
@@ -56,8 +53,8 @@ public sealed class SetGuildInfo : GuildCommand
 
     private string Text(int longest)
     {
-        Refusal.Unless(val.ValueKind == JsonValueKind.String);
-        string text = val.GetString()!;
+        Refusal.Unless(asked.val.ValueKind == JsonValueKind.String);
+        string text = asked.val.GetString()!;
         Refusal.Unless(text.Length <= longest, "error_TextTooLong");
         return text;
     }

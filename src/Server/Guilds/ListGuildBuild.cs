@@ -3,15 +3,13 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Server.Guilds;
 
 /// <summary>The buildings of the player's guild.</summary>
-public sealed class ListGuildBuild : Query
+public sealed class ListGuildBuild(Requests.ListGuildBuild asked) : Query
 {
-    public string guildID = "";
-
     public override object Run(Call call)
     {
-        if (guildID == "")
+        if (asked.guildID == "")
             return Array.Empty<KnightsGuildBuilding>();
-        Refusal.Unless(call.Player.Account.guildID == guildID, "error_notInAGuild");
-        return call.Work.Find<GuildHall>(guildID)?.buildings ?? [];
+        Refusal.Unless(call.Player.Account.guildID == asked.guildID, "error_notInAGuild");
+        return call.Work.Find<GuildHall>(asked.guildID)?.buildings ?? [];
     }
 }

@@ -8,36 +8,27 @@ namespace Vellmarch.Server.Items;
 public sealed class AlchemyRow
 {
     public int points;
-    public List<Product> products = [];
-
-    /// <param name="share">The higher beside the others, the more often it comes out.</param>
-    public sealed record Product(string type, int id, int amount, int share = 1);
+    public List<Requests.AlchemyFurnace.Product> products = [];
 }
 
 /// <summary>Melts things that nobody needs into something else. What they are worth stands in the tables, not in the request.</summary>
-public sealed class AlchemyFurnace : Command
+public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
 {
-    public required List<Material> materials;
-
-    public sealed record Material(string type, int id, int amount, string? uuid = null);
-
-    public sealed record Answer(string result, AlchemyRow.Product? alchemyResult);
-
-    public override object Refused(string word, string text) => new Answer(text, null);
+    public override object Refused(string word, string text) => new Requests.AlchemyFurnace.Answer(text, null);
 
     public override object Run(Call call)
     {
-        Refusal.Unless(materials.Count > 0 && materials.Count <= call.Tables.Constant(ConstID.AlchemyInputMax));
-        long points = materials.Sum(material => (long)Melt(call, material) * material.amount);
+        Refusal.Unless(asked.materials.Count > 0 && asked.materials.Count <= call.Tables.Constant(ConstID.AlchemyInputMax));
+        long points = asked.materials.Sum(material => (long)Melt(call, material) * material.amount);
         AlchemyRow row = call.Tables.OwnRows<AlchemyRow>("Alchemy.json").Where(row => row.points <= points).MaxBy(static row => row.points)
             ?? throw new Refusal("error_PotTooThin");
-        AlchemyRow.Product product = Chance.Pick(row.products, static one => one.share);
+        Requests.AlchemyFurnace.Product product = Chance.Pick(row.products, static one => one.share);
         call.Player.Give(product.type, product.id, product.amount);
-        return new Answer("", product);
+        return new Requests.AlchemyFurnace.Answer("", product);
     }
 
     /// <returns>The points of one of them.</returns>
-    private static int Melt(Call call, Material material)
+    private static int Melt(Call call, Requests.AlchemyFurnace.Material material)
     {
         Refusal.Unless(material.amount > 0);
         int points = 0;

@@ -9,35 +9,20 @@ namespace Vellmarch.Server.Items;
 /// Uses an item, or several of them on one unit. With "ask" nothing happens yet: the client gets the question that it puts
 /// to the player.
 /// </summary>
-public sealed class UseItem : Command
+public sealed class UseItem(Requests.UseItem asked) : Command
 {
     private const string Ask = "ask", Use = "use";
-
-    /// <summary>A number, or a list of them.</summary>
-    public required JsonElement itemID;
-
-    /// <summary>As many numbers as there are items.</summary>
-    public required JsonElement count;
-
-    public int unitID = -1;
-    public int skillID = -1;
-    public int questID = -1;
-
-    /// <summary>Older pages send none, and read the whole account from the reply.</summary>
-    public string type = "";
-
-    public int selectedIdx = -1;
 
     public override object Refused(string word, string text) => word;
 
     public override object Run(Call call)
     {
-        int[] ids = Numbers(itemID), counts = Numbers(count);
+        int[] ids = Numbers(asked.itemID), counts = Numbers(asked.count);
         Refusal.Unless(ids.Length > 0 && ids.Length == counts.Length && ids.Distinct().Count() == ids.Length);
-        if (type == Ask)
+        if (asked.type == Ask)
             return Question(call, Row(call, ids[0]));
-        Refusal.Unless(type is Use or "");
-        ItemEffects effects = new(call, unitID, skillID, questID, selectedIdx);
+        Refusal.Unless(asked.type is Use or null or "");
+        ItemEffects effects = new(call, asked.unitID, asked.skillID, asked.questID, asked.selectedIdx ?? -1);
         List<LotteryResponseData> gained = [];
         for (int i = 0; i < ids.Length; i++)
         {
@@ -46,7 +31,7 @@ public sealed class UseItem : Command
             call.Player.Take(Player.Item, item.id, counts[i]);
             gained.AddRange(effects.Apply(item, counts[i]));
         }
-        if (type == "")
+        if (string.IsNullOrEmpty(asked.type))
             return call.Player.Account;
         return gained.Count == 0 ? "" : gained.ConvertAll(Show);
     }
@@ -57,7 +42,7 @@ public sealed class UseItem : Command
     /// <summary>A list holds as many of each as its page lets the player choose.</summary>
     private int MostAtOnce(ItemDataObject item)
     {
-        if (itemID.ValueKind == JsonValueKind.Array || item is { canUseMultiple: true, useMultipleMax: < 0 })
+        if (asked.itemID.ValueKind == JsonValueKind.Array || item is { canUseMultiple: true, useMultipleMax: < 0 })
             return int.MaxValue;
         return item.canUseMultiple ? item.useMultipleMax : 1;
     }

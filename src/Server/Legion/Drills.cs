@@ -2,32 +2,27 @@ using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Legion;
 
 /// <summary>The missions of one kind. Drills are fought against the legions of other players, and of some who never sleep.</summary>
-public sealed class GetLegionList : Query
+public sealed class GetLegionList(Requests.GetLegionList asked) : Query
 {
     private const int MostPlayers = 5;
 
-    public required LegionMissionType legionType;
-
-    public sealed record Answer(string error, List<LegionMissionDataObject> legionList);
-
-    public override object Refused(string word, string text) => new Answer(text, []);
+    public override object Refused(string word, string text) => new Requests.GetLegionList.Answer(text, []);
 
     public override object Run(Call call)
     {
-        List<LegionMissionDataObject> missions = War.Open(call, legionType);
-        if (legionType == LegionMissionType.Drill && missions.Count > 0)
+        List<LegionMissionDataObject> missions = War.Open(call, asked.legionType);
+        if (asked.legionType == LegionMissionType.Drill && missions.Count > 0)
         {
             List<string> others = call.Work.Owners<LegionState>("owner <> @1 ORDER BY random() LIMIT @2", call.UID, MostPlayers);
             LegionMissionDataObject field = missions[0];
             missions.AddRange(others.Select(call.FindPlayer).OfType<Player>().Select(player => Opponent(player, field))
                 .OfType<LegionMissionDataObject>());
         }
-        return new Answer("", missions);
+        return new Requests.GetLegionList.Answer("", missions);
     }
 
     /// <summary>The drill against a player's first legion, on the field of another drill; null for somebody without troops.</summary>
@@ -46,19 +41,15 @@ public sealed class GetLegionList : Query
 }
 
 /// <summary>Lays out the field for a drill, with the opponent's legion on it.</summary>
-public sealed class DrillLegion : Query
+public sealed class DrillLegion(Requests.DrillLegion asked) : Query
 {
-    public required string targetUID;
-
-    public sealed record Answer(string error, WebMasterData? masterData);
-
-    public override object Refused(string word, string text) => new Answer(text, null);
+    public override object Refused(string word, string text) => new Requests.DrillLegion.Answer(text, null);
 
     public override object Run(Call call)
     {
         List<LegionMissionDataObject> drills = War.Open(call, LegionMissionType.Drill);
-        LegionMissionDataObject? mission = drills.Find(drill => drill.enemyAvatarData?.UID == targetUID)
-            ?? (drills.Count > 0 && call.FindPlayer(targetUID) is { } other ? GetLegionList.Opponent(other, drills[0]) : null);
+        LegionMissionDataObject? mission = drills.Find(drill => drill.enemyAvatarData?.UID == asked.targetUID)
+            ?? (drills.Count > 0 && call.FindPlayer(asked.targetUID) is { } other ? GetLegionList.Opponent(other, drills[0]) : null);
         Refusal.Unless(mission?.corpsOfLegion?.corps != null, "error_NoOpponent");
 
         List<QuestObject> stages = Json.Copy(call.Tables.Stages(mission.areaID));
@@ -71,8 +62,9 @@ public sealed class DrillLegion : Query
         ];
         stage.enemyAvatarObject = mission.enemyAvatarData;
         stage.enemyLegionFormation = mission.corpsOfLegion.formation;
-        stage.enemyLegionTeam = [.. call.FindPlayer(targetUID)?.CommandersOf(mission.corpsOfLegion.legion) ?? []];
-        return new Answer("", call.Server.MasterData.Wrap($"StaticData/QuestData/{mission.areaID}.txt", Json.Write(stages)));
+        stage.enemyLegionTeam = [.. call.FindPlayer(asked.targetUID)?.CommandersOf(mission.corpsOfLegion.legion) ?? []];
+        return new Requests.DrillLegion.Answer(
+            "", call.Server.MasterData.Wrap($"StaticData/QuestData/{mission.areaID}.txt", Json.Write(stages)));
     }
 
     private static UnitSlot Stand(Call call, UnitSlot place, int corps, int level)

@@ -17,10 +17,10 @@ public sealed class LegionMode : BattleMode
     /// <summary>What a drill or a mission takes.</summary>
     private const int PointsOfMarch = 10;
 
-    public override StageCache Open(Call call, CreateStage wish, OpenStage open)
+    public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
     {
-        CorpsOfLegionData legion = FindLegion(call, wish.currentLegion);
-        (open.legionType, open.legion) = (wish.legionType!.Value, wish.currentLegion);
+        CorpsOfLegionData legion = FindLegion(call, wish.currentLegion ?? 0);
+        (open.legionType, open.legion) = (wish.legionType!.Value, wish.currentLegion ?? 0);
         QuestObject? stage = call.Tables.Stage(wish.region, wish.questID);
         Refusal.Unless(stage != null);
         if (open.legionType == LegionMissionType.War)
@@ -30,7 +30,7 @@ public sealed class LegionMode : BattleMode
             FindMission(call, wish);
             Refusal.Unless(LegionState.Of(call).points >= PointsOfMarch, Player.NotEnoughPoints);
         }
-        open.opponentUID = wish.targetUID;
+        open.opponentUID = wish.targetUID ?? "";
 
         StageCache cache = Make(call, stage, wish.region, 0, []);
         if (open.legionType == LegionMissionType.Drill && LegionState.Of(call).drillWins >= call.Tables.Constant(ConstID.DrillDailyRewardAmount))
@@ -53,7 +53,7 @@ public sealed class LegionMode : BattleMode
             return;
         War war = War.Of(call, mission);
         CorpsOfLegionData legion = FindLegion(call, open.legion);
-        CountLosses(call, legion, result.hpList);
+        CountLosses(call, legion, result.Health);
         // Somebody else may have taken the stronghold meanwhile.
         if (war.Stronghold(stage.questID) is not { } place)
             return;
@@ -77,15 +77,15 @@ public sealed class LegionMode : BattleMode
         return legion;
     }
 
-    private static void FindMission(Call call, CreateStage wish)
+    private static void FindMission(Call call, Requests.CreateStage wish)
     {
-        LegionMissionDataObject? mission = War.Open(call, wish.legionType!.Value).Find(entry => entry.id == wish.legionID);
+        LegionMissionDataObject? mission = War.Open(call, wish.legionType!.Value).Find(entry => entry.id == (wish.legionID ?? 0));
         Refusal.Unless(mission != null && mission.areaID == wish.region && mission.questID == wish.questID, StageRules.NotOpen);
         if (wish.legionType == LegionMissionType.Drill)
-            Refusal.Unless(call.FindPlayer(wish.targetUID) != null, "error_NoOpponent");
+            Refusal.Unless(call.FindPlayer(wish.targetUID ?? "") != null, "error_NoOpponent");
     }
 
-    private static List<DropItem> PriceOfAttack(Call call, CreateStage wish, QuestObject stage, CorpsOfLegionData legion)
+    private static List<DropItem> PriceOfAttack(Call call, Requests.CreateStage wish, QuestObject stage, CorpsOfLegionData legion)
     {
         LegionMissionDataObject mission = War.Current(call) ?? throw new Refusal("error_NoWar");
         Refusal.Unless(mission.areaID == wish.region && legion.isWar && War.Of(call, mission).Stronghold(stage.id) != null, StageRules.NotOpen);
@@ -97,10 +97,10 @@ public sealed class LegionMode : BattleMode
         }
         Refusal.Unless(legion.corpsHP?.Exists(static health => health > 0) == true, "error_LegionBeaten");
         List<DropItem> price = [new DropItem { type = Player.Item, value = call.Tables.Constant(ConstID.CorpsCostItemID), amount = cost }];
-        if (wish.trapID >= 0)
+        if (wish.trapID is { } trapID and >= 0)
         {
-            Refusal.Unless(stage.legionTrapList.Holds(wish.trapID));
-            LegionTrapDataObject? trap = call.Tables.Rows<LegionTrapDataObject>("LegionTrap.txt").Find(row => row.id == wish.trapID);
+            Refusal.Unless(stage.legionTrapList.Holds(trapID));
+            LegionTrapDataObject? trap = call.Tables.Rows<LegionTrapDataObject>("LegionTrap.txt").Find(row => row.id == trapID);
             price.AddRange((trap?.costList ?? []).Select(static part => new DropItem { type = part.type, value = part.id, amount = part.amount }));
         }
         call.Player.Need(price);

@@ -8,20 +8,16 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 namespace Vellmarch.Server.Legion;
 
 /// <summary>Takes over who leads and who advises each legion.</summary>
-public sealed class CommitLegionTeamData : TeamCommand
+public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : TeamCommand
 {
     public const int Legions = 4;
 
-    public required string legionTeam;
-
-    public sealed record Stored(string error, TeamMap? legionTeam, List<CorpsOfLegionData>? corpsOfLegion);
-
     protected override object Describe(UserDataObject account, string error) =>
-        new Stored(error, account.legionTeam, account.corpsOfLegion);
+        new Requests.CommitLegionTeamData.Stored(error, account.legionTeam, account.corpsOfLegion);
 
     protected override void Change(Player player, UserDataObject account)
     {
-        Refusal.Unless(Json.TryRead(legionTeam, out TeamMap? sent));
+        Refusal.Unless(Json.TryRead(asked.legionTeam, out TeamMap? sent));
         TeamMap teams = [];
         HashSet<int> used = [];
         for (int i = 0; i < Legions; i++)
@@ -39,21 +35,19 @@ public sealed class CommitLegionTeamData : TeamCommand
 }
 
 /// <summary>Takes over the troops and the formation of one legion.</summary>
-public sealed class CommitCorpsOfLegion : Command
+public sealed class CommitCorpsOfLegion(Requests.CommitCorpsOfLegion asked) : Command
 {
     private const int MostTroops = 10;
 
-    public required CorpsOfLegionData corpsOfLegion;
-
-    public override object Refused(string word, string text) => new Verdict(text);
+    public override object Refused(string word, string text) => new Requests.Verdict(text);
 
     public override object Run(Call call)
     {
         Player player = call.Player;
-        List<int> troops = corpsOfLegion.corps ?? [];
-        Refusal.Unless(corpsOfLegion.legion is >= 0 and < CommitLegionTeamData.Legions && troops.Count <= MostTroops);
+        List<int> troops = asked.corpsOfLegion.corps ?? [];
+        Refusal.Unless(asked.corpsOfLegion.legion is >= 0 and < CommitLegionTeamData.Legions && troops.Count <= MostTroops);
         List<CorpsOfLegionData> all = player.Account.corpsOfLegion ??= [];
-        CorpsOfLegionData? stored = all.Find(entry => entry.legion == corpsOfLegion.legion);
+        CorpsOfLegionData? stored = all.Find(entry => entry.legion == asked.corpsOfLegion.legion);
         Refusal.Unless(stored?.isWar != true, "error_LegionAtWar");
 
         foreach (IGrouping<int, int> kind in troops.GroupBy(static id => id))
@@ -64,10 +58,10 @@ public sealed class CommitCorpsOfLegion : Command
         CheckFormation(call);
 
         if (stored is null)
-            all.Add(stored = new CorpsOfLegionData { legion = corpsOfLegion.legion });
-        (stored.corps, stored.formation) = (troops, corpsOfLegion.formation);
+            all.Add(stored = new CorpsOfLegionData { legion = asked.corpsOfLegion.legion });
+        (stored.corps, stored.formation) = (troops, asked.corpsOfLegion.formation);
         stored.corpsHP = troops.ConvertAll(id => FullHealth(call, id));
-        return new Verdict("");
+        return new Requests.Verdict("");
     }
 
     /// <summary>The health of one fresh troop of a kind.</summary>
@@ -81,13 +75,13 @@ public sealed class CommitCorpsOfLegion : Command
     private void CheckFormation(Call call)
     {
         LegionFormationDataObject? formation = call.Tables.Rows<LegionFormationDataObject>("Formation.txt")
-            .Find(row => row.id == corpsOfLegion.formation);
+            .Find(row => row.id == asked.corpsOfLegion.formation);
         if (formation is null)
         {
-            Refusal.Unless(corpsOfLegion.formation <= 0);
+            Refusal.Unless(asked.corpsOfLegion.formation <= 0);
             return;
         }
-        List<int> commanders = call.Player.CommandersOf(corpsOfLegion.legion);
+        List<int> commanders = call.Player.CommandersOf(asked.corpsOfLegion.legion);
         (int leader, int adviser) = (commanders.Count > 0 ? commanders[0] : -1, commanders.Count > 1 ? commanders[1] : -1);
         Refusal.Unless(formation.CanUseFormation(leader, LevelOf(leader), adviser, LevelOf(adviser)), "error_FormationNotReady");
 

@@ -19,62 +19,55 @@ public static class Troops
 }
 
 /// <summary>Hires one more of a kind.</summary>
-public sealed class RecruitCorps : Command
+public sealed class RecruitCorps(Requests.RecruitCorps asked) : Command
 {
-    public required int corpsID;
-
-    public override object Refused(string word, string text) => new Verdict(text);
+    public override object Refused(string word, string text) => new Requests.Verdict(text);
 
     public override object Run(Call call)
     {
-        CorpsData corps = Troops.Find(call, corpsID);
+        CorpsData corps = Troops.Find(call, asked.corpsID);
         LegionState state = LegionState.Of(call);
         int most = call.Tables.Constant(ConstID.CorpHireDailyLimit);
         Refusal.Unless(most == 0 || state.hires < most, "error_CorpsHireLimit");
-        if (Troops.Row(call, corpsID, corps.level).GetHireCost(corps.hireTimes) is { } price)
+        if (Troops.Row(call, asked.corpsID, corps.level).GetHireCost(corps.hireTimes) is { } price)
             call.Player.Take(price.type!, price.id, price.amount);
         corps.amount++;
         corps.hireTimes++;
         state.hires++;
-        return new Verdict("");
+        return new Requests.Verdict("");
     }
 }
 
 /// <summary>Trains all troops of a kind.</summary>
-public sealed class UpgradeCorps : Command
+public sealed class UpgradeCorps(Requests.UpgradeCorps asked) : Command
 {
-    public required int corpsID;
-    public int count = 1;
-
-    public override object Refused(string word, string text) => new Verdict(text);
+    public override object Refused(string word, string text) => new Requests.Verdict(text);
 
     public override object Run(Call call)
     {
-        Refusal.Unless(count > 0);
-        CorpsData corps = Troops.Find(call, corpsID);
-        for (int i = 0; i < count; i++)
+        Refusal.Unless(asked.count > 0);
+        CorpsData corps = Troops.Find(call, asked.corpsID);
+        for (int i = 0; i < asked.count; i++)
         {
-            CorpsUpgradeCost? price = Troops.Row(call, corpsID, corps.level).upgrade;
-            corps.level = Troops.Row(call, corpsID, corps.level + 1).level;
+            CorpsUpgradeCost? price = Troops.Row(call, asked.corpsID, corps.level).upgrade;
+            corps.level = Troops.Row(call, asked.corpsID, corps.level + 1).level;
             if (price != null)
                 call.Player.Take(price.type!, price.id, price.amount);
         }
-        return new Verdict("");
+        return new Requests.Verdict("");
     }
 }
 
 /// <summary>Gets a new kind of troops: for those that it builds upon, or for its price.</summary>
-public sealed class UnlockCorps : Command
+public sealed class UnlockCorps(Requests.UnlockCorps asked) : Command
 {
-    public required int corpsID;
-
-    public override object Refused(string word, string text) => new Verdict(text);
+    public override object Refused(string word, string text) => new Requests.Verdict(text);
 
     public override object Run(Call call)
     {
         List<CorpsData> owned = Troops.Owned(call);
-        Refusal.Unless(!owned.Exists(corps => corps.id == corpsID), "error_CorpsOwned");
-        CorpsDataObject row = Troops.Row(call, corpsID, 1);
+        Refusal.Unless(!owned.Exists(corps => corps.id == asked.corpsID), "error_CorpsOwned");
+        CorpsDataObject row = Troops.Row(call, asked.corpsID, 1);
         int[] needed = row.unlockID ?? [];
         for (int i = 0; i < needed.Length; i++)
         {
@@ -83,7 +76,7 @@ public sealed class UnlockCorps : Command
         }
         if (row.unlockItem is { amount: > 0 } price)
             call.Player.Take(price.type!, price.id, price.amount);
-        owned.Add(new CorpsData { id = corpsID, level = 1 });
-        return new Verdict("");
+        owned.Add(new CorpsData { id = asked.corpsID, level = 1 });
+        return new Requests.Verdict("");
     }
 }

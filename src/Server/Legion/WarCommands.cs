@@ -19,17 +19,15 @@ public sealed class GetLegionStatus : Query
 }
 
 /// <summary>Sends legions to war. Without any it only tells how the war stands.</summary>
-public sealed class StartWar : Command
+public sealed class StartWar(Requests.StartWar asked) : Command
 {
-    public List<CorpsOfLegionData>? selectLegion;
-
     public override object Refused(string word, string text) => new StartWarResult { error = text };
 
     public override object Run(Call call)
     {
         LegionMissionDataObject mission = War.Current(call) ?? throw new Refusal("error_NoWar");
         LegionState state = LegionState.Of(call);
-        foreach (int number in selectLegion?.Select(static legion => legion.legion) ?? [])
+        foreach (int number in asked.selectLegion?.Select(static legion => legion.legion) ?? [])
         {
             CorpsOfLegionData? legion = call.Player.Account.corpsOfLegion?.Find(entry => entry.legion == number);
             Refusal.Unless(legion?.corps is { Count: > 0 }, "error_LegionEmpty");
@@ -43,61 +41,51 @@ public sealed class StartWar : Command
 /// <summary>Calls all legions home.</summary>
 public sealed class RetreatWar : Command
 {
-    public override object Refused(string word, string text) => new Verdict(text);
+    public override object Refused(string word, string text) => new Requests.Verdict(text);
 
     public override object Run(Call call)
     {
         LegionState.Of(call).GoHome(call);
-        return new Verdict("");
+        return new Requests.Verdict("");
     }
 }
 
 /// <summary>Gives materials for a facility. A level that has all of them is built.</summary>
-public sealed class UpgradeLegionBuilding : Command
+public sealed class UpgradeLegionBuilding(Requests.UpgradeLegionBuilding asked) : Command
 {
-    public required int buildID;
-    public required int amount;
-
-    public sealed record Answer(string error, LegionBuildingStatus? buildingStatus);
-
-    public override object Refused(string word, string text) => new Answer(text, null);
+    public override object Refused(string word, string text) => new Requests.UpgradeLegionBuilding.Answer(text, null);
 
     public override object Run(Call call)
     {
         LegionMissionDataObject mission = War.Current(call) ?? throw new Refusal("error_NoWar");
         War war = War.Of(call, mission);
-        LegionBuildingStatus? building = war.buildings.Find(entry => entry.building_id == buildID);
-        Refusal.Unless(building != null && amount > 0);
+        LegionBuildingStatus? building = war.buildings.Find(entry => entry.building_id == asked.buildID);
+        Refusal.Unless(building != null && asked.amount > 0);
         List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt")
-            .FindAll(row => row.building_id == buildID);
+            .FindAll(row => row.building_id == asked.buildID);
         LegionBuildingDataObject next = levels.Find(row => row.lv == building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
         // A row tells what it takes to leave its level.
         (string type, int id, int needed) = levels.Find(row => row.lv == building.lv)!.GetMaterials().FirstOrDefault((Player.Item, 0, 0));
-        int given = Math.Min(amount, needed - building.resourceAmount);
+        int given = Math.Min(asked.amount, needed - building.resourceAmount);
         call.Player.Take(type, id, given);
         building.resourceAmount += given;
         if (building.resourceAmount >= needed)
             (building.lv, building.id, building.resourceAmount) = (next.lv, next.id, 0);
-        war.Report(call, new WarReport { type = WarReportType.UpgradeBuilding, building_id = buildID, itemID = id, itemAmount = given });
-        return new Answer("", building);
+        war.Report(
+            call, new WarReport { type = WarReportType.UpgradeBuilding, building_id = asked.buildID, itemID = id, itemAmount = given });
+        return new Requests.UpgradeLegionBuilding.Answer("", building);
     }
 }
 
 /// <summary>Ends a battle that the client has worked out to its end: nobody is healed, and nobody falls below nothing.</summary>
-public sealed class UseLegionSkip : Command
+public sealed class UseLegionSkip(Requests.UseLegionSkip asked) : Command
 {
-    public required List<RemainedHP> hpList;
-    public required List<RemainedHP> predictHpList;
-
-    /// <summary>Clients look for the refusal under either name.</summary>
-    public sealed record Answer(string error, string error_, List<RemainedHP> hpList);
-
-    public override object Refused(string word, string text) => new Answer(text, text, []);
+    public override object Refused(string word, string text) => new Requests.UseLegionSkip.Answer(text, text, []);
 
     public override object Run(Call call)
     {
         Refusal.Unless(call.Player.Account.stageCache != null && call.Own<OpenStage>().kind == BattleKind.Legion, BattleResult.NoStage);
-        List<RemainedHP> left = Json.Copy(hpList), predicted = [.. predictHpList];
+        List<RemainedHP> left = Json.Copy(asked.hpList), predicted = [.. asked.predictHpList];
         foreach (RemainedHP unit in left)
         {
             // There can be several troops of a kind; each takes one of the predictions for it.
@@ -106,6 +94,6 @@ public sealed class UseLegionSkip : Command
             if (place >= 0)
                 predicted.RemoveAt(place);
         }
-        return new Answer("", "", left);
+        return new Requests.UseLegionSkip.Answer("", "", left);
     }
 }

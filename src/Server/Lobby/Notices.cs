@@ -14,14 +14,12 @@ public sealed class GetNotice : Query
 }
 
 /// <summary>Notes that a message was seen.</summary>
-public sealed class ClearNotify : Command
+public sealed class ClearNotify(Requests.ClearNotify asked) : Command
 {
-    public string? msg;
-
     public override object? Run(Call call)
     {
         List<NoticeMsgResult> waiting = call.Own<Notices>().waiting;
-        int seen = waiting.FindIndex(notice => notice.msg == msg);
+        int seen = waiting.FindIndex(notice => notice.msg == asked.msg);
         if (seen >= 0)
             waiting.RemoveAt(seen);
         return null;

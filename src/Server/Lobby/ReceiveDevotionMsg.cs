@@ -9,22 +9,18 @@ public sealed class DevotionMail
 }
 
 /// <summary>Takes a word from a devoted unit off the pile and gives the next one.</summary>
-public sealed class ReceiveDevotionMsg : Command
+public sealed class ReceiveDevotionMsg(Requests.ReceiveDevotionMsg asked) : Command
 {
-    public required int unitID;
-
-    public sealed record Received(string errorMsg, DevotionMsg? result, int devotionCount);
-
-    public override object Refused(string word, string text) => new Received(word, null, 0);
+    public override object Refused(string word, string text) => new Requests.ReceiveDevotionMsg.Received(word, null, 0);
 
     public override object Run(Call call)
     {
         List<DevotionMsg> waiting = call.Own<DevotionMail>().waiting;
-        int read = waiting.FindIndex(message => message.unitID == unitID);
+        int read = waiting.FindIndex(message => message.unitID == asked.unitID);
         if (read >= 0)
             waiting.RemoveAt(read);
         UserDataObject account = call.Player.Account;
         (account.devotionMsg, account.devotionCount) = (waiting.FirstOrDefault(), waiting.Count);
-        return new Received("", account.devotionMsg, account.devotionCount);
+        return new Requests.ReceiveDevotionMsg.Received("", account.devotionMsg, account.devotionCount);
     }
 }

@@ -8,26 +8,20 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Lotteries;
 
 /// <summary>Draws from a lottery, once or several times.</summary>
-public sealed class Lottery : Command
+public sealed class Lottery(Requests.Lottery asked) : Command
 {
     private const int MostAtOnce = 10;
     private const string ItemCoin = "Item_";
-
-    public required int lotteryID;
-    public bool combo;
-
-    /// <summary>Older pages do not send it, and mean ten.</summary>
-    public int comboAmount = MostAtOnce;
 
     public override object Refused(string word, string text) => word;
 
     public override object Run(Call call)
     {
-        LotteryRow row = LotteryRow.Find(call, lotteryID);
+        LotteryRow row = LotteryRow.Find(call, asked.lotteryID);
         LotteryListObject lottery = row.lottery;
-        int count = combo ? comboAmount : 1;
+        int count = asked.combo ? asked.comboAmount : 1;
         bool offersTen = Math.Abs(lottery.comboAmount) == MostAtOnce;
-        Refusal.Unless(combo
+        Refusal.Unless(asked.combo
             ? offersTen && (count == MostAtOnce || (lottery is { canChangeCombo: true, comboAmount: MostAtOnce } && count is > 1 and < MostAtOnce))
             : lottery.comboAmount != -MostAtOnce);
         Player player = call.Player;

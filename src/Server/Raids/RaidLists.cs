@@ -9,11 +9,9 @@ public sealed class RaidArea
     public List<RaidDataObject> raids = [];
 }
 
-public sealed class GetRaidData : Query
+public sealed class GetRaidData(Requests.GetRaidData asked) : Query
 {
-    public required int areaID;
-
-    public override object Run(Call call) => call.Tables.OwnRows<RaidArea>("Raids.json").Find(row => row.area == areaID)?.raids ?? [];
+    public override object Run(Call call) => call.Tables.OwnRows<RaidArea>("Raids.json").Find(row => row.area == asked.areaID)?.raids ?? [];
 }
 
 /// <summary>The helpers that a player has bought for raids.</summary>

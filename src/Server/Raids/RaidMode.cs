@@ -10,9 +10,9 @@ namespace Vellmarch.Server.Raids;
 /// <summary>A battle that the members of a room fight together. Each of them opens the stage, with the unit chosen in the room.</summary>
 public sealed class RaidMode : BattleMode
 {
-    public override StageCache Open(Call call, CreateStage wish, OpenStage open)
+    public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
     {
-        Room? room = call.Server.Rooms.Find(wish.roomUID);
+        Room? room = call.Server.Rooms.Find(wish.roomUID!);
         RoomObject? about = room?.Describe(call.UID, call.Host);
         Refusal.Unless(about != null && about.member.ContainsKey(call.UID), RoomCommand.NoRoom);
         Refusal.Unless(about.start && about.areaID == wish.region && about.questID == wish.questID);

@@ -17,75 +17,62 @@ public abstract class RoomCommand : Command
 }
 
 /// <summary>Opens a room for a raid. Its host comes in over the room's own line, with the token that the reply holds.</summary>
-public sealed class CreateRoom : RoomCommand
+public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
 {
     private const int LongestDescription = 60;
-
-    public required int areaID;
-    public required int questID;
-    public int difficulty;
-    public string description = "";
 
     /// <summary>A second room for the same request would stand empty.</summary>
     public override bool MayRunAgain => false;
 
     public override object Run(Call call)
     {
-        Refusal.Unless(description.Length <= LongestDescription, "error_TextTooLong");
-        Refusal.Unless(call.Tables.OwnRows<RaidArea>("Raids.json").Exists(row => row.area == areaID && row.raids.Exists(raid => raid.id == questID)));
-        QuestObject stage = StageRules.Enter(call, areaID, questID, difficulty);
-        Refusal.Unless(call.Player.HasActionPoints(StageRules.Cost(call, stage, areaID)), Players.Player.NotEnoughPoints);
-        return call.Server.Rooms.Open(call.UID, areaID, questID, description).Describe(call.UID, call.Host);
+        Refusal.Unless(asked.description.Length <= LongestDescription, "error_TextTooLong");
+        Refusal.Unless(call.Tables.OwnRows<RaidArea>("Raids.json").Exists(
+            row => row.area == asked.areaID && row.raids.Exists(raid => raid.id == asked.questID)));
+        QuestObject stage = StageRules.Enter(call, asked.areaID, asked.questID, asked.difficulty);
+        Refusal.Unless(call.Player.HasActionPoints(StageRules.Cost(call, stage, asked.areaID)), Players.Player.NotEnoughPoints);
+        return call.Server.Rooms.Open(call.UID, asked.areaID, asked.questID, asked.description).Describe(call.UID, call.Host);
     }
 }
 
 /// <summary>How a room stands. Without one the reply is empty.</summary>
-public sealed class GetRoom : RoomCommand
+public sealed class GetRoom(Requests.GetRoom asked) : RoomCommand
 {
-    public required string roomUID;
-
-    public override object? Run(Call call) => call.Server.Rooms.Find(roomUID)?.Describe(call.UID, call.Host);
+    public override object? Run(Call call) => call.Server.Rooms.Find(asked.roomUID)?.Describe(call.UID, call.Host);
 }
 
 /// <summary>The rooms for a raid that still wait for players.</summary>
-public sealed class ListRooms : RoomCommand
+public sealed class ListRooms(Requests.ListRooms asked) : RoomCommand
 {
-    public required int areaID;
-    public required int questID;
-
     public override object Run(Call call) => call.Server.Rooms.All.Select(room => room.Describe(call.UID, call.Host))
-        .Where(room => room.areaID == areaID && room.questID == questID && !room.start && room.member.Count is > 0 and < Room.MostMembers)
+        .Where(room => room.areaID == asked.areaID && room.questID == asked.questID && !room.start
+            && room.member.Count is > 0 and < Room.MostMembers)
         .OrderBy(static room => room.createdAt).ToList();
 }
 
 /// <summary>Asks for a place in a room. The reply holds the token for its line, or tells by its code why there is no place.</summary>
-public sealed class JoinRoom : RoomCommand
+public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand
 {
-    public required string roomUID;
-
     public override object Refused(string word, string text) => new RoomObject { code = text };
 
     public override object Run(Call call)
     {
-        Room room = Find(call, roomUID);
+        Room room = Find(call, asked.roomUID);
         Refusal.Unless(room.Invite(call.UID), "error_RoomFull");
         return room.Describe(call.UID, call.Host);
     }
 }
 
 /// <summary>Chooses the unit that goes into a raid. An empty reply says yes.</summary>
-public sealed class UseRoomUnit : RoomCommand
+public sealed class UseRoomUnit(Requests.UseRoomUnit asked) : RoomCommand
 {
-    public required int unitID;
-    public required string roomUID;
-
     public override object Refused(string word, string text) => word;
 
     public override object Run(Call call)
     {
-        int unit = call.Player.OwnUnit(unitID).id;
+        int unit = call.Player.OwnUnit(asked.unitID).id;
         bool isMember = false;
-        Find(call, roomUID).Change(about =>
+        Find(call, asked.roomUID).Change(about =>
         {
             isMember = about.member.ContainsKey(call.UID) && !about.start;
             if (isMember)

@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Account;
+
 namespace Vellmarch.Server.Settings;
 
 public sealed class GetPushData : Query

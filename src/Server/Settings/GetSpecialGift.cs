@@ -3,10 +3,8 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Settings;
 
 /// <summary>Exchanges a gift code. Every player can use each code once.</summary>
-public sealed class GetSpecialGift : Command
+public sealed class GetSpecialGift(Requests.GetSpecialGift asked) : Command
 {
-    public required string code;
-
     /// <summary>Clients show a caption that a good reply names as an error.</summary>
     public override object Refused(string word, string text) => word;
 
@@ -26,7 +24,7 @@ public sealed class GetSpecialGift : Command
 
     public override object Run(Call call)
     {
-        string wanted = code.Trim();
+        string wanted = asked.code.Trim();
         GiftCode? known = call.Tables.OwnRows<GiftCode>("GiftCodes.json")
             .Find(row => row.code.Equals(wanted, StringComparison.OrdinalIgnoreCase));
         Refusal.Unless(known != null && known.time?.IsInTime(call.Now.Date) != false, "error_GiftCodeInvalid");

@@ -1,53 +1,41 @@
 namespace Vellmarch.Server.Shop;
 
 /// <summary>Buys several things in one shop, all or none.</summary>
-public sealed class BuyActivityItems : Command
+public sealed class BuyActivityItems(Requests.BuyActivityItems asked) : Command
 {
-    public required int activityID;
-    public required List<int> shopID;
-    public required List<int> amount;
-
-    public override object Refused(string word, string text) => new Verdict(text);
+    public override object Refused(string word, string text) => new Requests.Verdict(text);
 
     public override object Run(Call call)
     {
-        Refusal.Unless(shopID.Count > 0 && shopID.Count == amount.Count);
-        for (int i = 0; i < shopID.Count; i++)
-            Stores.Buy(call, activityID, shopID[i], amount[i]);
-        return new Verdict("");
+        Refusal.Unless(asked.shopID.Count > 0 && asked.shopID.Count == asked.amount.Count);
+        for (int i = 0; i < asked.shopID.Count; i++)
+            Stores.Buy(call, asked.activityID, asked.shopID[i], asked.amount[i]);
+        return new Requests.Verdict("");
     }
 }
 
 /// <summary>The same over several shops.</summary>
-public sealed class BuyMultipleShopItem : Command
+public sealed class BuyMultipleShopItem(Requests.BuyMultipleShopItem asked) : Command
 {
-    public required List<int> activityID;
-    public required List<int> shopID;
-    public required List<int> amount;
-
-    public override object Refused(string word, string text) => new Verdict(text);
+    public override object Refused(string word, string text) => new Requests.Verdict(text);
 
     public override object Run(Call call)
     {
-        Refusal.Unless(shopID.Count > 0 && shopID.Count == amount.Count && shopID.Count == activityID.Count);
-        for (int i = 0; i < shopID.Count; i++)
-            Stores.Buy(call, activityID[i], shopID[i], amount[i]);
-        return new Verdict("");
+        Refusal.Unless(asked.shopID.Count > 0 && asked.shopID.Count == asked.amount.Count && asked.shopID.Count == asked.activityID.Count);
+        for (int i = 0; i < asked.shopID.Count; i++)
+            Stores.Buy(call, asked.activityID[i], asked.shopID[i], asked.amount[i]);
+        return new Requests.Verdict("");
     }
 }
 
 /// <summary>Buys one thing.</summary>
-public sealed class BuyActivityItem : Command
+public sealed class BuyActivityItem(Requests.BuyActivityItem asked) : Command
 {
-    public required int activityID;
-    public required int shopID;
-    public required int amount;
-
     public override object Refused(string word, string text) => word;
 
     public override object Run(Call call)
     {
-        Stores.Buy(call, activityID, shopID, amount);
+        Stores.Buy(call, asked.activityID, asked.shopID, asked.amount);
         return "ok";
     }
 }

@@ -5,22 +5,13 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Shop;
 
 /// <summary>Buys something for a currency. The price comes from the shop's table, whatever the client thinks.</summary>
-public sealed class BuyStuff : Command
+public sealed class BuyStuff(Requests.BuyStuff asked) : Command
 {
-    public required ShopItemType itemType;
-    public required int itemID;
-    public required int itemCount;
-
-    /// <summary>The name of a <see cref="GameCurrency"/>; with none, whatever the shop asks for.</summary>
-    public string currency = "";
-
-    public bool buyKPItem;
-
     public override object Refused(string word, string text) => word;
 
     public override object Run(Call call)
     {
-        Buy(call, itemType, itemID, itemCount, currency, buyKPItem);
+        Buy(call, asked.itemType, asked.itemID, asked.itemCount, asked.currency, asked.buyKPItem);
         return call.Player.Account;
     }
 
@@ -48,18 +39,14 @@ public sealed class BuyStuff : Command
 }
 
 /// <summary>Buys several things, all or none.</summary>
-public sealed class BuyStuffs : Command
+public sealed class BuyStuffs(Requests.BuyStuffs asked) : Command
 {
-    public required List<Entry> items;
-
     public override object Refused(string word, string text) => word;
-
-    public sealed record Entry(ShopItemType itemType, int itemID, int itemCount, string currency = "", bool buyKPItem = false);
 
     public override object Run(Call call)
     {
-        Refusal.Unless(items.Count > 0);
-        foreach (Entry entry in items)
+        Refusal.Unless(asked.items.Count > 0);
+        foreach (Requests.BuyStuffs.Entry entry in asked.items)
             BuyStuff.Buy(call, entry.itemType, entry.itemID, entry.itemCount, entry.currency, entry.buyKPItem);
         return call.Player.Account;
     }

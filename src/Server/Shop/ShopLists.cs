@@ -18,14 +18,12 @@ public sealed class GetActivityShopList : Query
     public override object Run(Call call) => ShopTable.Of(call).stores.Select(static store => store.zone);
 }
 
-public sealed class GetActivityShopItems : Query
+public sealed class GetActivityShopItems(Requests.GetActivityShopItems asked) : Query
 {
-    public required int activityID;
-
-    public override object Run(Call call) => Stores.Find(call, activityID).slots.Select(slot =>
+    public override object Run(Call call) => Stores.Find(call, asked.activityID).slots.Select(slot =>
     {
         ActivityStoreContent shown = Json.Copy(slot.content);
-        shown.limit = Stores.Left(call, activityID, slot);
+        shown.limit = Stores.Left(call, asked.activityID, slot);
         return shown;
     });
 }

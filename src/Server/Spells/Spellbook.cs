@@ -1,6 +1,5 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Spells;
@@ -8,18 +7,7 @@ namespace Vellmarch.Server.Spells;
 /// <summary>The player's book of spells. A spell whose pages are all there grows skills.</summary>
 public sealed class Spellbook
 {
-    public List<Page> pages = [];
-
-    public sealed class Page
-    {
-        public int id;
-
-        /// <summary>The items that were put in.</summary>
-        public List<int> collections = [];
-
-        /// <summary>From then on the spell grows; empty while a page is missing.</summary>
-        public string lastUsedTime = "";
-    }
+    public List<Requests.SpellbookPage> pages = [];
 
     public static List<SpellObject> Spells(Call call) => call.Tables.Rows<SpellObject>("Spellbook.txt");
 
@@ -36,21 +24,19 @@ public sealed class GetSpellbook : Query
 }
 
 /// <summary>Puts a page into the book.</summary>
-public sealed class AddCollection : Command
+public sealed class AddCollection(Requests.AddCollection asked) : Command
 {
-    public required int itemID;
-
     public override object? Run(Call call)
     {
         Spellbook book = call.Own<Spellbook>();
-        SpellObject spell = Spellbook.Spells(call).Find(row => row.active && row.pagingCollection.Holds(itemID))
+        SpellObject spell = Spellbook.Spells(call).Find(row => row.active && row.pagingCollection.Holds(asked.itemID))
             ?? throw new Refusal("error_ItemNotUsable");
-        Spellbook.Page? page = book.pages.Find(known => known.id == spell.id);
+        Requests.SpellbookPage? page = book.pages.Find(known => known.id == spell.id);
         if (page is null)
-            book.pages.Add(page = new Spellbook.Page { id = spell.id });
-        Refusal.Unless(!page.collections.Contains(itemID), "error_PageIsThere");
-        call.Player.Take(Player.Item, itemID, 1);
-        page.collections.Add(itemID);
+            book.pages.Add(page = new Requests.SpellbookPage { id = spell.id });
+        Refusal.Unless(!page.collections.Contains(asked.itemID), "error_PageIsThere");
+        call.Player.Take(Player.Item, asked.itemID, 1);
+        page.collections.Add(asked.itemID);
         if (spell.pagingCollection!.All(page.collections.Contains))
             page.lastUsedTime = call.Now.Date.ToString("s");
         return null;
@@ -60,11 +46,8 @@ public sealed class AddCollection : Command
 /// <summary>Gathers what spells have grown.</summary>
 public abstract class Harvest : Command
 {
-    /// <param name="msg">The end of the word of a refusal.</param>
-    /// <param name="skills">All skills that the player has now.</param>
-    public sealed record Answer(string msg, List<Spellbook.Page> pages, List<ObjectContainer> skills);
-
-    public override object Refused(string word, string text) => new Answer(word.Replace("error_", "", StringComparison.Ordinal), [], []);
+    public override object Refused(string word, string text) =>
+        new Requests.HarvestAnswer(word.Replace("error_", "", StringComparison.Ordinal), [], []);
 
     public sealed override object Run(Call call)
     {
@@ -74,7 +57,7 @@ public abstract class Harvest : Command
             call.Player.Give(Player.Skill, spell.harvestId, spell.amount);
             book.pages.Find(page => page.id == spell.id)!.lastUsedTime = call.Now.Date.ToString("s");
         }
-        return new Answer("", book.pages, call.Player.Account.skills ?? []);
+        return new Requests.HarvestAnswer("", book.pages, call.Player.Account.skills ?? []);
     }
 
     /// <summary>The spells to harvest, all of them ripe or paid for.</summary>
@@ -84,13 +67,11 @@ public abstract class Harvest : Command
         Spellbook.Spells(call).Find(spell => spell.id == id) ?? throw new Refusal(Refusal.BadRequest);
 }
 
-public sealed class HarvestSkill : Harvest
+public sealed class HarvestSkill(Requests.HarvestSkill asked) : Harvest
 {
-    public required int pageID;
-
     protected override IEnumerable<SpellObject> Choose(Call call, Spellbook book)
     {
-        SpellObject spell = Find(call, pageID);
+        SpellObject spell = Find(call, asked.pageID);
         Refusal.Unless(book.MinutesLeft(call, spell) == 0, "error_SpellNotRipe");
         return [spell];
     }
@@ -103,13 +84,11 @@ public sealed class HarvestSkillAll : Harvest
 }
 
 /// <summary>Harvests before the time, for gems.</summary>
-public sealed class SpeedHarvest : Harvest
+public sealed class SpeedHarvest(Requests.SpeedHarvest asked) : Harvest
 {
-    public required int pageID;
-
     protected override IEnumerable<SpellObject> Choose(Call call, Spellbook book)
     {
-        SpellObject spell = Find(call, pageID);
+        SpellObject spell = Find(call, asked.pageID);
         double left = book.MinutesLeft(call, spell) ?? throw new Refusal("error_SpellNotRipe");
         call.Player.Take(Player.Gem, (int)Math.Ceiling(left / Math.Max(1, spell.minPerGem)));
         return [spell];

@@ -33,7 +33,7 @@ public abstract class BattleMode
     public static BattleMode Of(OpenStage open) => All[open.kind];
 
     /// <summary>Makes the stage, if the player may fight there now.</summary>
-    public abstract StageCache Open(Call call, CreateStage wish, OpenStage open);
+    public abstract StageCache Open(Call call, Requests.CreateStage wish, OpenStage open);
 
     /// <summary>Takes what the battle costs beside action points.</summary>
     public virtual void Pay(Call call, OpenStage open)

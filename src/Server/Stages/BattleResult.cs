@@ -6,41 +6,22 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Stages;
 
 /// <summary>The end of a battle, as the client tells it.</summary>
-public abstract class BattleResult : Command
+public abstract class BattleResult(Requests.BattleResult asked) : Command
 {
     public const string NoStage = "error_NoStage";
 
     /// <summary>The reply when there is nothing more to do.</summary>
     protected const string Settled = "{}";
 
-    /// <summary>How many of the chests were opened.</summary>
-    public int openedCount;
-
-    /// <summary>The skills that are left, as JSON.</summary>
-    public string skillLog = "";
-
-    public int areaID = -1;
-
-    /// <summary>The stage.</summary>
-    public int areaProgress = -1;
-
-    /// <summary>"true" for a victory.</summary>
-    public string result = "";
-
-    public int turnCount;
-    public int numNonEnemyDeath;
-    public bool isDegradationLevel;
-
-    /// <summary>The team that holds the stage from now on.</summary>
-    public bool isSuppressArea;
-    public int suppressTeamIdx = NoTeam;
-
-    /// <summary>The health that everybody has left.</summary>
-    public List<RemainedHP> hpList = [];
-
     private const int NoTeam = 99;
 
-    public bool IsWon => result == "true";
+    public bool IsWon => asked.result == "true";
+
+    /// <summary>Whether the player wants to begin the same stage anew.</summary>
+    protected bool IsRetry => asked.retry == "true";
+
+    /// <summary>The health that everybody has left.</summary>
+    public List<RemainedHP> Health => asked.hpList ?? [];
 
     /// <summary>Clients give the battle up when they read the word.</summary>
     public override object Refused(string word, string text) => word;
@@ -49,7 +30,7 @@ public abstract class BattleResult : Command
     protected StageCache OwnStage(Call call)
     {
         StageCache? stage = call.Player.Account.stageCache;
-        Refusal.Unless(stage != null && stage.region == areaID && stage.questID == areaProgress, NoStage);
+        Refusal.Unless(stage != null && stage.region == asked.areaID && stage.questID == asked.areaProgress, NoStage);
         return stage;
     }
 
@@ -59,7 +40,7 @@ public abstract class BattleResult : Command
     /// <summary>Skills are used up in battle. The log can take copies away but never add any.</summary>
     protected void UseUpSkills(Call call)
     {
-        if (!Json.TryRead(skillLog, out List<ObjectContainer>? left))
+        if (!Json.TryRead(asked.skillLog, out List<ObjectContainer>? left))
             return;
         foreach (ObjectContainer skill in call.Player.Account.skills ?? [])
         {
@@ -80,22 +61,22 @@ public abstract class BattleResult : Command
 
         player.Give(Player.Gold, 0, stage.gold);
         player.Give(stage.reward ?? []);
-        player.Give((stage.chest ?? []).Take(Math.Max(0, openedCount)));
+        player.Give((stage.chest ?? []).Take(Math.Max(0, asked.openedCount)));
         int levelLimit = row.levelBonusThres.At(stage.difficulty), turnLimit = row.turnBonusThres.At(stage.difficulty);
-        if (levelLimit > 0 && (isDegradationLevel || party.All(unit => player.LevelOf(unit) <= levelLimit)))
+        if (levelLimit > 0 && (asked.isDegradationLevel == true || party.All(unit => player.LevelOf(unit) <= levelLimit)))
             player.Give(stage.levelBonus ?? []);
-        if (turnLimit > 0 && turnCount <= turnLimit)
+        if (turnLimit > 0 && asked.turnCount <= turnLimit)
             player.Give(stage.turnBonus ?? []);
 
         if (isFinal && party.Count > 0)
         {
-            int share = stage.exp * (numNonEnemyDeath == 0 ? 2 : 1) / party.Count;
+            int share = stage.exp * (asked.numNonEnemyDeath == 0 ? 2 : 1) / party.Count;
             party.ForEach(unit => player.AddExperience(unit, share));
         }
         party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
         player.NotePlay(row.playLogKey, row.playLogType);
-        if (isSuppressArea && suppressTeamIdx != NoTeam)
-            Watch.Hold(call, stage.region, stage.questID, suppressTeamIdx);
+        if (asked is { isSuppressArea: true, suppressTeamIdx: { } team and not NoTeam })
+            Watch.Hold(call, stage.region, stage.questID, team);
     }
 
     /// <summary>Lets the way to fight draw its own conclusions.</summary>
@@ -107,22 +88,19 @@ public abstract class BattleResult : Command
 }
 
 /// <summary>Ends a battle: a victory is rewarded, a defeat can be tried again for a gem.</summary>
-public sealed class CommitBattleResult : BattleResult
+public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : BattleResult(asked)
 {
     private const int PriceOfRetry = 1;
-
-    /// <summary>"true" to begin the same stage anew.</summary>
-    public string retry = "";
 
     public override object Run(Call call)
     {
         UserDataObject account = call.Player.Account;
         // Whoever walks out of a stage that was never opened here, such as a test of the stage editor, changes nothing.
-        if (!IsWon && (account.stageCache is null || areaID < 0))
+        if (!IsWon && (account.stageCache is null || asked.areaID < 0))
             return Settled;
         StageCache stage = OwnStage(call);
         UseUpSkills(call);
-        if (!IsWon && retry == "true")
+        if (!IsWon && IsRetry)
         {
             call.Player.Take(Player.Gem, PriceOfRetry);
             return account;
@@ -138,7 +116,7 @@ public sealed class CommitBattleResult : BattleResult
 }
 
 /// <summary>Ends one of several waves with a victory, and begins the next.</summary>
-public sealed class CommitCQBattleResult : BattleResult
+public sealed class CommitCQBattleResult(Requests.CommitCQBattleResult asked) : BattleResult(asked)
 {
     public override object Run(Call call)
     {

@@ -22,23 +22,19 @@ public sealed class BattleEffect
 /// Asks what befalls the units at the start of the next turn, in stages where the server has a say. An empty list is how earlier
 /// effects end.
 /// </summary>
-public sealed class CommitMidBattle : Command
+public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
 {
-    public required int areaID;
-    public required int questID;
-
-    public sealed record Answer(string error, List<CommitMidBattleEffect> startOfTurnEffect);
-
-    public override object Refused(string word, string text) => new Answer(text, []);
+    public override object Refused(string word, string text) => new Requests.CommitMidBattle.Answer(text, []);
 
     public override object Run(Call call)
     {
         StageCache? stage = call.Player.Account.stageCache;
-        Refusal.Unless(stage?.region == areaID && stage.questID == questID, BattleResult.NoStage);
+        Refusal.Unless(stage?.region == asked.areaID && stage.questID == asked.questID, BattleResult.NoStage);
         if (!BattleResult.Row(call, stage).useServerEffect)
-            return new Answer("", []);
-        return new Answer("", call.Tables.OwnRows<BattleEffect>("BattleEffects.json")
-            .FindAll(row => row.area == areaID && (row.stages.Count == 0 || row.stages.Contains(questID)) && Random.Shared.Next(1000) < row.chance)
+            return new Requests.CommitMidBattle.Answer("", []);
+        return new Requests.CommitMidBattle.Answer("", call.Tables.OwnRows<BattleEffect>("BattleEffects.json")
+            .FindAll(row => row.area == asked.areaID && (row.stages.Count == 0 || row.stages.Contains(asked.questID))
+                && Random.Shared.Next(1000) < row.chance)
             .ConvertAll(row => Announce(call, row.effect)));
     }
 

@@ -24,18 +24,15 @@ public sealed class CommitAutoBattle : Command
 }
 
 /// <summary>Takes what a transformation or a natural skill needs. An empty reply says that it may happen.</summary>
-public sealed class UseItemInBattle : Command
+public sealed class UseItemInBattle(Requests.UseItemInBattle asked) : Command
 {
-    public required string useType;
-    public required int unitID;
-
     public override object Refused(string word, string text) => word;
 
     public override object Run(Call call)
     {
         Refusal.Unless(call.Player.Account.stageCache != null, BattleResult.NoStage);
-        UnitDataObject? kind = call.Tables.Unit(call.Player.OwnUnit(unitID).id);
-        (int item, int count) = (useType, kind) switch
+        UnitDataObject? kind = call.Tables.Unit(call.Player.OwnUnit(asked.unitID).id);
+        (int item, int count) = (asked.useType, kind) switch
         {
             ("UnitChange", { change: { } change }) => (change.itemID, change.itemNum),
             ("NaturalSkill", { naturalSkill: { } skill }) => (skill.itemID, skill.itemNum),

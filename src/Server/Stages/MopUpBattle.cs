@@ -6,42 +6,35 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 namespace Vellmarch.Server.Stages;
 
 /// <summary>Has somebody else walk a stage that the player has cleared before, as often as there are errand slips.</summary>
-public sealed class MopUpBattle : Command
+public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
 {
-    public required int area;
-    public required int quest;
-    public required int difficulty;
-    public required List<int> units;
-    public required int count;
-
-    public sealed record Answer(string error, List<LotteryResponseData> rewardList);
-
-    public override object Refused(string word, string text) => new Answer(text, []);
+    public override object Refused(string word, string text) => new Requests.MopUpBattle.Answer(text, []);
 
     public override object Run(Call call)
     {
         Player player = call.Player;
-        QuestObject stage = StageRules.Enter(call, area, quest, difficulty);
-        Refusal.Unless(count > 0 && stage.canMopUp && StageRules.HasCleared(player.Account, area, quest, difficulty), "error_CannotMopUp");
-        int limit = stage.mopUpLimit, done = player.CountPlays(Key(area, quest));
+        QuestObject stage = StageRules.Enter(call, asked.area, asked.quest, asked.difficulty);
+        Refusal.Unless(asked.count > 0 && stage.canMopUp
+            && StageRules.HasCleared(player.Account, asked.area, asked.quest, asked.difficulty), "error_CannotMopUp");
+        int limit = stage.mopUpLimit, done = player.CountPlays(Key(asked.area, asked.quest));
         int plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey));
-        Refusal.Unless((limit <= 0 || done + count <= limit) && (plays < 0 || count <= plays), "error_PlayLimit");
+        Refusal.Unless((limit <= 0 || done + asked.count <= limit) && (plays < 0 || asked.count <= plays), "error_PlayLimit");
         ConstDesignTable constants = call.Tables.Constants;
-        player.Take(Player.Item, call.Tables.Constant(ConstID.MopUpItemID), call.Tables.Constant(ConstID.MopUpItemAmount) * count);
-        player.SpendActionPoints(StageRules.Cost(call, stage, area) * count);
-        player.NotePlay(Key(area, quest), EndTimeType.NextDay, count);
-        player.NotePlay(stage.playLogKey, stage.playLogType, count);
+        player.Take(Player.Item, call.Tables.Constant(ConstID.MopUpItemID), call.Tables.Constant(ConstID.MopUpItemAmount) * asked.count);
+        player.SpendActionPoints(StageRules.Cost(call, stage, asked.area) * asked.count);
+        player.NotePlay(Key(asked.area, asked.quest), EndTimeType.NextDay, asked.count);
+        player.NotePlay(stage.playLogKey, stage.playLogType, asked.count);
 
-        List<UnitObject> party = [.. units.Distinct().Select(player.OwnUnit)];
+        List<UnitObject> party = [.. asked.units.Distinct().Select(player.OwnUnit)];
         List<LotteryResponseData> found = [];
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < asked.count; i++)
         {
-            StageCache run = BattleMode.Make(call, stage, area, difficulty, []);
+            StageCache run = BattleMode.Make(call, stage, asked.area, asked.difficulty, []);
             found.AddRange(player.Give(Player.Gold, 0, run.gold));
             found.AddRange(player.Give([.. run.reward!, .. run.chest!]));
             party.ForEach(unit => player.AddExperience(unit, run.exp / party.Count));
         }
-        return new Answer("", Together(found));
+        return new Requests.MopUpBattle.Answer("", Together(found));
     }
 
     /// <summary>The same goods of several runs in one line.</summary>
@@ -62,12 +55,8 @@ public sealed class MopUpBattle : Command
 }
 
 /// <summary>How often a stage was walked by others today.</summary>
-public sealed class MopUpLimit : Query
+public sealed class MopUpLimit(Requests.MopUpLimit asked) : Query
 {
-    public required int area;
-    public required int quest;
-
-    public sealed record Answer(int mopupLimit);
-
-    public override object Run(Call call) => new Answer(call.Player.CountPlays(MopUpBattle.Key(area, quest)));
+    public override object Run(Call call) =>
+        new Requests.MopUpLimit.Answer(call.Player.CountPlays(MopUpBattle.Key(asked.area, asked.quest)));
 }

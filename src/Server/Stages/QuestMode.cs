@@ -7,7 +7,7 @@ namespace Vellmarch.Server.Stages;
 /// <summary>The stages of the quest pages, where one player and perhaps a borrowed unit go out.</summary>
 public sealed class QuestMode : BattleMode
 {
-    public override StageCache Open(Call call, CreateStage wish, OpenStage open)
+    public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
     {
         Player player = call.Player;
         QuestObject stage = StageRules.Enter(call, wish.region, wish.questID, wish.difficulty);

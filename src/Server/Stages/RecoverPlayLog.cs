@@ -4,15 +4,12 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Stages;
 
 /// <summary>Buys back the plays of a stage that can only be played so often.</summary>
-public sealed class RecoverPlayLog : Command
+public sealed class RecoverPlayLog(Requests.RecoverPlayLog asked) : Command
 {
-    public required int area;
-    public required int quest;
-
     public override object? Run(Call call)
     {
         Player player = call.Player;
-        QuestObject? stage = call.Tables.Stage(area, quest);
+        QuestObject? stage = call.Tables.Stage(asked.area, asked.quest);
         Refusal.Unless(stage?.HasDailyLimit() == true && stage.HasRecoverLimit());
         Refusal.Unless(stage.CanRecover(player.CountPlays(stage.recoverPlayLogKey)), "error_PlayLimit");
         Refusal.Unless(player.CountPlays(stage.playLogKey) > 0);

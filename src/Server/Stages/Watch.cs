@@ -41,34 +41,29 @@ public static class Watch
 }
 
 /// <summary>Calls a team back from the stage that it holds.</summary>
-public sealed class RemoveSuppressTeam : Command
+public sealed class RemoveSuppressTeam(Requests.RemoveSuppressTeam asked) : Command
 {
-    public required int areaID;
-    public required int questID;
-
     public override object Run(Call call)
     {
-        Watch.Release(call.Player.Account, areaID, questID);
+        Watch.Release(call.Player.Account, asked.areaID, asked.questID);
         return call.Player.Account;
     }
 }
 
 /// <summary>Collects the reward of an area that is held down. What it is stands in the tables, whatever the client sends.</summary>
-public sealed class AddGift : Command
+public sealed class AddGift(Requests.AddGift asked) : Command
 {
-    public required int areaID;
-
     public override object Run(Call call)
     {
         UserDataObject account = call.Player.Account;
-        QuestGroupObject? area = call.Tables.Areas.Find(row => row.groupId == areaID);
+        QuestGroupObject? area = call.Tables.Areas.Find(row => row.groupId == asked.areaID);
         List<int> collected = account.suppressRewards ??= [];
-        Refusal.Unless(area is { isSuppress: true } && Watch.IsHeld(account, areaID), "error_RewardNotReady");
-        Refusal.Unless(!collected.Contains(areaID), "error_RewardNotReady");
+        Refusal.Unless(area is { isSuppress: true } && Watch.IsHeld(account, asked.areaID), "error_RewardNotReady");
+        Refusal.Unless(!collected.Contains(asked.areaID), "error_RewardNotReady");
         foreach (DropItem reward in call.Tables.Reward(area.suppressRewardsID))
             call.Player.SendGift(reward.type!, reward.value, reward.amount, "MercGuild", area.name ?? "");
-        collected.Add(areaID);
-        Watch.Release(account, areaID);
+        collected.Add(asked.areaID);
+        Watch.Release(account, asked.areaID);
         return account;
     }
 }

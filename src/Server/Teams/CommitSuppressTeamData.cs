@@ -5,19 +5,14 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 namespace Vellmarch.Server.Teams;
 
 /// <summary>Takes over the teams that hold areas down. A team that holds a stage stays as it is until it is released.</summary>
-public sealed class CommitSuppressTeamData : TeamCommand
+public sealed class CommitSuppressTeamData(Requests.CommitSuppressTeamData asked) : TeamCommand
 {
-    public required string suppressTeam;
-    public required int suppressTeamCurrent;
-
-    public sealed record Stored(string error, TeamMap? suppressTeam, TeamMap? suppressSubTeam);
-
     protected override object Describe(UserDataObject account, string error) =>
-        new Stored(error, account.suppressTeam, account.suppressSubTeam);
+        new Requests.CommitSuppressTeamData.Stored(error, account.suppressTeam, account.suppressSubTeam);
 
     protected override void Change(Player player, UserDataObject account)
     {
-        TeamMap changed = player.ReadTeams(suppressTeam, "t", account.teamCap, account.suppressTeam);
+        TeamMap changed = player.ReadTeams(asked.suppressTeam, "t", account.teamCap, account.suppressTeam);
         IEnumerable<int> holders = (account.suppressComplete ?? []).Values.SelectMany(static stages => stages.Skip(1));
         foreach (string busy in holders.Where(static team => team >= 0).Select(static team => $"t{team}"))
         {
@@ -26,6 +21,6 @@ public sealed class CommitSuppressTeamData : TeamCommand
         }
         account.suppressTeam = changed;
         account.suppressSubTeam = player.SupportersOf(changed, "t", static unit => unit.suppressDefender);
-        account.suppressTeamCurrent = Number(suppressTeamCurrent, account.teamCap);
+        account.suppressTeamCurrent = Number(asked.suppressTeamCurrent, account.teamCap);
     }
 }

@@ -7,12 +7,11 @@ namespace Vellmarch.Server.Teams;
 /// Puts a unit behind another one as its supporter, or with -1 takes the supporter away. This is about quests: the teams of the
 /// arena and of guilds have supporters of their own.
 /// </summary>
-public sealed class SetDefender : SupportCommand
+public sealed class SetDefender(Requests.SetDefender asked) : SupportCommand
 {
-    public required int vanguard;
-    public required int defender;
+    protected override (int, int) Pair => (asked.vanguard, asked.defender);
 
-    protected override (int, int) Pair => (vanguard, defender);
+    protected override bool IsInsisting => asked.forceChange;
 
     protected override IEnumerable<List<int>> Teams(UserDataObject account) => All(account.team);
 
@@ -23,12 +22,11 @@ public sealed class SetDefender : SupportCommand
 }
 
 /// <summary>The same for the teams that hold areas down.</summary>
-public sealed class SetSuppressDefender : SupportCommand
+public sealed class SetSuppressDefender(Requests.SetSuppressDefender asked) : SupportCommand
 {
-    public required int suppressVanguard;
-    public required int suppressDefender;
+    protected override (int, int) Pair => (asked.suppressVanguard, asked.suppressDefender);
 
-    protected override (int, int) Pair => (suppressVanguard, suppressDefender);
+    protected override bool IsInsisting => asked.forceChange;
 
     protected override IEnumerable<List<int>> Teams(UserDataObject account) => All(account.suppressTeam);
 
@@ -42,14 +40,9 @@ public abstract class SupportCommand : Command
 {
     private const int Nobody = -1;
 
-    /// <summary>Whether the player has been told that the supporter leaves another place, and wants it all the same.</summary>
-    public bool forceChange;
-
     private bool canRetry;
 
-    public sealed record Answer(string error, bool canRetry);
-
-    public override object Refused(string word, string text) => new Answer(text, canRetry);
+    public override object Refused(string word, string text) => new Requests.SupportAnswer(text, canRetry);
 
     public override object Run(Call call)
     {
@@ -60,10 +53,10 @@ public abstract class SupportCommand : Command
         {
             Refusal.Unless(frontID != behindID);
             UnitObject behind = player.OwnUnit(behindID);
-            canRetry = !forceChange;
+            canRetry = !IsInsisting;
             int served = Links(behind).Front;
-            Refusal.Unless(forceChange || served == Nobody || served == frontID, "error_DefenderServesOther");
-            Refusal.Unless(forceChange || !Teams(player.Account).Any(team => team.Contains(behindID)), "error_DefenderInTeam");
+            Refusal.Unless(IsInsisting || served == Nobody || served == frontID, "error_DefenderServesOther");
+            Refusal.Unless(IsInsisting || !Teams(player.Account).Any(team => team.Contains(behindID)), "error_DefenderInTeam");
             player.TakeOutOf(Teams(player.Account), behindID);
             Free(player, front);
             Free(player, behind);
@@ -73,10 +66,12 @@ public abstract class SupportCommand : Command
         else
             Free(player, front);
         player.RefreshSupporters();
-        return new Answer("", false);
+        return new Requests.SupportAnswer("", false);
     }
 
     protected abstract (int Front, int Behind) Pair { get; }
+
+    protected abstract bool IsInsisting { get; }
 
     /// <summary>The teams that go by these links.</summary>
     protected abstract IEnumerable<List<int>> Teams(UserDataObject account);

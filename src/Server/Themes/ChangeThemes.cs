@@ -4,23 +4,19 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Themes;
 
-public sealed class ChangeThemes : Command
+public sealed class ChangeThemes(Requests.ChangeThemes asked) : Command
 {
-    public required int themesID;
-
-    public sealed record Changed(string UID, int lobbyID, string lobbyGOPath, string result, string errorCode);
-
-    public override object Refused(string word, string text) => new Changed("", 0, "", "error", word);
+    public override object Refused(string word, string text) => new Requests.ChangeThemes.Changed("", 0, "", "error", word);
 
     public override object Run(Call call)
     {
         UserDataObject account = call.Player.Account;
-        MyThemes? own = account.themesState?.Find(theme => theme.id == themesID);
+        MyThemes? own = account.themesState?.Find(theme => theme.id == asked.themesID);
         Refusal.Unless(own != null, "error_ThemeNotOwned");
         bool isOver = DateTimeTextConverter.TryParse(own.endTime, out DateTime end) && end <= call.Now.Date;
         Refusal.Unless(!isOver, "error_ThemeIsOver");
-        ThemesObject? theme = call.Tables.Rows<ThemesObject>("ThemesList.txt").Find(row => row.id == themesID);
-        (account.lobbyID, account.lobbyGOPath) = (themesID, theme?.path ?? "");
-        return new Changed(call.UID, account.lobbyID, account.lobbyGOPath, "ok", "");
+        ThemesObject? theme = call.Tables.Rows<ThemesObject>("ThemesList.txt").Find(row => row.id == asked.themesID);
+        (account.lobbyID, account.lobbyGOPath) = (asked.themesID, theme?.path ?? "");
+        return new Requests.ChangeThemes.Changed(call.UID, account.lobbyID, account.lobbyGOPath, "ok", "");
     }
 }

@@ -3,7 +3,6 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Titles;
 
 /// <summary>How far the player is with each title.</summary>
-[CommandName("getTitleList")]
 public sealed class GetTitleList : Query
 {
     public override object Run(Call call)

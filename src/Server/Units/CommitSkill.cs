@@ -7,20 +7,15 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Server.Units;
 
 /// <summary>Gives a unit the three skills that it takes into battle; -1 leaves a place empty.</summary>
-public sealed class CommitSkill : Command
+public sealed class CommitSkill(Requests.CommitSkill asked) : Command
 {
-    public required int UnitID;
-    public required int skill1;
-    public required int skill2;
-    public required int skill3;
-
     public override object? Run(Call call)
     {
-        UnitObject unit = call.Player.OwnUnit(UnitID);
-        int[] before = [unit.skill1, unit.skill2, unit.skill3], wanted = [skill1, skill2, skill3];
+        UnitObject unit = call.Player.OwnUnit(asked.UnitID);
+        int[] before = [unit.skill1, unit.skill2, unit.skill3], wanted = [asked.skill1, asked.skill2, asked.skill3];
         int[] chosen = [.. wanted.Where(static id => id >= 0)];
         Refusal.Unless(chosen.Distinct().Count() == chosen.Length, "error_SkillTwice");
-        UnitDataObject kind = call.Tables.Unit(UnitID)!;
+        UnitDataObject kind = call.Tables.Unit(asked.UnitID)!;
         for (int i = 0; i < wanted.Length; i++)
         {
             if (wanted[i] == before[i])
@@ -29,7 +24,7 @@ public sealed class CommitSkill : Command
             bool isOwned = wanted[i] < 0 || call.Player.Count(Player.Skill, wanted[i]) != 0;
             Refusal.Unless(isOwned && (wanted[i] < 0 || CanLearn(call, kind, wanted[i])), "error_SkillNotOwned");
         }
-        (unit.skill1, unit.skill2, unit.skill3) = (skill1, skill2, skill3);
+        (unit.skill1, unit.skill2, unit.skill3) = (asked.skill1, asked.skill2, asked.skill3);
         return null;
     }
 

@@ -1,22 +1,15 @@
 using Vellmarch.Server.Items;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Units;
 
 /// <summary>Learns talents for the points that a unit's devotion has brought.</summary>
-public sealed class ConsumeTalentPoint : Command
+public sealed class ConsumeTalentPoint(Requests.ConsumeTalentPoint asked) : Command
 {
-    public required int unitID;
-    public required List<TalentInfo> talentList;
-
-    /// <param name="Talent">All talents of all kinds of units.</param>
-    public sealed record Answer(string errorMsg, List<Talent> Talent);
-
-    public override object Refused(string word, string text) => new Answer(word, []);
+    public override object Refused(string word, string text) => new Requests.ConsumeTalentPoint.Answer(word, []);
 
     public override object Run(Call call)
     {
-        Devotion.Learn(call.Player, call.Tables, call.Player.OwnUnit(unitID), talentList);
-        return new Answer("", call.Player.Account.talentList!);
+        Devotion.Learn(call.Player, call.Tables, call.Player.OwnUnit(asked.unitID), asked.talentList);
+        return new Requests.ConsumeTalentPoint.Answer("", call.Player.Account.talentList!);
     }
 }

@@ -6,28 +6,24 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Units;
 
 /// <summary>Lets units go, for the goodwill that they are worth. An empty reply says that they have left.</summary>
-public sealed class DismissUnits : Command
+public sealed class DismissUnits(Requests.DismissUnits asked) : Command
 {
-    public required List<int> unitIDArr;
-
     public override object Refused(string word, string text) => word;
 
     public override object Run(Call call)
     {
-        foreach (int id in unitIDArr)
+        foreach (int id in asked.unitIDArr)
             Farewell.Say(call, id);
         return "";
     }
 }
 
 /// <summary>The same for one unit.</summary>
-public sealed class Dismiss : Command
+public sealed class Dismiss(Requests.Dismiss asked) : Command
 {
-    public required int unitId;
-
     public override object? Run(Call call)
     {
-        Farewell.Say(call, unitId);
+        Farewell.Say(call, asked.unitId);
         return null;
     }
 }

@@ -7,17 +7,16 @@ namespace Vellmarch.Server.Units;
 /// <summary>
 /// Turns a unit into a better kind. After all limit breaks it begins anew there; an awakened unit keeps what it has learned.
 /// </summary>
-public sealed class PromoteUnit : Command
+public sealed class PromoteUnit(Requests.PromoteUnit asked) : Command
 {
-    public required int unitId;
-
     public override object Refused(string word, string text) => word;
 
     public override object Run(Call call)
     {
         Player player = call.Player;
-        UnitObject unit = player.OwnUnit(unitId);
-        UnitPromotionObject? way = call.Tables.Rows<UnitPromotionObject>("UnitPromotion.txt").Find(row => row.id == unitId && !row.invisable);
+        UnitObject unit = player.OwnUnit(asked.unitId);
+        UnitPromotionObject? way = call.Tables.Rows<UnitPromotionObject>("UnitPromotion.txt")
+            .Find(row => row.id == asked.unitId && !row.invisable);
         Refusal.Unless(way != null && call.Tables.Unit(way.promote) != null, "error_CannotPromote");
         Refusal.Unless(!unit.expedition, "error_UnitIsAway");
         Refusal.Unless(way.isAwaken ? player.Unit(way.promote) is null : unit.limit >= Player.MostLimitBreaks, "error_CannotPromote");

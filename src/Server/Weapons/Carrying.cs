@@ -8,25 +8,21 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 namespace Vellmarch.Server.Weapons;
 
 /// <summary>Gives a unit a weapon of the store to carry. What it carried in that place goes back to the store.</summary>
-public sealed class EquipWeapon : WeaponCommand
+public sealed class EquipWeapon(Requests.EquipWeapon asked) : WeaponCommand
 {
-    public required string weaponUID;
-    public required int unitID;
-    public int slotIdx;
-
     public override object? Run(Call call)
     {
         UserDataObject account = call.Player.Account;
-        WeaponObject weapon = Find(call, weaponUID, Store);
-        UnitDataObject? kind = call.Player.Unit(unitID) is null ? null : call.Tables.Unit(unitID);
+        WeaponObject weapon = Find(call, asked.weaponUID, Store);
+        UnitDataObject? kind = call.Player.Unit(asked.unitID) is null ? null : call.Tables.Unit(asked.unitID);
         int cluster = call.Tables.Rows<ClassObject>("Class.txt").Find(row => row.id == kind?._class)?.cluster ?? -1;
         Unless(kind != null && Design(call, weapon).CanBeCarriedBy(kind, cluster), WeaponErrorCode.UnitCantEquip);
 
         Dictionary<string, List<WeaponObject>> all = account.equipments ??= [];
-        string key = unitID.ToString(CultureInfo.InvariantCulture);
+        string key = asked.unitID.ToString(CultureInfo.InvariantCulture);
         if (!all.TryGetValue(key, out List<WeaponObject>? carried))
             all[key] = carried = [];
-        int slot = Math.Min(slotIdx, carried.Count);
+        int slot = Math.Min(asked.slotIdx, carried.Count);
         Unless(slot >= 0 && slot < call.Tables.Constant(ConstID.UnitDefaultSlot), WeaponErrorCode.UnitCantEquip);
         account.weapons!.Remove(weapon);
         if (slot < carried.Count)
@@ -36,67 +32,53 @@ public sealed class EquipWeapon : WeaponCommand
         }
         else
             carried.Add(weapon);
-        call.Player.OwnUnit(unitID).weapon = weaponUID;
+        call.Player.OwnUnit(asked.unitID).weapon = asked.weaponUID;
         return null;
     }
 }
 
 /// <summary>Puts one of the weapons that a unit carries into its hands.</summary>
-public sealed class SelectWeapon : WeaponCommand
+public sealed class SelectWeapon(Requests.SelectWeapon asked) : WeaponCommand
 {
-    public required string weaponUID;
-    public required int unitID;
-
     public override object? Run(Call call)
     {
-        bool hasIt = call.Player.Account.GetEquipments(unitID)?.Exists(weapon => weapon.uuid == weaponUID) == true;
+        bool hasIt = call.Player.Account.GetEquipments(asked.unitID)?.Exists(weapon => weapon.uuid == asked.weaponUID) == true;
         Unless(hasIt, WeaponErrorCode.UnitDontHaveEquipment);
-        call.Player.OwnUnit(unitID).weapon = weaponUID;
+        call.Player.OwnUnit(asked.unitID).weapon = asked.weaponUID;
         return null;
     }
 }
 
 /// <summary>Keeps a weapon from being sold, or lets it go again.</summary>
-public sealed class LockWeapon : WeaponCommand
+public sealed class LockWeapon(Requests.LockWeapon asked) : WeaponCommand
 {
-    public required string weaponUID;
-    public required bool @lock;
-
     public override object? Run(Call call)
     {
-        WeaponObject weapon = Find(call, weaponUID, Store);
-        Unless(weapon.locked != @lock, WeaponErrorCode.WeaponLockStateSamewithDoLock);
-        weapon.locked = @lock;
+        WeaponObject weapon = Find(call, asked.weaponUID, Store);
+        Unless(weapon.locked != asked.@lock, WeaponErrorCode.WeaponLockStateSamewithDoLock);
+        weapon.locked = asked.@lock;
         return null;
     }
 }
 
-public sealed class LockWeapons : WeaponCommand
+public sealed class LockWeapons(Requests.LockWeapons asked) : WeaponCommand
 {
-    public required List<string> weaponUIDs;
-    public required bool @lock;
-
     public override object? Run(Call call)
     {
-        foreach (string uuid in weaponUIDs)
-            Find(call, uuid, Store).locked = @lock;
+        foreach (string uuid in asked.weaponUIDs)
+            Find(call, uuid, Store).locked = asked.@lock;
         return null;
     }
 }
 
 /// <summary>Sells weapons of the store, all or none. Their jewels stay with the player.</summary>
-public sealed class SellWeapon : WeaponCommand
+public sealed class SellWeapon(Requests.SellWeapon asked) : WeaponCommand
 {
-    public required List<string> uuidList;
-
-    /// <param name="reward">By goods word: an id, and how much the player has now.</param>
-    public sealed record Answer(int price, List<string> deleteUID, int error, string wrongUID, Dictionary<string, int[]> reward);
-
     public override object Run(Call call)
     {
         Dictionary<string, int[]> reward = [];
         int price = 0;
-        foreach (string uuid in uuidList)
+        foreach (string uuid in asked.uuidList)
         {
             WeaponObject weapon = Find(call, uuid, Store);
             Unless(!weapon.locked, WeaponErrorCode.WeaponIsLock);
@@ -107,7 +89,7 @@ public sealed class SellWeapon : WeaponCommand
             reward[word] = [0, call.Player.Count(word)];
             price += design.price;
         }
-        return new Answer(price, uuidList, 0, "", reward);
+        return new Requests.SellWeapon.Answer(price, asked.uuidList, 0, "", reward);
     }
 }
 
@@ -115,8 +97,6 @@ public sealed class SellWeapon : WeaponCommand
 public sealed class ExpandSlots : WeaponCommand
 {
     private const int Places = 5;
-
-    public sealed record Answer(int slot, int gem);
 
     public override object Run(Call call)
     {
@@ -126,6 +106,6 @@ public sealed class ExpandSlots : WeaponCommand
         Unless(account.gem >= price, WeaponErrorCode.CostNotEnough);
         call.Player.Take(Player.Gem, price);
         account.weaponSlotsLimit += Places;
-        return new Answer(account.weaponSlotsLimit, account.gem);
+        return new Requests.ExpandSlots.Answer(account.weaponSlotsLimit, account.gem);
     }
 }

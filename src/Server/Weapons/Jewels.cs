@@ -5,68 +5,59 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Weapons;
 
 /// <summary>Puts a jewel into a socket. An empty reply says that it sits.</summary>
-public sealed class AddJewelry : WeaponCommand
+public sealed class AddJewelry(Requests.AddJewelry asked) : WeaponCommand
 {
-    public required string weaponUUID;
-    public required int jewelryID;
-    public required int slotIdx;
-
     public override object Run(Call call)
     {
-        WeaponObject weapon = FindAnywhere(call, weaponUUID);
+        WeaponObject weapon = FindAnywhere(call, asked.weaponUUID);
         WeaponDesignData design = Design(call, weapon);
-        JewelryDataObject? jewel = call.Tables.Rows<JewelryDataObject>("Jewelry.txt").Find(row => row.itemID == jewelryID);
-        Refusal.Unless(jewel != null && slotIdx >= 0 && slotIdx < design.jewelryColors?.Length, "error_JewelDoesNotFit");
+        JewelryDataObject? jewel = call.Tables.Rows<JewelryDataObject>("Jewelry.txt").Find(row => row.itemID == asked.jewelryID);
+        Refusal.Unless(jewel != null && asked.slotIdx >= 0 && asked.slotIdx < design.jewelryColors?.Length, "error_JewelDoesNotFit");
         WeaponCraft craft = call.Tables.Get<WeaponCraft>("WeaponCraft.txt");
-        Refusal.Unless(craft.JewelryCanEmbedToSlot(jewel.color, design.jewelryColors[slotIdx]), "error_JewelDoesNotFit");
+        Refusal.Unless(craft.JewelryCanEmbedToSlot(jewel.color, design.jewelryColors[asked.slotIdx]), "error_JewelDoesNotFit");
         List<int> sockets = weapon.jewelry ??= [];
         while (sockets.Count < design.jewelryColors.Length)
             sockets.Add(-1);
-        Refusal.Unless(sockets[slotIdx] < 0, "error_SocketTaken");
-        if (design.addJewelryPay?.ElementAtOrDefault(slotIdx) is { amount: > 0 } price)
+        Refusal.Unless(sockets[asked.slotIdx] < 0, "error_SocketTaken");
+        if (design.addJewelryPay?.ElementAtOrDefault(asked.slotIdx) is { amount: > 0 } price)
             call.Player.Take(price.type!, price.value, price.amount);
-        call.Player.Take(Player.Item, jewelryID, 1);
-        sockets[slotIdx] = jewelryID;
+        call.Player.Take(Player.Item, asked.jewelryID, 1);
+        sockets[asked.slotIdx] = asked.jewelryID;
         return "";
     }
 }
 
 /// <summary>Takes a jewel out of its socket, back to the items.</summary>
-public sealed class RemoveJewelry : WeaponCommand
+public sealed class RemoveJewelry(Requests.RemoveJewelry asked) : WeaponCommand
 {
-    public required string weaponUUID;
-    public required int slotIdx;
-
     public override object Run(Call call)
     {
-        WeaponObject weapon = FindAnywhere(call, weaponUUID);
-        Refusal.Unless(slotIdx >= 0 && slotIdx < weapon.jewelry?.Count && weapon.jewelry[slotIdx] >= 0, "error_SocketEmpty");
-        if (Design(call, weapon).removeJewelryPay?.ElementAtOrDefault(slotIdx) is { amount: > 0 } price)
+        WeaponObject weapon = FindAnywhere(call, asked.weaponUUID);
+        Refusal.Unless(
+            asked.slotIdx >= 0 && asked.slotIdx < weapon.jewelry?.Count && weapon.jewelry[asked.slotIdx] >= 0, "error_SocketEmpty");
+        if (Design(call, weapon).removeJewelryPay?.ElementAtOrDefault(asked.slotIdx) is { amount: > 0 } price)
             call.Player.Take(price.type!, price.value, price.amount);
-        call.Player.Give(Player.Item, weapon.jewelry[slotIdx], 1);
-        weapon.jewelry[slotIdx] = -1;
+        call.Player.Give(Player.Item, weapon.jewelry[asked.slotIdx], 1);
+        weapon.jewelry[asked.slotIdx] = -1;
         return "";
     }
 }
 
 /// <summary>Turns a jewel into the same one of the next level.</summary>
-public sealed class LvUpJewelry : Command
+public sealed class LvUpJewelry(Requests.LvUpJewelry asked) : Command
 {
-    public required int jewelryID;
-    public int amount = 1;
-
     public override object Refused(string word, string text) => word;
 
     public override object Run(Call call)
     {
-        Refusal.Unless(amount > 0);
+        Refusal.Unless(asked.amount > 0);
         List<JewelryDataObject> rows = call.Tables.Rows<JewelryDataObject>("Jewelry.txt");
-        int nextID = rows.Find(row => row.itemID == jewelryID)?.nextLvItemID ?? -1;
+        int nextID = rows.Find(row => row.itemID == asked.jewelryID)?.nextLvItemID ?? -1;
         JewelryDataObject next = rows.Find(row => row.itemID == nextID) ?? throw new Refusal("error_JewelLevelMax");
-        call.Player.Take(Player.Item, jewelryID, amount);
+        call.Player.Take(Player.Item, asked.jewelryID, asked.amount);
         foreach (JewelartLvUpCost price in next.lvUpCost ?? [])
-            call.Player.Take(price.type!, price.value, Shop.Price.Times(price.amount, amount));
-        call.Player.Give(Player.Item, nextID, amount);
+            call.Player.Take(price.type!, price.value, Shop.Price.Times(price.amount, asked.amount));
+        call.Player.Give(Player.Item, nextID, asked.amount);
         return "ok";
     }
 }

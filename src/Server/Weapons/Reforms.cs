@@ -5,43 +5,32 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 namespace Vellmarch.Server.Weapons;
 
 /// <summary>Strengthens one of a weapon's three attributes. Each weapon can be reformed five times.</summary>
-public sealed class ReformWeapon : WeaponCommand
+public sealed class ReformWeapon(Requests.ReformWeapon asked) : WeaponCommand
 {
     private const int Most = 5, Attributes = 3;
 
-    public required string weaponUID;
-    public required int attrIdx;
-    public int unitID = Store;
-
-    public sealed record Answer(int[] idx, Dictionary<string, object> cost);
-
     public override object Run(Call call)
     {
-        WeaponObject weapon = Find(call, weaponUID, unitID);
-        Unless(attrIdx is >= 0 and < Attributes, WeaponErrorCode.BasicAttrIdxWrong);
+        WeaponObject weapon = Find(call, asked.weaponUID, asked.unitID);
+        Unless(asked.attrIdx is >= 0 and < Attributes, WeaponErrorCode.BasicAttrIdxWrong);
         List<int> done = weapon.reform ??= [];
         Unless(done.Count < Most && IsReached(call, weapon, ConstID.ReformNeedLv1, done.Count), WeaponErrorCode.CantReformWeapon);
         Dictionary<string, object> cost = Pay(call, Design(call, weapon).GetForgeCost(done.Count));
-        done.Add(attrIdx);
-        return new Answer([done.Count - 1, attrIdx], cost);
+        done.Add(asked.attrIdx);
+        return new Requests.ReformWeapon.Answer([done.Count - 1, asked.attrIdx], cost);
     }
 }
 
 /// <summary>Takes all reforms of a weapon back.</summary>
-public sealed class ResetReform : WeaponCommand
+public sealed class ResetReform(Requests.ResetReform asked) : WeaponCommand
 {
-    public required string weaponUID;
-    public int unitID = Store;
-
-    public sealed record Answer(string uid, Dictionary<string, object> cost);
-
     public override object Run(Call call)
     {
-        WeaponObject weapon = Find(call, weaponUID, unitID);
+        WeaponObject weapon = Find(call, asked.weaponUID, asked.unitID);
         Unless(weapon.reform is { Count: > 0 }, WeaponErrorCode.NotNeedResetReform);
         Dictionary<string, object> cost = Pay(call, call.Tables.Constant(ConstID.ResetReformCostID));
         weapon.reform.Clear();
-        return new Answer(weaponUID, cost);
+        return new Requests.ResetReform.Answer(asked.weaponUID, cost);
     }
 }
 
@@ -55,64 +44,53 @@ public sealed class PendingEnchantment
 }
 
 /// <summary>Enchants a weapon, once or ten times at once. The last roll holds until the player has chosen one.</summary>
-public sealed class EnchantWeapon : WeaponCommand
+public sealed class EnchantWeapon(Requests.EnchantWeapon asked) : WeaponCommand
 {
     private const int Slots = 3, Least = 10, Most = 40;
 
     /// <summary>Health, attack, defence, hit rate, dodge, critical hits and magic.</summary>
     private static readonly int[] Kinds = [1, 3, 4, 5, 6, 7, 10];
 
-    public required string weaponUID;
-    public required int enchantIdx;
-    public int unitID = Store;
-    public int times = 1;
-
-    public sealed record Answer(int idx, List<EnchantData> enchant, Dictionary<string, object> cost);
-
     public override object Run(Call call)
     {
-        WeaponObject weapon = Find(call, weaponUID, unitID);
+        WeaponObject weapon = Find(call, asked.weaponUID, asked.unitID);
         List<EnchantData> slots = weapon.enchant ??= [];
-        int slot = Math.Min(enchantIdx, slots.Count);
+        int slot = Math.Min(asked.enchantIdx, slots.Count);
         Unless(slot is >= 0 and < Slots && IsReached(call, weapon, ConstID.EnchantNeedLv1, slot), WeaponErrorCode.CantEnchantWeapon);
-        Unless(times is 1 or 10, WeaponErrorCode.CantEnchantWeapon);
-        Dictionary<string, object> cost = Pay(call, Design(call, weapon).replace_cost, times);
+        Unless(asked.times is 1 or 10, WeaponErrorCode.CantEnchantWeapon);
+        Dictionary<string, object> cost = Pay(call, Design(call, weapon).replace_cost, asked.times);
 
-        List<EnchantData> rolls = [.. Enumerable.Range(0, times).Select(static _ =>
+        List<EnchantData> rolls = [.. Enumerable.Range(0, asked.times).Select(static _ =>
             new EnchantData { type = Chance.Pick(Kinds), value = Random.Shared.Next(Least, Most + 1) })];
         if (slot == slots.Count)
             slots.Add(new EnchantData());
-        call.Work.Put(call.UID, new PendingEnchantment { weapon = weaponUID, slot = slot, former = slots[slot], rolls = rolls });
+        call.Work.Put(call.UID, new PendingEnchantment { weapon = asked.weaponUID, slot = slot, former = slots[slot], rolls = rolls });
         slots[slot] = rolls[^1];
-        return new Answer(slot, rolls, cost);
+        return new Requests.EnchantWeapon.Answer(slot, rolls, cost);
     }
 }
 
 /// <summary>Chooses between the former enchantment and the rolls that were to replace it.</summary>
-public sealed class RevertEnchant : WeaponCommand
+public sealed class RevertEnchant(Requests.RevertEnchant asked) : WeaponCommand
 {
     private const int Former = 0, Newest = 999;
 
-    public required string weaponUID;
-    public required int revertIdx;
-    public int unitID = Store;
-
-    public sealed record Answer(int idx, EnchantData enchant);
-
     public override object Run(Call call)
     {
-        WeaponObject weapon = Find(call, weaponUID, unitID);
+        WeaponObject weapon = Find(call, asked.weaponUID, asked.unitID);
         PendingEnchantment pending = call.Own<PendingEnchantment>();
-        Unless(pending.weapon == weaponUID && pending.slot < weapon.enchant?.Count, WeaponErrorCode.NoRevertEnchantData);
-        Unless(revertIdx == Newest || (revertIdx >= Former && revertIdx <= pending.rolls.Count), WeaponErrorCode.NoRevertEnchantData);
-        EnchantData chosen = revertIdx switch
+        Unless(pending.weapon == asked.weaponUID && pending.slot < weapon.enchant?.Count, WeaponErrorCode.NoRevertEnchantData);
+        Unless(
+            asked.revertIdx == Newest || (asked.revertIdx >= Former && asked.revertIdx <= pending.rolls.Count),
+            WeaponErrorCode.NoRevertEnchantData);
+        EnchantData chosen = asked.revertIdx switch
         {
             Former => pending.former,
             Newest => pending.rolls[^1],
-            _ => pending.rolls[revertIdx - 1],
+            _ => pending.rolls[asked.revertIdx - 1],
         };
         weapon.enchant[pending.slot] = chosen;
         call.Work.Remove<PendingEnchantment>(call.UID);
-        return new Answer(pending.slot, chosen);
+        return new Requests.RevertEnchant.Answer(pending.slot, chosen);
     }
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using Vellmarch.Engine;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Data;
 
@@ -14,8 +15,8 @@ public static partial class AccountRules
         /// <param name="failed">Is told what went wrong, in words for the player.</param>
         public IEnumerator UpdateAchievementTitlesSimple(Action<string>? failed = null)
         {
-            ServerResponseObject reply = new();
-            yield return ServerUtil.RESTCall("getTitleList", new() { ["UID"] = account.UID }, reply);
+            Reply<List<AchievementTitleStatus>> reply = new();
+            yield return Server.AskQuietly(new GetTitleList { UID = account.UID }, reply);
             if (IsGood(reply, "getTitleList failed!!!", failed))
                 account.titleStatus = ClientData.Read<List<AchievementTitleStatus>>(reply) ?? account.titleStatus;
         }
@@ -26,8 +27,8 @@ public static partial class AccountRules
         {
             if (!account.HasGuild)
                 yield break;
-            ServerResponseObject reply = new();
-            yield return ServerUtil.RESTCall("ListGuildBuild", new() { ["guildID"] = account.guildID }, reply);
+            Reply<List<KnightsGuildBuilding>> reply = new();
+            yield return Server.AskQuietly(new ListGuildBuild { guildID = account.guildID ?? "" }, reply);
             if (IsGood(reply, "ListGuildBuild failed!!!", failed) && ClientData.Read<List<KnightsGuildBuilding>>(reply) is { } buildings)
                 ClientData.instance.guildBuildings = [.. buildings.OrderBy(building => building.building_id)];
         }
@@ -41,8 +42,8 @@ public static partial class AccountRules
                 account.KnightsGuild = null;
                 yield break;
             }
-            ServerResponseObject reply = new();
-            yield return ServerUtil.RESTCall("GetGuildList", new() { ["guildID"] = account.guildID }, reply);
+            Reply<List<KnightsGuildObject>> reply = new();
+            yield return Server.AskQuietly(new GetGuildList { guildID = account.guildID }, reply);
             if (reply.IsFailed)
             {
                 Log.Warning("GetGuildList failed!!!");

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using Vellmarch.Engine;
 using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Data;
 
@@ -62,10 +63,10 @@ public sealed partial class ClientData
         if (data.syncingTime)
             yield break;
         data.syncingTime = true;
-        ServerResponseObject reply = new();
+        Reply<string> reply = new();
         try
         {
-            yield return ServerUtil.RESTCall("GetServerTime", new() { ["UID"] = "" }, reply);
+            yield return Server.AskQuietly(new GetServerTime { UID = "" }, reply);
         }
         finally
         {

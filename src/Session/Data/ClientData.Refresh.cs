@@ -3,6 +3,7 @@ using Vellmarch.Engine;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Data;
 
@@ -41,8 +42,8 @@ public sealed partial class ClientData
             yield break;
         }
         int totalLevel = team.Sum(id => account.GetUnitObjByID(id)?.lv ?? 0);
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("GetPVPList", new() { ["UID"] = account.UID, ["totalLevel"] = totalLevel }, reply);
+        Reply<List<RankingObject>> reply = new();
+        yield return Server.AskQuietly(new GetPVPList { UID = account.UID, totalLevel = totalLevel }, reply);
         if (Read<List<RankingObject>>(reply, "Failed to get PvP list!!!") is not { } ranking)
             yield break;
         PvPRankingDataList = ranking;
@@ -55,15 +56,15 @@ public sealed partial class ClientData
 
     public IEnumerator GetPvPScore()
     {
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("GetPvPScore", new() { ["UID"] = userData?.UID }, reply);
+        Reply<PVPScore> reply = new();
+        yield return Server.AskQuietly(new GetPvPScore { UID = userData?.UID }, reply);
         pvpScore = Read<PVPScore>(reply, "Failed to get PvP score!!!") ?? pvpScore;
     }
 
     public static IEnumerator AcquireRaidData(int regionID)
     {
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("GetRaidData", new() { ["areaID"] = regionID }, reply);
+        Reply<List<RaidDataObject>> reply = new();
+        yield return Server.AskQuietly(new GetRaidData { areaID = regionID }, reply);
         if (Read<RaidDataObject[]>(reply) is not { Length: > 0 } raids)
             yield break;
         instance.raidDataList[regionID] = raids;
@@ -73,8 +74,8 @@ public sealed partial class ClientData
     /// <summary>Afterwards there is a list in any case.</summary>
     public static IEnumerator UpdatingRaidBuffList()
     {
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("GetRaidBuff", [], reply);
+        Reply<List<RaidBuff>> reply = new();
+        yield return Server.AskQuietly(new GetRaidBuff(), reply);
         instance.raidBuffs = Read<List<RaidBuff>>(reply) ?? instance.raidBuffs ?? [];
     }
 
@@ -82,8 +83,8 @@ public sealed partial class ClientData
     {
         if (loginRewards.Count > 0)
             yield break;
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("GetDailyRewardList", [], reply);
+        Reply<List<LoginRewardObject>> reply = new();
+        yield return Server.AskQuietly(new GetDailyRewardList(), reply);
         loginRewards = Read<List<LoginRewardObject>>(reply, "[DailyRewardPanel] GetDailyRewardList Call fail") ?? loginRewards;
     }
 

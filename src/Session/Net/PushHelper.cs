@@ -2,6 +2,8 @@ using System.Collections;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Net;
 
@@ -49,8 +51,8 @@ public sealed class PushHelper : Component
         while (!data.IsAccountLoaded)
             yield return Wait.Seconds(1);
 
-        ServerResponseObject known = new();
-        yield return ServerUtil.RESTCall("GetPushData", [], known);
+        Reply<PushData> known = new();
+        yield return Server.AskQuietly(new GetPushData(), known);
         if (known.IsFailed || !Json.TryRead(known.Result, out ClientData.PushDataObject? stored))
             yield break;
         data.pushDataObject = stored;
@@ -62,8 +64,8 @@ public sealed class PushHelper : Component
         {
             PushID = wish.PushID, isPushSetToServer = wish.isPushSetToServer, isEnablePush = wish.isEnablePush,
         };
-        ServerResponseObject answer = new();
-        yield return ServerUtil.RESTCall("SetPushData", new() { ["pushData"] = Json.Write(changed), ["platform"] = Platform }, answer);
+        Reply<PushData> answer = new();
+        yield return Server.AskQuietly(new SetPushData { pushData = Json.Write(changed), platform = Platform }, answer);
         if (!answer.IsFailed && Json.TryRead(answer.Result, out ClientData.PushDataObject? accepted))
             data.pushDataObject = accepted;
     }

@@ -2,6 +2,7 @@ using System.Collections;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Net;
 
@@ -20,21 +21,16 @@ public static partial class ServerUtil
             cache.deviceID = Credential.Make();
             cache.Save();
         }
-        Dictionary<string, object?> param = new()
-        {
-            ["UID"] = seqID,
-            ["password"] = cache.deviceID,
-            ["pushID"] = ClientData.instance.systemSetting.PushID,
-        };
-        yield return RESTCall("Login", param, output);
+        yield return RESTCall(
+            new Login { UID = seqID, password = cache.deviceID, pushID = ClientData.instance.systemSetting.PushID }, output);
         if (ClientData.instance.TransferID == "")
             yield return GettingTransferID();
     }
 
     public static IEnumerator GettingTransferID()
     {
-        ServerResponseObject reply = new();
-        yield return RESTCall("GetTransferID", new() { ["deviceID"] = ClientData.instance.LocalDataCache?.deviceID }, reply);
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(new GetTransferID { deviceID = ClientData.instance.LocalDataCache?.deviceID ?? "" }, reply);
         if (reply.IsFailed)
             Log.Warning("GetTransferID failed!!!");
         else if (reply.Result != "")

@@ -55,6 +55,7 @@ public static partial class ServerUtil
     {
         sessions.Clear();
         unheard.Clear();
+        Server.Forget();
     }
 
     private static IEnumerator OpenSession(string host, ServerResponseObject output)

@@ -4,6 +4,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Net;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Net;
@@ -25,6 +26,10 @@ public static partial class ServerUtil
     public static string Gateway { get; private set; } = "";
 
     private static int TOKEN;
+
+    /// <summary>Sends a request for callers that read the reply themselves; all others use <see cref="Server"/>.</summary>
+    public static IEnumerator RESTCall(Request request, ServerResponseObject output) =>
+        RESTCall(Request.NameOf(request.GetType()), request.Parameters(), output);
 
     /// <summary>Sends a command to the game server, with everything that all commands carry.</summary>
     public static IEnumerator RESTCall(string functionName, Dictionary<string, object?> param, ServerResponseObject output)

@@ -4,6 +4,7 @@ using System.Text;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Net;
 using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Storage;
@@ -59,8 +60,8 @@ public static class LocalDatabase
         {
             string archive = dir + localDataFileName;
             initialState = InitialState.CheckMD5;
-            ServerResponseObject expected = new();
-            yield return ServerUtil.RESTCall("GetClientDataMD5", new() { ["UID"] = "none" }, expected);
+            Reply<string> expected = new();
+            yield return Server.AskQuietly(new GetClientDataMD5 { UID = "none" }, expected);
             if (expected.IsFailed)
                 yield break;
 

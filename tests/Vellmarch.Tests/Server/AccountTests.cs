@@ -1,7 +1,6 @@
 using System.Text;
 using System.Text.Json;
-using Vellmarch.Server.Accounts;
-using Vellmarch.Server.Settings;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Tests.Server;
@@ -52,11 +51,11 @@ public class AccountTests : ServerTest
         string id = (await former.Call("GetTransferID", new { deviceID = former.Secret })).Text;
         Task<TestClient.Reply> Send(TestClient client, string transferID) =>
             client.Call("SetTransferAccount", new { deviceID = client.Secret, transferID, platform = 11 });
-        async Task<SetTransferAccount.Moved> Move(TestClient client, string transferID) =>
-            (await Send(client, transferID)).Read<SetTransferAccount.Moved>();
+        async Task<Vellmarch.Shared.Requests.SetTransferAccount.Moved> Move(TestClient client, string transferID) =>
+            (await Send(client, transferID)).Read<Vellmarch.Shared.Requests.SetTransferAccount.Moved>();
 
         Assert.Equal(1, (await Move(next, "WRONG")).code);
-        Assert.Equal(new SetTransferAccount.Moved(former.UID, 0), (await Move(next, $" {id.ToLowerInvariant()} ")));
+        Assert.Equal(new Vellmarch.Shared.Requests.SetTransferAccount.Moved(former.UID, 0), (await Move(next, $" {id.ToLowerInvariant()} ")));
         next.UID = former.UID;
         await next.Login();
 

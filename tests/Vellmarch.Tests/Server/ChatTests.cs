@@ -1,4 +1,3 @@
-using Vellmarch.Server.Chat;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Vellmarch.Server;
-using Vellmarch.Server.Settings;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 

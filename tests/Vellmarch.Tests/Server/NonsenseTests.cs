@@ -1,6 +1,5 @@
 using System.Collections;
-using System.Reflection;
-using Vellmarch.Server;
+using Vellmarch.Server.Gateway;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;
@@ -22,7 +21,7 @@ public class NonsenseTests : RealWorld
     {
         using TestClient player = await Player(static account => (account.gold, account.gem) = (50_000, 500));
         List<string> faults = [];
-        foreach ((string name, Type type) in Commands())
+        foreach ((string name, Type type) in CommandList.All)
         {
             for (int round = 0; round < 5; round++)
             {
@@ -39,10 +38,6 @@ public class NonsenseTests : RealWorld
 
     private static long Wealth(UserDataObject account) => account.gold + account.gem + account.igem + account.agem + account.karma
         + (account.items ?? []).Sum(static item => (long)item.num);
-
-    private static IEnumerable<(string, Type)> Commands() => typeof(Command).Assembly.GetTypes()
-        .Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(Command)))
-        .Select(static type => (type.GetCustomAttribute<CommandNameAttribute>()?.Name ?? type.Name, type));
 
     private static object? Nonsense(Type type, int round)
     {

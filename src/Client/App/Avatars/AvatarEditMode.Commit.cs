@@ -3,6 +3,7 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.App.Avatars;
 
@@ -24,15 +25,15 @@ public sealed partial class AvatarEditMode
     private IEnumerator commit(Action? successCB)
     {
         LoadingPanel.Cover();
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("ChangeAvatarStyle", new()
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(new ChangeAvatarStyle
         {
-            ["clothesID"] = charactorGen.ClothesID,
-            ["faceID"] = charactorGen.FaceID,
-            ["hairID"] = charactorGen.HairID,
-            ["hairColorID"] = charactorGen.HairColorID,
-            ["skinColorID"] = charactorGen.SkinColorID,
-            ["eyesColorID"] = charactorGen.EyesColorID,
+            clothesID = charactorGen.ClothesID,
+            faceID = charactorGen.FaceID,
+            hairID = charactorGen.HairID,
+            hairColorID = charactorGen.HairColorID,
+            skinColorID = charactorGen.SkinColorID,
+            eyesColorID = charactorGen.EyesColorID,
         }, reply);
         LoadingPanel.Close();
         if (!reply.IsFailed && reply.Result == "success")

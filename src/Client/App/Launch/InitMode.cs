@@ -7,6 +7,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.App.Launch;
 
@@ -134,8 +135,8 @@ public sealed partial class InitMode : Panel
         serverErrorInfo = null;
         while (true)
         {
-            ServerResponseObject reply = new();
-            yield return ServerUtil.RESTCall("GetClientInfo", new() { ["UID"] = "none" }, reply);
+            Reply<GetClientInfo.Info> reply = new();
+            yield return Server.AskQuietly(new GetClientInfo { UID = "none" }, reply);
             if (!reply.IsFailed && Json.TryRead(reply.Result, out ClientData.ClientInfo? info))
             {
                 ClientData.instance.clientInfo = info;

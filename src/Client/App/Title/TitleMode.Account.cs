@@ -5,7 +5,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
-using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.App.Title;
 
@@ -13,13 +13,6 @@ namespace Vellmarch.Client.App.Title;
 public sealed partial class TitleMode
 {
     private const int RightCode = 0;
-
-    /// <summary>Which account came over.</summary>
-    private sealed class TransferAcc
-    {
-        public string UID = "";
-        public int code;
-    }
 
     private void OnClickTransferAccount()
     {
@@ -55,11 +48,11 @@ public sealed partial class TitleMode
         LoadingPanel.Cover();
         // The account gets a new secret, so that the former device can no longer open it.
         string secret = Credential.Make();
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("SetTransferAccount", new() { ["deviceID"] = secret, ["transferID"] = code }, reply);
+        Reply<SetTransferAccount.Moved> reply = new();
+        yield return Server.AskQuietly(new SetTransferAccount { deviceID = secret, transferID = code }, reply);
         LoadingPanel.Close();
 
-        if (reply.IsFailed || !Json.TryRead(reply.Result, out TransferAcc? moved))
+        if (reply.Value is not { } moved)
         {
             Log.Warning("SetTransferAccount failed!!!");
             string reason = Caption.GetOr(reply.Result, Caption.Get("UnkownError"));

@@ -9,6 +9,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.App.Title;
@@ -242,33 +243,32 @@ public sealed partial class TitleMode
     private IEnumerator UploadAvatar()
     {
         Status("CreateAvatarInProgress");
-        Dictionary<string, object?> figure = new()
+        CreateAvatar figure = new()
         {
-            ["name"] = nameInput.Value,
-            ["classID"] = 0,
-            ["faceID"] = CharactorGen.FaceID,
-            ["hairID"] = CharactorGen.HairID,
-            ["hairColorID"] = CharactorGen.HairColorID,
-            ["skinColorID"] = CharactorGen.SkinColorID,
-            ["eyesColorID"] = CharactorGen.EyesColorID,
-            ["gender"] = CharactorGen.Gender,
+            name = nameInput.Value,
+            classID = 0,
+            faceID = CharactorGen.FaceID,
+            hairID = CharactorGen.HairID,
+            hairColorID = CharactorGen.HairColorID,
+            skinColorID = CharactorGen.SkinColorID,
+            eyesColorID = CharactorGen.EyesColorID,
+            gender = CharactorGen.Gender,
+            inviteCode = inviteCode == "" ? null : inviteCode,
         };
-        if (inviteCode != "")
-            figure["inviteCode"] = inviteCode;
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("CreateAvatar", figure, reply);
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(figure, reply);
         if (reply.IsFailed)
         {
             Log.Error("CreateAvatar Failed!");
             yield return GiveUp("FailedToCreateAvatar");
         }
-        else if (reply.Result.StartsWith("err", StringComparison.Ordinal))
+        else if (reply.Refusal is { } refusal)
         {
-            Status(reply.Result);
+            Status(refusal.Word);
             yield return Wait.Seconds(ReadingTime);
             serverRes.Close();
             CharGenUI.Show();
-            invitePanel.SetShown(reply.Result == "error_InviteCodeInvalid");
+            invitePanel.SetShown(refusal.Word == "error_InviteCodeInvalid");
         }
         else
         {

@@ -6,8 +6,8 @@ using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.App.Title;
 
@@ -72,9 +72,9 @@ public sealed partial class TitleMode
         }
         ClientData.instance.TransferID = "";
         string secret = Credential.Make();
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("GetFreeAcountID", new() { ["deviceID"] = secret }, reply);
-        if (reply.IsFailed || !Json.TryRead(reply.Result, out ServerResponse? made) || made.newID == "")
+        Reply<GetFreeAcountID.Made> reply = new();
+        yield return Server.AskQuietly(new GetFreeAcountID { deviceID = secret }, reply);
+        if (reply.Value is not { newID.Length: > 0 } made)
         {
             Log.Error("GetFreeAcountID Failed!");
             yield return GiveUp("FailedToConnectRetrying");
@@ -150,8 +150,8 @@ public sealed partial class TitleMode
 
     private IEnumerator UpdateUserDataAndAvatar(Action succeeded)
     {
-        ServerResponseObject account = new();
-        yield return ServerUtil.RESTCall("GetUserData", new() { ["ignoreArr"] = Array.Empty<string>() }, account);
+        Reply<UserDataObject> account = new();
+        yield return Server.AskQuietly(new GetUserData { ignoreArr = [] }, account);
         if (account.IsFailed)
         {
             yield return FailedTo("GetUserData");
@@ -159,9 +159,9 @@ public sealed partial class TitleMode
         }
         BaseLobbyMode.CheckAndUpdateUserData(account.Result, teamUseClient: true);
 
-        ServerResponseObject avatar = new();
-        yield return ServerUtil.RESTCall("GetAvatarData", new() { ["UID"] = Account.seqID }, avatar);
-        if (avatar.IsFailed || !Json.TryRead(avatar.Result, out AvatarObject? figure))
+        Reply<AvatarObject> avatar = new();
+        yield return Server.AskQuietly(new GetAvatarData { UID = Account.seqID }, avatar);
+        if (avatar.Value is not { } figure)
         {
             yield return FailedTo("GetAvatarData");
             yield break;

@@ -5,8 +5,8 @@ using Vellmarch.Client.Stories;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -29,19 +29,19 @@ public static class QuestPassData
             yield break;
         List<int> team = account.GetTeamList(UserDataObject.Selected, true) ?? [];
         BaseLobbyMode.OpenConnectingPage();
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("CreateStage", new()
+        Reply<StageCache> reply = new();
+        yield return Server.AskQuietly(new CreateStage
         {
-            ["region"] = area, ["questID"] = stage, ["difficulty"] = diff, ["userUnits"] = new Dictionary<string, List<int>> { [uid] = team },
+            region = area, questID = stage, difficulty = diff, userUnits = new() { [uid] = [.. team] },
         }, reply);
-        if (reply.IsFailed || !Json.TryRead(reply.Result, out StageCache? cache))
+        if (reply.Value is not { } cache)
         {
             BaseLobbyMode.CloseConnectingPage();
             BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.GetOr(reply.Result, Caption.Get("UnkownError")), null);
             yield break;
         }
         ClientData.instance.stageCache = cache;
-        yield return ServerUtil.RESTCall("ConfirmCreateStage", [], new ServerResponseObject());
+        yield return Server.AskQuietly(new ConfirmCreateStage(), new());
         BaseLobbyMode.CloseConnectingPage();
         (areaID, stageID, difficulty) = (area, stage, diff);
         ClientData.instance.enemySympathy = quest.enemySympathy;

@@ -8,6 +8,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -116,25 +117,19 @@ public sealed partial class SceneController
     /// <summary>Tells the server how the battle went; lost lines are tried again.</summary>
     private IEnumerator Report(bool won, bool retry, Action<string> failed, Action<StageCache>? goesOn = null)
     {
-        ServerResponseObject reply = new();
+        BattleResult report = won && IsWave ? new CommitCQBattleResult() : new CommitBattleResult();
+        (report.areaID, report.areaProgress) = (QuestPassData.areaID, QuestPassData.stageID);
+        (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");
+        (report.turnCount, report.numNonEnemyDeath) = (gameState.TurnCount, numNonEnemyDeath);
+        report.skillLog = Json.Write(ClientData.instance.userData?.skills ?? []);
+        Reply<string> reply = new();
         for (int tries = 0; tries < MostTries; tries++)
         {
-            reply.Init();
-            yield return ServerUtil.RESTCall(won && IsWave ? "CommitCQBattleResult" : "CommitBattleResult", new()
-            {
-                ["areaID"] = QuestPassData.areaID,
-                ["areaProgress"] = QuestPassData.stageID,
-                ["result"] = won ? "true" : "false",
-                ["retry"] = retry ? "true" : "false",
-                ["turnCount"] = gameState.TurnCount,
-                ["numNonEnemyDeath"] = numNonEnemyDeath,
-                ["openedCount"] = 0,
-                ["skillLog"] = Json.Write(ClientData.instance.userData?.skills ?? []),
-            }, reply);
+            yield return Server.AskQuietly(report, reply);
             if (!reply.IsDisconnect)
                 break;
         }
-        if (reply.IsFailed || reply.Result.StartsWith("err", StringComparison.Ordinal))
+        if (!reply.IsGood)
             failed(Caption.GetOr(reply.Result, Caption.Get("errorConnectFail")));
         else if (won && IsWave && Json.TryRead(reply.Result, out StageCache? wave) && wave.ContinuousWaves is { Count: > 0 })
             goesOn?.Invoke(wave);

@@ -5,6 +5,7 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Home;
 
@@ -50,10 +51,10 @@ public sealed partial class HomePage
     private IEnumerator openDevotionEvent(DevotionMsg message)
     {
         BaseLobbyMode.OpenConnectingPage();
-        ServerResponseObject reply = new();
+        Reply<ReceiveDevotionMsg.Received> reply = new();
         for (int tries = 1; ; tries++)
         {
-            yield return ServerUtil.RESTCall("ReceiveDevotionMsg", new() { ["unitID"] = message.unitID }, reply);
+            yield return Server.AskQuietly(new ReceiveDevotionMsg { unitID = message.unitID }, reply);
             if (!reply.IsDisconnect || tries == MostTries)
                 break;
             Log.Warning($"ReceiveDevotionMsg Failed! (Error Code: {reply.Result})");

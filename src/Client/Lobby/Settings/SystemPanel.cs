@@ -7,6 +7,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -96,17 +97,19 @@ public sealed class SystemPanel : Panel
         ClientData.instance.SaveSystemSetting();
     }
 
-    private void TransformAccount() => StartRoutine(Ask("GetTransferID", new() { ["deviceID"] = ClientData.instance.LocalDataCache?.deviceID }, code =>
-        MessageBox.Show(Caption.Get("TransferAccountTitle"), SystemSettingPage.TransferText(code), null, isCancel: false)));
+    private void TransformAccount() => StartRoutine(Ask(
+        new GetTransferID { deviceID = ClientData.instance.LocalDataCache?.deviceID ?? "" },
+        code => MessageBox.Show(Caption.Get("TransferAccountTitle"), SystemSettingPage.TransferText(code), null, isCancel: false)));
 
-    private void GetInviteCode() => StartRoutine(Ask("GetInviteCode", [], code => MessageBox.Show(Caption.Get("InviteCode"), code, null, isCancel: false)));
+    private void GetInviteCode() =>
+        StartRoutine(Ask(new GetInviteCode(), code => MessageBox.Show(Caption.Get("InviteCode"), code, null, isCancel: false)));
 
-    private IEnumerator Ask(string command, Dictionary<string, object?> question, Action<string> answered)
+    private IEnumerator Ask(Request<string> request, Action<string> answered)
     {
         ButtonSFX.Ok();
         LoadingPanel.Cover();
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall(command, question, reply);
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(request, reply);
         LoadingPanel.Close();
         if (reply is { IsFailed: false, Result.Length: > 0 })
             answered(reply.Result);

@@ -12,8 +12,7 @@ using Vellmarch.Engine.Audio;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Settings;
 
@@ -139,9 +138,9 @@ public sealed partial class SystemSettingPage : UIFramePage
     private void TransformAccount()
     {
         ButtonSFX.Click();
-        StartRoutine(Ask("GetTransferID", new() { ["deviceID"] = ClientData.instance.LocalDataCache?.deviceID }, static code =>
+        StartRoutine(Ask(new GetTransferID { deviceID = ClientData.instance.LocalDataCache?.deviceID ?? "" }, static code =>
         {
-            if (code == "")
+            if (string.IsNullOrEmpty(code))
             {
                 Tell("Error", Caption.Get("error_BadRequest"));
                 return;
@@ -173,10 +172,10 @@ public sealed partial class SystemSettingPage : UIFramePage
             Tell("Error", problem);
             return;
         }
-        StartRoutine(Ask("ChangeAvatarName", new() { ["avatarName"] = name }, static reply =>
+        StartRoutine(Ask(new ChangeAvatarName { avatarName = name }, static avatar =>
         {
             // Only a figure that can be read takes the place of the old one.
-            if (!Json.TryRead(reply, out AvatarObject? avatar) || string.IsNullOrEmpty(avatar.name))
+            if (string.IsNullOrEmpty(avatar?.name))
             {
                 Tell("Error", Caption.Get("UnkownError"));
                 return;
@@ -189,9 +188,9 @@ public sealed partial class SystemSettingPage : UIFramePage
     private void ChangeAvatarSkin()
     {
         ButtonSFX.Open();
-        StartRoutine(Ask("GetUnlockedAvatarExtraStyle", [], static reply =>
+        StartRoutine(Ask(new GetUnlockedAvatarExtraStyle(), static styles =>
         {
-            if (!Json.TryRead(reply, out AvatarExtraStyle? styles))
+            if (styles is null)
             {
                 Tell("Error", Caption.Get("UnkownError"));
                 return;
@@ -215,13 +214,7 @@ public sealed partial class SystemSettingPage : UIFramePage
             Tell("Warning", Caption.Get("error_EmptyInput"));
             return;
         }
-        StartRoutine(Ask("GetSpecialGift", new() { ["code"] = code }, static reply =>
-        {
-            if (Caption.Get(reply) is { Length: > 0 } refusal)
-                Tell("Error", refusal);
-            else
-                Tell("EnterGiftCode", Caption.Get("Success"));
-        }));
+        StartRoutine(Ask(new GetSpecialGift { code = code }, static _ => Tell("EnterGiftCode", Caption.Get("Success"))));
     }
 
     private static void WatchAnnouncement() => Home.HomePage.OpenAddress(ClientData.instance.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") ?? "");
@@ -241,19 +234,15 @@ public sealed partial class SystemSettingPage : UIFramePage
     }
 
     /// <summary>Asks the server while the player waits; what goes wrong is told.</summary>
-    private static IEnumerator Ask(string command, Dictionary<string, object?> question, Action<string> answered)
+    private static IEnumerator Ask<T>(Request<T> request, Action<T?> answered)
+        where T : class
     {
-        BaseLobbyMode.OpenConnectingPage();
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall(command, question, reply);
-        BaseLobbyMode.CloseConnectingPage();
-        if (!reply.IsFailed)
-        {
-            answered(reply.Result);
-            yield break;
-        }
-        Log.Warning($"{command} failed!!!");
-        Tell("Error", Caption.GetOr(reply.Result, Caption.Get("UnkownError")));
+        Reply<T> reply = new();
+        yield return Server.Ask(request, reply);
+        if (reply.IsGood)
+            answered(reply.Value);
+        else if (reply.Ending == Ending.Refused)
+            Tell("Error", reply.Refusal!.Caption);
     }
 
     private static void Tell(string title, string text) => BaseLobbyMode.OpenMsg(Caption.Get(title), text, null);

@@ -10,6 +10,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -121,8 +122,8 @@ public sealed class ThemesPage : UIFramePage
         if (themes.Count == 0 || ClientData.instance.userData is not { } account)
             yield break;
         BaseLobbyMode.OpenConnectingPage();
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("GetThemesState", [], reply);
+        Reply<List<MyThemes>> reply = new();
+        yield return Server.AskQuietly(new GetThemesState(), reply);
         BaseLobbyMode.CloseConnectingPage();
         if (ClientData.Read<List<MyThemes>>(reply) is not { } owned)
         {
@@ -220,8 +221,8 @@ public sealed class ThemesPage : UIFramePage
     private IEnumerator changeThemes()
     {
         BaseLobbyMode.OpenLoadingPage();
-        ServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall("ChangeThemes", new() { ["themesID"] = selectedID }, reply);
+        Reply<ChangeThemes.Changed> reply = new();
+        yield return Server.AskQuietly(new ChangeThemes { themesID = selectedID }, reply);
         ChangeThemesResult? changed = ClientData.Read<ChangeThemesResult>(reply);
         if (changed is { result: not "error" } && ClientData.instance.userData is { } account)
         {

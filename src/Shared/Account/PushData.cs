@@ -1,4 +1,4 @@
-namespace Vellmarch.Server.Settings;
+namespace Vellmarch.Shared.Account;
 
 /// <summary>Whether and where a player wants to be reminded of the game.</summary>
 public sealed class PushData

@@ -1,0 +1,76 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Shared.Requests;
+
+/// <summary>What the player may know about others.</summary>
+public sealed record FetchUserData : PlayersQuery<List<UserDataObject>>
+{
+    public List<string> ignoreArr = [];
+
+    /// <summary>1 to leave out the skills.</summary>
+    public int? filterSkill;
+}
+
+/// <summary>A question about several players, whose ids come as "f0", "f1" and so on.</summary>
+public abstract record PlayersQuery<TReply> : Request<TReply>, IPlayersQuery
+    where TReply : class
+{
+    [JsonExtensionData]
+    public Dictionary<string, JsonElement>? others { get; set; }
+}
+
+public interface IPlayersQuery
+{
+    Dictionary<string, JsonElement>? others { get; }
+}
+
+/// <summary>Makes an account for a new player. Avatar and starting goods come later.</summary>
+public sealed record GetFreeAcountID : Request<GetFreeAcountID.Made>
+{
+    /// <summary>The secret that will open the account.</summary>
+    public required string deviceID;
+
+    public sealed record Made(string newID);
+}
+
+/// <summary>
+/// Gives a text that stands for the player's account. Clients send it with later commands, and show it to players who want
+/// to go on playing on another device.
+/// </summary>
+public sealed record GetTransferID : Request<string>
+{
+    public required string deviceID;
+}
+
+/// <summary>The player's whole account, or as much of it as the client asks for.</summary>
+public sealed record GetUserData : Request<UserDataObject>
+{
+    /// <summary>Parts that may be missing; the client keeps what it has of them.</summary>
+    public List<string> ignoreArr = [];
+
+    public int? useCache;
+    public bool? isFroceUpdateRBList;
+
+    /// <summary>"false" from a client that has nothing yet.</summary>
+    public string? hasUserData;
+}
+
+/// <summary>Binds the session to an account.</summary>
+public sealed record Login : Request<string>
+{
+    public required string UID;
+    public required string password;
+    [SentAsNull] public string? pushID;
+}
+
+/// <summary>Moves an account to the device that knows its transfer id. The former device can no longer open it.</summary>
+public sealed record SetTransferAccount : Request<SetTransferAccount.Moved>
+{
+    public required string deviceID;
+    public required string transferID;
+
+    /// <param name="code">1 for a wrong transfer id.</param>
+    public sealed record Moved(string UID, int code);
+}

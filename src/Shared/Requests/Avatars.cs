@@ -1,0 +1,56 @@
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Shared.Requests;
+
+public sealed record ChangeAvatarName : Request<AvatarObject>
+{
+    public required string avatarName;
+}
+
+public sealed record ChangeAvatarStyle : Request<string>
+{
+    public int clothesID;
+    public required int faceID;
+    public required int hairID;
+    public required int hairColorID;
+    public required int skinColorID;
+    public required int eyesColorID;
+}
+
+/// <summary>Changes what others see of a player. -1 leaves a value as it is.</summary>
+public sealed record ChangeUserProfile : Request<AvatarObject>
+{
+    public int supportUnitID = -1;
+    public int displayUnitID = -1;
+    public int backgroundID = -1;
+    public string profileIntro = "";
+}
+
+/// <summary>Gives a new player a figure, and with it everything to begin with.</summary>
+public sealed record CreateAvatar : Request<string>
+{
+    public required string name;
+
+    /// <summary>Always 0.</summary>
+    public int? classID;
+
+    public int? clothesID;
+    public required int faceID;
+    public required int hairID;
+    public required int hairColorID;
+    public required int skinColorID;
+    public required int eyesColorID;
+    public required int gender;
+    public string? inviteCode;
+}
+
+/// <summary>The figures of the players asked for. Who has none is left out.</summary>
+public sealed record FetchAvatarData : PlayersQuery<List<AvatarObject>>;
+
+public sealed record GetAvatarData : Request<AvatarObject>
+{
+    public string? UID;
+}
+
+/// <summary>The styles that the player has beside the free ones: those whose item is owned.</summary>
+public sealed record GetUnlockedAvatarExtraStyle : Request<AvatarExtraStyle>;

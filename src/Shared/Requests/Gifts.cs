@@ -1,0 +1,29 @@
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Shared.Requests;
+
+/// <summary>What waits for the player, the newest first.</summary>
+public sealed record ListGifts : Request<List<GiftsListsObject>>;
+
+public sealed record GetGift : Request<giftResult>
+{
+    public required string giftID;
+}
+
+public sealed record GetAllGifts : Request<giftResult>;
+
+public sealed record GetGiftButUnitWeapon : Request<giftResult>;
+
+public sealed record GetAllGiftByCategory : Request<giftResult>
+{
+    /// <summary>A goods word.</summary>
+    public required string category;
+}
+
+public sealed record DismissGiftUnit : Request<giftResult>
+{
+    public required string giftID;
+}
+
+/// <summary>Lets all of them go but the rare ones.</summary>
+public sealed record DismissButSRUnit : Request<giftResult>;

@@ -1,0 +1,30 @@
+namespace Vellmarch.Shared.Requests;
+
+/// <summary>The digest of the archive of tables, by which clients see whether theirs is up to date.</summary>
+public sealed record GetClientDataMD5 : Request<string>
+{
+    /// <summary>Nobody yet.</summary>
+    public string? UID;
+}
+
+/// <summary>Tells a client that starts which release the server runs and where the files lie.</summary>
+public sealed record GetClientInfo : Request<GetClientInfo.Info>
+{
+    /// <summary>Nobody yet.</summary>
+    public string? UID;
+
+    public sealed record Info(string fileurl, string game_server_version)
+    {
+        public string ca_server_address { get; init; } = "";
+        public string ca_server_port { get; init; } = "";
+        public string iosStoreURL { get; init; } = "";
+        public string androidStoreURL { get; init; } = "";
+        public string site_build_ver { get; init; } = "";
+    }
+}
+
+public sealed record GetServerTime : Request<string>
+{
+    /// <summary>Nobody yet.</summary>
+    public string? UID;
+}

@@ -1,0 +1,88 @@
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Wire;
+using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
+
+namespace Vellmarch.Shared.Requests;
+
+/// <summary>The missions of one kind. Drills are fought against the legions of other players, and of some who never sleep.</summary>
+public sealed record GetLegionList : Request<GetLegionList.Answer>
+{
+    public required LegionMissionType legionType;
+
+    public sealed record Answer(string error, List<LegionMissionDataObject> legionList);
+}
+
+/// <summary>Lays out the field for a drill, with the opponent's legion on it.</summary>
+public sealed record DrillLegion : Request<DrillLegion.Answer>
+{
+    public required string targetUID;
+
+    public sealed record Answer(string error, WebMasterData? masterData);
+}
+
+/// <summary>Takes over who leads and who advises each legion.</summary>
+public sealed record CommitLegionTeamData : Request<CommitLegionTeamData.Stored>
+{
+    public required string legionTeam;
+
+    public sealed record Stored(string error, TeamMap? legionTeam, List<CorpsOfLegionData>? corpsOfLegion);
+}
+
+/// <summary>Takes over the troops and the formation of one legion.</summary>
+public sealed record CommitCorpsOfLegion : Request<Verdict>
+{
+    public required CorpsOfLegionData corpsOfLegion;
+}
+
+/// <summary>Hires one more of a kind.</summary>
+public sealed record RecruitCorps : Request<Verdict>
+{
+    public required int corpsID;
+}
+
+/// <summary>Trains all troops of a kind.</summary>
+public sealed record UpgradeCorps : Request<Verdict>
+{
+    public required int corpsID;
+    public int count = 1;
+}
+
+/// <summary>Gets a new kind of troops: for those that it builds upon, or for its price.</summary>
+public sealed record UnlockCorps : Request<Verdict>
+{
+    public required int corpsID;
+}
+
+public sealed record GetLegionStatus : Request<GetLegionStatusResult>;
+
+/// <summary>Sends legions to war. Without any it only tells how the war stands.</summary>
+public sealed record StartWar : Request<StartWarResult>
+{
+    [SentAsNull] public string? UID;
+    [SentAsNull] public List<CorpsOfLegionData>? selectLegion;
+}
+
+/// <summary>Calls all legions home.</summary>
+public sealed record RetreatWar : Request<Verdict>;
+
+/// <summary>Gives materials for a facility. A level that has all of them is built.</summary>
+public sealed record UpgradeLegionBuilding : Request<UpgradeLegionBuilding.Answer>
+{
+    [SentAsNull] public string? UID;
+    public required int buildID;
+    public required int amount;
+
+    public sealed record Answer(string error, LegionBuildingStatus? buildingStatus);
+}
+
+/// <summary>Ends a battle that the client has worked out to its end: nobody is healed, and nobody falls below nothing.</summary>
+public sealed record UseLegionSkip : Request<UseLegionSkip.Answer>
+{
+    [SentAsNull] public string? UID;
+    public required List<RemainedHP> hpList;
+    public required List<RemainedHP> predictHpList;
+
+    /// <summary>Clients look for the refusal under either name.</summary>
+    public sealed record Answer(string error, string error_, List<RemainedHP> hpList);
+}

@@ -1,0 +1,34 @@
+using System.Reflection;
+
+namespace Vellmarch.Shared.Requests;
+
+/// <summary>
+/// What a client asks of the server: one record for each command, called like the command, with its parameters as public fields
+/// in the order in which they travel. A field that is <c>required</c> must be sent; one that is null is left out.
+/// </summary>
+public abstract record Request
+{
+    /// <summary>The name by which a command travels.</summary>
+    public static string NameOf(Type request) => request.GetCustomAttribute<CommandNameAttribute>()?.Name ?? request.Name;
+
+    /// <summary>What travels, by name. A null only travels where <see cref="SentAsNullAttribute"/> says so.</summary>
+    public Dictionary<string, object?> Parameters() => Json.Options.GetTypeInfo(GetType()).Properties.OrderBy(static field => field.Order)
+        .Select(field => (Field: field, Value: field.Get?.Invoke(this)))
+        .Where(static pair => pair.Value != null || pair.Field.AttributeProvider?.IsDefined(typeof(SentAsNullAttribute), false) == true)
+        .ToDictionary(static pair => pair.Field.Name, static pair => pair.Value);
+}
+
+/// <typeparam name="TReply">What the reply reads as; a text is taken as it comes.</typeparam>
+public abstract record Request<TReply> : Request
+    where TReply : class;
+
+/// <summary>Gives a command another name than its record.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class CommandNameAttribute(string name) : Attribute
+{
+    public string Name => name;
+}
+
+/// <summary>Marks a parameter that travels even when it is null.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class SentAsNullAttribute : Attribute;

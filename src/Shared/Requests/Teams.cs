@@ -1,0 +1,80 @@
+using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
+
+namespace Vellmarch.Shared.Requests;
+
+/// <summary>Takes over the teams that attack in the arena, or those that defend there.</summary>
+public sealed record CommitArenaTeamData : Request<CommitArenaTeamData.Stored>
+{
+    public required string updateType;
+    public string pvpTeam = "";
+    public string pvpSubTeam = "";
+    public int pvpTeamCurrent;
+    public string pvpDefendTeam = "";
+    public string pvpDefendSubTeam = "";
+    public int pvpDefendTeamCurrent;
+
+    public sealed record Stored(
+        string error, TeamMap? arenaPVPTeam, TeamMap? arenaPVPSubTeam, TeamMap? arenaPVPDefendTeam, TeamMap? arenaPVPDefendSubTeam);
+}
+
+/// <summary>Takes over the teams that hold areas down. A team that holds a stage stays as it is until it is released.</summary>
+public sealed record CommitSuppressTeamData : Request<CommitSuppressTeamData.Stored>
+{
+    public required string suppressTeam;
+    public required int suppressTeamCurrent;
+
+    public sealed record Stored(string error, TeamMap? suppressTeam, TeamMap? suppressSubTeam);
+}
+
+/// <summary>Takes over the teams for quests.</summary>
+public sealed record CommitTeamData : Request<CommitTeamData.Stored>
+{
+    public required string team;
+    public required int teamCurrent;
+
+    public sealed record Stored(string error, TeamMap? team, TeamMap? subTeam);
+}
+
+/// <summary>Takes over the teams for the guild dungeon.</summary>
+public sealed record CommitKnightGVETeamData : Request<CommitKnightGVETeamData.Stored>
+{
+    public required string knightGVETeam;
+    public string knightGVESubTeam = "";
+    public required int knightGVETeamCurrent;
+
+    public sealed record Stored(string error, TeamMap? knightGVETeam, TeamMap? knightGVESubTeam);
+}
+
+/// <summary>Takes over the teams for fights between guilds.</summary>
+public sealed record CommitKnightGVGTeamData : Request<CommitKnightGVGTeamData.Stored>
+{
+    public required string knightGVGTeam;
+    public string knightGVGSubTeam = "";
+    public required int knightGVGTeamCurrent;
+
+    public sealed record Stored(string error, TeamMap? knightGVGTeam, TeamMap? knightGVGSubTeam);
+}
+
+/// <summary>
+/// Puts a unit behind another one as its supporter, or with -1 takes the supporter away. This is about quests: the teams of the
+/// arena and of guilds have supporters of their own.
+/// </summary>
+public sealed record SetDefender : Request<SupportAnswer>
+{
+    public required int vanguard;
+    public required int defender;
+
+    /// <summary>Whether the player has been told that the supporter leaves another place, and wants it all the same.</summary>
+    public bool forceChange;
+}
+
+/// <summary>The same for the teams that hold areas down.</summary>
+public sealed record SetSuppressDefender : Request<SupportAnswer>
+{
+    public required int suppressVanguard;
+    public required int suppressDefender;
+    public bool forceChange;
+}
+
+/// <param name="canRetry">The player may insist.</param>
+public sealed record SupportAnswer(string error, bool canRetry);

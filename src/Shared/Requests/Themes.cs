@@ -1,0 +1,13 @@
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Shared.Requests;
+
+public sealed record ChangeThemes : Request<ChangeThemes.Changed>
+{
+    public required int themesID;
+
+    public sealed record Changed(string UID, int lobbyID, string lobbyGOPath, string result, string errorCode);
+}
+
+/// <summary>The looks of the lobby that the player owns.</summary>
+public sealed record GetThemesState : Request<List<MyThemes>>;
