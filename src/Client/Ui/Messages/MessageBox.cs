@@ -133,7 +133,16 @@ public sealed class MessageBox : Panel
             return;
         showing = false;
         SystemSFX.Play(sound);
-        callback?.Invoke();
+        try
+        {
+            callback?.Invoke();
+        }
+        catch
+        {
+            // The question stands until an answer has worked.
+            showing = true;
+            throw;
+        }
         // The callback may have asked the next question.
         if (!showing)
             Close();

@@ -225,13 +225,19 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     {
         if (closing)
             return;
-        closing = true;
         int showing = showings;
-        callback?.Invoke(Object);
+        closing = true;
+        try
+        {
+            callback?.Invoke(Object);
+        }
+        finally
+        {
+            // Even if the callback failed, the player can answer again.
+            closing = false;
+        }
         // A callback may have set the page up for the next message; that one stays.
         if (showing == showings)
             Close();
-        else
-            closing = false;
     }
 }

@@ -108,6 +108,36 @@ public class MessageTests : ClientTest
     }
 
     [Fact]
+    public void After_an_answer_that_failed_the_question_can_be_answered_again()
+    {
+        int tries = 0;
+        void Fail()
+        {
+            if (++tries == 1)
+                throw new InvalidOperationException("The callback fails.");
+            Say("done");
+        }
+
+        MessagePage page = router.Add(new MessagePage("/message/"));
+        page.Setup("Leave?", "", _ => Fail(), null);
+        Frames(5);
+        Click(page.YesButton);
+        Assert.True(page.IsShown());
+        Click(page.YesButton);
+        Assert.False(page.IsShown());
+
+        tries = 0;
+        MessageBox box = MessageBox.AddTo(Scenes.Active);
+        box.Show("Leave?", "", Fail, null);
+        Frames(5);
+        Click(box.Object.FindBelow("yes")!.Get<Widget>()!);
+        Assert.True(box.showing);
+        Click(box.Object.FindBelow("yes")!.Get<Widget>()!);
+        Assert.False(box.showing);
+        Assert.Equal(["done", "done"], answers);
+    }
+
+    [Fact]
     public void A_battle_waits_until_the_last_message_over_it_is_closed()
     {
         GlobalStates.currentMode = GlobalStates.Mode.StageMode;
