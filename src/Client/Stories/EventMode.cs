@@ -25,7 +25,7 @@ public sealed partial class EventMode : Panel
     private EventNode? currentNode;
     private string message = "";
     private int strlen, CurrentFace = -1;
-    private bool isBB, locking, speaksRight;
+    private bool isBB, locking, speaksRight, isCounted;
     private float ShakeTime;
 
     static EventMode() => Loop.AddReset(static () => eventRefCount = 0);
@@ -83,6 +83,8 @@ public sealed partial class EventMode : Panel
 
     public void Skip()
     {
+        if (IsClose)
+            return;
         SystemSFX.Play("SFX/System/cancel");
         StartRoutine("close", Close());
     }
@@ -97,6 +99,14 @@ public sealed partial class EventMode : Panel
     {
         EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
         base.OnDisabled();
+    }
+
+    /// <summary>However the story ends: pages answer the back key again.</summary>
+    protected override void OnDestroyed()
+    {
+        if (isCounted)
+            eventRefCount--;
+        base.OnDestroyed();
     }
 
     protected override void OnUpdate()
@@ -124,6 +134,7 @@ public sealed partial class EventMode : Panel
     private IEnumerator Open()
     {
         eventRefCount++;
+        isCounted = true;
         locking = true;
         Alpha = 0;
         this.FadeTo(1, OpeningTime);
@@ -137,7 +148,6 @@ public sealed partial class EventMode : Panel
         IsClose = true;
         this.FadeTo(0, ClosingTime);
         yield return Wait.Seconds(ClosingTime);
-        eventRefCount--;
         Destroy();
     }
 
@@ -151,10 +161,16 @@ public sealed partial class EventMode : Panel
     private void ReadNode()
     {
         options.Hide();
-        for (; currentNode is { command.Length: > 0 } node && node.command != "switch"; currentNode = node.next)
+        int commands = 0;
+        for (; currentNode is { command.Length: > 0 } node && node.command != EventNode.Switch; currentNode = node.next)
         {
             if (Obey(node))
                 return;
+            if (++commands <= EventList.Count)
+                continue;
+            Log.Error("The story's commands lead in a circle.");
+            currentNode = null;
+            break;
         }
         if (currentNode is null)
             StartRoutine("close", Close());
