@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle;
 
-/// <summary>The cells of a stage as plain numbers: who can go where, and what a skill reaches. It never changes.</summary>
+/// <summary>The cells of a stage as plain numbers: who has room where. It never changes.</summary>
 public sealed class Board
 {
     /// <summary>How much higher the next number of a map is.</summary>
@@ -20,18 +20,29 @@ public sealed class Board
     private static readonly Point[] Ways = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
 
     private readonly float[] heights;
-    private readonly bool[] open;
+    private readonly bool[] open, obstacle;
 
     public Board(QuestObject quest)
     {
         (Width, Depth) = (quest.width, quest.height);
         heights = new float[Width * Depth];
         open = new bool[Width * Depth];
+        obstacle = new bool[Width * Depth];
         for (var i = 0; i < heights.Length; i++)
         {
             var number = quest.map.At(i);
             heights[i] = (Math.Max(number, 1) + 1) * Step;
             open[i] = number > 0 && quest.map_element.At(i) < FirstObstacle;
+            obstacle[i] = number > 0 && !open[i];
+        }
+
+        foreach (var thing in quest.map_decors ?? [])
+        {
+            var cell = new Point(thing.x, thing.y);
+            if (thing.block == 0 || !IsInside(cell) || quest.map.At(IndexOf(cell)) < 0)
+                continue;
+            open[IndexOf(cell)] = false;
+            obstacle[IndexOf(cell)] = true;
         }
 
         Cells = [.. Enumerable.Range(0, heights.Length).Where(i => open[i]).Select(i => new Point(i / Depth, i % Depth))];
@@ -49,6 +60,9 @@ public sealed class Board
     public int IndexOf(Point cell) => cell.X * Depth + cell.Y;
 
     public bool IsOpen(Point cell) => IsInside(cell) && open[IndexOf(cell)];
+
+    /// <summary>Something stands there that cannot be crossed; a gap is no obstacle.</summary>
+    public bool IsObstacle(Point cell) => IsInside(cell) && obstacle[IndexOf(cell)];
 
     /// <summary>The height on which somebody stands; the lowest number outside of the map.</summary>
     public float HeightOf(Point cell) => IsInside(cell) ? heights[IndexOf(cell)] : float.MinValue;
@@ -127,45 +141,6 @@ public sealed class Board
         if (standing is null)
             return true;
         return unit.size > 1 ? Fits(unit, cell, standing) : standing[IndexOf(cell)] is not { } other || unit.IsFriendly(other);
-    }
-
-    /// <summary>Whether a cell is near enough, and in line if the skill goes straight ahead.</summary>
-    public static bool CanAim(Skill skill, Point from, Point cell)
-    {
-        var (range, way) = (skill.GetRange(), cell - from);
-        var distance = cell.ManhattanDistance(from);
-        return distance >= range.Min && distance <= range.Max && skill.Pattern switch
-        {
-            Skill.AttackPattern.LineAE or Skill.AttackPattern.LineVAE or Skill.AttackPattern.ExtendAE => way.X == 0 || way.Y == 0,
-            Skill.AttackPattern.SlashAE => Math.Abs(way.X) == Math.Abs(way.Y),
-            _ => true,
-        };
-    }
-
-    /// <summary>The cells that a skill hits when it is aimed at one of them.</summary>
-    public IEnumerable<Point> Hit(Skill skill, Point from, Point target)
-    {
-        var size = skill.GetEffectRange().Max;
-        Point ahead = new(Math.Sign(target.X - from.X), Math.Sign(target.Y - from.Y)), aside = new(ahead.Y, ahead.X);
-        return skill.Pattern switch
-        {
-            Skill.AttackPattern.Circle => [target],
-            Skill.AttackPattern.LineAE => Enumerable.Range(1 - size, 2 * size - 1).SelectMany(row => Ray(from + aside * row, ahead)),
-            Skill.AttackPattern.ExtendAE => Enumerable.Range(-size, 2 * size + 1).Select(i => target + aside * i).Where(IsOpen),
-            Skill.AttackPattern.LineVAE => ((Point[])[ahead, ahead + aside, ahead - aside]).SelectMany(way => Ray(from, way)),
-            Skill.AttackPattern.FlashAE => Cells.Where(cell => CanAim(skill, from, cell)),
-            Skill.AttackPattern.BombXAE => Cells.Where(cell => Math.Abs(cell.X - target.X) == Math.Abs(cell.Y - target.Y) && Math.Abs(cell.X - target.X) <= size),
-            Skill.AttackPattern.BombCrossAE => Cells.Where(cell => (cell.X == target.X || cell.Y == target.Y) && cell.ManhattanDistance(target) <= size),
-            Skill.AttackPattern.BombSquareAE => Cells.Where(cell => Math.Abs(cell.X - target.X) <= size && Math.Abs(cell.Y - target.Y) <= size),
-            Skill.AttackPattern.SlashAE => ((Point[])[target, target + aside, target - aside]).Where(IsOpen),
-            _ => Cells.Where(cell => cell.ManhattanDistance(target) <= size),
-        };
-
-        IEnumerable<Point> Ray(Point start, Point way)
-        {
-            var range = skill.GetRange();
-            return Enumerable.Range(range.Min, range.Max - range.Min + 1).Select(i => start + way * i).Where(IsOpen);
-        }
     }
 
     /// <summary>Where somebody can get to, and how.</summary>

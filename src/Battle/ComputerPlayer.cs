@@ -18,6 +18,8 @@ public sealed class ComputerPlayer(StageBattle battle)
 
     private readonly BattleInfo preview = new();
     private readonly Dice guess = new(new RandomTable(Middle));
+    private readonly LitCells field = new(battle.Board);
+    private readonly List<Point> lit = [];
 
     /// <summary>The orders of one unit for one action, the last of which ends it.</summary>
     public List<StageCommand> Decide(Unit unit)
@@ -47,8 +49,9 @@ public sealed class ComputerPlayer(StageBattle battle)
         (Point Cell, EquipSkill? Skill, Point Target) best = (unit.gridPos, null, unit.gridPos);
         var song = battle.AliveTactics;
         var isSinging = song.isSinging && song.UseUnit == unit;
-        var standing = battle.Board.Place(battle.Units);
-        var cells = isSinging ? [unit.gridPos] : battle.Board.Reach(unit, unit.gridPos, unit.MOV, standing).Cells.FindAll(cell => battle.Board.Fits(unit, cell, standing));
+        field.Place(battle.Units);
+        field.LightUpCells(unit.gridPos, new Point(0, unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, lit);
+        var cells = isSinging ? [unit.gridPos] : lit.FindAll(cell => !field.WillCollide(cell, unit));
         var most = isSinging ? WorthOfSong(unit, song.SongSKill!) : 0;
         foreach (var equipped in unit.Skills)
         {
@@ -61,15 +64,13 @@ public sealed class ComputerPlayer(StageBattle battle)
                 continue;
             }
 
-            foreach (var other in battle.Units)
+            foreach (var cell in cells)
             {
-                if (!CanHit(unit, other, skill))
-                    continue;
-                foreach (var cell in cells)
+                field.LightUpSkillCells(unit, cell, skill, lit);
+                foreach (var at in lit)
                 {
-                    var at = other == unit ? cell : other.size < 2 ? other.gridPos : Board.Body(other, other.gridPos).MinBy(cell.ManhattanDistance);
-                    if (Board.CanAim(skill, cell, at))
-                        Consider(cell, at, WorthOf(unit, skill, cell, other, at, standing));
+                    if ((at == cell ? unit : field.GetUnit(at)) is { } other && (other != unit || at == cell) && CanHit(unit, other, skill))
+                        Consider(cell, at, WorthOf(unit, skill, cell, other, at));
                 }
             }
 
@@ -87,15 +88,17 @@ public sealed class ComputerPlayer(StageBattle battle)
 
     private static bool CanHit(Unit unit, Unit other, Skill skill) => skill.Has(unit.IsFriendly(other) ? Skill.Usage.Teammate : Skill.Usage.Enemy);
 
-    private float WorthOf(Unit unit, Skill skill, Point from, Unit aimed, Point at, Unit?[] standing)
+    private float WorthOf(Unit unit, Skill skill, Point from, Unit aimed, Point at)
     {
         var worth = WorthOf(unit, skill, from, aimed);
         if (!skill.IsAOE)
             return worth;
         List<Unit> counted = [aimed, unit];
-        foreach (var cell in battle.Board.Hit(skill, from, at))
+        List<Point> hit = [];
+        field.LightUpEffectCells(unit, at, skill, new MovedUnitInfo(unit, from), hit);
+        foreach (var cell in hit)
         {
-            if (!battle.Board.IsInside(cell) || standing[battle.Board.IndexOf(cell)] is not { } other || counted.Contains(other) || !CanHit(unit, other, skill))
+            if (field.GetUnit(cell) is not { } other || counted.Contains(other) || !CanHit(unit, other, skill))
                 continue;
             counted.Add(other);
             worth += WorthOf(unit, skill, from, other);

@@ -17,14 +17,13 @@ public partial class StageBattle
             return;
         if (unit.gridPos != unit.lastGridPos)
             throw new InvalidOperationException($"Unit {unit.initIdx} has walked already.");
-        var standing = Board.Place(Units);
-        var ways = Board.Reach(unit, unit.gridPos, IsSinging(unit) ? 0 : unit.MOV, standing);
-        if (!ways.Contains(cell) || !Board.Fits(unit, cell, standing))
+        field.Place(Units);
+        field.LightUpCells(unit.gridPos, new Point(0, IsSinging(unit) ? 0 : unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, cells);
+        if (!cells.Contains(cell) || field.WillCollide(cell, unit) || ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) is not { } way)
             throw new InvalidOperationException($"Unit {unit.initIdx} cannot go to {cell}.");
         unit.gridPos = cell;
         unit.IsMoved = true;
-        if (Settings.Tells)
-            Tell(new Moved(unit.UniqueBattleFieldID, [.. ways.To(cell)]));
+        Tell(new Moved(unit.UniqueBattleFieldID, way[1..].ToArray()));
     }
 
     private bool IsSinging(Unit unit) => AliveTactics.isSinging && AliveTactics.UseUnit == unit;
@@ -32,7 +31,7 @@ public partial class StageBattle
     private void Use(Unit unit, EquipSkill equipped, Point target)
     {
         if (!Board.IsInside(target) || !equipped.IsAvailable || !unit.CanSkillCast(equipped.skill, false) || unit.SkillIsBanned(equipped.skill)
-            || (!equipped.skill.IsSong && !Board.CanAim(equipped.skill, unit.gridPos, target)))
+            || (!equipped.skill.IsSong && !IsInReach(unit, equipped.skill, target)))
             throw new InvalidOperationException($"Unit {unit.initIdx} cannot use skill {equipped.skill.id} at {target}.");
         isKnockEnemy = false;
         (gameState.CurrentUnit, gameState.CurrentSkill, gameState.CurrentTargetGrid) = (unit, equipped, target);
@@ -77,15 +76,6 @@ public partial class StageBattle
     }
 
     private static bool CanHit(Unit unit, Unit other, Skill skill) => skill.Has(unit.IsFriendly(other) ? Skill.Usage.Teammate : Skill.Usage.Enemy);
-
-    private IEnumerable<Point> CellsHit(Skill skill, Point from, Point target)
-    {
-        var cells = Board.Hit(skill, from, target);
-        if (skill.SelfMove < 1)
-            return cells;
-        var line = cells.ToArray();
-        return Array.FindIndex(line, cell => GetUnit(cell) != null) is var first and >= 0 ? line[..(first + 1)] : line;
-    }
 
     private List<Unit> Targets(Unit unit, Skill skill, List<Point> cells)
     {

@@ -56,7 +56,12 @@ public partial class StageBattle : IBattleStage
 
     public bool IsStandable(Point cell) => Board.IsOpen(cell);
 
-    public bool IsInReach(Unit unit, Skill skill, Point cell) => Board.CanAim(skill, unit.gridPos, cell);
+    public bool IsInReach(Unit unit, Skill skill, Point cell)
+    {
+        field.Place(Units);
+        field.LightUpSkillCells(unit, unit.gridPos, skill, cells);
+        return cells.Contains(cell);
+    }
 
     public int GetMorale(int team) => morale[team];
 
@@ -138,8 +143,8 @@ public partial class StageBattle : IBattleStage
 
     public void LightUpEffectCells(Unit caster, Point target, Skill skill)
     {
-        gameState.CurrentEffectedGrids.Clear();
-        gameState.CurrentEffectedGrids.AddRange(CellsHit(skill, caster.gridPos, target));
+        field.Place(Units);
+        field.LightUpEffectCells(caster, target, skill, null, gameState.CurrentEffectedGrids);
     }
 
     public void GetEffectCells(List<Point> cells)

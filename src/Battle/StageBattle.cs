@@ -12,6 +12,9 @@ public partial class StageBattle
 {
     private readonly QuestObject quest;
     private readonly QuestCondition conditions;
+    private readonly LitCells field;
+    private readonly GridAStar ways;
+    private readonly List<Point> cells = [];
     private readonly List<Happening> told = [];
     private readonly Dictionary<int, Happening.Seen> seen = [];
     private int unitHeadCount;
@@ -20,6 +23,8 @@ public partial class StageBattle
     {
         (this.quest, Settings) = (quest, settings);
         Board = new Board(quest);
+        field = new LitCells(Board);
+        ways = new GridAStar(Board, field);
         conditions = QuestCondition.Of(quest);
         gameState.TurnLimit = quest.MaxTurn;
         if (quest.playerAction > 0)

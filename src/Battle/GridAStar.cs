@@ -1,0 +1,118 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle;
+
+/// <summary>
+/// Looks for a way over the cells of a battle. It hurries straight at its goal, so around obstacles the way can be longer than it
+/// must be; but it is always the same one.
+/// </summary>
+public sealed class GridAStar
+{
+    /// <summary>How much higher the next cell may be, with what stands on it.</summary>
+    private const float Climb = 0.51f;
+
+    /// <summary>What it costs more to pass somebody.</summary>
+    private const float Crowd = 1.4142135f + 1;
+
+    private static readonly Point[] Neighbours = [new(0, -1), new(-1, 0), new(1, 0), new(0, 1)];
+
+    private readonly Board board;
+    private readonly LitCells field;
+    private readonly State[] states;
+    private readonly int[] cameFrom;
+    private readonly float[] costs;
+    private readonly float[] totals;
+    private readonly BinaryHeap<int> open;
+
+    /// <param name="field">Knows who stands where.</param>
+    public GridAStar(Board board, LitCells field)
+    {
+        (this.board, this.field) = (board, field);
+        var size = board.Width * board.Depth;
+        (states, cameFrom, costs, totals) = (new State[size], new int[size], new float[size], new float[size]);
+        open = new BinaryHeap<int>(Comparer<int>.Create((one, other) => totals[one].CompareTo(totals[other])));
+    }
+
+    private enum State : byte
+    {
+        New,
+        Open,
+        Closed,
+    }
+
+    /// <summary>The cells from one to another, both included; null when there is no way.</summary>
+    /// <param name="side">The side to move: who is not of it stands in the way, except on the last cell.</param>
+    /// <param name="ego">Who walks, in the manner of its class, and rather around others than past them.</param>
+    /// <param name="moveType">The manner of moving when it is nobody's way in particular.</param>
+    public List<Point>? Search(Point start, Point end, Faction side, Unit? ego, Unit.Type moveType = Unit.Type.None)
+    {
+        if (start == end)
+            return [end];
+        if (ego is not null)
+            moveType = (Unit.Type)(ego.ClassRow?.type ?? 0);
+
+        Array.Clear(states);
+        open.Clear();
+        Reach(start, board.IndexOf(start), 0);
+        while (open.Count > 0)
+        {
+            var current = open.RemoveRoot();
+            var cell = new Point(current / board.Depth, current % board.Depth);
+            if (cell == end)
+                return ReconstructPath(board.IndexOf(start), current);
+
+            states[current] = State.Closed;
+            foreach (var way in Neighbours)
+            {
+                var neighbour = cell + way;
+                if (!IsPassable(cell, neighbour, moveType) || states[board.IndexOf(neighbour)] == State.Closed)
+                    continue;
+                var there = field.GetUnit(neighbour);
+                if (there is not null && neighbour != end && moveType is not (Unit.Type.Lancer or Unit.Type.Knight) && there.GetFaction() != side)
+                    continue;
+                Reach(neighbour, current, costs[current] + 1 + (ego is not null && there is not null ? Crowd : 0));
+            }
+        }
+
+        return null;
+
+        // A cell that turns out to be nearer keeps its place in the queue.
+        void Reach(Point cell, int from, float cost)
+        {
+            var index = board.IndexOf(cell);
+            if (states[index] == State.Open && cost >= costs[index])
+                return;
+            (cameFrom[index], costs[index], totals[index]) = (from, cost, cost + cell.SquareDistance(end));
+            if (states[index] == State.Open)
+                return;
+            states[index] = State.Open;
+            open.Insert(index);
+        }
+    }
+
+    /// <summary>Whether the ground allows the step. Who flies only needs the map below.</summary>
+    private bool IsPassable(Point from, Point to, Unit.Type moveType)
+    {
+        if (moveType == Unit.Type.Lancer)
+            return board.IsInside(to);
+        return board.IsOpen(to) && HeightOf(to) - HeightOf(from) <= Climb;
+    }
+
+    private float HeightOf(Point cell) => board.HeightOf(cell) + (field.GetProp(cell)?.Height ?? 0);
+
+    private List<Point> ReconstructPath(int start, int end)
+    {
+        List<Point> way = [];
+        for (var at = end; ; at = cameFrom[at])
+        {
+            way.Add(new Point(at / board.Depth, at % board.Depth));
+            if (at == start)
+                break;
+        }
+
+        way.Reverse();
+        return way;
+    }
+}

@@ -1,0 +1,400 @@
+using System.Runtime.InteropServices;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle;
+
+/// <summary>A unit that is imagined on another cell.</summary>
+public readonly record struct MovedUnitInfo(Unit unit, Point pos);
+
+/// <summary>
+/// Works out which cells somebody can go to, where a skill can be aimed and what it hits. Cells come in the order of the map, column
+/// by column. It keeps its marks from one question to the next, so asking needs no memory: whoever asks often has one of its own.
+/// </summary>
+public sealed class LitCells(Board board)
+{
+    /// <summary>How much higher the next cell may be; things on it do not count.</summary>
+    private const float Climb = 0.6f;
+
+    private static readonly Point[] Straight = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
+    private static readonly Point[] Diagonal = [new(1, 1), new(1, -1), new(-1, -1), new(-1, 1)];
+
+    private readonly Unit?[] units = new Unit?[board.Width * board.Depth];
+    private readonly Unit?[] props = new Unit?[board.Width * board.Depth];
+    private readonly bool[] lit = new bool[board.Width * board.Depth];
+    private readonly int[] reached = new int[board.Width * board.Depth];
+    private readonly List<Point> spread = [];
+    private readonly List<Point> found = [];
+    private int search;
+
+    // Nothing outside of these is lit.
+    private Point lowest, highest;
+
+    // The question in progress.
+    private Faction side;
+    private GridSelectionFlag option;
+    private MovedUnitInfo? moved;
+
+    /// <summary>Notes who stands where. To be called before anything is asked, and again when somebody has moved or fallen.</summary>
+    public void Place(List<Unit> field)
+    {
+        Array.Clear(units);
+        Array.Clear(props);
+        foreach (var unit in field)
+        {
+            if (unit.isProp)
+            {
+                if (board.IsInside(unit.gridPos))
+                    props[board.IndexOf(unit.gridPos)] ??= unit;
+                continue;
+            }
+
+            if (unit.HP < 1)
+                continue;
+            var reach = unit.size / 2;
+            for (var x = -reach; x <= reach; x++)
+            {
+                for (var y = -reach; y <= reach; y++)
+                {
+                    var cell = unit.gridPos + new Point(x, y);
+                    if (board.IsInside(cell))
+                        units[board.IndexOf(cell)] ??= unit;
+                }
+            }
+        }
+    }
+
+    /// <summary>The living unit that covers a cell.</summary>
+    public Unit? GetUnit(Point cell) => board.IsInside(cell) ? units[board.IndexOf(cell)] : null;
+
+    public Unit? GetProp(Point cell) => board.IsInside(cell) ? props[board.IndexOf(cell)] : null;
+
+    /// <summary>The cells within a distance of another one, as the options let it spread.</summary>
+    /// <param name="range">The least and the largest distance.</param>
+    /// <param name="team">The side that asks.</param>
+    /// <param name="cells">Takes the cells in place of what it holds.</param>
+    public void LightUpCells(Point origin, Point range, int team, GridSelectionFlag option, MovedUnitInfo? moved, List<Point> cells)
+    {
+        Ask(team, option, moved);
+        Light(origin, range);
+        Collect(cells);
+    }
+
+    /// <summary>The cells where a skill can be aimed by somebody who stands on a cell, or is imagined there.</summary>
+    public void LightUpSkillCells(Unit user, Point from, Skill skill, List<Point> cells)
+    {
+        var range = skill.GetRange();
+        // Big units stand on more than their middle, but a line begins there.
+        if (user.size > 1 && (skill.GetOptionFlag() & (GridSelectionFlag.IsLine | GridSelectionFlag.IsSlash)) == 0)
+            range.Y += user.size / 2;
+        LightUpCells(from, range, user.Team, skill.GetOptionFlag(), new MovedUnitInfo(user, from), cells);
+    }
+
+    /// <summary>The cells that a skill hits when its user stands on its cell, or on the one it is imagined on, and aims at another.</summary>
+    /// <param name="cells">Takes the cells in place of what it holds; none when the skill cannot be aimed there.</param>
+    public bool LightUpEffectCells(Unit caster, Point target, Skill skill, MovedUnitInfo? moved, List<Point> cells)
+    {
+        Ask(caster.Team, skill.GetOptionFlag(), moved);
+        var from = moved?.pos ?? caster.gridPos;
+        var isAimed = skill.IsSong || LightEffect(from, target, skill);
+        if (isAimed)
+            TrimToUnits(caster, target, skill);
+        Collect(cells);
+        return isAimed;
+    }
+
+    /// <summary>The cells of everybody alive whom a song or another work on the whole field reaches.</summary>
+    public void LightUpGlobalCells(Skill skill, Unit caster, List<Unit> field, List<Point> cells)
+    {
+        Ask(caster.Team, GridSelectionFlag.Ordinary, null);
+        foreach (var unit in field)
+        {
+            if (unit.HP > 0 && skill.Has(unit.IsFriendly(caster) ? Skill.Usage.Teammate : Skill.Usage.Enemy) && board.IsInside(unit.gridPos))
+                Mark(unit.gridPos);
+        }
+
+        Collect(cells);
+    }
+
+    /// <summary>Whether a unit has no room on a cell. Big ones need even ground under all of them.</summary>
+    public bool WillCollide(Point cell, Unit unit)
+    {
+        var reach = unit.size / 2;
+        for (var x = -reach; x <= reach; x++)
+        {
+            for (var y = -reach; y <= reach; y++)
+            {
+                var part = cell + new Point(x, y);
+                if (!board.IsOpen(part) || (GetUnit(part) is { } other && other != unit) || GetProp(part) is not null
+                    || (reach > 0 && board.HeightOf(part) != board.HeightOf(unit.gridPos)))
+                    return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static bool Covers(Unit unit, Point middle, Point cell) =>
+        Math.Max(Math.Abs(cell.X - middle.X), Math.Abs(cell.Y - middle.Y)) <= unit.size / 2;
+
+    private void Ask(int team, GridSelectionFlag option, MovedUnitInfo? moved)
+    {
+        (side, this.option, this.moved) = (Unit.ConvertToFaction(team), option, moved);
+        (lowest, highest) = (new Point(board.Width, board.Depth), new Point(-1, -1));
+    }
+
+    private bool Has(GridSelectionFlag flag) => (option & flag) != 0;
+
+    private void Mark(Point cell)
+    {
+        lit[board.IndexOf(cell)] = true;
+        lowest = new Point(Math.Min(lowest.X, cell.X), Math.Min(lowest.Y, cell.Y));
+        highest = new Point(Math.Max(highest.X, cell.X), Math.Max(highest.Y, cell.Y));
+    }
+
+    /// <summary>Hands the marks over and wipes them.</summary>
+    private void Collect(List<Point> cells)
+    {
+        cells.Clear();
+        for (var x = lowest.X; x <= highest.X; x++)
+        {
+            for (var y = lowest.Y; y <= highest.Y; y++)
+            {
+                ref var mark = ref lit[x * board.Depth + y];
+                if (mark)
+                    cells.Add(new Point(x, y));
+                mark = false;
+            }
+        }
+    }
+
+    /// <summary>Whoever stands on a cell, with the imagined unit where it is imagined.</summary>
+    private Unit? StandingOn(Point cell, bool withProps)
+    {
+        var unit = units[board.IndexOf(cell)];
+        if (moved is { } imagined)
+        {
+            if (Covers(imagined.unit, imagined.pos, cell))
+                return imagined.unit;
+            if (unit == imagined.unit)
+                unit = null;
+        }
+
+        return unit ?? (withProps ? props[board.IndexOf(cell)] : null);
+    }
+
+    /// <summary>Whether it spreads from a cell to the next one.</summary>
+    private bool LightCellsCondition(Point from, Point to)
+    {
+        if (!board.IsInside(to))
+            return false;
+        if (!Has(GridSelectionFlag.IgnoreGeoLimit) && (!board.IsOpen(to) || board.HeightOf(to) - board.HeightOf(from) > Climb))
+            return false;
+        if (!Has(GridSelectionFlag.IgnoreObstacle) && board.IsObstacle(to))
+            return false;
+        if (StandingOn(to, withProps: true) is not { } there || there == moved?.unit)
+            return true;
+        if (Has(there.isProp ? GridSelectionFlag.IsPropBlockable : GridSelectionFlag.IsUnitBlockable))
+            return false;
+        return Has(GridSelectionFlag.IgnoreEnemy) || (!there.isProp && there.GetFaction() == side);
+    }
+
+    private void Light(Point origin, Point range)
+    {
+        if (range.Max < 0 || !board.IsInside(origin))
+            return;
+        if (!Has(GridSelectionFlag.IsLine | GridSelectionFlag.IsSlash))
+        {
+            Spread(origin, range);
+            return;
+        }
+
+        LightOne(origin, 0, range);
+        foreach (var way in Has(GridSelectionFlag.IsSlash) ? Diagonal : Straight)
+        {
+            if (LightCellsCondition(origin, origin + way))
+                Ray(origin + way, way, 1, range);
+            else
+                LightEnd(origin + way, 1, range);
+        }
+    }
+
+    /// <summary>Step by step to all sides; each cell counts at its shortest distance.</summary>
+    private void Spread(Point origin, Point range)
+    {
+        search++;
+        spread.Clear();
+        spread.Add(origin);
+        reached[board.IndexOf(origin)] = search;
+        for (int distance = 0, next = 0; distance <= range.Max && next < spread.Count; distance++)
+        {
+            for (var end = spread.Count; next < end; next++)
+            {
+                var cell = spread[next];
+                LightOne(cell, distance, range);
+                if (distance == range.Max)
+                    continue;
+                foreach (var way in Straight)
+                {
+                    var neighbour = cell + way;
+                    if (!board.IsInside(neighbour) || reached[board.IndexOf(neighbour)] == search)
+                        continue;
+                    if (LightCellsCondition(cell, neighbour))
+                    {
+                        reached[board.IndexOf(neighbour)] = search;
+                        spread.Add(neighbour);
+                    }
+                    else
+                    {
+                        LightEnd(neighbour, distance + 1, range);
+                    }
+                }
+            }
+        }
+    }
+
+    /// <summary>Straight on until something is in the way.</summary>
+    private void Ray(Point cell, Point way, int distance, Point range)
+    {
+        for (; board.IsInside(cell) && distance <= range.Max; cell += way, distance++)
+        {
+            LightOne(cell, distance, range);
+            if (LightCellsCondition(cell, cell + way))
+                continue;
+            LightEnd(cell + way, distance + 1, range);
+            return;
+        }
+    }
+
+    private void LightOne(Point cell, int distance, Point range)
+    {
+        if (distance < range.Min || distance > range.Max || !board.IsOpen(cell))
+            return;
+        if (!Has(GridSelectionFlag.ExcludeFriendly) || StandingOn(cell, withProps: false) is not { } there || there.GetFaction() != side)
+            Mark(cell);
+    }
+
+    /// <summary>What stops it can be hit itself.</summary>
+    private void LightEnd(Point cell, int distance, Point range)
+    {
+        if (Has(GridSelectionFlag.IncludeEndPoint) && distance >= range.Min && distance <= range.Max && board.IsOpen(cell))
+            Mark(cell);
+    }
+
+    private bool LightEffect(Point from, Point target, Skill skill)
+    {
+        var (range, effect) = (skill.GetRange(), skill.GetEffectRange());
+        var way = target - from;
+        Point ahead = new(Math.Sign(way.X), Math.Sign(way.Y)), aside = new(Math.Abs(ahead.Y), Math.Abs(ahead.X));
+        switch (skill.Pattern)
+        {
+            case Skill.AttackPattern.LineAE or Skill.AttackPattern.ExtendAE or Skill.AttackPattern.LineVAE when (way.X == 0) == (way.Y == 0):
+            case Skill.AttackPattern.SlashAE when way.X == 0 || Math.Abs(way.X) != Math.Abs(way.Y):
+                return false;
+
+            case Skill.AttackPattern.LineAE:
+                for (var row = 1 - effect.Y; row < effect.Y; row++)
+                    Ray(from + row * aside, ahead, 0, range);
+                return true;
+
+            case Skill.AttackPattern.ExtendAE:
+                Ray(target, aside, 0, effect);
+                Ray(target, -1 * aside, 0, effect);
+                return true;
+
+            case Skill.AttackPattern.LineVAE:
+                Ray(from, ahead, 0, range);
+                Ray(from, ahead + aside, 0, range);
+                Ray(from, ahead - aside, 0, range);
+                return true;
+
+            case Skill.AttackPattern.SlashAE:
+                Ray(from + ahead, ahead, 1, range);
+                for (var i = 1; i < effect.Y; i++)
+                {
+                    var (far, near) = ((i + 1) / 2, i / 2);
+                    SlashBeside(from + ahead + new Point(-ahead.X * far, ahead.Y * near));
+                    SlashBeside(from + ahead + new Point(ahead.X * near, -ahead.Y * far));
+                }
+
+                return true;
+
+            case Skill.AttackPattern.BombXAE:
+                foreach (var diagonal in Diagonal)
+                    Ray(target, diagonal, 0, effect);
+                return true;
+
+            case Skill.AttackPattern.BombCrossAE:
+                foreach (var straight in Straight)
+                    Ray(target, straight, 0, effect);
+                return true;
+
+            case Skill.AttackPattern.BombSquareAE:
+                for (var x = -effect.Max; x <= effect.Max; x++)
+                {
+                    for (var y = -effect.Max; y <= effect.Max; y++)
+                    {
+                        var cell = target + new Point(x, y);
+                        if (board.IsInside(cell) && (cell == target || LightCellsCondition(target, cell)))
+                            LightOne(cell, 0, effect);
+                    }
+                }
+
+                return true;
+
+            default:
+                var isSummons = skill.skillType == Skill.Type.Summon;
+                if (!board.IsInside(target) || (isSummons && StandingOn(target, withProps: false) is not null)
+                    || (!isSummons && skill.Pattern == Skill.AttackPattern.Circle && StandingOn(target, withProps: true) is null))
+                    return false;
+                Light(isSummons || skill.Pattern != Skill.AttackPattern.FlashAE ? target : from, effect);
+                return true;
+        }
+
+        void SlashBeside(Point start)
+        {
+            if (LightCellsCondition(start, start))
+                Ray(start, ahead, 1, range);
+        }
+    }
+
+    /// <summary>Big units are hit as a whole, but do not hit themselves.</summary>
+    private void TrimToUnits(Unit caster, Point target, Skill skill)
+    {
+        Gather(found);
+        foreach (var cell in CollectionsMarshal.AsSpan(found))
+        {
+            if (StandingOn(cell, withProps: false) is not { size: > 1 } big)
+                continue;
+            if (big == caster && skill.Pattern is Skill.AttackPattern.LineAE or Skill.AttackPattern.SlashAE)
+            {
+                lit[board.IndexOf(cell)] = false;
+                continue;
+            }
+
+            var middle = moved is { } imagined && imagined.unit == big ? imagined.pos : big.gridPos;
+            for (var x = -1; x <= 1; x++)
+            {
+                for (var y = -1; y <= 1; y++)
+                {
+                    if (board.IsOpen(middle + new Point(x, y)))
+                        Mark(middle + new Point(x, y));
+                }
+            }
+        }
+    }
+
+    private void Gather(List<Point> cells)
+    {
+        cells.Clear();
+        for (var x = lowest.X; x <= highest.X; x++)
+        {
+            for (var y = lowest.Y; y <= highest.Y; y++)
+            {
+                if (lit[x * board.Depth + y])
+                    cells.Add(new Point(x, y));
+            }
+        }
+    }
+}

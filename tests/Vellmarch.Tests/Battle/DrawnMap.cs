@@ -1,0 +1,38 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Tests.Battle;
+
+/// <summary>
+/// A small stage as text, x to the right and y downward. A dot is plain ground, 2 to 9 stand higher, a number sign is an obstacle and an
+/// underscore a gap. Letters stand on plain ground.
+/// </summary>
+internal sealed class DrawnMap
+{
+    private const int Obstacle = 51;
+
+    private readonly string[] rows;
+
+    public DrawnMap(string text)
+    {
+        rows = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        Quest = new QuestObject { id = 1, width = rows[0].Length, height = rows.Length, MaxTurn = 99 };
+        Quest.map = [.. Cells.Select(cell => At(cell) switch { '_' => 0, >= '2' and <= '9' and var height => height - '0', _ => 1 })];
+        Quest.map_element = [.. Cells.Select(cell => At(cell) == '#' ? Obstacle : 0)];
+    }
+
+    public QuestObject Quest { get; }
+
+    /// <summary>Who is drawn where, by column and row.</summary>
+    public IEnumerable<(char Letter, Point Cell)> Letters => Cells.Where(cell => char.IsAsciiLetter(At(cell))).Select(cell => (At(cell), cell));
+
+    private IEnumerable<Point> Cells => Enumerable.Range(0, Quest.width * Quest.height).Select(i => new Point(i / Quest.height, i % Quest.height));
+
+    public Point Find(char letter) => Letters.First(one => one.Letter == letter).Cell;
+
+    /// <summary>The map again, with stars on some cells.</summary>
+    public string With(IReadOnlyCollection<Point> stars) =>
+        string.Join('\n', rows.Select((row, y) => string.Concat(row.Select((sign, x) => stars.Contains(new Point(x, y)) ? '*' : sign))));
+
+    private char At(Point cell) => rows[cell.Y][cell.X];
+}
