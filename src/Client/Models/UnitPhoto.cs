@@ -48,8 +48,8 @@ public static class UnitPhoto
         }
     }
 
-    /// <summary>Whether the player's figure has been drawn before.</summary>
-    public static bool IsDrawn => ClientData.instance.AvatarData is { } player && Figures.TryGetValue(player, out _);
+    /// <summary>Whether a player's figure has been drawn before.</summary>
+    public static bool IsDrawn(AvatarObject player) => Figures.TryGetValue(player, out _);
 
     /// <summary>Stories also name pictures that belong to no unit.</summary>
     private static string PortraitOf(int unitID) => $"Unit/Image/{ClientData.instance.StaticUnitData?.Find(unitID)?.image ?? unitID}";

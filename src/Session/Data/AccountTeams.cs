@@ -11,6 +11,15 @@ public static class AccountTeams
     /// <summary>The pages of teams are about holding areas down.</summary>
     public static bool IsSuppress { get; set; }
 
+    extension(UnitObject unit)
+    {
+        /// <summary>Who stands behind it; -1 for nobody.</summary>
+        public int SupporterID => IsSuppress ? unit.suppressDefender : unit.defender;
+
+        /// <summary>Whom it stands behind; -1 for nobody.</summary>
+        public int FrontID => IsSuppress ? unit.suppressVanguard : unit.vanguard;
+    }
+
     extension(UserDataObject account)
     {
         /// <summary>A team by number; -1 for the selected one.</summary>

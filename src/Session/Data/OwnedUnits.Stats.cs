@@ -130,16 +130,16 @@ public static partial class OwnedUnits
         }
 
         /// <summary>The record in its owner's account: this one may be a copy that a page has changed.</summary>
-        private UnitObject? FindRecord()
-        {
-            ClientData data = ClientData.instance;
-            if (unit.IsOwn)
-                return data.GetUnit(unit.id);
-            return In(data.friendUserDataCache) ?? In(data.raidUserDataCache) ?? In(data.arenaUserDataCache)
-                ?? data.GetUserDataWithUID(unit.userID)?.GetUnitObjByID(unit.id);
+        private UnitObject? FindRecord() => unit.IsOwn ? ClientData.instance.GetUnit(unit.id) : FindOf(unit.userID, unit.id);
+    }
 
-            UnitObject? In(List<UserDataObject>? cache) =>
-                cache?.FindLast(document => document.UID == unit.userID)?.GetUnitObjByID(unit.id);
-        }
+    /// <summary>A unit of another player, as far as their account was fetched.</summary>
+    internal static UnitObject? FindOf(string? owner, int id)
+    {
+        ClientData data = ClientData.instance;
+        return In(data.friendUserDataCache) ?? In(data.raidUserDataCache) ?? In(data.arenaUserDataCache)
+            ?? data.GetUserDataWithUID(owner)?.GetUnitObjByID(id);
+
+        UnitObject? In(List<UserDataObject>? cache) => cache?.FindLast(document => document.UID == owner)?.GetUnitObjByID(id);
     }
 }

@@ -45,6 +45,9 @@ public sealed class UnitObject
     public int suppressVanguard { get; set; } = -1;
     public int suppressDefender { get; set; } = -1;
 
+    /// <summary>For pages that show it as it would be.</summary>
+    public UnitObject Copy() => (UnitObject)MemberwiseClone();
+
     /// <summary>Points spent on tuning.</summary>
     public int GetTemperamentTotal() => musicNote?.Sum(note => note.amount) ?? 0;
 

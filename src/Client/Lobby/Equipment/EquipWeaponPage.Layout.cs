@@ -17,7 +17,7 @@ public sealed partial class EquipWeaponPage
     private const float SlotSize = 76, ValueHeight = 29;
 
     private Chooser<Thing, ThingCell> weapons = null!;
-    private Chooser<UnitObject, MemberCard> bearers = null!;
+    private Chooser<UnitObject, UnitsCard> bearers = null!;
     private ChoiceRow<SignChip> hands = null!;
     private BearerHead bearer = null!;
     private readonly ThingCard[] infoWeaponsCards = new ThingCard[Slots];
@@ -33,7 +33,7 @@ public sealed partial class EquipWeaponPage
         {
             NameOf = static thing => thing.Title, Changed = Compare, Position = new Vector2(ListAndSheet.ListX, 0),
         });
-        Children.Add(bearers = new(Frame, new(136, 176, 5), static press => new MemberCard { Clicked = press }, static (card, unit, isChosen) => card.Show(unit, new(IsChosen: isChosen)))
+        Children.Add(bearers = new(Frame, new(136, 176, 5), static press => new UnitsCard { Clicked = press }, static (card, unit, isChosen) => card.Show(unit, new(IsChosen: isChosen)))
         {
             NameOf = static unit => unit.GetLocalName(), Changed = ChooseBearer, Position = new Vector2(ListAndSheet.ListX, 0),
         });

@@ -20,7 +20,7 @@ public sealed partial class ExpeditionPrePanel
     private readonly ConditionRow[] lines = new ConditionRow[MostLines];
 
     private EnamelButton auto = null!;
-    private Chooser<Candidate, MemberCard> units = null!;
+    private Chooser<Candidate, UnitsCard> units = null!;
     private Label emptySoldierLabel = null!, successRateLabel = null!, expeditionTimeLabel = null!;
     private GlassBar successRate = null!;
     private PriceButton go = null!;
@@ -32,7 +32,7 @@ public sealed partial class ExpeditionPrePanel
             soldiers[i] = new PortraitCard { Name = $"soldier {i}", Width = 80, Height = 84 };
         for (int i = 0; i < MostLines; i++)
             lines[i] = new ConditionRow { Name = $"line {i}", Width = Inside, Height = 32, Position = new Vector2(0, 80 - i * 34) };
-        Children.Add(units = new(Frame, new(136, 176, Columns), static press => new MemberCard { Clicked = press }, Fill)
+        Children.Add(units = new(Frame, new(136, 176, Columns), static press => new UnitsCard { Clicked = press }, Fill)
         {
             Name = "company", NameOf = static candidate => candidate.Unit.GetLocalName(), Position = new Vector2(ListX, 0), List = { Empty = { Caption = "Units_none" } },
             Pressed = candidate => SoldierPressed?.Invoke(candidate.Unit.id),
@@ -111,7 +111,7 @@ public sealed partial class ExpeditionPrePanel
         },
     };
 
-    private static void Fill(MemberCard card, Candidate candidate, bool isChosen) => card.Show(
+    private static void Fill(UnitsCard card, Candidate candidate, bool isChosen) => card.Show(
         candidate.Unit, new(candidate.Place > 0 ? Caption.Get("Journey_goes") : "", candidate.Place > 0, WhyNot: candidate.WhyNot, Helps: candidate.Helps));
 
     /// <summary>As many places as the errand asks for, around the middle.</summary>

@@ -1,11 +1,9 @@
-using Vellmarch.Client.Models;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
-using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.People;
@@ -50,15 +48,7 @@ public static class PlayerPictures
     public static void ShowPlace(this Picture picture, string place) =>
         LateAsset.Show<Texture>(picture, "UI/BG/" + place, painted => picture.Texture = painted);
 
-    public static void ShowLeader(this PortraitCard card, PlayerInfo player)
-    {
-        UnitObject leader = player.Leader;
-        bool isFigure = UnitDataObject.IsMyMainUnit(leader.id);
-        if (isFigure)
-            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(player.Profile)), photo => card.Portrait = photo);
-        else
-            card.ShowFace(leader.id);
-        (card.UnitName, card.Level, card.Stars) = (isFigure ? player.Name : leader.GetLocalName(), leader.GetLv(), leader.Kind?.rare ?? 1);
-        (card.Element, card.Family) = (leader.GetElement(), leader.Kind?.GetCluster() ?? 0);
-    }
+    public static void ShowLeader(this PortraitCard card, PlayerInfo player) => card.Fill(player.Leader.Kind is { } kind
+        ? new ShownUnit(kind, player.Leader, player.Profile.UID ?? "", player.Profile)
+        : null);
 }

@@ -16,7 +16,7 @@ public sealed partial class EditTeamPage
     private TeamRow row = null!;
     private SecondTabSwitcher teams = null!;
     private EnamelButton takeOut = null!;
-    private Chooser<UnitObject, MemberCard> units = null!;
+    private Chooser<UnitObject, UnitsCard> units = null!;
 
     protected override void Build()
     {
@@ -35,7 +35,7 @@ public sealed partial class EditTeamPage
                 }),
             },
         });
-        Children.Add(units = new(Frame.Below(RowHeight + 14), new(CellWidth, CellHeight, Columns), static press => new MemberCard
+        Children.Add(units = new(Frame.Below(RowHeight + 14), new(CellWidth, CellHeight, Columns), static press => new UnitsCard
         {
             Width = 106, Height = 110, Clicked = press,
         }, Fill)

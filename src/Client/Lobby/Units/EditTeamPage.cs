@@ -47,6 +47,6 @@ public sealed partial class EditTeamPage : CloseUpPage, ITeamStrip
         units.Records = [.. (Account?.units ?? []).OrderByDescending(unit => front.Contains(unit.id)).ThenByDescending(static unit => unit.GetLv())];
     }
 
-    private static void Fill(MemberCard card, UnitObject unit, bool isChosen) => card.Show(unit, new(
+    private static void Fill(UnitsCard card, UnitObject unit, bool isChosen) => card.Show(unit, new(
         unit.vanguard >= 0 ? Caption.Get("Duty_backs") : Account?.GetTeamList(UserDataObject.Selected, true)?.Contains(unit.id) == true ? Caption.Get("Unit_inTeam") : ""));
 }

@@ -15,7 +15,7 @@ public sealed partial class SelectListPage
     private const float CellWidth = 146, CellHeight = 178, PaneWidth = 424, Inside = 372, RowHeight = 30, PaneFoot = 90;
 
     private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
-    private Chooser<UnitObject, MemberCard> units = null!;
+    private Chooser<UnitObject, UnitsCard> units = null!;
     private RecordList<UnitObject, GoodsFrame> leaving = null!;
     private PaperPanel pane = null!;
     private Widget one = null!, many = null!;
@@ -32,7 +32,7 @@ public sealed partial class SelectListPage
             {
                 Width = Inside, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(0, 46 - i * RowHeight),
             };
-        Children.Add(units = new(Frame, new(CellWidth, CellHeight, Columns), static press => new MemberCard { Clicked = press }, Fill)
+        Children.Add(units = new(Frame, new(CellWidth, CellHeight, Columns), static press => new UnitsCard { Clicked = press }, Fill)
         {
             Name = "company", NameOf = static unit => unit.GetLocalName(), Changed = ShowChoice, Position = new Vector2(-224, 0), List = { Empty = { Caption = "Units_none" } },
         });

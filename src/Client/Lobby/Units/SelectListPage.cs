@@ -40,8 +40,11 @@ public sealed partial class SelectListPage : CloseUpPage
     /// <summary>Who cannot be meant is not in the list at all.</summary>
     private bool IsListed(UnitObject unit) => unit != current && (!purpose.Worth || unit.Kind?.dismiss == true && !unit.locked);
 
-    private void Fill(MemberCard card, UnitObject unit, bool isChosen) =>
-        card.Show(unit, new(DutyOf(unit), isChosen && !purpose.TakesMany, isChosen && purpose.TakesMany, purpose.Worth ? unit.GetKP() : null));
+    private void Fill(UnitsCard card, UnitObject unit, bool isChosen)
+    {
+        card.Shows = purpose.Worth ? UnitSigns.Worth : purpose == Purpose.Key ? UnitSigns.Limit : purpose == Purpose.Locks ? UnitSigns.Lock : UnitSigns.None;
+        card.Show(unit, new(DutyOf(unit), isChosen && !purpose.TakesMany, isChosen && purpose.TakesMany));
+    }
 
     private static string DutyOf(UnitObject unit) => unit.vanguard >= 0 ? Caption.Get("Duty_backs")
         : ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true)?.Contains(unit.id) == true ? Caption.Get("Unit_inTeam") : "";

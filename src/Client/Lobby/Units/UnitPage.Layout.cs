@@ -15,7 +15,7 @@ public sealed partial class UnitPage
     private const int Columns = 5;
     private const float CellWidth = 136, CellHeight = 176;
 
-    private RecordList<UnitObject, MemberCard> units = null!;
+    private RecordList<UnitObject, UnitsCard> units = null!;
     private TeamStrip strip = null!;
     private SecondTabSwitcher teamTabs = null!;
     private UnitSheet sheet = null!;
@@ -67,14 +67,14 @@ public sealed partial class UnitPage
         }));
     }
 
-    private MemberCard MakeCard()
+    private UnitsCard MakeCard()
     {
-        MemberCard card = new();
+        UnitsCard card = new();
         card.Clicked = () => Press(units.RecordOf(card));
         return card;
     }
 
-    private void FillCard(MemberCard card, UnitObject unit)
+    private void FillCard(UnitsCard card, UnitObject unit)
     {
         card.Show(unit, new(Team.Contains(unit.id) ? Caption.Get("Unit_inTeam") : "", IsChosen: unit == chosen));
     }

@@ -10,15 +10,20 @@ namespace Vellmarch.Client.Lobby.Units;
 public static class UnitPortraits
 {
     /// <summary>Everything that a card can tell about somebody; null leaves an empty place.</summary>
-    public static void Fill(this PortraitCard card, UnitObject? unit)
+    public static void Fill(this PortraitCard card, ShownUnit? who)
     {
-        card.IsEmpty = unit is null;
-        if (unit is null)
+        card.IsEmpty = who is null;
+        if (who is null)
             return;
-        card.ShowFace(unit.id);
-        (card.UnitName, card.Level, card.Stars) = (ShortName(unit.GetLocalName(), card.Width - 18), unit.GetLv(), unit.Kind?.rare ?? 1);
-        (card.Element, card.Family) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0);
+        if (who.IsFigure && who.Figure is { } player)
+            card.ShowFigure(player);
+        else
+            card.ShowFace(who.Id);
+        (card.UnitName, card.Level, card.Stars) = (ShortName(who.Name, card.Width - 18), who.Level, who.Kind.rare);
+        (card.Element, card.Family) = (who.Kind.element, who.Kind.GetCluster());
     }
+
+    public static void Fill(this PortraitCard card, UnitObject? unit) => card.Fill(unit is null ? null : ShownUnit.Of(unit));
 
     /// <summary>Players write long names. On a card the first word stands for them, and dots for what is still too long.</summary>
     private static string ShortName(string name, float room)

@@ -53,6 +53,8 @@ public static class UnitShots
         Shots.Add("library-search", () => Show(new UnitLibraryPage(), static page => page.Find("st")));
         Shots.Add("choose-place", () => Choose(Purpose.Place, Latch, Vernier));
         Shots.Add("choose-supporter", () => Choose(Purpose.Supporter, Latch));
+        Shots.Add("choose-key", () => Choose(Purpose.Key, null));
+        Shots.Add("choose-locks", () => Choose(Purpose.Locks, null, 2000, 2003));
         Shots.Add("choose-dismiss", () => Choose(Purpose.Dismissal, null, 2003, 2011, 2019, 2001, 2023, 2031, 2039));
         Shots.Add("team", () => Show(new EditTeamPage(), static page => page.ChoosePlace(2)));
         Shots.Add("team-states", ShowTeams);

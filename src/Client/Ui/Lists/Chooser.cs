@@ -12,7 +12,7 @@ namespace Vellmarch.Client.Ui.Lists;
 /// Order and filter belong to the page, since each list has its own.
 /// </summary>
 /// <example><code>
-/// new Chooser&lt;UnitObject, MemberCard&gt;(Frame, new(136, 176, PerLine: 5), press =&gt; new MemberCard { Clicked = press }, (card, unit, isChosen) =&gt; ...)
+/// new Chooser&lt;UnitObject, UnitsCard&gt;(Frame, new(136, 176, PerLine: 5), press =&gt; new UnitsCard { Clicked = press }, (card, unit, isChosen) =&gt; ...)
 /// {
 ///     NameOf = unit =&gt; unit.GetLocalName(), Changed = ShowChoice, Records = units,
 /// }

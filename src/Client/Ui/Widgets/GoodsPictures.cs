@@ -4,6 +4,7 @@ using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;
 
@@ -54,13 +55,27 @@ public static class GoodsPictures
             ShowPhoto(card, unitID, photo => card.Portrait = photo);
     }
 
+    /// <summary>The face of a player's own figure, which is drawn when it is first seen.</summary>
+    public static void ShowFigure(this PortraitCard card, AvatarObject player)
+    {
+        if (UnitPhoto.IsDrawn(player))
+        {
+            LateAsset.Forget(card);
+            card.Portrait = UnitPhoto.Of(player);
+        }
+        else
+        {
+            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(player)), photo => card.Portrait = photo);
+        }
+    }
+
     private static void ShowPhoto(Component card, int unitID, Action<Texture?> show)
     {
         if (UnitPhoto.FileOf(unitID) is { } file)
         {
             LateAsset.Show(card, file, show);
         }
-        else if (UnitPhoto.IsDrawn)
+        else if (ClientData.instance.AvatarData is { } player && UnitPhoto.IsDrawn(player))
         {
             LateAsset.Forget(card);
             show(UnitPhoto.Of(unitID));

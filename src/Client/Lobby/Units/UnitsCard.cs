@@ -2,33 +2,51 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>What a list has to say about somebody besides who they are.</summary>
-/// <param name="Duty">What they are doing at the moment, on a ribbon; "" for nothing.</param>
+/// <summary>What cards tell of a unit besides who it is.</summary>
+[Flags]
+public enum UnitSigns
+{
+    None = 0,
+
+    /// <summary>Kept from being sent home.</summary>
+    Lock = 1,
+
+    /// <summary>Its limit breaks.</summary>
+    Limit = 2,
+
+    /// <summary>The goodwill that sending it home would bring.</summary>
+    Worth = 4,
+}
+
+/// <summary>What a list has to say about somebody at the moment.</summary>
+/// <param name="Duty">What they are doing, on a ribbon; "" for nothing.</param>
 /// <param name="IsTicked">One of several that were chosen.</param>
-/// <param name="Worth">What they would bring; null where that does not matter.</param>
 /// <param name="WhyNot">Why they cannot be chosen; "" for those who can.</param>
 /// <param name="Helps">They bring something to the task at hand.</param>
-public readonly record struct MemberMarks(string Duty = "", bool IsChosen = false, bool IsTicked = false, int? Worth = null, string WhyNot = "", bool Helps = false);
+public readonly record struct UnitMarks(string Duty = "", bool IsChosen = false, bool IsTicked = false, string WhyNot = "", bool Helps = false);
 
-/// <summary>Somebody of the company in a list.</summary>
-public sealed class MemberCard : PortraitCard
+/// <summary>Somebody in a list, a team or beside a choice: anybody whom a <see cref="ShownUnit"/> can name.</summary>
+public class UnitsCard : PortraitCard
 {
     private const float SmallCard = 130;
 
     private readonly Ribbon duty;
-    private readonly Sprite tick, tag, helps;
+    private readonly Sprite tick, tag, helps, locker;
     private readonly IconLabel worth;
+    private readonly LimitMarks limit;
     private readonly Label whyNot;
 
-    public MemberCard()
+    public UnitsCard()
     {
         Children.Add(duty = new Ribbon { Name = "duty", Height = 24 });
+        Children.Add(limit = new LimitMarks { Name = "limit" });
         Children.Add(tag = new Sprite
         {
             Name = "worth", SpriteName = "badge.level", Width = 82, Height = 26,
@@ -37,6 +55,11 @@ public sealed class MemberCard : PortraitCard
         Children.Add(helps = new Sprite
         {
             Name = "helps", SpriteName = "icon.ArrowUpBoldCircle", Width = 32, Height = 32, Color = Palette.Jade.Lighter(0.3f),
+        });
+        Children.Add(locker = new Sprite
+        {
+            Name = "locked", SpriteName = "token.teal.cap", Width = 30, Height = 30,
+            Children = { new Sprite { SpriteName = "icon.Lock", Color = Palette.Gleam, Width = 18, Height = 18 } },
         });
         Children.Add(tick = new Sprite
         {
@@ -47,21 +70,41 @@ public sealed class MemberCard : PortraitCard
             Name = "why not", Style = Lettering.Small.In(Palette.Paper).Outlined(1.8f), Height = 66, Wraps = true,
             Align = new Vector2(0.5f, 0.5f),
         });
+        Mark(default);
         Arrange();
     }
 
-    public void Show(UnitObject unit, MemberMarks marks = default)
+    /// <summary>Who is shown; null for an empty place.</summary>
+    public ShownUnit? Who { get; private set; }
+
+    /// <summary>Is set before somebody is shown.</summary>
+    public UnitSigns Shows { get; set; }
+
+    public void Show(ShownUnit? who, UnitMarks marks = default)
     {
-        this.Fill(unit);
-        Name = string.Create(CultureInfo.InvariantCulture, $"unit {unit.id}");
+        Who = who;
+        this.Fill(who);
+        Name = who is null ? "nobody" : string.Create(CultureInfo.InvariantCulture, $"unit {who.Id}");
+        Mark(marks);
+    }
+
+    public void Show(UnitObject unit, UnitMarks marks = default) => Show(ShownUnit.Of(unit), marks);
+
+    private void Mark(UnitMarks marks)
+    {
+        UnitObject? unit = Who?.Unit;
         (duty.Text, whyNot.Text) = (marks.Duty ?? "", marks.WhyNot ?? "");
         Enabled = whyNot.Text.Length == 0;
         duty.SetShown(duty.Text.Length > 0);
-        tag.SetShown(marks.Worth is not null);
-        worth.Text = marks.Worth?.ToString("N0", CultureInfo.InvariantCulture) ?? "";
         helps.SetShown(marks.Helps && Enabled);
         IsChosen = marks.IsChosen || marks.IsTicked;
         tick.SetShown(marks.IsTicked);
+        locker.SetShown(Shows.HasFlag(UnitSigns.Lock) && unit is { locked: true });
+        limit.SetShown(Shows.HasFlag(UnitSigns.Limit) && unit is not null);
+        limit.Lit = unit?.limit ?? 0;
+        tag.SetShown(Shows.HasFlag(UnitSigns.Worth) && unit is not null);
+        if (tag.Object.Active)
+            worth.Text = unit!.GetKP().ToString("N0", CultureInfo.InvariantCulture);
     }
 
     protected override void Arrange()
@@ -73,7 +116,9 @@ public sealed class MemberCard : PortraitCard
         duty.Position = new Vector2(0, Box.Top - (Height < SmallCard ? 11 : 20));
         tick.Position = new Vector2(0, Box.Center.Y + 16);
         tag.Position = new Vector2(0, Box.Center.Y - 22);
+        limit.Position = new Vector2(0, Box.Center.Y - 24);
         helps.Position = new Vector2(Box.Right - 18, Box.Center.Y - 26);
+        locker.Position = new Vector2(Box.Left + 17, Box.Center.Y + 22);
         whyNot.Position = new Vector2(0, Box.Center.Y + 8);
         whyNot.Width = Math.Max(1, Width - 16);
     }

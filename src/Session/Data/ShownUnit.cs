@@ -1,0 +1,77 @@
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>
+/// Whom a card or a sheet shows: somebody of the player's company, somebody of another player's, or somebody whom nobody has. Cards
+/// and sheets never ask the account themselves, so any of them can show anybody.
+/// </summary>
+/// <param name="Unit">How far its owner has brought it; null for a kind of which nothing more is known.</param>
+/// <param name="Owner">The account id of another player; "" for the player's own and for those whom nobody has.</param>
+/// <param name="Figure">How the owner looks and is called, which their main unit shares.</param>
+public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Owner = "", AvatarObject? Figure = null)
+{
+    private static ClientData Data => ClientData.instance;
+
+    public int Id => Kind.id;
+
+    /// <summary>The owner's own figure, which looks as they do.</summary>
+    public bool IsFigure => UnitDataObject.IsMyMainUnit(Id);
+
+    public string Name => IsFigure && Figure?.name is { } name ? name : Caption.GetUnitName(Id);
+
+    /// <summary>0 for somebody of whom nothing is known.</summary>
+    public int Level => Unit?.GetLv() ?? 0;
+
+    /// <summary>Who stands behind it on quests; null for nobody, and for units of other players.</summary>
+    public UnitObject? Supporter => Owner == "" ? Data.GetUnit(Unit?.SupporterID ?? -1) : null;
+
+    /// <summary>Whom it stands behind on quests.</summary>
+    public UnitObject? Front => Owner == "" ? Data.GetUnit(Unit?.FrontID ?? -1) : null;
+
+    /// <summary>What it holds; null for what belongs to all of its kind.</summary>
+    public WeaponObject? Weapon => Unit is not { weapon: { Length: > 0 } weapon } ? null
+        : Owner == "" ? Data.weaponSystem.GetEquipment(weapon, Id)
+        : Data.weaponSystem.GetUserCacheLeaderEquipment(Owner, Id, weapon);
+
+    /// <summary>Somebody of the player's company; null for whoever is not in it.</summary>
+    public static ShownUnit? Own(int id) => Data.GetUnit(id) is { } unit ? Of(unit) : null;
+
+    /// <summary>The player's unit, or one that was made up.</summary>
+    public static ShownUnit? Of(UnitObject unit) => unit.Kind is { } kind ? new ShownUnit(kind, unit, Figure: Data.AvatarData) : null;
+
+    /// <summary>Somebody of another player's company, as far as that was fetched.</summary>
+    public static ShownUnit? Of(string owner, int id)
+    {
+        if (string.IsNullOrEmpty(owner) || owner == Data.userData?.UID)
+            return Own(id);
+        return ClientData.GetUnitData(id) is { } kind ? new ShownUnit(kind, OwnedUnits.FindOf(owner, id), owner, Data.GetAvatarWithUID(owner)) : null;
+    }
+
+    /// <summary>Somebody whom the player does not have, as they begin.</summary>
+    public static ShownUnit? AtFirst(int id, int limit = 0) => MadeUp(id, kind => kind.MakeUp(1, limit, ClientData.UnitExperience));
+
+    /// <summary>The same with everything that so many limit breaks allow.</summary>
+    public static ShownUnit? AtBest(int id, int limit = 0) => MadeUp(id, kind => kind.MakeUpAtBest(limit, ClientData.UnitExperience));
+
+    /// <summary>As the book of the company knows them: whom the player has had is as strong as they could ever be.</summary>
+    public static ShownUnit? InLibrary(int id) =>
+        Data.userData?.unitsLibrary?.Find(entry => entry.id == id) is { } met ? AtBest(id, met.maxLimit) : AtFirst(id);
+
+    /// <summary>The same unit as it would be with so much experience. The player's unit stays as it is.</summary>
+    public ShownUnit With(int experience)
+    {
+        UnitObject? later = Unit?.Copy();
+        later?.exp = experience;
+        later?.GetLv();
+        return this with { Unit = later };
+    }
+
+    /// <summary>-1 for values that it does not have.</summary>
+    public int GetProperty(Property value) => Unit?.GetProperty(value) ?? -1;
+
+    private static ShownUnit? MadeUp(int id, Func<UnitDataObject, UnitObject?> make) =>
+        ClientData.GetUnitData(id) is { } kind && make(kind) is { } unit ? new ShownUnit(kind, unit, Figure: Data.AvatarData) : null;
+}
