@@ -61,8 +61,6 @@ public sealed partial class BaseLobbyMode
             UIFrameManager.CloseURL(loginRewardURL);
         try
         {
-            if (deployCommitTeammate)
-                yield return CommitTeamDataBackground(openConnect: true, null);
             while (true)
             {
                 Reply<UserDataObject> reply = new();
@@ -118,6 +116,7 @@ public sealed partial class BaseLobbyMode
         if (!data.forceUpdateUserData && data.userData is { } former)
             AccountMerge.Complete(account, former, teamUseClient);
         data.forceUpdateUserData = false;
+        TeamCommits.Keep(account);
         data.UserData = account;
 
         if (instance)

@@ -21,7 +21,7 @@ public sealed partial class BaseLobbyMode
     private LobbySceneRoot? lobbySceneGO;
     private readonly List<PopupSpeaker> mySpeakerList = [];
     private string shownTheme = "", NowBGMPath = "";
-    private bool isSpeaking;
+    private bool isSpeaking, hasNewTeam;
 
     /// <summary>Where the bubbles of the lobby's place lie, below all pages.</summary>
     public required Panel PopupLayer { get; init; }
@@ -48,9 +48,17 @@ public sealed partial class BaseLobbyMode
         MusicManager.play(NowBGMPath, 1, 1);
     }
 
+    /// <summary>Whoever joined on another page stands there when the player comes home.</summary>
+    private void ShowNewTeam()
+    {
+        if (hasNewTeam && UIFrameManager.GetPageFromURL(homeURL).IsShown())
+            RefreshTeammates();
+    }
+
     /// <summary>Puts the team on the spots of the place, in another order each time.</summary>
     public void RefreshTeammates()
     {
+        hasNewTeam = false;
         if (!lobbySceneGO)
             return;
         SceneObject[] unitSpots = lobbySceneGO.unitSpots;

@@ -1,6 +1,7 @@
 using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Loading;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -26,7 +27,7 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>Pages to which a stage returns.</summary>
     private static readonly string[] ReturnPages = ["/questpage/", "/arenalobby/", "/legionpage/"];
 
-    static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow, deployCommitTeammate) = ("", false, false));
+    static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow) = ("", false));
 
     public static BaseLobbyMode? instance { get; private set; }
 
@@ -65,6 +66,9 @@ public sealed partial class BaseLobbyMode : Component
             else
                 CloseConnectingPage();
         };
+        TeamCommits.Changed += kind => hasNewTeam |= kind == TeamKind.Quests;
+        TeamCommits.Refused += static (_, problem) => OpenMsg(Caption.Get("Error"), problem, null);
+        TeamCommits.Delayed += static () => Notice.Show(Caption.Get("Team_kept"));
         Server.LineLost = static () => OpenMsg(Caption.Get("Error"), Caption.Get("Net_Error"), static _ => GoBackTitle());
         GlobalInputHandler.Ask = static (title, text, yes) => OpenMsg(title, text, _ => yes(), null);
     }
@@ -82,7 +86,7 @@ public sealed partial class BaseLobbyMode : Component
     {
         if (ActionPoints.Pass(Clock.Delta))
             RefreshUserData();
-        WatchTeams();
+        ShowNewTeam();
         LetSomebodySpeak();
     }
 

@@ -16,9 +16,10 @@ public sealed partial class Player
             (other.vanguard, other.defender) = (Without(other.vanguard), Without(other.defender));
             (other.suppressVanguard, other.suppressDefender) = (Without(other.suppressVanguard), Without(other.suppressDefender));
         }
-        TakeOutOf((Account.team ?? []).Values.OfType<List<int>>(), unit.id);
-        TakeOutOf((Account.suppressTeam ?? []).Values.OfType<List<int>>(), unit.id);
-        RefreshSupporters();
+        UserDataObject.TakeOutOf(Account.team, unit.id, Units[0].id);
+        UserDataObject.TakeOutOf(Account.suppressTeam, unit.id, Units[0].id);
+        Supporters(holdAreas: false).Refresh();
+        Supporters(holdAreas: true).Refresh();
         TakeOut(Account.arenaPVPTeam, Account.arenaPVPSubTeam, "t", unit.id);
         TakeOut(Account.arenaPVPDefendTeam, Account.arenaPVPDefendSubTeam, "t", unit.id);
         TakeOut(Account.knightGVETeam, Account.knightGVESubTeam, "kt", unit.id);

@@ -13,7 +13,7 @@ public sealed partial class Player
 {
     public const string SupportPrefix = "s";
     private const int Empty = -1;
-    public const int Places = 5;
+    public const int Places = UserDataObject.TeamPlaces;
 
     /// <summary>Reads teams as clients send them: a map in a text. Empty teams and odd keys are passed over.</summary>
     public TeamMap ReadTeams(string json, string prefix, int count, TeamMap? stored)
@@ -91,24 +91,23 @@ public sealed partial class Player
         return supporters;
     }
 
-    /// <summary>Brings the supporters up to date after the links between units have changed.</summary>
-    public void RefreshSupporters()
-    {
-        Account.subTeam = SupportersOf(Account.team ?? [], "t", static unit => unit.defender);
-        Account.suppressSubTeam = SupportersOf(Account.suppressTeam ?? [], "t", static unit => unit.suppressDefender);
-    }
+    /// <summary>The pairs that go on quests, or those that hold areas down.</summary>
+    public SupportLinks Supporters(bool holdAreas) => new(Account, holdAreas);
 
-    /// <summary>Takes a unit out of teams. A team that it leaves empty gets the player's own figure.</summary>
-    public void TakeOutOf(IEnumerable<List<int>> teams, int unit)
+    /// <summary>Takes over who stands behind whom in the teams for quests, or in those that hold areas down.</summary>
+    /// <param name="json">The lists of supporters as clients send them; from those that send none, the pairs stay.</param>
+    public void TakeSupporters(string json, bool holdAreas)
     {
-        foreach (List<int> team in teams)
+        TeamMap? sent = null;
+        Refusal.Unless(json == "" || Json.TryRead(json, out sent));
+        TeamMap teams = (holdAreas ? Account.suppressTeam : Account.team) ?? [];
+        foreach ((string key, List<int>? team) in teams)
         {
-            if (team.RemoveAll(member => member == unit) == 0)
-                continue;
-            if (!team.Exists(static member => member >= 0))
-                team.Add(Units[0].id);
-            team.RemoveRange(0, team.FindIndex(static member => member >= 0));
+            List<int> behind = sent?.GetValueOrDefault(SupportPrefix + key["t".Length..])?.FindAll(static id => id >= 0) ?? [];
+            behind.ForEach(id => OwnUnit(id));
+            Refusal.Unless(behind.Distinct().Count() == behind.Count && !behind.Exists(team!.Contains), "error_UnitTwiceInTeam");
         }
+        Supporters(holdAreas).Follow(teams, sent);
     }
 
     /// <summary>Who leads a legion, and then who advises it.</summary>

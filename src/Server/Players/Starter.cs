@@ -92,7 +92,8 @@ public sealed partial class Player
         Account.knightGVETeam = new() { ["kt0"] = [.. first] };
         Account.knightGVGTeam = new() { ["gt0"] = [.. first] };
         Account.legionTeam = new() { ["t0"] = [first[0]] };
-        RefreshSupporters();
+        Supporters(holdAreas: false).Refresh();
+        Supporters(holdAreas: true).Refresh();
         Account.arenaPVPSubTeam = ReadSupporters("", Account.arenaPVPTeam, "t");
         Account.arenaPVPDefendSubTeam = ReadSupporters("", Account.arenaPVPDefendTeam, "t");
         Account.knightGVESubTeam = ReadSupporters("", Account.knightGVETeam, "kt");

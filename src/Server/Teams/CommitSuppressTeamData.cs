@@ -12,15 +12,16 @@ public sealed class CommitSuppressTeamData(Requests.CommitSuppressTeamData asked
 
     protected override void Change(Player player, UserDataObject account)
     {
-        TeamMap changed = player.ReadTeams(asked.suppressTeam, "t", account.teamCap, account.suppressTeam);
-        IEnumerable<int> holders = (account.suppressComplete ?? []).Values.SelectMany(static stages => stages.Skip(1));
-        foreach (string busy in holders.Where(static team => team >= 0).Select(static team => $"t{team}"))
+        (TeamMap teams, TeamMap supporters) = (account.suppressTeam ?? [], account.suppressSubTeam ?? []);
+        account.suppressTeam = player.ReadTeams(asked.suppressTeam, "t", account.teamCap, account.suppressTeam);
+        player.TakeSupporters(asked.suppressSubTeam, holdAreas: true);
+        foreach (int busy in (account.suppressComplete ?? []).Values.SelectMany(static stages => stages.Skip(1)).Where(static team => team >= 0))
         {
-            List<int> before = account.suppressTeam?.GetValueOrDefault(busy) ?? [], now = changed.GetValueOrDefault(busy) ?? [];
-            Refusal.Unless(now.SequenceEqual(before), "error_TeamIsBusy");
+            Refusal.Unless(IsSame(teams, account.suppressTeam, $"t{busy}") && IsSame(supporters, account.suppressSubTeam, $"s{busy}"), "error_TeamIsBusy");
         }
-        account.suppressTeam = changed;
-        account.suppressSubTeam = player.SupportersOf(changed, "t", static unit => unit.suppressDefender);
         account.suppressTeamCurrent = Number(asked.suppressTeamCurrent, account.teamCap);
     }
+
+    private static bool IsSame(TeamMap before, TeamMap? now, string key) =>
+        (now?.GetValueOrDefault(key) ?? []).SequenceEqual(before.GetValueOrDefault(key) ?? []);
 }

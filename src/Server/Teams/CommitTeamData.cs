@@ -12,7 +12,7 @@ public sealed class CommitTeamData(Requests.CommitTeamData asked) : TeamCommand
     protected override void Change(Player player, UserDataObject account)
     {
         account.team = player.ReadTeams(asked.team, "t", account.teamCap, account.team);
-        account.subTeam = player.SupportersOf(account.team, "t", static unit => unit.defender);
+        player.TakeSupporters(asked.subTeam, holdAreas: false);
         account.teamCurrent = Number(asked.teamCurrent, account.teamCap);
     }
 }

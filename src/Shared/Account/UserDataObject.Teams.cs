@@ -13,6 +13,9 @@ public sealed partial class UserDataObject
     public const string KnightGVEKey = "kt";
     public const string KnightGVGKey = "gt";
 
+    /// <summary>How many stand in front in a team.</summary>
+    public const int TeamPlaces = 5;
+
     /// <summary>In place of a team's number: the one that is selected.</summary>
     public const int Selected = -1;
 
@@ -51,6 +54,19 @@ public sealed partial class UserDataObject
 
     /// <summary>The two have a mode in common.</summary>
     public static bool IsTeamType(int type, int checkType) => (type & checkType) != 0 || type == checkType;
+
+    /// <summary>Takes a unit out of teams. Whoever is first there leads; a team that it leaves empty gets somebody else.</summary>
+    public static void TakeOutOf(Dictionary<string, List<int>?>? map, int unitID, int standIn)
+    {
+        foreach (List<int> members in (map?.Values ?? Enumerable.Empty<List<int>?>()).OfType<List<int>>())
+        {
+            if (members.RemoveAll(member => member == unitID) == 0)
+                continue;
+            if (!members.Exists(static member => member >= 0))
+                members.Add(standIn);
+            members.RemoveRange(0, members.FindIndex(static member => member >= 0));
+        }
+    }
 
     public bool IsInLegionTeam(int unitID) => IsTeammate(legionTeam, unitID);
 

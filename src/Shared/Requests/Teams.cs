@@ -21,6 +21,7 @@ public sealed record CommitArenaTeamData : Request<CommitArenaTeamData.Stored>
 public sealed record CommitSuppressTeamData : Request<CommitSuppressTeamData.Stored>
 {
     public required string suppressTeam;
+    public string suppressSubTeam = "";
     public required int suppressTeamCurrent;
 
     public sealed record Stored(string error, TeamMap? suppressTeam, TeamMap? suppressSubTeam);
@@ -30,6 +31,10 @@ public sealed record CommitSuppressTeamData : Request<CommitSuppressTeamData.Sto
 public sealed record CommitTeamData : Request<CommitTeamData.Stored>
 {
     public required string team;
+
+    /// <summary>Who stands behind them. Without it they keep the supporters that they have.</summary>
+    public string subTeam = "";
+
     public required int teamCurrent;
 
     public sealed record Stored(string error, TeamMap? team, TeamMap? subTeam);

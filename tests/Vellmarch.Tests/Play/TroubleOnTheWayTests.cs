@@ -147,8 +147,8 @@ public class TroubleOnTheWayTests : PlayTest
         Player.Press("unit 2036");
         Player.Press("join");
         Player.Press("back");
-        Player.WaitUntil("the server to know the team", () => line.IsMended && !BaseLobbyMode.deployCommitTeammate);
-        Player.Wait(1);
+        Player.Find("notice");
+        Player.WaitUntil("the server to know the team", () => line.IsMended && !TeamCommits.IsWaiting);
         StartGameAgain();
         Player.Press("begin");
         Player.Find("way on");

@@ -168,6 +168,19 @@ public class StageTests : SmallWorld
         Assert.Equal([-1, 2001, -1, -1, -1], account.subTeam!["s0"]!);
         Assert.Equal(0, account.units!.Find(unit => unit.id == 2001)!.vanguard);
         Assert.Equal(-1, account.units.Find(unit => unit.id == 2000)!.defender);
+
+        // Newer clients send the supporters with the teams.
+        Task<TestClient.Reply> CommitBoth(int[] front, int[] behind) => player.Call("CommitTeamData", new
+        {
+            team = Json.Write(new { t0 = front }), subTeam = Json.Write(new { s0 = behind }), teamCurrent = 0,
+        });
+        Assert.Equal("", Error(await CommitBoth([2000], [2001])));
+        account = await Account(player);
+        Assert.Equal((2001, -1), (account.units!.Find(unit => unit.id == 2000)!.defender, account.units.Find(unit => unit.id == 0)!.defender));
+        Assert.NotEqual("", Error(await CommitBoth([2000], [2000])));
+        Assert.NotEqual("", Error(await CommitBoth([2000], [2003])));
+        Assert.Equal("", Error(await CommitBoth([2000, 2001], [-1, 0])));
+        Assert.Equal([-1, 0, -1, -1, -1], (await Account(player)).subTeam!["s0"]!);
     }
 
     [Fact]

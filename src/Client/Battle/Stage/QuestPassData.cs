@@ -29,6 +29,7 @@ public static class QuestPassData
             yield break;
         List<int> team = account.GetTeamList(UserDataObject.Selected, true) ?? [];
         BaseLobbyMode.OpenConnectingPage();
+        yield return TeamCommits.Settle();
         Reply<StageCache> reply = new();
         yield return Server.AskQuietly(new CreateStage
         {

@@ -15,9 +15,6 @@ public sealed partial class UnitPage : SectionPage, ITeamStrip
 
     private UnitObject? chosen;
 
-    /// <summary>The server does not know the teams yet as they are on this page.</summary>
-    private bool isChanged;
-
     public override string URL => "/unitpage/";
 
     public bool CanUseTeam => true;
@@ -39,30 +36,19 @@ public sealed partial class UnitPage : SectionPage, ITeamStrip
         BaseLobbyMode.instance?.TriggerTutorialEvent("OpenTeam_Group", "Tut/Team_Group");
     }
 
-    public override void OnClose()
-    {
-        RefreshTeammates();
-        base.OnClose();
-    }
-
     // ---- The team
 
-    /// <summary>Tells the server what was changed, before another team is shown and when the page closes.</summary>
     public void RefreshTeammates()
     {
-        if (isChanged && BaseLobbyMode.instance is { } lobby)
-            CoroutineHub.GetInstance().StartRoutine(lobby.CommitTeamDataBackground(openConnect: false, _ => ShowStored()));
-        isChanged = false;
     }
 
     public void RefreshCards(int team)
     {
-        List<int> former = Team;
-        isChanged |= Account?.teamCurrent != team;
-        Account?.teamCurrent = team;
+        int leader = Team.FirstOrDefault();
+        TeamCommits.Select(TeamKind.Main, team);
         // Nobody marches without a leader.
-        if (Team is { Count: 0 } empty)
-            empty.AddRange(former.Take(1));
+        if (Team.Count == 0)
+            TeamCommits.Set(TeamKind.Main, team, TeamKind.Main[Account, team].Put(leader, 0).Team);
         ListUnits();
     }
 
@@ -71,16 +57,10 @@ public sealed partial class UnitPage : SectionPage, ITeamStrip
         if (chosen is null)
             return;
         ButtonSFX.Ok();
-        if (!Team.Remove(chosen.id))
-            Team.Add(chosen.id);
-        isChanged = true;
+        TeamArrangement team = TeamKind.Main[Account, UserDataObject.Selected];
+        TeamCommits.Set(
+            TeamKind.Main, UserDataObject.Selected, (Team.Contains(chosen.id) ? team.TakeOut(team.PlaceOf(chosen.id)) : team.Put(chosen.id, Team.Count)).Team);
         ListUnits();
-    }
-
-    private void ShowStored()
-    {
-        if (this.IsShown())
-            ListUnits();
     }
 
     // ---- The list

@@ -3,6 +3,7 @@ using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Ui;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -58,6 +59,7 @@ public static class UnitShots
         Shots.Add("choose-dismiss", () => Choose(Purpose.Dismissal, null, 2003, 2011, 2019, 2001, 2023, 2031, 2039));
         Shots.Add("team", () => Show(new EditTeamPage(), static page => page.ChoosePlace(2)));
         Shots.Add("team-states", ShowTeams);
+        Shots.Add("notice", new Shot(() => Show(new EditTeamPage(), static _ => Notice.Show(Caption.Get("Team_kept")))) { Settle = 0.6f });
     }
 
     private static IEnumerator ShowUnit(int id, int tab, Action? then = null)

@@ -1,0 +1,193 @@
+using System.Collections;
+using Vellmarch.Engine;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>
+/// Changes the player's teams. A change counts at once; the server is told in the background, always of the newest state, until it has
+/// it. What it has not heard yet also outlasts the end of the program.
+/// </summary>
+public static class TeamCommits
+{
+    private const string File = "TeamEdits_";
+
+    /// <summary>Seconds between tries while the server cannot be reached.</summary>
+    private static readonly float[] Pauses = [2, 5, 10, 30];
+
+    /// <summary>What the server has not taken yet.</summary>
+    private static readonly Dictionary<TeamKind, TeamBook> waiting = [];
+    private static readonly HashSet<TeamKind> underWay = [];
+
+    /// <summary>Who supported whom when the server last agreed.</summary>
+    private static readonly Dictionary<TeamKind, IReadOnlyList<(int Front, int Behind)>?> agreed = [];
+
+    private static string owner = "";
+    private static int failures;
+    private static bool isHurried;
+
+    static TeamCommits() => Loop.AddReset(static () =>
+    {
+        waiting.Clear();
+        underWay.Clear();
+        agreed.Clear();
+        (owner, failures, isHurried) = ("", 0, false);
+        (Changed, Refused, Delayed) = (null, null, null);
+    });
+
+    /// <summary>Is told after each change, and when the server has other teams than those that were shown.</summary>
+    public static event Action<TeamKind>? Changed;
+
+    /// <summary>Is told in words why the server did not take a change; its own teams count again then.</summary>
+    public static event Action<TeamKind, string>? Refused;
+
+    /// <summary>Is told once when the server cannot be reached. The changes stay, and are sent as soon as it can.</summary>
+    public static event Action? Delayed;
+
+    /// <summary>The server does not know all teams yet as they are here.</summary>
+    public static bool IsWaiting => waiting.Count > 0;
+
+    /// <summary>Puts a team together anew.</summary>
+    /// <param name="team">Its number, or <see cref="UserDataObject.Selected"/>.</param>
+    public static void Set(TeamKind kind, int team, TeamArrangement arrangement)
+    {
+        if (ClientData.instance.userData is not { } account)
+            return;
+        TeamBook book = kind.Read(account);
+        int number = team == UserDataObject.Selected ? book.Current : team;
+        Dictionary<string, List<int>?> teams = book.Teams ?? [], supporters = book.Supporters ?? [];
+        teams[kind.KeyOf(number)] = [.. arrangement.Front];
+        supporters[TeamKind.SupportKeyOf(number)] = [.. arrangement.Supporters];
+        kind.Write(account, book with { Teams = teams, Supporters = supporters });
+        SupportLinks? links = kind.Links?.Invoke(account);
+        agreed.TryAdd(kind, links?.Pairs);
+        links?.Follow(
+            new() { [kind.KeyOf(number)] = teams[kind.KeyOf(number)] }, new() { [TeamKind.SupportKeyOf(number)] = supporters[TeamKind.SupportKeyOf(number)] });
+        Tell(kind, account);
+    }
+
+    /// <summary>Makes another team the selected one.</summary>
+    public static void Select(TeamKind kind, int team)
+    {
+        if (ClientData.instance.userData is not { } account || kind.Read(account) is not { } book || book.Current == team)
+            return;
+        kind.Write(account, book with { Current = team });
+        Tell(kind, account);
+    }
+
+    /// <summary>Puts what the server does not know yet into an account that has just come from it.</summary>
+    public static void Keep(UserDataObject account)
+    {
+        if (account.UID is { Length: > 0 } uid && uid != owner)
+        {
+            owner = uid;
+            waiting.Clear();
+            foreach ((string word, TeamBook book) in Json.TryRead(ClientFlag.GetStr(File + uid), out Dictionary<string, TeamBook>? kept) ? kept : [])
+            {
+                if (TeamKind.All.Find(kind => kind.Word == word) is { } kind)
+                    waiting[kind] = book;
+            }
+        }
+        foreach ((TeamKind kind, TeamBook book) in waiting)
+        {
+            SupportLinks? links = kind.Links?.Invoke(account);
+            agreed[kind] = links?.Pairs;
+            kind.Write(account, book);
+            links?.Follow(book.Teams ?? [], book.Supporters);
+            Send(kind);
+        }
+    }
+
+    /// <summary>For what the server can only do when it knows the teams: waits until it does, or cannot be reached.</summary>
+    public static IEnumerator Settle()
+    {
+        int before = failures;
+        try
+        {
+            isHurried = true;
+            while (IsWaiting && failures == before)
+                yield return null;
+        }
+        finally
+        {
+            isHurried = false;
+        }
+    }
+
+    private static void Tell(TeamKind kind, UserDataObject account)
+    {
+        owner = account.UID ?? "";
+        waiting[kind] = kind.Read(account);
+        Save();
+        Changed?.Invoke(kind);
+        Send(kind);
+    }
+
+    private static void Send(TeamKind kind)
+    {
+        if (underWay.Add(kind))
+            CoroutineHub.GetInstance().StartRoutine(Sending(kind));
+    }
+
+    private static IEnumerator Sending(TeamKind kind)
+    {
+        string sender = owner;
+        try
+        {
+            for (int tries = 0; owner == sender && waiting.TryGetValue(kind, out TeamBook? sent);)
+            {
+                TeamAnswer? answer = null;
+                IReadOnlyList<(int Front, int Behind)>? pairs = ClientData.instance.userData is { } account ? kind.Links?.Invoke(account).Pairs : null;
+                yield return kind.Send(sent, heard => answer = heard);
+                if (answer is null)
+                {
+                    failures++;
+                    if (tries == 0)
+                        Delayed?.Invoke();
+                    float next = Clock.RealTime + Pauses[Math.Min(tries++, Pauses.Length - 1)];
+                    while (Clock.RealTime < next && !isHurried)
+                        yield return null;
+                }
+                else if (owner == sender)
+                {
+                    if (answer.Problem == "")
+                        agreed[kind] = pairs;
+                    // Whatever was changed since then goes next; this answer is about teams that are no more.
+                    if (ReferenceEquals(waiting.GetValueOrDefault(kind), sent))
+                        Take(kind, sent, answer);
+                }
+            }
+        }
+        finally
+        {
+            underWay.Remove(kind);
+        }
+    }
+
+    /// <summary>The server has the last word.</summary>
+    private static void Take(TeamKind kind, TeamBook sent, TeamAnswer answer)
+    {
+        string before = Json.Write(sent);
+        waiting.Remove(kind);
+        Save();
+        if (ClientData.instance.userData is not { } account)
+            return;
+        TeamBook stored = sent with { Teams = answer.Teams ?? sent.Teams, Supporters = answer.Supporters ?? sent.Supporters };
+        kind.Write(account, stored);
+        if (agreed.Remove(kind, out IReadOnlyList<(int Front, int Behind)>? pairs) && answer.Problem != "" && pairs is not null)
+            kind.Links!(account).Pairs = pairs;
+        if (Json.Write(stored) != before)
+            Changed?.Invoke(kind);
+        if (answer.Problem != "")
+            Refused?.Invoke(kind, answer.Problem);
+    }
+
+    private static void Save()
+    {
+        string text = waiting.Count == 0 ? "" : Json.Write(waiting.ToDictionary(static entry => entry.Key.Word, static entry => entry.Value));
+        if (ClientFlag.GetStr(File + owner) != text)
+            ClientFlag.SetStr(File + owner, text);
+    }
+}

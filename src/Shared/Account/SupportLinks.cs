@@ -1,0 +1,127 @@
+using System.Globalization;
+using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
+
+namespace Vellmarch.Shared.Account;
+
+/// <summary>
+/// Who stands behind whom on quests, or in the teams that hold areas down. A pair stays together in all of these teams, and the lists of
+/// supporters follow from the pairs. Whoever supports somebody stands in front in none of them.
+/// </summary>
+public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
+{
+    private const int Nobody = -1;
+
+    private TeamMap Teams => (holdsAreas ? account.suppressTeam : account.team) ?? [];
+
+    /// <summary>All pairs; setting them undoes all others.</summary>
+    public IReadOnlyList<(int Front, int Behind)> Pairs
+    {
+        get => [.. (account.units ?? []).Where(unit => Of(unit).Behind >= 0).Select(unit => (unit.id, Of(unit).Behind))];
+        set
+        {
+            foreach (UnitObject unit in account.units ?? [])
+                Link(unit, Nobody, Nobody);
+            foreach ((int front, int behind) in value)
+            {
+                if (account.GetUnitObjByID(front) is { } served && account.GetUnitObjByID(behind) is { } supporter)
+                    Join(served, supporter);
+            }
+            Refresh();
+        }
+    }
+
+    /// <summary>Whom a unit stands behind, and who stands behind it; -1 for nobody.</summary>
+    public (int Front, int Behind) Of(UnitObject unit) =>
+        holdsAreas ? (unit.suppressVanguard, unit.suppressDefender) : (unit.vanguard, unit.defender);
+
+    /// <summary>Whether a unit stands in front in any team.</summary>
+    public bool IsInFront(int unit) => UserDataObject.IsTeammate(Teams, unit);
+
+    /// <summary>Has one unit stand behind another, and nowhere else; null takes the supporter away.</summary>
+    public void Set(UnitObject front, UnitObject? behind)
+    {
+        Free(front);
+        if (behind is not null)
+        {
+            UserDataObject.TakeOutOf(Teams, behind.id, standIn: front.id);
+            Free(behind);
+            Join(front, behind);
+        }
+        Refresh();
+    }
+
+    /// <summary>Makes pairs of what the lists of teams say. The newest list of a team counts, so those that say nothing new are passed over.</summary>
+    /// <param name="supporters">By the keys of their lists; without one a team keeps its pairs.</param>
+    public void Follow(TeamMap teams, TeamMap? supporters)
+    {
+        List<(UnitObject Front, int Behind)> changed = [];
+        foreach ((string key, List<int>? team) in teams)
+        {
+            if (supporters?.GetValueOrDefault(ListOf(key)) is not { } behind)
+                continue;
+            for (int i = 0; i < team?.Count; i++)
+            {
+                int wanted = i < behind.Count && behind[i] >= 0 ? behind[i] : Nobody;
+                if (account.GetUnitObjByID(team[i]) is { } front && Of(front).Behind != wanted)
+                    changed.Add((front, wanted));
+            }
+        }
+        foreach (int id in teams.Values.SelectMany(static team => team ?? []))
+        {
+            if (account.GetUnitObjByID(id) is { } front && account.GetUnitObjByID(Of(front).Front) is { } served)
+                Part(served, front);
+        }
+        foreach ((UnitObject front, int behind) in changed)
+            Set(front, account.GetUnitObjByID(behind));
+        Refresh();
+    }
+
+    /// <summary>Writes the lists of supporters anew, after pairs or teams have changed.</summary>
+    public void Refresh()
+    {
+        TeamMap lists = [];
+        foreach ((string key, List<int>? team) in Teams)
+        {
+            lists[ListOf(key)] = [.. Enumerable.Range(0, UserDataObject.TeamPlaces)
+                .Select(place => place < team?.Count && account.GetUnitObjByID(team[place]) is { } front ? Of(front).Behind : Nobody)];
+        }
+        if (holdsAreas)
+            account.suppressSubTeam = lists;
+        else
+            account.subTeam = lists;
+    }
+
+    private static string ListOf(string team) => string.Create(CultureInfo.InvariantCulture, $"{UserDataObject.SubTeamKey}{team.AsSpan(UserDataObject.TeamKey.Length)}");
+
+    /// <summary>Undoes both links of a unit, on either side.</summary>
+    private void Free(UnitObject unit)
+    {
+        (int front, int behind) = Of(unit);
+        if (account.GetUnitObjByID(front) is { } served)
+            Part(served, unit);
+        if (account.GetUnitObjByID(behind) is { } supporter)
+            Part(unit, supporter);
+        Link(unit, Nobody, Nobody);
+    }
+
+    private void Join(UnitObject front, UnitObject behind)
+    {
+        Link(front, null, behind.id);
+        Link(behind, front.id, null);
+    }
+
+    private void Part(UnitObject front, UnitObject behind)
+    {
+        Link(front, null, Nobody);
+        Link(behind, Nobody, null);
+    }
+
+    /// <summary>Changes one or both of a unit's links.</summary>
+    private void Link(UnitObject unit, int? front, int? behind)
+    {
+        if (holdsAreas)
+            (unit.suppressVanguard, unit.suppressDefender) = (front ?? unit.suppressVanguard, behind ?? unit.suppressDefender);
+        else
+            (unit.vanguard, unit.defender) = (front ?? unit.vanguard, behind ?? unit.defender);
+    }
+}

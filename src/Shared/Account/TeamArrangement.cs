@@ -1,0 +1,194 @@
+namespace Vellmarch.Shared.Account;
+
+/// <summary>What holds for all teams of a kind.</summary>
+/// <param name="Places">How many stand in front.</param>
+/// <param name="HasSupporters">Whether somebody can stand behind each of them.</param>
+/// <param name="Posts">
+/// Places with a duty of their own, from the first on. In such teams places stay empty, and members gather right behind the posts; in
+/// all others whoever stands behind a gap moves up.
+/// </param>
+public sealed record TeamRules(int Places = 5, bool HasSupporters = true, int Posts = 0);
+
+/// <summary>What became of a move.</summary>
+/// <param name="Team">The new arrangement, or the former one.</param>
+/// <param name="Refusal">The caption that tells why it stayed as it was; "" for a move that was made.</param>
+public readonly record struct TeamMove(TeamArrangement Team, string Refusal = "");
+
+/// <summary>
+/// Who stands where in a team: the units in front, the first of whom leads, and who stands behind each of them. It never changes; every
+/// move gives a new one.
+/// </summary>
+/// <remarks>Places count from 0; the one behind a place has its number and <see cref="Behind"/>.</remarks>
+public sealed class TeamArrangement
+{
+    public const int Nobody = -1, Nowhere = -1, Behind = 10;
+
+    private const string NobodyLeft = "TeamSizeCanNotBeZero";
+
+    private readonly TeamRules rules;
+    private readonly List<int> front, supporters;
+
+    public TeamArrangement(IEnumerable<int>? front, IEnumerable<int>? supporters, TeamRules rules)
+    {
+        this.rules = rules;
+        this.front = [.. (front ?? []).Take(rules.Places)];
+        this.supporters = [.. (supporters ?? []).Concat(Enumerable.Repeat(Nobody, rules.Places)).Take(rules.Places)];
+        if (rules.Posts > 0)
+            this.front.AddRange(Enumerable.Repeat(Nobody, rules.Places - this.front.Count));
+    }
+
+    /// <summary>As accounts keep it: without the empty places at the end, unless the team has posts.</summary>
+    public IReadOnlyList<int> Front => front;
+
+    /// <summary>One entry for each place.</summary>
+    public IReadOnlyList<int> Supporters => supporters;
+
+    /// <summary>Everybody in the team, wherever they stand.</summary>
+    public IEnumerable<int> Members => front.Concat(supporters).Where(static unit => unit >= 0);
+
+    /// <summary>Who stands at a place; below 0 for nobody.</summary>
+    public int this[int place] => place >= Behind ? At(supporters, place - Behind) : At(front, place);
+
+    public int PlaceOf(int unit) => Find(member => member == unit);
+
+    /// <summary>
+    /// Has somebody stand at a place. A member changes places with whoever is there; whoever is new takes the place of another unit with
+    /// the same name, or of the one who is there.
+    /// </summary>
+    /// <param name="nameOf">The name that no two members may share; null or "" for none.</param>
+    public TeamMove Put(int unit, int place, Func<int, string?>? nameOf = null)
+    {
+        if (unit < 0)
+            return TakeOut(place);
+        if (!IsPlace(place))
+            return new(this);
+        int at = PlaceOf(unit);
+        if (at < 0 && nameOf?.Invoke(unit) is { Length: > 0 } name)
+            at = Find(member => nameOf(member) == name);
+        if (at >= 0)
+        {
+            // Whoever is chosen for the end of the team only goes there.
+            TeamArrangement team = this[place] < 0 && place < Behind && rules.Posts == 0 ? this : Change(next => next.Set(at, unit));
+            return at == place ? new(team) : team.Swap(at, place);
+        }
+        if (place >= Behind)
+            return new(this[place - Behind] < 0 ? this : Change(next => next.Set(place, unit)));
+        return new(Change(next =>
+        {
+            if (place < front.Count)
+                next.Set(Gather(place), unit);
+            else
+                next.front.Add(unit);
+        }));
+    }
+
+    /// <summary>
+    /// Has two places change whom they hold. Somebody in front brings their supporter along; whoever goes behind somebody leaves their own.
+    /// </summary>
+    public TeamMove Swap(int from, int to)
+    {
+        if (this[from] < 0 || !IsPlace(to) || from == to)
+            return new(this);
+        if (rules.Posts > 0)
+            return new(Change(next => (next.front[from], next.front[to]) = (front[to], front[from])));
+        return (from >= Behind, to >= Behind) switch
+        {
+            (false, false) => new(Change(next => next.SwapFronts(from, to))),
+            (false, true) => GoBehind(from, to),
+            (true, false) => new(Change(next => next.ComeForward(from, to))),
+            (true, true) => new(this[to - Behind] < 0 ? this : Change(next => (next.supporters[from - Behind], next.supporters[to - Behind]) = (this[to], this[from]))),
+        };
+    }
+
+    /// <summary>Empties a place. Somebody in front takes their supporter along, and the others move up.</summary>
+    public TeamMove TakeOut(int place)
+    {
+        if (this[place] < 0)
+            return new(this);
+        if (place >= Behind || rules.Posts > 0)
+            return new(Change(next => next.Set(place, Nobody)));
+        return IsAlone ? new(this, NobodyLeft) : new(Change(next => next.Close(place)));
+    }
+
+    /// <summary>Nobody leads a team without anybody in front.</summary>
+    private bool IsAlone => front.Count(static member => member >= 0) == 1;
+
+    private TeamMove GoBehind(int from, int to)
+    {
+        if (this[to - Behind] < 0)
+            return new(this);
+        if (this[to] < 0 && IsAlone)
+            return new(this, NobodyLeft);
+        return new(Change(next =>
+        {
+            next.Set(to, this[from]);
+            if (this[to] >= 0)
+                next.Set(from, this[to]);
+            else
+                next.Close(from);
+        }));
+    }
+
+    private void SwapFronts(int from, int to)
+    {
+        if (to < front.Count)
+        {
+            (front[from], front[to]) = (front[to], front[from]);
+            (supporters[from], supporters[to]) = (supporters[to], supporters[from]);
+            return;
+        }
+        (int unit, int supporter) = (front[from], supporters[from]);
+        Close(from);
+        front.Add(unit);
+        supporters[front.Count - 1] = supporter;
+    }
+
+    private void ComeForward(int from, int to)
+    {
+        int unit = this[from];
+        Set(from, this[to]);
+        if (to < front.Count)
+            front[to] = unit;
+        else
+            front.Add(unit);
+    }
+
+    /// <summary>Closes the gap that somebody in front leaves.</summary>
+    private void Close(int place)
+    {
+        front.RemoveAt(place);
+        supporters.RemoveAt(place);
+        supporters.Add(Nobody);
+    }
+
+    private void Set(int place, int unit)
+    {
+        if (place >= Behind)
+            supporters[place - Behind] = unit;
+        else
+            front[place] = unit;
+    }
+
+    /// <summary>Members without a post stand side by side.</summary>
+    private int Gather(int place) => rules.Posts > 0 && place >= rules.Posts && front[place] < 0 ? front.IndexOf(Nobody, rules.Posts) : place;
+
+    private int Find(Predicate<int> isMeant)
+    {
+        int place = front.FindIndex(member => member >= 0 && isMeant(member));
+        if (place >= 0)
+            return place;
+        place = supporters.FindIndex(member => member >= 0 && isMeant(member));
+        return place < 0 ? Nowhere : place + Behind;
+    }
+
+    private bool IsPlace(int place) => place >= 0 && (place < rules.Places || rules.HasSupporters && place >= Behind && place < Behind + rules.Places);
+
+    private static int At(List<int> places, int place) => place >= 0 && place < places.Count ? places[place] : Nobody;
+
+    private TeamArrangement Change(Action<TeamArrangement> change)
+    {
+        TeamArrangement next = new(front, supporters, rules);
+        change(next);
+        return next;
+    }
+}
