@@ -5,7 +5,7 @@ using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Chooses orders for a unit. It only looks at the battle and has dice of its own, so that it can think as long and as often as it likes.</summary>
+/// <summary>Chooses orders for a unit. It only looks at the battle, so that it can think as long and as often as it likes.</summary>
 public sealed class ComputerPlayer(StageBattle battle)
 {
     /// <summary>What a knock-out and an effect are worth besides the damage, as shares of somebody's full health.</summary>
@@ -14,34 +14,22 @@ public sealed class ComputerPlayer(StageBattle battle)
     /// <summary>Nobody is healed for a scratch.</summary>
     private const float Scratch = 0.15f;
 
-    private static readonly float[] Middle = [.. Enumerable.Repeat(0.5f, 100000)];
-
     private readonly BattleInfo preview = new();
-    private readonly Dice guess = new(new RandomTable(Middle));
     private readonly LitCells field = new(battle.Board);
     private readonly List<Point> lit = [];
 
     /// <summary>The orders of one unit for one action, the last of which ends it.</summary>
     public List<StageCommand> Decide(Unit unit)
     {
-        var dice = battle.Rules.Dice;
-        battle.Rules.Dice = guess;
-        try
-        {
-            var (cell, skill, target) = Choose(unit);
-            var turn = battle.gameState.TurnCount;
-            List<StageCommand> orders = [];
-            if (cell != unit.gridPos)
-                orders.Add(StageCommand.BakeMoveCommand(unit.initIdx, cell, turn));
-            orders.Add(skill is null
-                ? StageCommand.BakeActivatedCommand(unit.initIdx, turn)
-                : StageCommand.BakeSkillCommand(unit.initIdx, target, skill.skill.id, turn));
-            return orders;
-        }
-        finally
-        {
-            battle.Rules.Dice = dice;
-        }
+        var (cell, skill, target) = Choose(unit);
+        var turn = battle.gameState.TurnCount;
+        List<StageCommand> orders = [];
+        if (cell != unit.gridPos)
+            orders.Add(StageCommand.BakeMoveCommand(unit.initIdx, cell, turn));
+        orders.Add(skill is null
+            ? StageCommand.BakeActivatedCommand(unit.initIdx, turn)
+            : StageCommand.BakeSkillCommand(unit.initIdx, target, skill.skill.id, turn));
+        return orders;
     }
 
     private (Point Cell, EquipSkill? Skill, Point Target) Choose(Unit unit)
@@ -49,9 +37,9 @@ public sealed class ComputerPlayer(StageBattle battle)
         (Point Cell, EquipSkill? Skill, Point Target) best = (unit.gridPos, null, unit.gridPos);
         var song = battle.AliveTactics;
         var isSinging = song.isSinging && song.UseUnit == unit;
-        field.Place(battle.Units);
+        field.Place(battle.Units, battle.props);
         field.LightUpCells(unit.gridPos, new Point(0, unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, lit);
-        var cells = isSinging ? [unit.gridPos] : lit.FindAll(cell => !field.WillCollide(cell, unit));
+        var cells = isSinging || unit.gridPos != unit.lastGridPos ? [unit.gridPos] : lit.FindAll(cell => !field.WillCollide(cell, unit));
         var most = isSinging ? WorthOfSong(unit, song.SongSKill!) : 0;
         foreach (var equipped in unit.Skills)
         {
@@ -120,13 +108,6 @@ public sealed class ComputerPlayer(StageBattle battle)
     private float WorthOfSong(Unit singer, Skill song) =>
         battle.Units.Where(other => other != singer && CanHit(singer, other, song)).Sum(static other => WorthOfEffect * other.MaxHP);
 
-    private Point WayToFoes(Unit unit, List<Point> cells)
-    {
-        var foes = battle.Units.FindAll(other => !unit.IsFriendly(other));
-        var ways = battle.Board.Reach(unit, unit.gridPos, int.MaxValue, null);
-        var goal = foes.Select(static foe => foe.gridPos).Where(ways.Contains).OrderBy(cell => ways.To(cell).Count).FirstOrDefault(Point.None);
-        return goal == Point.None
-            ? cells.MinBy(cell => foes.Min(foe => cell.ManhattanDistance(foe.gridPos)))
-            : ways.To(goal).LastOrDefault(cells.Contains, unit.gridPos);
-    }
+    private Point WayToFoes(Unit unit, List<Point> cells) =>
+        cells.MinBy(cell => battle.Units.Where(other => !unit.IsFriendly(other)).Min(foe => cell.ManhattanDistance(foe.gridPos)));
 }

@@ -37,19 +37,18 @@ public sealed class LitCells(Board board)
     private MovedUnitInfo? moved;
 
     /// <summary>Notes who stands where. To be called before anything is asked, and again when somebody has moved or fallen.</summary>
-    public void Place(List<Unit> field)
+    public void Place(List<Unit> field, List<Unit>? things = null)
     {
         Array.Clear(units);
         Array.Clear(props);
+        foreach (var thing in things ?? [])
+        {
+            if (board.IsInside(thing.gridPos))
+                props[board.IndexOf(thing.gridPos)] ??= thing;
+        }
+
         foreach (var unit in field)
         {
-            if (unit.isProp)
-            {
-                if (board.IsInside(unit.gridPos))
-                    props[board.IndexOf(unit.gridPos)] ??= unit;
-                continue;
-            }
-
             if (unit.HP < 1)
                 continue;
             var reach = unit.size / 2;

@@ -1,29 +1,47 @@
 using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
+using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Battles can be saved after every order and go on as if nothing had been.</summary>
+/// <summary>Battles can be saved after every order, and then go on as if nothing had been.</summary>
 public partial class StageBattle
 {
     public StageSaveData Save() => new()
     {
         settings = Settings,
+        stageCommands = [.. stageCommands],
         TurnCount = gameState.TurnCount,
         CurrentTurn = gameState.CurrentTurn,
         playerActionRemain = gameState.playerActionRemain,
-        Units = [.. Units.Select(UnitSaveData.Of)],
-        DeadUnits = [.. fallen.Select(UnitSaveData.Of)],
-        BeforeUnits = [.. BeforeUnits.Values.Where(static forms => forms.Count > 0).Select(static forms => forms.Select(UnitSaveData.Of).ToList())],
-        serverEffects = serverEffects,
-        ZoneBuffs = [.. Zones.All.Select(static zone => new StageSaveData.ZoneBuffObject { buffId = zone.Row.id, middle = zone.Middle, during = zone.buffTurn, cells = [.. zone.Cells] })],
+        Units = SaveUnits(),
+        unitDep = unitsToDeploy.ConvertAll(Settings.units.IndexOf),
+        toldStories = [.. toldStories.Order()],
+        Chests = [.. Chests],
+        OpenedChest = OpenedChest,
+        ZoneBuffs =
+        [
+            .. Zones.All.Select(static zone => new StageSaveData.ZoneBuffObject
+            {
+                buffId = zone.Row.id, unitPlaceId = zone.unitPlaceId, x = zone.Middle.X, y = zone.Middle.Y, during = zone.buffTurn, cells = [.. zone.Cells],
+            }),
+        ],
+        unitPlaceBuffId = unitPlaceBuffId,
         Morales = [.. morale],
-        AliveTactics = AliveTactics.isSinging
-            ? new StageSaveData.AliveSongSave { SongSkill = AliveTactics.SongSKill!.id, singer = AliveTactics.UseUnit!.UniqueBattleFieldID, UseUnitPoint = AliveTactics.UseUnitPoint, ActiveTurn = AliveTactics.ActiveTurn }
+        AliveTactics = AliveTactics is { SongSKill: { } song, UseUnit: { } singer }
+            ? new StageSaveData.AliveSongSave
+            {
+                SongSkill = song.id, UseUnit = singer.UniqueBattleFieldID, UseUnitPoint = AliveTactics.UseUnitPoint, ActiveTurn = AliveTactics.ActiveTurn,
+            }
             : null,
+        skills = skillStocks.ConvertAll(Copy),
+        items = itemStocks.ConvertAll(Copy),
+        serverEffectWhenStartOfTurn = serverEffectWhenStartOfTurn,
         numNonEnemyDeath = numNonEnemyDeath,
         randomIndex = Rules.Dice.Table.Index,
         unitHeadCount = unitHeadCount,
+        lastBattleID = lastBattleID,
         buffClock = Rules.BuffClock,
         isOver = IsOver,
         hasWon = HasWon,
@@ -32,38 +50,124 @@ public partial class StageBattle
     public static StageBattle Resume(IBattleData data, QuestObject quest, StageSaveData save)
     {
         var battle = Make(data, quest, save.settings);
-        battle.saveState = SaveState.EndOfAction;
-        (battle.gameState.TurnCount, battle.gameState.CurrentTurn) = (save.TurnCount, save.CurrentTurn);
-        battle.gameState.SetPlayerActionData(save.playerActionRemain, quest.playerAction > 0 ? quest.actionRestorePerTurn : GameState.NoLimit);
-        save.Morales.CopyTo(battle.morale, 0);
-        battle.Units.AddRange(save.Units.Select(unit => unit.Make(battle.Rules)));
-        battle.fallen.AddRange(save.DeadUnits.Select(unit => unit.Make(battle.Rules)));
-        foreach (var saved in save.BeforeUnits)
-        {
-            List<Unit> forms = [.. saved.Select(unit => unit.Make(battle.Rules))];
-            battle.BeforeUnits[forms[0].UniqueBattleFieldID] = forms;
-            forms.Add(battle.Units.Concat(battle.fallen).First(unit => unit.UniqueBattleFieldID == forms[0].UniqueBattleFieldID));
-            for (var i = 1; i < forms.Count; i++)
-                (forms[i - 1].ChangedUnit, forms[i].BeforeUnit) = (forms[i], forms[i - 1]);
-            forms.RemoveAt(forms.Count - 1);
-        }
+        battle.Restore(save);
+        return battle;
+    }
 
-        battle.serverEffects = save.serverEffects;
+    private void Restore(StageSaveData save)
+    {
+        saveState = SaveState.EndOfAction;
+        stageCommands.AddRange(save.stageCommands);
+        (gameState.TurnCount, gameState.CurrentTurn) = (save.TurnCount, save.CurrentTurn);
+        gameState.SetPlayerActionData(save.playerActionRemain, quest.actionRestorePerTurn);
+        save.Morales.CopyTo(morale, 0);
+        (skillStocks, itemStocks) = (save.skills.ConvertAll(Copy), save.items.ConvertAll(Copy));
+        RestoreUnits(save.Units);
+
+        unitsToDeploy.AddRange(save.unitDep.Select(place => Settings.units[place]));
+        toldStories.UnionWith(save.toldStories);
+        Chests.AddRange(save.Chests);
+        OpenedChest = save.OpenedChest;
         foreach (var zone in save.ZoneBuffs)
         {
-            if (battle.Rules.Tables.GetPlaceZoneBuff(zone.buffId) is { } row)
-                battle.Zones.Lay(row, zone.middle, zone.cells, zone.during);
+            if (Rules.Tables.GetPlaceZoneBuff(zone.buffId) is { } row)
+                Zones.Lay(new GroundZones.GridBuff(row, new Point(zone.x, zone.y), zone.cells) { buffTurn = zone.during, unitPlaceId = zone.unitPlaceId });
         }
 
-        if (save.AliveTactics is { } song && battle.Units.Find(unit => unit.UniqueBattleFieldID == song.singer) is { } singer)
-            battle.AliveTactics.StartSinging(battle.Rules.Tables.GetSkill(song.SongSkill)!, singer, song.UseUnitPoint, song.ActiveTurn);
-        battle.numNonEnemyDeath = save.numNonEnemyDeath;
-        battle.unitHeadCount = save.unitHeadCount;
-        battle.Rules.BuffClock = save.buffClock;
-        battle.Rules.Dice.Table.OverrideIdx(save.randomIndex);
-        battle.saveState = SaveState.None;
-        (battle.IsOver, battle.HasWon) = (save.isOver, save.hasWon);
-        _ = battle.Told();
-        return battle;
+        unitPlaceBuffId = save.unitPlaceBuffId;
+        if (save.AliveTactics is { } song && Units.Find(unit => unit.UniqueBattleFieldID == song.UseUnit) is { } singer && Rules.Tables.GetSkill(song.SongSkill) is { } skill)
+            AliveTactics.StartSinging(skill, singer, song.UseUnitPoint, song.ActiveTurn);
+        serverEffectWhenStartOfTurn = save.serverEffectWhenStartOfTurn;
+        (numNonEnemyDeath, unitHeadCount, lastBattleID) = (save.numNonEnemyDeath, save.unitHeadCount, save.lastBattleID);
+        Rules.BuffClock = save.buffClock;
+        Rules.Dice.Table.Index = save.randomIndex;
+        (IsOver, HasWon) = (save.isOver, save.hasWon);
+        saveState = SaveState.None;
+        _ = TakeTold();
+    }
+
+    private List<UnitSaveData> SaveUnits()
+    {
+        List<(Unit Unit, Whereabouts Where)> all =
+        [
+            .. props.Select(static unit => (unit, Whereabouts.Field)),
+            .. Units.Select(static unit => (unit, Whereabouts.Field)),
+            .. DeadUnits.Select(static unit => (unit, Whereabouts.Fallen)),
+            .. SupportUnits.Select(static unit => (unit, Whereabouts.Behind)),
+            .. BeforeUnits.Values.SelectMany(static forms => forms).Select(static unit => (unit, Whereabouts.Before)),
+        ];
+        for (var i = 0; i < all.Count; i++)
+        {
+            if (all[i].Unit.ChangedUnit is { } form && PlaceOf(form) < 0)
+                all.Add((form, Whereabouts.Kept));
+        }
+
+        return all.ConvertAll(one =>
+        {
+            var data = UnitSaveData.Of(one.Unit);
+            (data.where, data.supporter, data.changed) = (one.Where, PlaceOf(one.Unit.supporterUnit), PlaceOf(one.Unit.ChangedUnit));
+            return data;
+        });
+
+        int PlaceOf(Unit? unit) => unit is null ? -1 : all.FindIndex(one => one.Unit == unit);
+    }
+
+    /// <summary>Makes the units of a save again and ties them together. Nothing rolls.</summary>
+    private void RestoreUnits(List<UnitSaveData> saved)
+    {
+        var units = saved.ConvertAll(MakeUnit);
+
+        // Partners first: those in front of them ask what they lend.
+        foreach (var i in Enumerable.Range(0, units.Count).OrderByDescending(i => saved[i].where == Whereabouts.Behind))
+        {
+            var (data, unit) = (saved[i], units[i]);
+            if (data.supporter >= 0)
+                unit.supporterUnit = units[data.supporter];
+            foreach (var (property, value) in data.progress?.support ?? [])
+                unit.Support[(Vellmarch.Shared.Tables.Battle.Property)property] = value;
+            unit.InitUnit(true);
+            data.OverwriteUnit(unit);
+        }
+
+        for (var i = 0; i < units.Count; i++)
+        {
+            if (saved[i].where is Whereabouts.Field or Whereabouts.Fallen)
+                units[i].supporterUnit?.frontUnit = units[i];
+            ListOf(saved[i].where, units[i])?.Add(units[i]);
+        }
+
+        TieForms(saved, units);
+    }
+
+    /// <summary>The list in which a unit belongs; null for a form that only its other one knows.</summary>
+    private List<Unit>? ListOf(Whereabouts where, Unit unit)
+    {
+        switch (where)
+        {
+            case Whereabouts.Fallen:
+                return DeadUnits;
+            case Whereabouts.Behind:
+                return SupportUnits;
+            case Whereabouts.Before:
+                if (!BeforeUnits.TryGetValue(unit.UniqueBattleFieldID, out var forms))
+                    BeforeUnits[unit.UniqueBattleFieldID] = forms = [];
+                return forms;
+            case Whereabouts.Kept:
+                return null;
+            default:
+                return unit.isProp ? props : Units;
+        }
+    }
+
+    /// <summary>Reminds units of the forms that they have turned into.</summary>
+    private static void TieForms(List<UnitSaveData> saved, IReadOnlyList<Unit?> units)
+    {
+        for (var i = 0; i < units.Count; i++)
+        {
+            if (saved[i].changed < 0 || units[i] is not { } unit || units[saved[i].changed] is not { } form)
+                continue;
+            unit.ChangedUnit = form;
+            form._revertChange = unit._change;
+        }
     }
 }

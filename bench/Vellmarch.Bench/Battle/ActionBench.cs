@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Tests.Client.Battle.Rules;
+using Vellmarch.Tests.Battle.Rules;
 
 namespace Vellmarch.Bench.Battle;
 

@@ -99,7 +99,7 @@ public sealed partial class BattleLogic
         if (skill.buffIDs is not [var id, ..] || Tables.GetPlaceZoneBuff(id) is not { } zone)
             return;
 
-        Stage.Zones.Lay(zone, target, cells, zone.during);
+        Stage.Zones.Lay(new GroundZones.GridBuff(zone, target, cells) { buffTurn = zone.during });
         foreach (var unit in Stage.Units)
             unit.CheckPlaceBuff();
     }

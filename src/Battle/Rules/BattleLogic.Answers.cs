@@ -77,10 +77,7 @@ public sealed partial class BattleLogic
         }
 
         foreach (var buff in usedUpBuffs)
-        {
-            B.normalBuffsEffect.Remove(buff.id);
             B.RemoveBuff(buff);
-        }
     }
 
     private void Absorb(Unit A, Unit B, Skill skill, BattleInfo info)

@@ -70,11 +70,43 @@ public sealed partial class BattleLogic
 
                 turns -= effect.propertyAdder;
                 if (!isProbe)
-                    Stage.ShowPassiveSkill(holder.passiveSkills.id);
+                    Stage.ShowPassiveSkill(holder);
             }
         }
 
         return Math.Max(1, turns);
+    }
+
+    /// <summary>The buffs of a unit as a list shows them, those of the song on the field last. Nothing rolls.</summary>
+    public void GetShownBuffs(Unit unit, List<Happening.Buffed> shown)
+    {
+        shown.Clear();
+        foreach (var buff in unit.buffs)
+        {
+            var turns = buff.durationTurns <= 0
+                ? 0
+                : Math.Max(1, GetDuration(unit, buff, isProbe: true) + buff.activationTurn - Stage.gameState.TurnCount);
+            Add(buff.id, buff.activationTimes <= 0 ? 1 : buff.getLeftTimes, turns);
+        }
+
+        var song = Stage.AliveTactics;
+        if (!song.Reaches(unit) || (song.SongSKill!.IsReduceSelf && song.UseUnit == unit))
+            return;
+        foreach (var id in song.SongSKill.buffIDs)
+            Add(id, 1, 0);
+
+        void Add(int id, int number, int turns)
+        {
+            for (var i = 0; i < shown.Count; i++)
+            {
+                if (shown[i].Buff != id)
+                    continue;
+                shown[i] = new Happening.Buffed(id, shown[i].Number + number, Math.Max(shown[i].Turns, turns));
+                return;
+            }
+
+            shown.Add(new Happening.Buffed(id, number, turns));
+        }
     }
 
     /// <summary>The health that a song's buff changes each turn.</summary>

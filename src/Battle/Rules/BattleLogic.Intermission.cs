@@ -36,15 +36,15 @@ public sealed partial class BattleLogic
     /// first counts.
     /// </summary>
     /// <param name="quest">Says whose skills work.</param>
-    /// <param name="world">May forbid those of foes and of borrowed units.</param>
-    public List<Unit> GetStartingUnits(QuestObject quest, MasterDataSwitcher? world)
+    /// <param name="settings">May forbid those of foes and of borrowed units. In a later wave the player's have acted.</param>
+    public List<Unit> GetStartingUnits(QuestObject quest, StageSettingData settings)
     {
         var starting = new List<Unit>();
         foreach (var side in StartingOrder)
         {
             foreach (var unit in Stage.Units)
             {
-                if (unit.GetFaction() == side && HasStart(unit.passiveSkills) && MayStart(unit, quest, world)
+                if (unit.GetFaction() == side && HasStart(unit.passiveSkills) && MayStart(unit, quest, settings)
                     && !starting.Exists(other => other.GetFaction() == side && other.passiveSkills.id == unit.passiveSkills.id))
                     starting.Add(unit);
             }
@@ -106,10 +106,10 @@ public sealed partial class BattleLogic
         }
     }
 
-    private bool MayStart(Unit unit, QuestObject quest, MasterDataSwitcher? world)
+    private bool MayStart(Unit unit, QuestObject quest, StageSettingData settings)
     {
         var isOurs = unit.GetFaction() == Faction.Player;
-        if (isOurs ? world?.noFriendPassive == true && unit.isBorrowed : world?.noEnemyPassive == true)
+        if (isOurs ? settings.isNotFirstWave || (settings.noFriendPassive && unit.isBorrowed) : settings.noEnemyPassive)
             return false;
 
         var who = unit.GetFaction() switch

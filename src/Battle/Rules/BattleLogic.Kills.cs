@@ -16,7 +16,7 @@ public sealed partial class BattleLogic
         var joining = new List<(Unit, Skill)>();
         if (Dice.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(PassiveSkill.Special.Analysis), Stage.mode))
         {
-            Stage.ShowPassiveSkill(B.passiveSkills.id);
+            Stage.ShowPassiveSkill(B);
             return joining;
         }
 

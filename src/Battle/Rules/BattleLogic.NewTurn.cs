@@ -12,7 +12,8 @@ public sealed partial class BattleLogic
     /// The whole upkeep, once a turn for the units of all sides. Each change of health is done when it is given, so that the stage
     /// can show one after the other; read it to the end.
     /// </summary>
-    public IEnumerable<HealthChange> HandleBuffAndPassive()
+    /// <param name="isCQFirstTurn">At the start of a later wave: foes and neutral ones have only just come.</param>
+    public IEnumerable<HealthChange> HandleBuffAndPassive(bool isCQFirstTurn = false)
     {
         Stage.Zones.Tick();
         foreach (var unit in Stage.Units)
@@ -20,8 +21,16 @@ public sealed partial class BattleLogic
 
         foreach (var unit in Stage.Units.ToArray())
         {
+            if (isCQFirstTurn && unit.GetFaction() != Faction.Player)
+                continue;
             foreach (var change in HearSong(unit).Concat(WorkBuffs(unit)).Concat(Regenerate(unit)))
+            {
                 yield return change;
+
+                // Nothing that comes after it brings a unit back.
+                if (unit.HP < 1)
+                    break;
+            }
         }
 
         HandleDebutPassive();
@@ -97,7 +106,7 @@ public sealed partial class BattleLogic
                 continue;
 
             yield return ChangeHealth(unit, RegenerationCalculator(unit.MaxHP, effect.GetRatio), passive.id, isBuff: false);
-            Stage.ShowPassiveSkill(passive.id);
+            Stage.ShowPassiveSkill(unit);
         }
     }
 

@@ -105,23 +105,6 @@ public sealed partial class BattleLogic
         return false;
     }
 
-    /// <summary>What the server does to one side when a turn begins.</summary>
-    public void HandleServerEffect(Effect effect)
-    {
-        if (!Occurs(effect))
-            return;
-        foreach (var unit in Stage.Units)
-        {
-            if (unit.GetFaction() != (effect.faction == Faction.Enemy ? Faction.Enemy : Faction.Player) || !NamesUnit(effect, unit, unit.UnitElement))
-                continue;
-            foreach (var buff in effect.param ?? [])
-            {
-                if (buff >= 0)
-                    HandleBuff(null, unit, buff);
-            }
-        }
-    }
-
     /// <summary>The unit is named by its element, class, race, kind or cluster.</summary>
     private static bool NamesUnit(Effect effect, Unit unit, Element element) =>
         effect.hasFactionElement(element)

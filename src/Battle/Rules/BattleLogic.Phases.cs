@@ -20,23 +20,9 @@ public sealed partial class BattleLogic
 
     private void HandleBuffs(Unit A, Unit B, Skill skill, BattleInfo info, HitFlags flags, bool beforeCalc)
     {
-        if (Stage.IsLegion)
-        {
-            HandleBuffsAfterWounds(A, B, skill, info, flags, beforeCalc);
-            return;
-        }
-
         GiveSkillBuffs(A, B, skill, info, flags, beforeCalc);
         RemoveSkillBuffs(A, B, skill, flags, beforeCalc);
     }
-
-    // Many hits are shown at once in a war of the legions, so the buffs wait until none is; their rolls come then.
-    private void HandleBuffsAfterWounds(Unit A, Unit B, Skill skill, BattleInfo info, HitFlags flags, bool beforeCalc) =>
-        Stage.AfterWounds(() =>
-        {
-            GiveSkillBuffs(A, B, skill, info, flags, beforeCalc);
-            RemoveSkillBuffs(A, B, skill, flags, beforeCalc);
-        });
 
     private void GiveSkillBuffs(Unit A, Unit B, Skill skill, BattleInfo info, HitFlags flags, bool beforeCalc)
     {

@@ -6,8 +6,8 @@ using BuffStatus = Vellmarch.Battle.Rules.BattleInfo.BuffStatus;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// What an action would do, for panels and for the computer player. Nothing changes, and whether it hits, is critical, blocked
-/// or answered is left out; some of the modifiers roll all the same.
+/// What an action would do, for panels and for the computer player. Nothing changes and nothing rolls. Whether it hits, is critical,
+/// blocked or answered is left out, and so is whatever may fail to happen.
 /// </summary>
 public sealed partial class BattleLogic
 {
@@ -21,6 +21,32 @@ public sealed partial class BattleLogic
     /// <param name="isAI">The computer player asks; taunts draw it.</param>
     /// <param name="info">A record to fill; callers that ask often keep one.</param>
     public int ProbeResultValue(Unit A, Point Apos, Unit B, Point Bpos, int skillLV, Skill skill, bool isAI, BattleInfo info)
+    {
+        var dice = Dice;
+        Dice = Dice.OnlyCertain;
+        try
+        {
+            return Probe(A, Apos, B, Bpos, skillLV, skill, isAI, info);
+        }
+        finally
+        {
+            Dice = dice;
+        }
+    }
+
+    /// <summary>The health that a skill costs its user; it never takes the last point.</summary>
+    public int CalculateSkillUseHP(Skill skill, Unit user)
+    {
+        if (!skill.Has(Skill.Usage.UseHP))
+            return 0;
+
+        var share = skill.extra.Length > 0 ? Math.Max(0, skill.extra[0]) : 0;
+        var flat = skill.extra.Length > 1 ? (int)skill.extra[1] : 0;
+        var cost = GetDamageInStage(flat + (int)(share * user.HP));
+        return user.HP - Math.Max(1, Math.Min(user.HP - cost, user.MaxHP));
+    }
+
+    private int Probe(Unit A, Point Apos, Unit B, Point Bpos, int skillLV, Skill skill, bool isAI, BattleInfo info)
     {
         info.Reset();
         NoteUnits(info, A, B);
@@ -69,17 +95,5 @@ public sealed partial class BattleLogic
 
         handleFinalDamage(A, B, info, 0, isProbe: true);
         return info.Damage;
-    }
-
-    /// <summary>The health that a skill costs its user; it never takes the last point.</summary>
-    public int CalculateSkillUseHP(Skill skill, Unit user)
-    {
-        if (!skill.Has(Skill.Usage.UseHP))
-            return 0;
-
-        var share = skill.extra.Length > 0 ? Math.Max(0, skill.extra[0]) : 0;
-        var flat = skill.extra.Length > 1 ? (int)skill.extra[1] : 0;
-        var cost = GetDamageInStage(flat + (int)(share * user.HP));
-        return user.HP - Math.Max(1, Math.Min(user.HP - cost, user.MaxHP));
     }
 }

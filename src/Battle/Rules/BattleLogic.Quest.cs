@@ -1,17 +1,33 @@
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What a quest and the accounts behind it change in a battle.</summary>
+/// <summary>What reaches a battle from outside: by its quest, by what weighs on the player, by the server.</summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>Takes over how the quest scales damage, and puts guilds and legions behind the sides.</summary>
-    /// <param name="quest">Null for a battle outside the quests: then the player's buildings count in full.</param>
-    public void SetQuest(QuestObject? quest)
+    /// <summary>Takes over how the quest scales damage. The prologue has the number 0 and is not scaled.</summary>
+    public void SetQuest(QuestObject quest) => StageDamageRatio = quest.id >= 1 ? quest.stageDamageRatio / 100 : 1;
+
+    /// <summary>Gives the buffs of an effect to the player's or the enemy's side, after one roll for all of them.</summary>
+    /// <param name="effect">Any other kind of effect does nothing.</param>
+    /// <param name="timing">When it is to act.</param>
+    public void GiveFromOutside(PassiveSkill.Effect effect, TriggerTime timing)
     {
-        // The prologue has the number 0 and is not scaled.
-        StageDamageRatio = quest is { id: >= 1 } ? quest.stageDamageRatio / 100 : 1;
-        foreach (var side in (GameState.Turn[])[GameState.Turn.Player, GameState.Turn.Guest, GameState.Turn.Enemy])
-            SetSide(side, Data.GetSideBonuses(side, quest));
+        var isForFoes = effect.faction == Faction.Enemy;
+        if (!effect.isRightEffect(isForFoes ? Faction.Enemy : Faction.Neutral, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving) || !Occurs(effect))
+            return;
+
+        foreach (var unit in Stage.Units)
+        {
+            if (unit.GetFaction() != (isForFoes ? Faction.Enemy : Faction.Player) || !NamesUnit(effect, unit, unit.UnitElement))
+                continue;
+            foreach (var buff in effect.param ?? [])
+            {
+                if (buff >= 0)
+                    HandleBuff(null, unit, buff);
+            }
+        }
     }
 }

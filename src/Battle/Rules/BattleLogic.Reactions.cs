@@ -40,7 +40,7 @@ public sealed partial class BattleLogic
     private bool ShowReaction(Unit target, bool hasFired, bool show)
     {
         if (hasFired && show)
-            Stage.ShowPassiveSkill(target.passiveSkills.id);
+            Stage.ShowPassiveSkill(target);
         return hasFired;
     }
 

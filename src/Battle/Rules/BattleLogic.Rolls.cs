@@ -121,7 +121,7 @@ public sealed partial class BattleLogic
             return skill.Occurrence;
 
         var isOnPlayersSide = A.Team is (int)GameState.Turn.Player or (int)GameState.Turn.Guest;
-        return skill.GetOccurrenceByLv(isOnPlayersSide ? Data.GetSkillLv(skill.id) ?? 1 : 1);
+        return skill.GetOccurrenceByLv(isOnPlayersSide ? Stage.GetSkillLv(A, skill.id) : 1);
     }
 
     public enum CounterReach

@@ -10,21 +10,37 @@ public readonly record struct Roll(string Caller, int Value);
 /// The dice of one battle. Every chance in it is one number from the battle's random table, in an order that is part of
 /// the rules; a record of the rolls shows where two runs part.
 /// </summary>
-public sealed class Dice(RandomTable table)
+public sealed class Dice
 {
+    private readonly RandomTable? table;
+
+    public Dice(RandomTable table) => this.table = table;
+
     public Dice(int seed, int size = RandomTable.UsualSize)
         : this(new RandomTable(seed, size))
     {
     }
 
-    public RandomTable Table { get; } = table;
+    private Dice()
+    {
+    }
+
+    /// <summary>
+    /// For previews: nothing is drawn, and only what is certain happens. Whoever looks at a battle must not change it.
+    /// </summary>
+    public static Dice OnlyCertain { get; } = new();
+
+    public RandomTable Table => table ?? throw new InvalidOperationException("Previews have no random table.");
 
     /// <summary>When set, every roll is added to it.</summary>
     public List<Roll>? Record { get; set; }
 
     public int GetRandRange(int min, int max, [CallerMemberName] string caller = "")
     {
-        var value = Table.Range(min, max);
+        if (table is null)
+            return max - 1;
+
+        var value = table.Range(min, max);
         Record?.Add(new Roll(caller, value));
         return value;
     }

@@ -8,14 +8,17 @@ public sealed class GroundZones
 {
     private readonly List<GridBuff> zones = [];
 
+    /// <summary>Called when a zone ends or gives way.</summary>
+    public event Action<GridBuff>? Ended;
+
     /// <summary>The zones that lie now, the oldest first.</summary>
     public IReadOnlyList<GridBuff> All => zones;
 
     /// <summary>Lays a zone. An older one with the same middle gives way to it altogether.</summary>
-    public void Lay(PlaceZoneBuff zone, Point middle, IEnumerable<Point> cells, int turns)
+    public void Lay(GridBuff zone)
     {
-        zones.RemoveAll(older => older.Middle == middle);
-        zones.Add(new GridBuff(zone, middle, [.. cells]) { buffTurn = turns });
+        RemoveAll(older => older.Middle == zone.Middle);
+        zones.Add(zone);
     }
 
     /// <summary>A turn passes for all zones.</summary>
@@ -23,21 +26,45 @@ public sealed class GroundZones
     {
         foreach (var zone in zones)
             zone.buffTurn--;
-        zones.RemoveAll(static zone => zone.buffTurn < 1);
+        RemoveAll(static zone => zone.buffTurn < 1);
     }
 
     /// <summary>The buffs that the zones on a cell give.</summary>
-    public IEnumerable<int> GetBuffs(Point cell) =>
-        zones.Where(zone => zone.Cells.Contains(cell)).SelectMany(static zone => zone.Row.buffs ?? []);
+    public IEnumerable<int> GetBuffs(Point cell)
+    {
+        foreach (var zone in zones)
+        {
+            if (!zone.Cells.Contains(cell))
+                continue;
+            foreach (var buff in zone.Row.buffs ?? [])
+                yield return buff;
+        }
+    }
+
+    private void RemoveAll(Predicate<GridBuff> which)
+    {
+        for (var i = zones.Count - 1; i >= 0; i--)
+        {
+            if (!which(zones[i]))
+                continue;
+            var zone = zones[i];
+            zones.RemoveAt(i);
+            Ended?.Invoke(zone);
+        }
+    }
 
     /// <summary>One zone where it lies.</summary>
-    public sealed class GridBuff(PlaceZoneBuff row, Point middle, HashSet<Point> cells)
+    public sealed class GridBuff(PlaceZoneBuff row, Point middle, IReadOnlyCollection<Point> cells)
     {
         public PlaceZoneBuff Row { get; } = row;
 
         public Point Middle { get; } = middle;
 
-        public IReadOnlySet<Point> Cells { get; } = cells;
+        /// <summary>In the order of the map.</summary>
+        public IReadOnlyCollection<Point> Cells { get; } = cells;
+
+        /// <summary>Names the zone throughout the battle.</summary>
+        public int unitPlaceId { get; init; }
 
         /// <summary>Turns left.</summary>
         public int buffTurn { get; set; }

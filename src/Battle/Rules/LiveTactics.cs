@@ -4,10 +4,10 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>The one song that can sound over a battle.</summary>
-public sealed class LiveTactics(IBattleStage stage)
+public sealed class LiveTactics
 {
-    /// <summary>Called whenever a song is ended: the stage stops its effect and changes the music.</summary>
-    public event Action? Stopped;
+    /// <summary>Called with the singer when a song ends.</summary>
+    public event Action<Unit>? Stopped;
 
     public Skill? SongSKill { get; private set; }
 
@@ -32,13 +32,13 @@ public sealed class LiveTactics(IBattleStage stage)
 
     public void StopSinging()
     {
-        foreach (var unit in stage.Units)
-            unit.songBuffsEffect.Clear();
+        var singer = UseUnit;
         SongSKill = null;
         UseUnit = null;
         UseUnitPoint = new Point(-1, -1);
         ActiveTurn = -1;
-        Stopped?.Invoke();
+        if (singer is not null)
+            Stopped?.Invoke(singer);
     }
 
     /// <summary>A song is on, and it is meant for the unit's side.</summary>

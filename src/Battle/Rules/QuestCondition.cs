@@ -33,12 +33,17 @@ public sealed class QuestCondition
     public void AddCondition(QuestConditionType type, params int[] values) => conditions.Add((type, [.. values]));
 
     /// <summary>How the battle stands.</summary>
-    public Outcome CheckConditions(IBattleStage stage)
+    /// <param name="stage">The battle.</param>
+    /// <param name="remark">What there is to say about it.</param>
+    public Outcome CheckConditions(IBattleStage stage, out SpeakEvent remark)
     {
+        remark = SpeakEvent.none;
         var outcome = stage.Units.Exists(IsFoe) ? Outcome.Lost : Outcome.Won;
         foreach (var (type, values) in conditions)
         {
             var result = CheckCondition(type, values, stage);
+            if (type == QuestConditionType.OccupySpot && result == Outcome.Won)
+                remark = SpeakEvent.reachGoalPoint;
             if (type is not (QuestConditionType.DefendVIP or QuestConditionType.DefendSpot))
             {
                 outcome = (Outcome)Math.Min((int)outcome, (int)result);
@@ -47,6 +52,8 @@ public sealed class QuestCondition
             {
                 // What had to be defended is lost, and nothing makes up for it.
                 outcome = Outcome.Lost;
+                if (type == QuestConditionType.DefendVIP)
+                    remark = SpeakEvent.mainCharacterRetreat;
                 break;
             }
         }
@@ -56,7 +63,7 @@ public sealed class QuestCondition
         if (outcome == Outcome.Won || stage.gameState.TurnCount <= stage.gameState.TurnLimit)
             return outcome;
 
-        stage.RandomUnitSpeak(SpeakEvent.overLimitTurn);
+        remark = SpeakEvent.overLimitTurn;
         return Outcome.Lost;
     }
 
@@ -75,16 +82,10 @@ public sealed class QuestCondition
                 return stage.Units.Exists(unit => IsFoe(unit) && IsAlive(unit) && values.Contains(unit.UnitID)) ? Outcome.GoingOn : Outcome.Won;
 
             case QuestConditionType.OccupySpot:
-                if (Cells(values).Any(cell => stage.GetUnit(cell) is not { } unit || IsFoe(unit)))
-                    return Outcome.GoingOn;
-                stage.RandomUnitSpeak(SpeakEvent.reachGoalPoint);
-                return Outcome.Won;
+                return Cells(values).Any(cell => stage.GetUnit(cell) is not { } unit || IsFoe(unit)) ? Outcome.GoingOn : Outcome.Won;
 
             case QuestConditionType.DefendVIP:
-                if (Array.TrueForAll(values, id => IsAlive(stage, id)))
-                    return Outcome.Won;
-                stage.RandomUnitSpeak(SpeakEvent.mainCharacterRetreat);
-                return Outcome.Lost;
+                return Array.TrueForAll(values, id => IsSafe(stage, id)) ? Outcome.Won : Outcome.Lost;
 
             case QuestConditionType.DefendSpot:
                 return Cells(values).Any(cell => stage.GetUnit(cell) is { } unit && IsFoe(unit)) ? Outcome.Lost : Outcome.Won;
@@ -103,8 +104,14 @@ public sealed class QuestCondition
 
     private static bool IsAlive(Unit unit) => unit.HP >= 0;
 
-    private static bool IsAlive(IBattleStage stage, int id) => stage.Units.Exists(unit => unit.UnitID == id && IsAlive(unit));
+    /// <summary>
+    /// Somebody of the kind may also be in the player's own team. It is not the one to be kept safe when there is another.
+    /// </summary>
+    private static bool IsSafe(IBattleStage stage, int id) =>
+        stage.Units.Exists(unit => unit.UnitID == id && IsAlive(unit)) && !stage.DeadUnits.Exists(unit => unit.UnitID == id && IsGuest(unit));
 
-    private static IEnumerable<Point> Cells(int[] values) =>
+    private static bool IsGuest(Unit unit) => unit is { ownerUID: null or "" or Unit.ComputerOwner } && !IsFoe(unit);
+
+    internal static IEnumerable<Point> Cells(int[] values) =>
         values.Chunk(2).Where(pair => pair.Length == 2).Select(pair => new Point(pair[0], pair[1]));
 }

@@ -4,7 +4,9 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What the buildings and commanders behind a side add to its units. Worked out once, when the battle is set up.</summary>
+/// <summary>
+/// What the buildings and commanders behind a side add to its units: plain numbers, so that they travel with the settings of a battle.
+/// </summary>
 public sealed class SideBonuses
 {
     // What a building improves, in the tables of guild and legion buildings.
@@ -12,17 +14,22 @@ public sealed class SideBonuses
     private const int ElementPowerBuilding = 3;
     private const int ClusterBuilding = 5;
 
-    private readonly Dictionary<Skill.Type, int> skillPower = [];
-    private readonly Dictionary<Element, int> elementPower = [];
-    private readonly Dictionary<(int Cluster, Property Property), int> clusterPerMille = [];
-    private readonly Dictionary<int, int> corpsBuffs = [];
-    private float legionRatio = 1;
-
     /// <summary>A side without anything behind it.</summary>
     public static SideBonuses None { get; } = new();
 
-    /// <summary>What the side's legion commanders add to troops of a cluster.</summary>
-    public Func<int, int>? CorpsBuff { get; init; }
+    /// <summary>In percent, by <see cref="Skill.Type"/>.</summary>
+    public Dictionary<int, int> skillPower { get; set; } = [];
+
+    /// <summary>Per mille, by <see cref="Element"/>.</summary>
+    public Dictionary<int, int> elementPower { get; set; } = [];
+
+    public List<ClusterBonus> clusterBonuses { get; set; } = [];
+
+    /// <summary>What the side's commanders add to troops, by cluster.</summary>
+    public Dictionary<int, int> corpsBuffs { get; set; } = [];
+
+    /// <summary>The share of the legion's buildings that the stage lets through.</summary>
+    public float legionRatio { get; set; } = 1;
 
     /// <param name="buildings">The buildings of the side's guild. For each skill type and element the first that helps counts.</param>
     /// <param name="rows">The table of guild buildings.</param>
@@ -35,9 +42,9 @@ public sealed class SideBonuses
             {
                 var bonus = (int)(percent / 100 * row.parameter1);
                 if (row.type == SkillPowerBuilding)
-                    skillPower.TryAdd((Skill.Type)row.target1, bonus);
+                    skillPower.TryAdd(row.target1, bonus);
                 else if (row.type == ElementPowerBuilding)
-                    elementPower.TryAdd((Element)row.target1, bonus);
+                    elementPower.TryAdd(row.target1, bonus);
             }
         }
     }
@@ -49,28 +56,31 @@ public sealed class SideBonuses
         foreach (var building in buildings)
         {
             var row = rows.FirstOrDefault(row => row.building_id == building.building_id && row.lv == building.lv);
-            if (row is not { type: ClusterBuilding })
-                continue;
-
-            var key = (row.target1, (Property)row.parameter1);
-            clusterPerMille[key] = clusterPerMille.GetValueOrDefault(key) + row.parameter2;
+            if (row is { type: ClusterBuilding })
+                clusterBonuses.Add(new ClusterBonus(row.target1, row.parameter1, row.parameter2));
         }
     }
 
     /// <summary>Added to the power of the side's skills, in percent.</summary>
-    public int GetKnightGuildSkillPowerBonus(Skill skill) => skillPower.GetValueOrDefault(skill.skillType);
+    public int GetKnightGuildSkillPowerBonus(Skill skill) => skillPower.GetValueOrDefault((int)skill.skillType);
 
     /// <summary>Added to an element's advantage, per mille.</summary>
-    public int GetKnightGuildElementPowerBonus(Element element) => elementPower.GetValueOrDefault(element);
+    public int GetKnightGuildElementPowerBonus(Element element) => elementPower.GetValueOrDefault((int)element);
 
     /// <summary>The share by which a property of the side's troops grows.</summary>
-    public float GetLegionBuildingClusterBonus(int cluster, Property property) =>
-        legionRatio * clusterPerMille.GetValueOrDefault((cluster, property)) / 1000;
-
-    public int GetCorpsBuff(int cluster)
+    public float GetLegionBuildingClusterBonus(int cluster, Property property)
     {
-        if (!corpsBuffs.TryGetValue(cluster, out var buff))
-            corpsBuffs[cluster] = buff = CorpsBuff?.Invoke(cluster) ?? 0;
-        return buff;
+        var total = 0;
+        foreach (var bonus in clusterBonuses)
+        {
+            if (bonus.cluster == cluster && bonus.property == (int)property)
+                total += bonus.perMille;
+        }
+
+        return legionRatio * total / 1000;
     }
+
+    public int GetCorpsBuff(int cluster) => corpsBuffs.GetValueOrDefault(cluster);
+
+    public readonly record struct ClusterBonus(int cluster, int property, int perMille);
 }

@@ -45,6 +45,16 @@ public sealed partial class Unit
         IsMoved = false;
     }
 
+    /// <summary>The end of the unit's action. One that felling a foe has earned does not count.</summary>
+    public void FinishAction()
+    {
+        if (godOfWarActivated && HP > 0)
+            lastGridPos = gridPos;
+        else
+            IsActived = true;
+        godOfWarActivated = false;
+    }
+
     private void EndAction()
     {
         activeTimes--;
@@ -53,28 +63,6 @@ public sealed partial class Unit
 
         lastGridPos = gridPos;
         Stage.UnitActed(this);
-        CheckingWinLoseCondition();
-        Stage.ResetInput();
-    }
-
-    /// <summary>After each action: a chest on the unit's cell is found, or lost to a foe; then the stage looks at the battle.</summary>
-    private void CheckingWinLoseCondition()
-    {
-        if (Stage.GetProp(gridPos) is not null || !Stage.CheckChest(gridPos))
-        {
-            Stage.CheckEveryThing();
-            return;
-        }
-
-        if (GetFaction() == Faction.Player)
-        {
-            Stage.ChestFound(this);
-            Stage.CheckEveryThing();
-        }
-        else
-        {
-            Stage.ChestLost(this, Stage.CheckEveryThing);
-        }
     }
 
     private int RollActions()

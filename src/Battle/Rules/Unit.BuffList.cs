@@ -13,8 +13,6 @@ public sealed partial class Unit
             if (buffs[i].id == buffID)
                 RemoveAt(i);
         }
-
-        normalBuffsEffect.Remove(buffID);
     }
 
     /// <summary>Takes off one instance: the one from that source when a passive skill is named, otherwise the first.</summary>
@@ -25,7 +23,7 @@ public sealed partial class Unit
             buff => buff.id == buffID && (!bySource || buff.IsFrom(from, passiveSkill, component))));
     }
 
-    /// <summary>Takes off exactly this instance and leaves its effect on show.</summary>
+    /// <summary>Takes off exactly this instance.</summary>
     public void RemoveBuff(EquippedBuff buff)
     {
         var index = buffs.IndexOf(buff);
@@ -38,28 +36,20 @@ public sealed partial class Unit
         if (index < 0 || index >= buffs.Count)
             return;
 
-        var id = buffs[index].id;
         RemoveAt(index);
-        if (GetBuffStack(id) == 0)
-            normalBuffsEffect.Remove(id);
     }
 
     public void RemoveAllDebuff()
     {
         for (var i = buffs.Count - 1; i >= 0; i--)
         {
-            if (!buffs[i].IsDebuff)
-                continue;
-
-            normalBuffsEffect.Remove(buffs[i].id);
-            RemoveAt(i);
+            if (buffs[i].IsDebuff)
+                RemoveAt(i);
         }
     }
 
     public void RemoveAllBuff()
     {
-        foreach (var buff in buffs)
-            normalBuffsEffect.Remove(buff.id);
         buffs.Clear();
         AllBuffCachedValueNeedUpdate();
     }
@@ -84,7 +74,6 @@ public sealed partial class Unit
             target.AddBuff(buff);
         }
 
-        target.normalBuffsEffect.UnionWith(normalBuffsEffect.Where(id => target.GetBuffStack(id) > 0));
         target.placeBuffsEffect.UnionWith(placeBuffsEffect.Where(id => target.GetBuffStack(id) > 0));
         placeBuffsEffect.Clear();
         RemoveAllBuff();
@@ -166,11 +155,8 @@ public sealed partial class Unit
     {
         for (var i = buffs.Count - 1; i >= 0; i--)
         {
-            if (buffs[i].type != type)
-                continue;
-
-            normalBuffsEffect.Remove(buffs[i].id);
-            RemoveAt(i);
+            if (buffs[i].type == type)
+                RemoveAt(i);
         }
     }
 

@@ -23,14 +23,8 @@ public sealed partial class Unit
     /// <summary>The buffs on the unit, by priority; among equals the newest comes first.</summary>
     public List<EquippedBuff> buffs { get; private set; } = [];
 
-    /// <summary>Buffs whose effect shows on the unit. The model follows this set.</summary>
-    public HashSet<int> normalBuffsEffect { get; } = [];
-
-    /// <summary>The same for buffs from the ground.</summary>
+    /// <summary>Buffs that the unit has from the ground under it.</summary>
     public HashSet<int> placeBuffsEffect { get; } = [];
-
-    /// <summary>The same for buffs of the song on the field.</summary>
-    public HashSet<int> songBuffsEffect { get; } = [];
 
     /// <summary>Gives the unit one buff, or refreshes it when the unit has it already.</summary>
     /// <param name="from">The giver, if there is one.</param>
@@ -89,8 +83,8 @@ public sealed partial class Unit
             given.activationTurn = turn - Math.Abs(given.durationTurns - turns);
 
         AddBuff(given);
-        if (stack == 0)
-            (how == AddBuffType.Place ? placeBuffsEffect : normalBuffsEffect).Add(buffID);
+        if (stack == 0 && how == AddBuffType.Place)
+            placeBuffsEffect.Add(buffID);
     }
 
     /// <summary>Puts a buff into its place in the list.</summary>

@@ -8,12 +8,10 @@ public sealed partial class Unit
     /// <summary>The unit falls: it leaves the field, and everybody whose passive skill cares reacts.</summary>
     public void Death()
     {
-        SpeakOfDeath();
         if (!Stage.CurrentTurnDeadUnits.Contains(this))
             Stage.CurrentTurnDeadUnits.Add(this);
         LeaveField();
-        if (!dying)
-            Stage.PlayDeath(this);
+        Stage.PlayDeath(this);
         DropAllBuffs();
 
         // A unit that falls a second time is not mourned again.
@@ -36,26 +34,9 @@ public sealed partial class Unit
         DropAllBuffs();
     }
 
-    /// <summary>The unit itself may have a last word, or a foe a first one; its friends say nothing.</summary>
-    private void SpeakOfDeath()
-    {
-        var speaker = Stage.RandomSpeakingUnit();
-        if (speaker == this)
-        {
-            Stage.UnitSpeak(this, SpeakEvent.retreat);
-        }
-        else if (speaker is not null && !speaker.IsFriendly(this))
-        {
-            Stage.isKnockEnemy = true;
-            Stage.UnitSpeak(speaker, SpeakEvent.allyKnockEnemy);
-        }
-    }
-
     private void LeaveField()
     {
         Stage.RemoveUnit(this);
-        normalBuffsEffect.Clear();
-        songBuffsEffect.Clear();
         if (Team == (int)GameState.Turn.Player)
             Stage.numNonEnemyDeath++;
     }
@@ -110,7 +91,7 @@ public sealed partial class Unit
             if (effect.getParam is not { } changes)
                 return false;
 
-            Stage.ShowPassiveSkill(passiveSkills.id);
+            Stage.ShowPassiveSkill(this);
             List<Unit> subjects = forWhom == Faction.Player
                 ? [this]
                 : Stage.Units.FindAll(unit => unit != fallen && !IsFriendly(unit));

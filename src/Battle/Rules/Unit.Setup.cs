@@ -8,29 +8,18 @@ namespace Vellmarch.Battle.Rules;
 /// <summary>Making a unit ready for the rules from its kind, its level and what its owner gave it.</summary>
 public sealed partial class Unit
 {
-    private UnitObject? ownedUnit;
-
-    /// <summary>Called after the values are set, so that saved or overridden ones can be put back.</summary>
-    public Action<Unit>? postInitAction { get; set; }
-
     /// <summary>The models that the unit shows while a certain partner stands behind it.</summary>
     public string[] modelWhenHasSupporter { get; private set; } = [];
-
-    public bool IsOwnedByPlayer => Battle.Data.UID is { } player && ownerUID == player;
 
     /// <param name="ignore">Leaves skills and health as they are, for a unit that will get them from elsewhere.</param>
     public void InitUnit(bool ignore)
     {
-        if (UniqueBattleFieldID == -1)
-            UniqueBattleFieldID = Random.Shared.Next(1, int.MaxValue - 1);
-
         if (Row is not { } kind)
         {
             Log.Error($"Missing unit data for {UnitID}");
             return;
         }
 
-        TakeFromOwner(kind);
         if (!ignore)
             EquipSkills(kind);
 
@@ -39,17 +28,6 @@ public sealed partial class Unit
         else
             Log.Warning($"Unit ID({UnitID}) cannot find PassiveSkill.Effect");
         initUnitValue(kind, ignore);
-    }
-
-    private void TakeFromOwner(UnitDataObject kind)
-    {
-        ownedUnit = isProp ? null : Battle.Data.GetUnit(UnitID);
-        var isFromAccount = Team is (int)GameState.Turn.Player or (int)GameState.Turn.Guest && ownerUID != ComputerOwner;
-        if (Battle.Data.UID is null || !isFromAccount)
-            return;
-
-        weapon ??= Battle.Data.GetWeapon(ownerUID, UnitID);
-        talent = Battle.Data.GetTalent(ownerUID, kind.name);
     }
 
     private void EquipSkills(UnitDataObject kind)
@@ -65,22 +43,13 @@ public sealed partial class Unit
         foreach (var skill in kind.fixedSkill ?? [])
             Equip(skill, EquipSkill.Unlimited);
 
-        if (ownedUnit is not null && Team == (int)GameState.Turn.Player)
-        {
-            foreach (var skill in (int[])[ownedUnit.skill1, ownedUnit.skill2, ownedUnit.skill3])
-            {
-                if (kind.fixedSkill?.Contains(skill) != true)
-                    Equip(skill, Battle.Data.GetSkillNum(skill));
-            }
-        }
-
         Equip(weaponSkill, EquipSkill.Unlimited);
     }
 
     private void Equip(int id, int num)
     {
         if (id >= 0 && Battle.Tables.GetSkill(id) is { } skill)
-            Skills.Add(new EquipSkill(skill, num, GetMySkillLv(id)));
+            Skills.Add(new EquipSkill(skill, num, Stage.GetSkillLv(this, id)));
     }
 
     private void initUnitValue(UnitDataObject kind, bool ignoreHP)
@@ -95,12 +64,7 @@ public sealed partial class Unit
         foreach (var property in supporterUnit?.SupporterProperty ?? [])
             GetSupporterPropertyValue((Property)property);
 
-        MaxHP = Grown(kind.maxHP, kind.curveHP, Property.MaxHP);
-        if (IsOwnedByPlayer)
-            MaxHP += CalcUnitTemperament(TemperamentType.HP);
-        if (HP < 0 && !ignoreHP)
-            HP = MaxHP;
-
+        MaxHP = Grown(kind.maxHP, kind.curveHP, Property.MaxHP) + CalcUnitTemperament(TemperamentType.HP);
         magicPower = GrownWithSupport(kind.maxMag, kind.curveMag, Property.MagicPower);
         attack = GrownWithSupport(kind.maxAtk, kind.curveAtk, Property.Attack);
         defence = GrownWithSupport(kind.maxDef, kind.curveDef, Property.Deffence);
@@ -110,6 +74,11 @@ public sealed partial class Unit
         block = kind.block + Extra(Property.Block);
         counterAtk = kind.counter + Extra(Property.Counter);
         moveSpeed = kind.move + Extra(Property.MOV);
+
+        if (udOverride is { } values)
+            Override(values);
+        if (HP < 0 && !ignoreHP)
+            HP = MaxHP;
 
         SupporterProperty = kind.DefenderProperty ?? [];
         modelWhenHasSupporter = kind.DefenderModelChange ?? [];
@@ -123,11 +92,29 @@ public sealed partial class Unit
         _change = kind.change;
         SetUnitChangeCDTime(true);
         _naturalSkill = kind.naturalSkill;
-        postInitAction?.Invoke(this);
 
         // A battle that goes on in the middle of a turn keeps the actions that were left.
         if (Stage.saveState is SaveState.None or SaveState.StartOfTurn)
             activeTimes = RollActions();
+    }
+
+    /// <summary>Puts the values that a quest names in the place of the unit's own.</summary>
+    private void Override(UnitOverride values)
+    {
+        MaxHP = Or(values.maxHP, MaxHP);
+        moveSpeed = Or(values.mov, moveSpeed);
+        attack = Or(values.atk, attack);
+        defence = Or(values.def, defence);
+        magicPower = Or(values.magPow, magicPower);
+        dodge = Or(values.dodge, dodge);
+        hitRate = Or(values.hitR, hitRate);
+        criticalHit = Or(values.crit, criticalHit);
+        block = Or(values.block, block);
+        counterAtk = Or(values.counter, counterAtk);
+        if (values.pSkill != -1 && Battle.Tables.GetPassive(values.pSkill) is { } passive)
+            passiveSkills = passive;
+
+        static int Or(int value, int own) => value == -1 ? own : value;
     }
 
     private int GrownWithSupport(int finalValue, int curve, Property property) =>

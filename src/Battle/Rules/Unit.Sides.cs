@@ -1,3 +1,4 @@
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
@@ -57,9 +58,6 @@ public sealed partial class Unit
     /// <summary>The model is never turned to face anybody.</summary>
     public bool dontTurn => Row?.noTurn ?? false;
 
-    /// <summary>In a shared battle: the unit belongs to the player at this machine.</summary>
-    public bool IsOwnUnitInCoOp => !Stage.IsCoOp || ownerUID == Battle.Data.UID;
-
     public static Faction ConvertToFaction(int team) => team switch
     {
         < 2 => Faction.Player,
@@ -79,6 +77,13 @@ public sealed partial class Unit
 
     /// <summary>On the same side. Things are on nobody's side, not even their own.</summary>
     public bool IsFriendly(Unit? other) => other is not null && !isProp && !other.isProp && GetFaction() == other.GetFaction();
+
+    /// <summary>Turns the unit towards a cell, if it can be turned.</summary>
+    public void LookAt(Point from, Point to)
+    {
+        if (from != to && !dontTurn)
+            facing = float.RadiansToDegrees(MathF.Atan2(to.X - from.X, to.Y - from.Y));
+    }
 
     public bool HasMoveType(int type) => (unitType & type) == type;
 

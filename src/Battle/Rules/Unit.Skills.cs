@@ -124,10 +124,7 @@ public sealed partial class Unit
         if (!DrawsFromStock)
             return true;
 
-        if (Stage.IsCoOp)
-            used.Num = Stage.ComsumeSkillCoOp(this, id);
-        else if (Team == (int)GameState.Turn.Player)
-            ShareStock(id, Battle.Data.ConsumeSkill(id));
+        ShareStock(id, Stage.ConsumeSkill(this, id));
         return true;
     }
 
@@ -136,10 +133,6 @@ public sealed partial class Unit
         && talent?.devotionPoint >= FullDevotion
         && HasItems(natural.itemID, natural.itemNum)
         && !IsActived;
-
-    /// <summary>The player's own level of a skill, for the player's units.</summary>
-    public int GetMySkillLv(int id) =>
-        Team == (int)GameState.Turn.Player ? Battle.Data.GetSkillLv(id) ?? EquipSkill.Unlearned : EquipSkill.Unlearned;
 
     /// <summary>Gives back the actions that felling a foe may earn.</summary>
     public void ResetGodOfWar() => godOfWarCount = passiveSkills.getSpecialEffect(PassiveSkill.Special.GodOfWar)?.power ?? -1;
@@ -194,7 +187,7 @@ public sealed partial class Unit
         return null;
     }
 
-    private bool HasItems(int item, int number) => item < 0 || Battle.Data.GetItemNum(item) >= number;
+    private bool HasItems(int item, int number) => item < 0 || Stage.GetItemNum(this, item) >= number;
 
     /// <summary>Units of the player that had run out of a skill see what is left in the stock.</summary>
     private void ShareStock(int id, int left)

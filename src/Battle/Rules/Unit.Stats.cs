@@ -16,7 +16,6 @@ public sealed partial class Unit
     private const int Percentage = 100;
 
     private readonly Dictionary<Property, int> supporterPropertyDic = [];
-    private readonly Dictionary<Property, int> sympathyPropertyDic = [];
 
     public int attack { get; set; }
 
@@ -156,9 +155,13 @@ public sealed partial class Unit
         return value;
     }
 
-    /// <summary>What the player has tuned units of this kind to.</summary>
-    public int CalcUnitTemperament(TemperamentType kind) =>
-        Battle.Data.HidesTemperament ? 0 : ownedUnit?.GetTemperament(kind) ?? 0;
+    /// <summary>What its player has tuned the unit to.</summary>
+    public musicNote[] temperament { get; set; } = [];
+
+    /// <summary>What the unit feels of its player's sympathy, by <see cref="Property"/>.</summary>
+    public Dictionary<int, int> sympathy { get; set; } = [];
+
+    public int CalcUnitTemperament(TemperamentType kind) => UnitObject.GetTemperament(temperament, kind);
 
     /// <summary>What the unit behind this one lends it. Asked once: later changes of the partner do not count.</summary>
     public int GetSupporterPropertyValue(Property property)
@@ -168,12 +171,7 @@ public sealed partial class Unit
         return value;
     }
 
-    public int GetSympathyPropertyValue(Property property)
-    {
-        if (!sympathyPropertyDic.TryGetValue(property, out var value))
-            sympathyPropertyDic[property] = value = Battle.Data.GetSympathyPropertyValue(property, UnitID, ownerUID);
-        return value;
-    }
+    public int GetSympathyPropertyValue(Property property) => sympathy.GetValueOrDefault((int)property);
 
     /// <summary>What the partner lent when the unit was made ready, by property; it travels through saves.</summary>
     internal Dictionary<Property, int> Support => supporterPropertyDic;

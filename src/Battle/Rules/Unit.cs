@@ -58,13 +58,16 @@ public sealed partial class Unit(BattleLogic battle)
     /// <summary>In a shared battle: the owner has left, and the host plays the unit.</summary>
     public bool aiTakeOver { get; set; }
 
-    /// <summary>The unit's number in the recipe of a shared battle.</summary>
+    /// <summary>The place of the unit's player among those of the battle; -1 without one.</summary>
     public int multiPlayDataIdx { get; set; } = -1;
 
     /// <summary>Marks that travel with the unit through saves.</summary>
     public MiscFlag miscFlag { get; set; }
 
-    /// <summary>The computer player picks a new manner for the unit each turn.</summary>
+    /// <summary>How the computer plays the unit.</summary>
+    public AIType aiType { get; set; }
+
+    /// <summary>It picks another manner after each action.</summary>
     public bool aiRandom { get; set; }
 
     /// <summary>-1 asks the set-up for full health.</summary>
@@ -84,8 +87,8 @@ public sealed partial class Unit(BattleLogic battle)
     /// <summary>The cell where the unit's current action began.</summary>
     public Point lastGridPos { get; set; }
 
-    /// <summary>The deadly hit is still being shown.</summary>
-    public bool dying { get; set; }
+    /// <summary>Where the unit looks, as a yaw in degrees. Only views care.</summary>
+    public float facing { get; set; }
 
     /// <summary>The unit is gone, and everybody who reacts to that has done so.</summary>
     public bool isDead { get; set; }

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle;
 
-/// <summary>The client's master tables and accounts, as battles read them.</summary>
+/// <summary>The client's master tables, as battles read them.</summary>
 public sealed class ClientBattleData(ClientData data) : IBattleData
 {
     public BattleTables Tables => data.battleTables;
@@ -14,8 +14,6 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
     public RuleConstants Constants => data.ruleConstants;
 
     public BattleRates Rates => data.battleRates;
-
-    public string? UID => data.userData?.UID;
 
     public UnitDataObject? GetUnitData(int id) => ClientData.GetUnitData(id);
 
@@ -25,13 +23,7 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
 
     public bool HasRace(int id) => ClientData.GetRace(id) is not null;
 
-    public bool HidesTemperament => data.HidesTemperament;
-
-    public UnitObject? GetUnit(int unitID) => data.GetUnit(unitID);
-
-    public WeaponObject? GetWeapon(string? ownerUID, int unitID) => ownerUID == UID
-        ? data.weaponSystem.GetEquipment(data.GetUnit(unitID)?.weapon, unitID)
-        : data.weaponSystem.GetUserCacheLeaderEquipment(ownerUID, unitID, null);
+    public InhibitEffectDataObject? GetInhibitEffectData(int id) => ClientData.GetInhibitEffectData(id);
 
     public BattleWeapon GetBattleWeapon(WeaponObject weapon) => new()
     {
@@ -41,34 +33,16 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
         Attributes = data.weaponSystem.GetWeaponAttr(weapon),
     };
 
-    public Talent? GetTalent(string? ownerUID, string? unitName) =>
-        ownerUID == UID ? data.GetUnitTalent(unitName) : data.GetUnitTalent(ownerUID, unitName);
-
     public int GetTalentPropertyValue(Talent? talent, Property property, string? table) =>
         ClientData.GetTalentPropertyValue(talent, property, table);
 
     public IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table) => ClientData.GetTalentBuff(talent, table);
 
-    public int? GetSkillLv(int skill)
-    {
-        foreach (var owned in data.userData?.skillObjs ?? [])
-        {
-            if (owned.id == skill)
-                return owned.GetLv();
-        }
+    public int GetLevel(UnitObject unit) => unit.GetLv();
 
-        return null;
-    }
+    public int GetLevel(SkillObject skill) => skill.GetLv();
 
-    public int GetSkillNum(int skill) => data.GetSkillNum(skill);
-
-    public int ConsumeSkill(int skill) => data.ConsumeSkill(skill);
-
-    public int GetItemNum(int item) => data.GetItemNum(item);
-
-    public int GetSympathyPropertyValue(Property property, int unitID, string? ownerUID) =>
-        ClientData.GetSympathyPropertyValue(property, unitID, ownerUID);
-
+    /// <summary>What guild and legion add to a side, for the settings of a battle; a quest may lessen it.</summary>
     public SideBonuses GetSideBonuses(GameState.Turn side, QuestObject? quest)
     {
         if (data.userData is not { } account || (quest is null && side == GameState.Turn.Enemy))
@@ -76,15 +50,17 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
 
         var isEnemy = side == GameState.Turn.Enemy;
         // Guests fight beside the player's troops but are not under the player's commanders.
-        var bonuses = new SideBonuses
+        var bonuses = new SideBonuses();
+        foreach (var cluster in ((IEnumerable<ClassObject>?)data.StaticClassData ?? []).Select(static row => row.cluster).Distinct())
         {
-            CorpsBuff = side switch
+            bonuses.corpsBuffs[cluster] = side switch
             {
-                GameState.Turn.Enemy => cluster => ClientData.GetCorpsBuff([.. quest!.enemyLegionTeam], cluster),
-                GameState.Turn.Player => cluster => account.GetCorpsBuff(-1, cluster),
-                _ => null,
-            },
-        };
+                GameState.Turn.Enemy => ClientData.GetCorpsBuff([.. quest!.enemyLegionTeam], cluster),
+                GameState.Turn.Player => account.GetCorpsBuff(-1, cluster),
+                _ => 0,
+            };
+        }
+
         bonuses.AddGuild(
             isEnemy ? quest!.enemyGuildBuildings : account.GuildBuildings,
             (IReadOnlyCollection<GuildBuilding>?)data.StaticGuildBuildings ?? [],

@@ -52,6 +52,9 @@ public partial class TextInput : Widget
     /// <summary>Called when the player presses Enter.</summary>
     public Action<string>? Submitted { get; set; }
 
+    /// <summary>Is called when the player leaves it with Escape, for windows that close with it.</summary>
+    public Action? Left { get; set; }
+
     /// <summary>Called when the input gets or loses the focus.</summary>
     public Action<bool>? FocusChanged { get; set; }
 

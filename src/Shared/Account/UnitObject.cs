@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Vellmarch.Shared.Account;
 
 /// <summary>A unit that somebody owns: how far its player has brought it. The rest stands in the row of its kind.</summary>
@@ -52,9 +54,11 @@ public sealed class UnitObject
     public int GetTemperamentTotal() => musicNote?.Sum(note => note.amount) ?? 0;
 
     /// <summary>What tuning adds to a value.</summary>
-    public int GetTemperament(TemperamentType kind)
+    public int GetTemperament(TemperamentType kind) => GetTemperament(CollectionsMarshal.AsSpan(musicNote), kind);
+
+    public static int GetTemperament(ReadOnlySpan<musicNote> notes, TemperamentType kind)
     {
-        foreach (musicNote note in musicNote ?? [])
+        foreach (musicNote note in notes)
         {
             if (note.id == kind)
                 return note.amount * (kind == TemperamentType.HP ? 5 : 1);

@@ -44,6 +44,9 @@ public class ChoiceRow<TChoice> : Widget where TChoice : Choice, new()
         }
     }
 
+    /// <summary>The place of the first that can be chosen; -1 for none.</summary>
+    public int FirstOpen => choices.FindIndex(static choice => choice.Object.Active && choice.Enabled);
+
     public TChoice CurrentChoice => choices[Current];
 
     /// <summary>Does what a press on a choice does.</summary>
@@ -57,7 +60,7 @@ public class ChoiceRow<TChoice> : Widget where TChoice : Choice, new()
     public void SetNews(int place, int count) => news[place].Count = count;
 
     /// <summary>Closed ones stand there in grey, hidden ones leave their room to the others.</summary>
-    public void SetState(int place, bool isOpen, bool isShown = true)
+    public virtual void SetState(int place, bool isOpen, bool isShown = true)
     {
         choices[place].Enabled = isOpen;
         choices[place].Object.Active = isShown;

@@ -2,7 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Tests.Client.Battle.Rules;
+using Vellmarch.Tests.Battle.Rules;
 using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
 
 namespace Vellmarch.Tests.Battle;

@@ -35,12 +35,9 @@ public sealed class PlayedBattle : Component
         tables = data.Tables;
         field = new Battlefield(quest);
         view = new BattleView(field);
-        string? uid = ClientData.instance.userData?.UID;
-        battle = StageBattle.Begin(data, quest, new StageSettings
-        {
-            Seed = 7,
-            Team = [.. (ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? []).Select(id => new TeamMember(id, ClientData.instance.GetUnit(id)?.GetLv() ?? 1, uid))],
-        }, out news);
+        UserDataObject? account = ClientData.instance.userData;
+        StageParty party = new() { randTableSeed = 7, account = account, team = account?.GetTeamList(UserDataObject.Selected, true) ?? [] };
+        battle = StageBattle.Begin(data, quest, StageSetUp.Make(data, quest, party), out news);
     }
 
     public static bool IsWanted { get; set; }

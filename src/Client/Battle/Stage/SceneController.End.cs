@@ -89,13 +89,13 @@ public sealed partial class SceneController
             ShowResult(won: false, problem);
             yield break;
         }
-        foreach (Unit unit in fallen.Where(static unit => unit.GetFaction() == Faction.Player && !unit.isSummoned).ToArray())
+        foreach (Unit unit in DeadUnits.Where(static unit => unit.GetFaction() == Faction.Player && !unit.isSummoned).ToArray())
         {
-            (unit.isDead, unit.dying) = (false, false);
+            unit.isDead = false;
             Place(unit, unit.gridPos);
             Appear(unit);
         }
-        fallen.Clear();
+        DeadUnits.Clear();
         Units.Sort(static (one, other) => one.UniqueBattleFieldID.CompareTo(other.UniqueBattleFieldID));
         foreach (Unit unit in Units)
         {

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -35,7 +36,7 @@ public sealed partial class SceneController
         {
             Point middle = new(slot.x, slot.y);
             if (rules.Tables.GetPlaceZoneBuff(slot.id) is { } zone)
-                Zones.Lay(zone, middle, Field.Cells.Where(cell => cell.ManhattanDistance(middle) <= zone.range), slot.dir);
+                Zones.Lay(new GroundZones.GridBuff(zone, middle, [.. Field.Cells.Where(cell => cell.ManhattanDistance(middle) <= zone.range)]) { buffTurn = slot.dir });
         }
         MarkGoals();
         gameState.TurnBegun = _ => rules.UpdatePassive();
@@ -79,8 +80,17 @@ public sealed partial class SceneController
 
     private Unit Enter(int id, UnitSlot slot, GameState.Turn side, int level, string? owner)
     {
-        Unit unit = new(rules) { UnitID = id, Team = (int)side, Lv = level, UniqueBattleFieldID = lastID++, ownerUID = owner };
+        UnitSaveData data = new() { Lv = level, team = (int)side, UniqueBattleFieldID = lastID++ };
+        if (owner != Unit.ComputerOwner && ClientData.instance.userData is { } account)
+            data.BakeFromUserData(rules.Data, account, id);
+        (data.ID, data.ownerUID) = (id, owner);
+        Unit unit = data.Make(rules);
         unit.size = Math.Max(1, unit.Row?.size ?? 1);
+        foreach (UnitSaveData.EquipSkillData skill in data.skillIDs)
+        {
+            if (rules.Tables.GetSkill(skill.id) is { } row)
+                unit.Skills.Add(new EquipSkill(row, skill.num, GetSkillLv(unit, skill.id)));
+        }
         Place(unit, new Point(slot.x, slot.y));
         unit.InitUnit(false);
         Appear(unit);

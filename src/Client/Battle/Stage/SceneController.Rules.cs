@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Audio;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
@@ -14,15 +13,13 @@ public sealed partial class SceneController : IBattleStage
 {
     private const int MostMorale = 100;
 
-    private readonly Dictionary<int, int> morale = [];
     private readonly List<Point> litCells = [];
-    private readonly List<Unit> fallen = [];
+
+    private readonly Dictionary<int, int> morale = [];
 
     public GameMode mode => GameMode.MainQuest;
 
     public bool IsLegion => false;
-
-    public bool IsCoOp => false;
 
     public GameState gameState { get; } = new();
 
@@ -30,19 +27,17 @@ public sealed partial class SceneController : IBattleStage
 
     public Dictionary<int, List<Unit>> BeforeUnits { get; } = [];
 
+    public List<Unit> DeadUnits { get; } = [];
+
     public List<Unit> CurrentTurnDeadUnits { get; } = [];
 
     public int numNonEnemyDeath { get; set; }
-
-    public bool isKnockEnemy { get; set; }
 
     public LiveTactics AliveTactics { get; }
 
     public GroundZones Zones { get; } = new();
 
     public SaveState saveState => SaveState.None;
-
-    public bool SavesAnyTime => false;
 
     public Unit? GetUnit(Point cell) => Units.Find(unit => !unit.isProp && unit.Covers(cell));
 
@@ -58,14 +53,19 @@ public sealed partial class SceneController : IBattleStage
 
     public void SetMorale(int team, int value) => morale[team] = Math.Clamp(value, 0, MostMorale);
 
-    public int ComsumeSkillCoOp(Unit unit, int skill) => -1;
+    public int GetSkillLv(Unit unit, int skill) =>
+        unit.Team == (int)GameState.Turn.Player && ClientData.instance.userData?.skillObjs?.Find(owned => owned.id == skill) is { } owned
+            ? owned.GetLv()
+            : EquipSkill.Unlearned;
 
-    public void AfterWounds(Action step) => step();
+    public int ConsumeSkill(Unit unit, int skill) => unit.Team == (int)GameState.Turn.Player ? ClientData.instance.ConsumeSkill(skill) : -1;
+
+    public int GetItemNum(Unit unit, int item) => ClientData.instance.GetItemNum(item);
 
     public void RemoveUnit(Unit unit)
     {
         if (Units.Remove(unit))
-            fallen.Add(unit);
+            DeadUnits.Add(unit);
     }
 
     public void SummonUnit(Unit caster, Skill skill, Point cell)
@@ -80,22 +80,6 @@ public sealed partial class SceneController : IBattleStage
 
     public void UnitActed(Unit unit) => figures.GetValueOrDefault(unit)?.Refresh();
 
-    public void CheckEveryThing()
-    {
-    }
-
-    public bool CheckChest(Point cell) => false;
-
-    public void ChestFound(Unit finder)
-    {
-    }
-
-    public void ChestLost(Unit finder, Action then) => then();
-
-    public void SaveBattleStatus(SaveState state)
-    {
-    }
-
     public void LogBuff(Unit? caster, Unit subject, int buff)
     {
         // Many are only refreshed, some of them every turn.
@@ -103,39 +87,11 @@ public sealed partial class SceneController : IBattleStage
             figures.GetValueOrDefault(subject)?.Say(Caption.Get($"Buff_Name_{buff}"), Skin.Palette.Gleam);
     }
 
-    public void LightUpEffectCells(Unit caster, Point target, Skill skill)
+    private void LightUpEffectCells(Unit caster, Point target, Skill skill)
     {
         litCells.Clear();
         litCells.AddRange(CellsHit(skill, caster.gridPos, target));
     }
-
-    public void GetEffectCells(List<Point> cells) => cells.AddRange(litCells);
-
-    public void DisableInput()
-    {
-    }
-
-    public void ResetInput()
-    {
-    }
-
-    public void LookAtAction(Unit unit, Point cell) => view.LookAt(Field.PlaceOf(cell));
-
-    public void PlayAction(Unit unit)
-    {
-    }
-
-    public void PlayUnitChange(Unit unit)
-    {
-    }
-
-    public void RandomUnitSpeak(SpeakEvent what)
-    {
-    }
-
-    public Unit? RandomSpeakingUnit() => null;
-
-    public void UnitSpeak(Unit unit, SpeakEvent what) => CVManager.CVSpeak(what, unit);
 
     public void PlayDeath(Unit unit)
     {
@@ -145,7 +101,7 @@ public sealed partial class SceneController : IBattleStage
         StartRoutine(figure.Fall());
     }
 
-    public void ShowPassiveSkill(int passive)
+    public void ShowPassiveSkill(Unit owner)
     {
     }
 

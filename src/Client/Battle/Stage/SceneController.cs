@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
@@ -43,10 +44,13 @@ public sealed partial class SceneController : Component
         Field = new Battlefield(quest);
         conditions = QuestCondition.Of(quest);
         gameState.TurnLimit = quest.MaxTurn;
-        AliveTactics = new LiveTactics(this);
-        AliveTactics.Stopped += () => songEffect?.StopGiving();
-        rules = new BattleLogic(new ClientBattleData(ClientData.instance), this, new Dice(ClientData.instance.stageCache?.id ?? 0));
+        AliveTactics = new LiveTactics();
+        AliveTactics.Stopped += _ => songEffect?.StopGiving();
+        ClientBattleData data = new(ClientData.instance);
+        rules = new BattleLogic(data, this, new Dice(ClientData.instance.stageCache?.id ?? 0));
         rules.SetQuest(quest);
+        foreach (GameState.Turn side in (GameState.Turn[])[GameState.Turn.Player, GameState.Turn.Guest, GameState.Turn.Enemy])
+            rules.SetSide(side, data.GetSideBonuses(side, quest));
     }
 
     public static SceneController? ins { get; private set; }
@@ -143,7 +147,7 @@ public sealed partial class SceneController : Component
             if (IsOver)
                 break;
         }
-        yield return End(conditions.CheckConditions(this) == QuestCondition.Outcome.Won);
+        yield return End(conditions.CheckConditions(this, out _) == QuestCondition.Outcome.Won);
     }
 
     /// <summary>Before the first turn: what devotion, jewels and passive skills bring along.</summary>
@@ -151,7 +155,7 @@ public sealed partial class SceneController : Component
     {
         isOpening = true;
         rules.GiveStartBuffs();
-        foreach (Unit unit in rules.GetStartingUnits(quest, ClientData.GetMasterData()))
+        foreach (Unit unit in rules.GetStartingUnits(quest, new StageSettingData()))
         {
             view.LookAt(Field.PlaceOf(unit.gridPos));
             page.Tell(Caption.Get("Battle_deed", Caption.GetUnitName(unit.UnitID), unit.passiveSkills.name));
@@ -165,7 +169,7 @@ public sealed partial class SceneController : Component
         isOpening = false;
     }
 
-    private bool IsOver => conditions.CheckConditions(this) != QuestCondition.Outcome.GoingOn;
+    private bool IsOver => conditions.CheckConditions(this, out _) != QuestCondition.Outcome.GoingOn;
 
     /// <summary>A stage with music of its own keeps it; on the others each side has its own.</summary>
     private void PlayMusic(string sideMusic)

@@ -37,7 +37,7 @@ public sealed class UnitFigure : Component
         body.Parent = Object;
         animator = body.Get<Animator>();
         body.Add(sounds).LoadSounds(ClientData.instance.BakeClassConfig(unit.UnitClass)?.sfx);
-        ModelRoot.LoadClassAnimConfig(body, unit.UnitClass, unit.UnitID, showWeapon: unit.IsOwnedByPlayer);
+        ModelRoot.LoadClassAnimConfig(body, unit.UnitClass, unit.UnitID, showWeapon: unit.ownerUID == ClientData.instance.userData?.UID);
         Object.Add(new GroundMark { Size = unit.size - 0.14f, Color = unit.GetFaction() == Faction.Enemy ? Theirs : unit.Team == 0 ? Ours : Guests });
         Children.Add(choice = new GroundMark { Name = "choice", Shape = MarkShape.Frame, Size = unit.size + 0.04f, Color = Palette.Marigold });
         choice.Hide();

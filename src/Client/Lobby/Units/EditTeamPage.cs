@@ -22,11 +22,6 @@ public sealed partial class EditTeamPage : CloseUpPage, ITeamStrip
         base.OnOpen(param);
     }
 
-    /// <summary>Every change goes to the server at once, so nothing is left to keep.</summary>
-    public void RefreshTeammates()
-    {
-    }
-
     public void RefreshCards(int team)
     {
         Account?.teamCurrent = team;

@@ -38,10 +38,6 @@ public sealed partial class UnitPage : SectionPage, ITeamStrip
 
     // ---- The team
 
-    public void RefreshTeammates()
-    {
-    }
-
     public void RefreshCards(int team)
     {
         int leader = Team.FirstOrDefault();

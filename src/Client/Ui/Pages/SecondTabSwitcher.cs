@@ -1,28 +1,32 @@
 using System.Globalization;
+using System.Numerics;
 using Vellmarch.Client.Audio;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Pages;
 
-/// <summary>A row of units that shows one of the player's teams.</summary>
+/// <summary>A row of units that shows one of several teams.</summary>
 public interface ITeamStrip
 {
     /// <summary>Whether the teams can be changed at the moment.</summary>
     bool CanUseTeam { get; }
 
-    /// <summary>Keeps what was changed in the team that is shown.</summary>
-    void RefreshTeammates();
+    /// <summary>How many teams there are.</summary>
+    int TeamCount => ClientData.instance.userData?.teamCap ?? SecondTabSwitcher.Most;
 
     void RefreshCards(int team);
 }
 
-/// <summary>Small tabs that switch between the player's teams. Those that the player does not have yet are grey.</summary>
+/// <summary>Small tabs on a page: the player's teams by their numbers, hundreds of friends, or anything that has words.</summary>
 public sealed class SecondTabSwitcher : Widget
 {
-    private const int Most = 10, PerRow = 5;
-    private const float TabWidth = 44, TabHeight = 32, Gap = 5;
+    public const int Most = 10;
+    private const int PerRow = 5;
+    private const float TabWidth = 44, TabHeight = 32, Gap = 5, WordRoom = 26;
 
     private readonly List<Chip> tabs = [];
     private int disableStartIdx = -1;
@@ -31,28 +35,42 @@ public sealed class SecondTabSwitcher : Widget
     {
         (Width, Height) = (PerRow * (TabWidth + Gap) - Gap, 2 * TabHeight + Gap);
         for (int i = 0; i < Most; i++)
-        {
-            int team = i;
-            tabs.Add(new Chip
-            {
-                Name = $"Tab_{i}", Text = (i + 1).ToString(CultureInfo.InvariantCulture), Width = TabWidth, Height = TabHeight,
-                Clicked = () => SetTeamIdx(team),
-                Position = new((i % PerRow - (PerRow - 1) / 2f) * (TabWidth + Gap), (0.5f - i / PerRow) * (TabHeight + Gap)),
-            });
-        }
-        Children.Add(tabs);
+            AddTab((i + 1).ToString(CultureInfo.InvariantCulture), TabWidth, new((i % PerRow - (PerRow - 1) / 2f) * (TabWidth + Gap), (0.5f - i / PerRow) * (TabHeight + Gap)));
+    }
+
+    /// <param name="words">One tab for each, side by side.</param>
+    public SecondTabSwitcher(IReadOnlyList<string> words)
+    {
+        float[] widths = [.. words.Select(static word => Math.Max(TabWidth, Engine.Interface.Drawing.Ui.Measure(word, Lettering.Label).X + WordRoom))];
+        (Width, Height) = (widths.Sum() + (words.Count - 1) * Gap, TabHeight);
+        float left = Box.Left;
+        for (int i = 0; i < words.Count; left += widths[i++] + Gap)
+            AddTab(words[i], widths[i], new(left + widths[i] / 2, 0));
     }
 
     /// <summary>What follows the tabs.</summary>
     public List<ITeamStrip> Strips { get; } = [];
 
+    /// <summary>Is called with the tab that the player has chosen.</summary>
+    public Action<int>? Chosen { get; set; }
+
+    /// <summary>How many tabs can be chosen, where that depends on something else than teams. The others are not shown.</summary>
+    public int Count
+    {
+        get;
+        set
+        {
+            field = value;
+            Paint();
+        }
+    } = Most;
+
     public int TabIdx { get; private set; }
 
-    /// <summary>The selected team; the first while that one cannot be used.</summary>
+    /// <summary>The selected tab; the first while that one cannot be used.</summary>
     public int GetTeamIdx => isEnableIdx(TabIdx) ? TabIdx : 0;
 
-    public bool isEnableIdx(int idx) =>
-        idx >= 0 && idx < Most && idx < (ClientData.instance.userData?.teamCap ?? Most) && (disableStartIdx < 0 || idx < disableStartIdx);
+    public bool isEnableIdx(int idx) => idx >= 0 && idx < Math.Min(Count, tabs.Count) && Strips.TrueForAll(strip => idx < strip.TeamCount) && (disableStartIdx < 0 || idx < disableStartIdx);
 
     /// <summary>Closes all tabs from one on; -1 for none.</summary>
     public void SetDisableStartIdx(int idx)
@@ -61,19 +79,19 @@ public sealed class SecondTabSwitcher : Widget
         Paint();
     }
 
+    /// <summary>Does what a press on a tab does.</summary>
     public void SetTeamIdx(int idx)
     {
         if (isEnableIdx(idx) && idx != TabIdx && Strips.TrueForAll(static strip => strip.CanUseTeam))
         {
-            foreach (ITeamStrip strip in Strips)
-                strip.RefreshTeammates();
             ButtonSFX.Switch();
             Show(idx);
+            Chosen?.Invoke(idx);
         }
         Paint();
     }
 
-    /// <summary>Shows a team without keeping what was changed in the one before: for pages that have just opened.</summary>
+    /// <summary>Shows a tab for pages that have just opened: without a sound, and even when it was the last one.</summary>
     public void Show(int idx)
     {
         TabIdx = idx;
@@ -88,10 +106,19 @@ public sealed class SecondTabSwitcher : Widget
         Paint();
     }
 
+    private void AddTab(string word, float width, Vector2 place)
+    {
+        int idx = tabs.Count;
+        Chip tab = new() { Name = $"Tab_{idx}", Text = word, Width = width, Height = TabHeight, Position = place, Clicked = () => SetTeamIdx(idx) };
+        tabs.Add(tab);
+        Children.Add(tab);
+    }
+
     private void Paint()
     {
-        for (int i = 0; i < Most; i++)
+        for (int i = 0; i < tabs.Count; i++)
         {
+            tabs[i].SetShown(i < Count);
             tabs[i].Enabled = isEnableIdx(i) && Strips.TrueForAll(static strip => strip.CanUseTeam);
             tabs[i].IsOn = i == TabIdx;
         }

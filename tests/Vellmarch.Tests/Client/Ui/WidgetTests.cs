@@ -29,8 +29,6 @@ public class WidgetTests : DataTest
 
         public bool CanUseTeam { get; set; } = true;
 
-        public void RefreshTeammates() => Heard.Add("keep");
-
         public void RefreshCards(int team) => Heard.Add($"{team}");
     }
 
@@ -71,7 +69,20 @@ public class WidgetTests : DataTest
         tabs.SetDisableStartIdx(-1);
         strip.CanUseTeam = false;
         tabs.SetTeamIdx(1);
-        Assert.Equal(["keep", "2"], strip.Heard);
+        Assert.Equal(["2"], strip.Heard);
+    }
+
+    [Fact]
+    public void Other_tabs_have_words_and_do_not_depend_on_teams()
+    {
+        Account("""{"teamCap":1}""");
+        List<int> chosen = [];
+        SecondTabSwitcher tabs = Scenes.Active.Add(new SecondTabSwitcher(["Swords", "Bows", "Staffs"]) { Chosen = chosen.Add, Count = 2 });
+        player.Press("Tab_1");
+        player.Press("Tab_0");
+        Assert.False(player.Sees("Tab_2"));
+        Assert.Equal([1, 0], chosen);
+        Assert.Equal(0, tabs.TabIdx);
     }
 
     [Theory]

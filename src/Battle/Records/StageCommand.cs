@@ -1,0 +1,104 @@
+using System.Text.Json.Serialization;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Battle;
+
+/// <summary>One order: what somebody decided, and nothing of what came of it. Players, computers, replays and peers all give these.</summary>
+public sealed record StageCommand
+{
+    public CommandType type { get; init; }
+
+    public ExecTime time { get; init; } = ExecTime.Invalid;
+
+    /// <summary>The turn in which it was given.</summary>
+    public int turn { get; init; } = -1;
+
+    /// <summary>The acting unit by its <c>initIdx</c>; for <see cref="CommandType.ChangeTurn"/> the side.</summary>
+    public int subUnitIdx { get; init; } = -1;
+
+    /// <summary>A skill that the unit has not equipped is the one that its nature gives it.</summary>
+    public int sklID { get; init; } = -1;
+
+    public int objUnitIdx { get; init; } = -1;
+
+    public int objCellX { get; init; }
+
+    public int objCellY { get; init; }
+
+    /// <summary>What the server does from the next turn on.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public List<CommitMidBattleEffect>? effects { get; init; }
+
+    [JsonIgnore]
+    public Point Cell => new(objCellX, objCellY);
+
+    public static StageCommand BakeMoveCommand(int unit, Point cell, int turn) =>
+        new() { type = CommandType.Move, time = ExecTime.OnAction, subUnitIdx = unit, objCellX = cell.X, objCellY = cell.Y, turn = turn };
+
+    public static StageCommand BakeSkillCommand(int unit, Point cell, int skill, int turn) => new()
+    {
+        type = CommandType.Skill, time = ExecTime.OnAction, subUnitIdx = unit, objCellX = cell.X, objCellY = cell.Y, sklID = skill, turn = turn,
+    };
+
+    /// <summary>The unit is done, wherever it stands.</summary>
+    public static StageCommand BakeActivatedCommand(int unit, int turn) =>
+        new() { type = CommandType.Activated, time = ExecTime.OnAction, subUnitIdx = unit, turn = turn };
+
+    public enum CommandType
+    {
+        Move = 0,
+
+        /// <summary>Ends the unit's action by itself.</summary>
+        Skill = 1,
+        Activated = 2,
+
+        // Never carried out; other programs may know them.
+        ChangeTurn = 3,
+        PassiveSkill = 4,
+        Buff = 5,
+        RemoveUnit = 6,
+
+        UnitChange = 7,
+        StopSinging = 8,
+
+        /// <summary>Takes the buff that the partner offers.</summary>
+        SupportBuff = 9,
+
+        /// <summary>The server's answer to <see cref="Happening.AsksServer"/>.</summary>
+        ServerEffects = 10,
+
+        /// <summary>After a defeat: once more from the first turn.</summary>
+        Retry = 11,
+
+        /// <summary>Wars of the legions: all strike once.</summary>
+        Exchange = 12,
+
+        // 13 and 14 are for the skills of legions and for the state of shared battles.
+
+        /// <summary>The stage's time has run out. The battle has no clock, so whoever has one says so.</summary>
+        TimeUp = 15,
+    }
+
+    public enum ExecTime
+    {
+        OnStageStart = 0,
+        OnTurnStart = 1,
+        OnAction = 2,
+        OnTurnEnd = 3,
+        OnActedUpon = 4,
+        Invalid = 5,
+    }
+}
+
+/// <summary>Orders on their way between the players of a shared battle.</summary>
+public sealed class PlayerCmdBatch
+{
+    /// <summary>The sender.</summary>
+    public string? from { get; set; }
+
+    /// <summary>Who gives orders next.</summary>
+    public string? to { get; set; }
+
+    public List<StageCommand> cmds { get; set; } = [];
+}

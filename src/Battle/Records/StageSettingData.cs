@@ -1,0 +1,127 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle;
+
+/// <summary>
+/// All that a battle begins with besides its quest and the tables. The same settings and orders give the same battle on every
+/// machine, so nothing here may refer to an account: what units and players bring along is written out.
+/// </summary>
+public sealed class StageSettingData
+{
+    public int randTableSeed { get; set; } = -1;
+
+    public int randTableSize { get; set; } = RandomTable.UsualSize;
+
+    /// <summary>Everybody who takes part, in the order in which they come; the quest's props are not among them.</summary>
+    public List<UnitSaveData> units { get; set; } = [];
+
+    /// <summary>The players, the one who set the stage up first.</summary>
+    public List<MultiPlayUserData> playerData { get; set; } = [];
+
+    public int areaID { get; set; } = -1;
+
+    public int stageID { get; set; } = -1;
+
+    public GameMode mode { get; set; } = GameMode.MainQuest;
+
+    public int difficulty { get; set; }
+
+    /// <summary>The sides that do not begin without morale.</summary>
+    public List<Morale> Morales { get; set; } = [];
+
+    /// <summary>What guilds and legions add to the sides, by <see cref="GameState.Turn"/>; a missing one has nothing behind it.</summary>
+    public List<SideBonuses> sides { get; set; } = [];
+
+    /// <summary>The cells with chests.</summary>
+    public List<Point> Chests { get; set; } = [];
+
+    /// <summary>What weighs on the player in stages that ask for it.</summary>
+    public List<int> questInhibitList { get; set; } = [];
+
+    /// <summary>A later one of several waves: what acts at the start of a battle has acted.</summary>
+    public bool isNotFirstWave { get; set; }
+
+    // The world's switches for passive skills at the start.
+    public bool noEnemyPassive { get; set; }
+    public bool noFriendPassive { get; set; }
+
+    public StageParts leavesOut { get; set; }
+
+    public sealed class Morale
+    {
+        /// <summary>The side.</summary>
+        public int force { get; set; }
+
+        public int morale { get; set; }
+    }
+}
+
+/// <summary>What a test of a stage can do without.</summary>
+[Flags]
+public enum StageParts
+{
+    None = 0,
+    Events = 1,
+    ServerEffects = 2,
+    StartPassives = 4,
+}
+
+/// <summary>A player of a battle: everything about the account that more than one of its units draws on.</summary>
+public sealed class MultiPlayUserData
+{
+    public string UID { get; set; } = "";
+
+    /// <summary>Levels of the skills that the player's units have.</summary>
+    public List<SkillObject> skillLvList { get; set; } = [];
+
+    /// <summary>How often each of them can be used.</summary>
+    public List<ObjectContainer> skillNumList { get; set; } = [];
+
+    public AvatarObject? avatarData { get; set; }
+
+    /// <summary>Items that natural skills and changes of form ask for.</summary>
+    public List<ObjectContainer> itemNumList { get; set; } = [];
+
+    /// <summary>Adds the skills in the slots of a unit.</summary>
+    public void BakeFromUserData(IBattleData data, UserDataObject? udo, int unitID)
+    {
+        if (udo?.GetUnitObjByID(unitID) is not { } unit)
+        {
+            Log.Warning("Invalid UserData!");
+            return;
+        }
+
+        foreach (var id in (int[])[unit.skill1, unit.skill2, unit.skill3])
+            AddSkill(data, udo, id);
+    }
+
+    /// <summary>Adds everything that a unit can use, and the items that it needs for that.</summary>
+    public void AddSkills(IBattleData data, UserDataObject udo, UnitSaveData unit)
+    {
+        BakeFromUserData(data, udo, unit.ID);
+        foreach (var skill in unit.skillIDs)
+            AddSkill(data, udo, skill.id);
+        if (unit.wo is { } weapon)
+            AddSkill(data, udo, data.GetBattleWeapon(weapon).skill);
+
+        var kind = data.GetUnitData(unit.ID);
+        if (kind?.naturalSkill is { } natural)
+            AddSkill(data, udo, natural.skillID);
+        foreach (var item in (int[])[kind?.naturalSkill?.itemID ?? -1, kind?.change?.itemID ?? -1])
+        {
+            if (item >= 0 && !itemNumList.Exists(known => known.id == item))
+                itemNumList.Add(new ObjectContainer { id = item, num = udo.GetItemCount(item) });
+        }
+    }
+
+    private void AddSkill(IBattleData data, UserDataObject udo, int id)
+    {
+        if (udo.skillObjs?.Find(skill => skill.id == id) is { } skill && !skillLvList.Exists(known => known.id == id))
+            skillLvList.Add(new SkillObject { id = id, lv = data.GetLevel(skill), exp = skill.exp });
+        if (udo.skills?.Find(stock => stock.id == id) is { } stock && !skillNumList.Exists(known => known.id == id))
+            skillNumList.Add(new ObjectContainer { id = id, num = stock.num });
+    }
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle;
+
+public sealed partial class UnitSaveData
+{
+    /// <summary>Takes everything that a unit has from its owner.</summary>
+    /// <param name="data">The tables.</param>
+    /// <param name="udo">The owner's account, or what others may see of it.</param>
+    /// <param name="id">The kind of unit.</param>
+    public void BakeFromUserData(IBattleData data, UserDataObject udo, int id)
+    {
+        (ID, ownerUID) = (id, udo.UID);
+        if (data.GetUnitData(id) is not { } kind)
+            return;
+
+        to = udo.talentList?.Find(talent => talent.unitName == kind.name);
+        sympathy = GetSympathy(data, kind, udo.sympathy ?? []);
+        if (udo.GetUnitObjByID(id) is not { } unit)
+        {
+            Lv = Math.Max(Lv, 1);
+            return;
+        }
+
+        if (Lv < 1)
+            Lv = data.GetLevel(unit);
+        wo = FindWeapon(udo, unit);
+        temperament = [.. unit.musicNote ?? []];
+        if (team != (int)GameState.Turn.Player && !isBorrowed)
+            return;
+
+        var fixedSkills = kind.fixedSkill ?? [];
+        skillIDs = [.. fixedSkills.Select(static skill => new EquipSkillData { id = skill, num = EquipSkill.Unlimited })];
+        foreach (var skill in (int[])[unit.skill1, unit.skill2, unit.skill3])
+        {
+            if (skill >= 0 && !fixedSkills.Contains(skill))
+                skillIDs.Add(new EquipSkillData { id = skill, num = udo.GetSkillCount(skill) });
+        }
+    }
+
+    /// <summary>What a kind of unit feels of a list of sympathies; its passive skill says how much.</summary>
+    public static Dictionary<int, int> GetSympathy(IBattleData data, UnitDataObject kind, IEnumerable<SympathyStatus> all)
+    {
+        Dictionary<int, int> felt = [];
+        if (data.Tables.GetPassive(kind.passiveSkill) is not { } passive)
+            return felt;
+
+        var share = 0f;
+        foreach (var effect in passive.getPSEffects(
+            Faction.Player, PassiveSkill.TriggerTime.SympathyReceiver, PassiveSkill.Type.Property))
+            share += effect.power;
+        foreach (var status in all)
+        {
+            if (share > 0)
+                felt.TryAdd((int)status.property, (int)(share / 1000 * status.value));
+        }
+
+        return felt;
+    }
+
+    /// <summary>Others may see only what a player lends or shows, which has lists of its own.</summary>
+    private static WeaponObject? FindWeapon(UserDataObject udo, UnitObject unit)
+    {
+        if (string.IsNullOrEmpty(unit.weapon))
+            return null;
+        var key = unit.id.ToString(CultureInfo.InvariantCulture);
+        return udo.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon)
+            ?? (unit.id == udo.supportFriendUnit ? udo.supportUnitEquipments : unit.id == udo.displayUnit ? udo.displayUnitEquipments : null)
+                ?.GetValueOrDefault(key)?.FirstOrDefault();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>The manner in which the computer plays a unit.</summary>
+public enum AIType
+{
+    /// <summary>Goes where it does most damage.</summary>
+    Aggresive = 0,
+
+    /// <summary>Waits until somebody comes near.</summary>
+    Passive = 1,
+
+    /// <summary>Walks to what its side is after.</summary>
+    Driven = 2,
+
+    HealerAttack = 3,
+    HealerDefense = 4,
+    SkillByHPRate = 5,
+
+    /// <summary>Keeps out of reach of those who strike together.</summary>
+    EscapeCombo = 6,
+
+    /// <summary>Uses each skill as it is meant.</summary>
+    SkillBySkillType = 7,
+
+    ForAutoPlay = 99,
+}

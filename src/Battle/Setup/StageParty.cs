@@ -1,0 +1,54 @@
+using System.Security.Cryptography;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle;
+
+/// <summary>Those who go to a stage, and how. From this and the quest follow the settings of the battle.</summary>
+public sealed class StageParty
+{
+    public int areaID { get; init; } = -1;
+
+    public GameMode mode { get; init; } = GameMode.MainQuest;
+
+    public int difficulty { get; init; }
+
+    /// <summary>Nobody can foretell it, unless a test names its own.</summary>
+    public int randTableSeed { get; init; } = RandomNumberGenerator.GetInt32(int.MaxValue);
+
+    /// <summary>The player's account; null in the prologue.</summary>
+    public UserDataObject? account { get; init; }
+
+    public AvatarObject? avatar { get; init; }
+
+    /// <summary>The team that was chosen for this kind of stage, its leader first.</summary>
+    public IReadOnlyList<int> team { get; init; } = [];
+
+    /// <summary>Who stands behind each of them; below 0 for nobody.</summary>
+    public IReadOnlyList<int> subTeam { get; init; } = [];
+
+    /// <summary>The player gives up levels for a bonus.</summary>
+    public bool wantDegradateLevel { get; init; }
+
+    public Other? ally { get; init; }
+
+    /// <summary>The ally belongs to a friend: the player leads it from the start. Anybody else's comes by itself, later.</summary>
+    public bool allyIsFriend { get; init; }
+
+    /// <summary>Against another player: the team that takes the places of the enemy.</summary>
+    public Other? opponent { get; init; }
+
+    /// <summary>In a war: what stands at the places for troops, by their number in the quest's list.</summary>
+    public IReadOnlyDictionary<int, UnitSaveData> corps { get; init; } = new Dictionary<int, UnitSaveData>();
+
+    public int chests { get; init; }
+
+    /// <summary>By <see cref="GameState.Turn"/>.</summary>
+    public List<SideBonuses> sides { get; init; } = [];
+
+    public StageParts leavesOut { get; init; }
+
+    /// <summary>Another player, with those of the units who take part.</summary>
+    public sealed record Other(UserDataObject account, AvatarObject? avatar, IReadOnlyList<int> team, IReadOnlyList<int> subTeam);
+}

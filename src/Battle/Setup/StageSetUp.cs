@@ -1,0 +1,224 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Turn = Vellmarch.Battle.Rules.GameState.Turn;
+using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
+
+namespace Vellmarch.Battle;
+
+/// <summary>Fills the places of a quest: with what it names, with the player's team, with allies and opponents.</summary>
+public sealed class StageSetUp
+{
+    /// <summary>In the lists of a quest: the place of a legion's troops.</summary>
+    private const int Corps = -3;
+
+    /// <summary>Borrowed units can use each of their skills so often.</summary>
+    private const int BorrowedUses = 10;
+
+    /// <summary>The turn in which an ally comes by itself.</summary>
+    private const int AllyTurn = 2;
+
+    private readonly IBattleData data;
+    private readonly QuestObject quest;
+    private readonly StageParty party;
+    private readonly StageSettingData settings;
+
+    /// <summary>Kinds of units that stand already; nobody fights beside himself.</summary>
+    private readonly HashSet<int> placed = [];
+
+    private StageSetUp(IBattleData data, QuestObject quest, StageParty party)
+    {
+        (this.data, this.quest, this.party) = (data, quest, party);
+        settings = new StageSettingData
+        {
+            randTableSeed = party.randTableSeed, areaID = party.areaID, stageID = quest.id, mode = party.mode, difficulty = party.difficulty,
+            sides = party.sides, leavesOut = party.leavesOut, questInhibitList = [.. party.account?.questInhibitList ?? []],
+        };
+    }
+
+    public static StageSettingData Make(IBattleData data, QuestObject quest, StageParty party)
+    {
+        var setUp = new StageSetUp(data, quest, party);
+        if (party.account is { } account)
+            setUp.AddPlayer(account, party.avatar);
+        setUp.PlaceEnemies();
+        foreach (var slot in quest.units ?? [])
+            setUp.PlaceSlot(slot, slot.team < 0 ? Turn.Neutral : (Turn)slot.team);
+        setUp.PlaceAllies();
+        setUp.ScatterChests();
+        return setUp.settings;
+    }
+
+    private void PlaceEnemies()
+    {
+        var slots = quest.enemys ?? [];
+        if (party.opponent is not { } opponent)
+        {
+            foreach (var slot in slots)
+                PlaceSlot(slot, Turn.Enemy);
+            return;
+        }
+
+        AddPlayer(opponent.account, opponent.avatar);
+        for (var i = 0; i < Math.Min(slots.Length, opponent.team.Count); i++)
+        {
+            var unit = FromAccount(opponent.account, opponent.team[i], slots[i], Turn.Enemy, opponent.avatar);
+            unit.isLeader = slots[i].isLeader;
+            Add(unit, PartnerOf(opponent.account, opponent.subTeam, i, slots[i], Turn.Enemy));
+        }
+    }
+
+    private void PlaceAllies()
+    {
+        var (next, hasAlly) = (0, false);
+        for (var i = 0; i < quest.allies?.Length; i++)
+        {
+            var slot = quest.allies[i];
+            switch (slot.id)
+            {
+                case UnitSlot.TeamMember when party.account is { } account:
+                    while (next < party.team.Count && !CanJoin(party.team[next]))
+                        next++;
+                    if (next < party.team.Count)
+                        PlaceMember(account, next++, slot);
+                    break;
+                case UnitSlot.Friend when party.ally is { } ally && !hasAlly:
+                    hasAlly = true;
+                    PlaceAlly(ally, slot);
+                    break;
+                case Corps when party.corps.TryGetValue(i, out var troops) && troops.HP != 0:
+                    PutOn(slot, troops, Turn.Player);
+                    Add(troops);
+                    break;
+                case >= 0:
+                    var side = slot.team < 0 ? Turn.Player : (Turn)slot.team;
+                    var id = UnitDataObject.IsMyMainUnit(slot.id) && party.account is { } owner ? UserDataObject.GetMainUnitID(owner) : slot.id;
+                    if (data.GetUnitData(id) is { } kind && !(kind.isEpic && placed.Contains(id)))
+                    {
+                        placed.Add(id);
+                        PlaceSlot(slot, side, id);
+                    }
+
+                    break;
+            }
+        }
+    }
+
+    private bool CanJoin(int id) => data.GetUnitData(id) is not null && placed.Add(id);
+
+    private void PlaceMember(UserDataObject account, int place, UnitSlot slot)
+    {
+        var unit = FromAccount(account, party.team[place], slot, Turn.Player, null);
+        unit.isLeader = slot.isLeader || place == 0;
+        Add(unit, PartnerOf(account, party.subTeam, place, slot, Turn.Player));
+    }
+
+    private UnitSaveData? PartnerOf(UserDataObject account, IReadOnlyList<int> partners, int place, UnitSlot slot, Turn side) =>
+        place < partners.Count && partners[place] >= 0 ? FromAccount(account, partners[place], slot, side, null) : null;
+
+    /// <summary>A unit that another player lends, no stronger than the best of the team.</summary>
+    private void PlaceAlly(StageParty.Other ally, UnitSlot slot)
+    {
+        if (ally.team is not [var id, ..])
+            return;
+
+        AddPlayer(ally.account, ally.avatar);
+        var unit = FromAccount(ally.account, id, slot, party.allyIsFriend ? Turn.Player : Turn.Guest, ally.avatar, isBorrowed: true);
+        var best = party.team.Select(member => party.account?.GetUnitObjByID(member)).OfType<UnitObject>().Select(data.GetLevel).DefaultIfEmpty(1).Max();
+        (unit.isLeader, unit.Lv) = (slot.isLeader, Math.Min(best, unit.Lv));
+        (unit.aiType, unit.aiRandom) = ((AIType)slot.aiType, slot.aiRandom);
+        foreach (var skill in unit.skillIDs.Where(static skill => skill.num != EquipSkill.Unlimited))
+            skill.num = BorrowedUses;
+        if (!party.allyIsFriend)
+            (unit.where, unit.turn) = (Whereabouts.Coming, AllyTurn);
+        Add(unit);
+    }
+
+    private UnitSaveData FromAccount(UserDataObject account, int id, UnitSlot slot, Turn side, AvatarObject? avatar, bool isBorrowed = false)
+    {
+        var unit = new UnitSaveData { isBorrowed = isBorrowed };
+        PutOn(slot, unit, side);
+        if (slot.levels is { } levels && party.difficulty < levels.Length)
+            unit.Lv = levels[party.difficulty];
+        unit.BakeFromUserData(data, account, id);
+        if (UnitDataObject.IsMyMainUnit(id))
+            unit.ao = avatar;
+        if (party.wantDegradateLevel && side == Turn.Player && quest.levelBonusThres is { } caps && party.difficulty < caps.Length)
+            unit.Lv = Math.Min(unit.Lv, caps[party.difficulty]);
+        settings.playerData.Find(player => player.UID == account.UID)?.AddSkills(data, account, unit);
+        return unit;
+    }
+
+    /// <summary>A unit that the quest itself describes, with whoever stands behind it.</summary>
+    private void PlaceSlot(UnitSlot slot, Turn side, int id = -1)
+    {
+        var unit = FromSlot(slot, side);
+        if (id >= 0)
+            unit.ID = id;
+        if (slot.turn > 0)
+            (unit.where, unit.turn, unit.rec) = (Whereabouts.Coming, slot.turn, slot.rec);
+        Add(unit, slot.defender is { } defender ? FromSlot(defender, side) : null);
+    }
+
+    private UnitSaveData FromSlot(UnitSlot slot, Turn side)
+    {
+        var unit = new UnitSaveData
+        {
+            ID = slot.id, Lv = slot.GetLevel(party.difficulty, quest.levels), isLeader = slot.isLeader, aiType = (AIType)slot.aiType, aiRandom = slot.aiRandom,
+            ownerUID = side == Turn.Player ? party.account?.UID : Unit.ComputerOwner, nameOverride = slot.name, ao = slot.ad, wo = slot.wo, to = slot.to,
+        };
+        PutOn(slot, unit, side);
+        if (slot.hp is { } health && party.difficulty < health.Length)
+            unit.HP = health[party.difficulty];
+        if (slot.ud is { } values && party.difficulty < values.Length)
+            unit.ud = values[party.difficulty];
+        foreach (var table in (int[]?[])[slot.skill1, slot.skill2, slot.skill3])
+        {
+            var place = 3 * party.difficulty;
+            if (place + 2 >= (table?.Length ?? 0))
+                continue;
+            unit.skillIDs.Add(new UnitSaveData.EquipSkillData { id = table![place], num = table[place + 1], lv = table[place + 2] });
+            unit.miscFlag |= Unit.MiscFlag.OwnSkillStock;
+        }
+
+        if (side == Turn.Enemy && data.GetUnitData(slot.id) is { } kind)
+            unit.sympathy = UnitSaveData.GetSympathy(data, kind, quest.enemySympathy ?? []);
+        return unit;
+    }
+
+    private static void PutOn(UnitSlot slot, UnitSaveData unit, Turn side) =>
+        (unit.gridPos, unit.eularAngle, unit.team) = (new Point(slot.x, slot.y), [0, StageBattle.RotationFromDir(slot.dir), 0], (int)side);
+
+    /// <summary>Partners come before those in front of them.</summary>
+    private void Add(UnitSaveData unit, UnitSaveData? partner = null)
+    {
+        if (partner is not null)
+        {
+            partner.where = Whereabouts.Behind;
+            unit.supporter = settings.units.Count;
+            settings.units.Add(partner);
+        }
+
+        settings.units.Add(unit);
+    }
+
+    private void AddPlayer(UserDataObject account, AvatarObject? avatar)
+    {
+        if (!settings.playerData.Exists(player => player.UID == account.UID))
+            settings.playerData.Add(new MultiPlayUserData { UID = account.UID ?? "", avatarData = avatar });
+    }
+
+    private void ScatterChests()
+    {
+        var board = new Board(quest);
+        var random = new Random(party.randTableSeed);
+        var free = board.Cells.Except(settings.units.Where(static unit => unit.where == Whereabouts.Field).Select(static unit => unit.gridPos)).ToList();
+        for (var i = 0; i < party.chests && free.Count > 0; i++)
+        {
+            var place = random.Next(free.Count);
+            settings.Chests.Add(free[place]);
+            free.RemoveAt(place);
+        }
+    }
+}

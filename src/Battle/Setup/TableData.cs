@@ -1,0 +1,107 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle;
+
+/// <summary>The tables of battles, read straight from the folder StaticData: for servers, tests and measurements.</summary>
+public sealed class TableData : IBattleData
+{
+    private const int HighestLevel = 90;
+
+    private readonly string folder;
+    private readonly Dictionary<int, UnitDataObject> units, props;
+    private readonly Dictionary<int, ClassObject> classes;
+    private readonly Dictionary<int, InhibitEffectDataObject> inhibits;
+    private readonly Dictionary<int, JewelryDataObject> jewels;
+    private readonly HashSet<int> races;
+    private readonly WeaponDesignTable? weapons;
+    private readonly WeaponLvUpDesignTable? weaponLevels;
+    private readonly ExperienceTable unitExperience, skillExperience;
+    private readonly Dictionary<string, TalentNode[]> talents = [];
+
+    public TableData(string folder)
+    {
+        this.folder = folder;
+        var skillLevels = Read<SkillLevelInfoObj>("SkillLevelInfo.txt");
+        Tables = new BattleTables(
+            Read<SkillDataObject>("Skill.txt"), Read<PassiveSkill>("PassiveSkill.txt"), Read<Buff>("Buff.txt"), Read<PlaceZoneBuff>("ZoneBuff.txt"), skillLevels);
+        Constants = new RuleConstants(Json.Read<Dictionary<string, string>>(ReadText("RuleConfig.txt"))!);
+        Rates = new BattleRates(Json.Read<Dictionary<string, int>>(ReadText("BattleRate.txt"))!);
+        units = Read<UnitDataObject>("Unit.txt").ToDictionary(static row => row.id);
+        props = Read<UnitDataObject>("Props.txt").ToDictionary(static row => row.id);
+        classes = Read<ClassObject>("Class.txt").ToDictionary(static row => row.id);
+        inhibits = Read<InhibitEffectDataObject>("InhibitEffect.txt").ToDictionary(static row => row.id);
+        jewels = Read<JewelryDataObject>("Jewelry.txt").ToDictionary(static row => row.itemID);
+        races = [.. Read<Race>("UnitRace.txt").Select(static row => row.id)];
+        weapons = WeaponDesignTable.ParseDesignData(ReadText("Weapon_C.json"));
+        weaponLevels = WeaponLvUpDesignTable.ParseDesignData(ReadText("WeaponGrowth_C.json"));
+        unitExperience = ExperienceTable.OfUnits(Read<LevelInfoObject>("LevelInfo.txt"));
+        skillExperience = ExperienceTable.OfSkills(skillLevels);
+    }
+
+    public BattleTables Tables { get; }
+
+    public RuleConstants Constants { get; }
+
+    public BattleRates Rates { get; }
+
+    /// <summary>All kinds of units.</summary>
+    public IReadOnlyCollection<UnitDataObject> Units => units.Values;
+
+    public UnitDataObject? GetUnitData(int id) => units.GetValueOrDefault(id);
+
+    public UnitDataObject? GetPropData(int id) => props.GetValueOrDefault(id);
+
+    public ClassObject? GetClassData(int id) => classes.GetValueOrDefault(id);
+
+    public bool HasRace(int id) => races.Contains(id);
+
+    public InhibitEffectDataObject? GetInhibitEffectData(int id) => inhibits.GetValueOrDefault(id);
+
+    public BattleWeapon GetBattleWeapon(WeaponObject weapon)
+    {
+        JewelryDataObject[] set = [.. (weapon.jewelry ?? []).Select(id => jewels.GetValueOrDefault(id)).OfType<JewelryDataObject>()];
+        return new BattleWeapon
+        {
+            skill = set.FirstOrDefault(static jewel => jewel.skillID >= 0)?.skillID ?? weapon.OwnSkill,
+            ComboLv = weaponLevels?.GetWeaponLvUpDesignData(weapon.lv)?.combo_atk ?? 1,
+            Jewels = set,
+            Attributes = WeaponAttributes.GetTotal(weapon, weapons?.GetWeaponDesignData(weapon.id), id => jewels.GetValueOrDefault(id)),
+        };
+    }
+
+    public int GetTalentPropertyValue(Talent? talent, Property property, string? table) =>
+        Learned(talent, table).Where(node => node.abilityType == property).Sum(static node => node.abilityAdd);
+
+    public IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table) => [.. Learned(talent, table).SelectMany(static node => node.BuffAdd ?? [])];
+
+    public int GetLevel(UnitObject unit) => unitExperience.GetLevel(units.GetValueOrDefault(unit.id)?.curveExp ?? 0, unit.exp, HighestLevel);
+
+    public int GetLevel(SkillObject skill) =>
+        Tables.GetSkill(skill.id) is { } row ? skillExperience.GetLevel(row.Rare - 1, skill.exp, row.MaxLevel) : 1;
+
+    /// <summary>The stages of an area.</summary>
+    public QuestObject[] ReadQuests(int area) => Read<QuestObject>(Path.Combine("QuestData", $"{area}.txt"));
+
+    private IEnumerable<TalentNode> Learned(Talent? talent, string? table)
+    {
+        if (talent?.talent is not { Count: > 0 } learned || string.IsNullOrEmpty(table))
+            return [];
+
+        TalentNode[] nodes;
+        lock (talents)
+        {
+            if (!talents.TryGetValue(table, out nodes!))
+                talents[table] = nodes = Read<TalentNode>(Path.Combine("Talent", table + ".txt"));
+        }
+
+        return learned.Select(info => Array.Find(nodes, node => node.abilityType == info.abilityType && node.id == info.id)).OfType<TalentNode>();
+    }
+
+    private T[] Read<T>(string file) => Json.Read<T[]>(ReadText(file))!;
+
+    private string ReadText(string file) => File.ReadAllText(Path.Combine(folder, file));
+}

@@ -1,0 +1,178 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
+
+namespace Vellmarch.Battle;
+
+/// <summary>Brings onto the field who takes part, at the beginning and later.</summary>
+public partial class StageBattle
+{
+    /// <summary>Yaws by the digit of a keypad seen from above, modulo 9.</summary>
+    private static readonly int[] Yaws = [-45, 135, 90, 45, -180, -45, 0, -135, -90];
+
+    /// <summary>The stories of the quest that were due, by their place; each is due once.</summary>
+    private readonly HashSet<int> toldStories = [];
+
+    /// <summary>Those who come later; their partners follow from the settings.</summary>
+    private readonly List<UnitSaveData> unitsToDeploy = [];
+
+    /// <summary>The last number given to a unit.</summary>
+    private int unitHeadCount;
+
+    /// <summary>The last battle id; kept apart, since units from an earlier wave keep theirs.</summary>
+    private int lastBattleID;
+
+    /// <summary>The yaw for a digit of a keypad.</summary>
+    public static int RotationFromDir(int dirNumber) => dirNumber % 9 is >= 0 and var digit ? Yaws[digit] : 0;
+
+    /// <summary>Puts everything into its place that the settings and the quest name.</summary>
+    private void SetupFromStageSetting()
+    {
+        skillStocks = Settings.playerData.ConvertAll(static player => Copy(player.skillNumList));
+        itemStocks = Settings.playerData.ConvertAll(static player => Copy(player.itemNumList));
+        foreach (var side in Settings.Morales)
+            morale[side.force] = Math.Clamp(side.morale, 0, MostMorale);
+        Chests.AddRange(Settings.Chests);
+        lastBattleID = Settings.units.Select(static unit => unit.UniqueBattleFieldID).DefaultIfEmpty().Max();
+        foreach (var slot in quest.props ?? [])
+            AddProp(slot);
+
+        var made = new Unit?[Settings.units.Count];
+        for (var i = 0; i < made.Length; i++)
+        {
+            var data = Settings.units[i];
+            if (data.where == Whereabouts.Coming)
+                unitsToDeploy.Add(data);
+            else if (data.where != Whereabouts.Behind)
+                made[i] = Arrive(data, data.supporter < 0 ? null : made[data.supporter] ??= MakePartner(data), Happening.Arrival.AtStart);
+        }
+
+        TieForms(Settings.units, made);
+        Rules.HandleDebutPassive();
+        SetPlaceSceneBuffProp();
+    }
+
+    /// <summary>Whatever is due when a side begins: reinforcements, then stories.</summary>
+    private void CheckEvent(GameState.Turn side)
+    {
+        var now = gameState.TurnCount;
+        foreach (var slot in unitsToDeploy.ToArray())
+        {
+            if (slot.team != (int)side || now < slot.turn || !(now == slot.turn || (slot.rec > 0 && (now - slot.turn) % slot.rec == 0)))
+                continue;
+            if (Arrive(slot, MakePartner(slot), Happening.Arrival.Reinforcement) is not null)
+                Rules.HandleDebutPassive();
+            if (slot.rec < 0)
+                unitsToDeploy.Remove(slot);
+        }
+
+        for (var i = 0; i < quest.events?.Length && (Settings.leavesOut & StageParts.Events) == 0; i++)
+        {
+            if (quest.events[i] is { } story && story.onTurn == now && story.team == (int)side && toldStories.Add(i))
+                Tell(new Happening.StoryDue(story.eventID));
+        }
+    }
+
+    /// <summary>Lets somebody in; null when there is no room at all.</summary>
+    private Unit? Arrive(UnitSaveData data, Unit? partner, Happening.Arrival how)
+    {
+        var unit = MakeUnit(data);
+        if (unit.Row is null)
+            return null;
+        if (data.where is Whereabouts.Field or Whereabouts.Coming)
+        {
+            if ((GetVacantCellAroundPos(data.gridPos, unit: unit) ?? GetVacantCellAroundPos(data.gridPos)) is not { } cell)
+                return null;
+            unit.gridPos = unit.lastGridPos = cell;
+            partner?.frontUnit = unit;
+        }
+
+        unit.supporterUnit = partner;
+        Number(unit);
+        unit.InitUnit(false);
+        data.OverwriteUnit(unit);
+        var list = ListOf(data.where, unit);
+        list?.Add(unit);
+        if (list == Units)
+            TellArrival(unit, how);
+        return unit;
+    }
+
+    /// <summary>The one who stands behind a unit. It is ready first, since it lends the other one of its values.</summary>
+    private Unit? MakePartner(UnitSaveData front)
+    {
+        if (front.supporter < 0)
+            return null;
+
+        var partner = MakeUnit(Settings.units[front.supporter]);
+        Number(partner);
+        partner.InitUnit(false);
+        SupportUnits.Add(partner);
+        return partner;
+    }
+
+    private void Number(Unit unit)
+    {
+        unit.initIdx = ++unitHeadCount;
+        if (unit.UniqueBattleFieldID < 1)
+            unit.UniqueBattleFieldID = ++lastBattleID;
+    }
+
+    /// <summary>A unit as its record describes it, without a number and not yet ready.</summary>
+    private Unit MakeUnit(UnitSaveData data)
+    {
+        var unit = data.Make(Rules);
+        unit.multiPlayDataIdx = Settings.playerData.FindIndex(player => player.UID == data.ownerUID);
+        foreach (var skill in data.skillIDs)
+        {
+            if (Rules.Tables.GetSkill(skill.id) is { } row)
+                unit.Skills.Add(new EquipSkill(row, skill.num, skill.lv == EquipSkill.Unlearned ? GetSkillLv(unit, skill.id) : skill.lv));
+        }
+
+        return unit;
+    }
+
+    /// <summary>Things have no number, and stand on no side.</summary>
+    private void AddProp(UnitSlot slot)
+    {
+        var prop = new Unit(Rules)
+        {
+            isProp = true, UnitID = slot.id, Team = (int)GameState.Turn.Neutral, gridPos = new Point(slot.x, slot.y), lastGridPos = new Point(slot.x, slot.y),
+            facing = RotationFromDir(slot.dir), UniqueBattleFieldID = ++lastBattleID, HP = slot.hp is { Length: > 0 } health ? health.At(Settings.difficulty) : -1,
+        };
+        if (prop.Row is not { } row || !Board.IsInside(prop.gridPos))
+            return;
+
+        prop.Height = row.Height;
+        prop.InitUnit(false);
+        props.Add(prop);
+        TellArrival(prop, Happening.Arrival.AtStart);
+    }
+
+    private void TellArrival(Unit unit, Happening.Arrival how) => Tell(new Happening.Entered(
+        unit.UniqueBattleFieldID, unit.UnitID, unit.Team, unit.Lv, unit.gridPos, unit.facing, unit.HP, unit.MaxHP, unit.supporterUnit?.UniqueBattleFieldID ?? 0, how));
+
+    /// <summary>Lays the zones that lie on the map from the start.</summary>
+    private void SetPlaceSceneBuffProp()
+    {
+        foreach (var slot in quest.map_buffs ?? [])
+        {
+            if (gameState.TurnCount < slot.dir && Rules.Tables.GetPlaceZoneBuff(slot.id) is { } zone)
+                LayZone(zone, new Point(slot.x, slot.y), CellsAround(new Point(slot.x, slot.y), zone.range), slot.dir - gameState.TurnCount + 1);
+        }
+    }
+
+    public void SummonUnit(Unit caster, Skill skill, Point cell)
+    {
+        var side = caster.Team == (int)GameState.Turn.Player && !skill.IsReverseDamage ? (int)GameState.Turn.Guest : caster.Team;
+        var data = new UnitSaveData
+        {
+            ID = skill.Power, team = side, Lv = caster.Lv, gridPos = cell, eularAngle = [0, caster.facing, 0], aiType = AIType.SkillBySkillType,
+            ownerUID = Unit.ComputerOwner, isSummoned = true,
+        };
+        if (Arrive(data, null, Happening.Arrival.Called) is not null)
+            Rules.HandleDebutPassive();
+    }
+}

@@ -1,0 +1,250 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Battle.Happening;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+
+namespace Vellmarch.Battle;
+
+/// <summary>Blows and magic, and all that follows from them.</summary>
+public partial class StageBattle
+{
+    private const int MostHits = 50;
+
+    private void MeleeAttack(Unit unit, EquipSkill equipped, Skill skill, Point target, Point[] cells)
+    {
+        var targets = SubjectsOn(cells, unit, skill);
+        foreach (var cell in skill.LeadsTarget ? cells : [])
+        {
+            if (GetUnit(cell) is { } led && targets.Contains(led))
+                led.BeingLead();
+        }
+
+        // Whoever is pushed away must not be in the way of the next one.
+        var centre = CentreOfPush(skill, unit, target, null);
+        targets =
+        [
+            .. skill.TargetMove > 0
+                ? targets.OrderByDescending(subject => subject.gridPos.ManhattanDistance(centre))
+                : targets.OrderBy(subject => subject.gridPos.ManhattanDistance(centre)),
+        ];
+        PhysicalAttackAct(unit, skill, equipped, targets, target);
+        _ = targets.Exists(subject => Rules.CheckGodOfWar(unit, subject));
+    }
+
+    /// <summary>Who is hit by a bomb flies away from its middle, everybody else from whoever strikes.</summary>
+    private static Point CentreOfPush(Skill skill, Unit unit, Point cell, Unit? target) =>
+        skill is { TargetMove: not 0, Pattern: Skill.AttackPattern.BombAE or Skill.AttackPattern.BombXAE, EffectedRange: > 0 } && target?.gridPos != cell
+            ? cell
+            : unit.gridPos;
+
+    /// <param name="attacker">Who strikes.</param>
+    /// <param name="skill">The skill that acts.</param>
+    /// <param name="equipped">The one that was chosen, which may be thrown back.</param>
+    /// <param name="targets">In the order in which they are hit.</param>
+    /// <param name="cell">What it is aimed at.</param>
+    /// <param name="depth">How many blows this one answers, one after the other.</param>
+    private void PhysicalAttackAct(Unit attacker, Skill skill, EquipSkill equipped, List<Unit> targets, Point cell, int depth = 0)
+    {
+        targets = targets.FindAll(static target => target.HP > 0);
+        if (attacker.HP < 1 || targets.Count == 0)
+            return;
+
+        // Everything is decided before the first blow lands, hit by hit and target by target.
+        var tables = Rules.Tables;
+        var isCounter = skill.id == tables.CounterSkillIndex;
+        var cannotBeAnswered = isCounter || skill.id == tables.ComboSkillIndex || skill.id == tables.ComboShootSkillIndex || depth >= MostHits;
+        var hits = Math.Clamp(skill.multiHit, 1, MostHits);
+        var results = new List<BattleInfo>(hits * targets.Count);
+        var totals = new int[targets.Count];
+        List<(Unit Unit, BattleInfo Info)> answers = [];
+        for (var hit = 0; hit < hits; hit++)
+        {
+            for (var i = 0; i < targets.Count; i++)
+            {
+                var flags = (isCounter ? HitFlags.Counter : HitFlags.None) | (hit > 0 || cannotBeAnswered ? HitFlags.CannotCounter : HitFlags.None);
+                var info = Rules.GetResult(attacker, targets[i], equipped.Lv, skill, flags, totals[i]);
+                if (info.Result == BattleResult.Damage)
+                    totals[i] += info.Damage;
+                if (info.skillCounterBuffID >= 0)
+                    answers.Add((targets[i], info));
+                results.Add(info);
+            }
+        }
+
+        StrikeBack(BattleResult.SpecialCounter, Role.SpecialCounter);
+        if (attacker.HP < 1)
+            return;
+
+        if (skill.SelfMove > 0)
+            Push(attacker, Rules.KnockOrAssult(attacker, targets[^1].gridPos - attacker.gridPos, skill.Range, isAssult: true), isCharge: true);
+
+        var (joining, chased) = LandBlows(attacker, skill, targets, cell, results, !cannotBeAnswered && skill.CanTriggerCombo);
+        if (joining.Count > 0)
+            ComboAttackAct(joining, targets[0], totals[0]);
+        LetFall();
+        ChaseAttackAct(attacker, chased);
+        foreach (var target in targets)
+            Rules.CheckKillingBlowPassive(attacker, target);
+        foreach (var (unit, info) in answers)
+            SkillCounterAttackAct(unit, attacker, equipped, info);
+        StrikeBack(BattleResult.Counter, Role.Counter);
+
+        void StrikeBack(BattleResult result, Role role)
+        {
+            for (var i = 0; i < results.Count; i++)
+            {
+                if (results[i].Result == result)
+                    CounterAttack(targets[i % targets.Count], attacker, role, depth + 1);
+            }
+        }
+    }
+
+    /// <summary>Lets the decided blows land one after the other.</summary>
+    private (List<(Unit Unit, Skill Skill)> Joining, List<Unit> Chased) LandBlows(
+        Unit attacker, Skill skill, List<Unit> targets, Point cell, List<BattleInfo> results, bool canJoin)
+    {
+        List<(Unit, Skill)> joining = [];
+        List<Unit> chased = [];
+        var hasMorale = false;
+        for (var i = 0; i < results.Count; i++)
+        {
+            var (target, info, hit) = (targets[i % targets.Count], results[i], i / targets.Count);
+            if (info.isKnockback)
+                Push(target, Rules.KnockOrAssult(target, target.gridPos - CentreOfPush(skill, attacker, cell, target), info.targetMove, isAssult: false), isCharge: false);
+
+            // Friends join in when a blow has a single target, and only after the first.
+            if (i == 0 && targets.Count == 1 && info.isComboable)
+                joining = Rules.GetComboAttackers(attacker, target, canJoin);
+            if (!hasMorale)
+                Rules.CaleMorale(info, attacker, target);
+            hasMorale |= info.Damage > 0;
+            if (hit == 0 && CalcChasePoint(info, attacker, target))
+                chased.Add(target);
+            Wounding(info, attacker, target, skill, hit);
+        }
+
+        return (joining, chased);
+    }
+
+    /// <summary>A target strikes back, if both still stand.</summary>
+    private void CounterAttack(Unit unit, Unit attacker, Role role, int depth)
+    {
+        if (unit.HP < 1 || attacker.HP < 1 || Rules.GetCounterSkill(unit) is not { } named)
+            return;
+
+        var skill = Rules.GetSwitchSkill(named, unit, unit.gridPos, attacker.gridPos);
+        var equipped = new EquipSkill(skill);
+        TellFollowUp(unit, skill, attacker, role);
+        if (skill.IsMagic || skill.skillType == Skill.Type.Tactical)
+            MagicAttack(unit, skill, [attacker]);
+        else
+            PhysicalAttackAct(unit, skill, equipped, [attacker], attacker.gridPos, depth);
+    }
+
+    /// <summary>
+    /// Each target is decided when the magic reaches it, in the order of the cells. Magic that answers a skill has that skill's level.
+    /// </summary>
+    private void MagicAttack(Unit unit, Skill skill, List<Unit> targets)
+    {
+        var chosen = gameState.CurrentSkill!;
+        List<Unit> chased = [];
+        var hasEarned = false;
+        foreach (var target in targets)
+        {
+            var info = Rules.GetResult(unit, target, chosen.Lv, skill);
+            Rules.CaleMorale(info, unit, target);
+            if (CalcChasePoint(info, unit, target))
+                chased.Add(target);
+            Wounding(info, unit, target, skill);
+            SkillCounterAttackAct(target, unit, chosen, info);
+            if (skill.LeadsTarget)
+                target.BeingLead();
+            hasEarned = hasEarned || Rules.CheckGodOfWar(unit, target);
+            Rules.CheckKillingBlowPassive(unit, target);
+        }
+
+        LetFall();
+        ChaseAttackAct(unit, chased);
+    }
+
+    /// <summary>Friends strike a target one after the other; it falls only when the last of them is done.</summary>
+    private void ComboAttackAct(List<(Unit Unit, Skill Skill)> joining, Unit target, int total)
+    {
+        foreach (var (friend, skill) in joining)
+        {
+            TellFollowUp(friend, skill, target, Role.Combo);
+            var goesOn = true;
+            var isWornDown = false;
+            for (var hit = 0; hit < Math.Clamp(skill.multiHit, 1, MostHits); hit++)
+            {
+                var info = Rules.GetResult(friend, target, EquipSkill.Unlearned, skill, HitFlags.Combo | HitFlags.CannotCounter, total);
+                if (info.Result == BattleResult.Damage)
+                    total += info.Damage;
+                goesOn &= info.isComboable;
+                if (hit == 0)
+                    Rules.CaleMorale(info, friend, target);
+                if (!isWornDown && info.Result != BattleResult.Flee && info.TargetChasePoint != 0)
+                {
+                    isWornDown = true;
+                    CalcChasePoint(info, friend, target);
+                }
+
+                Wounding(info, friend, target, skill, hit);
+            }
+
+            if (!goesOn)
+                return;
+        }
+    }
+
+    /// <summary>The partner behind a unit strikes those who were worn down.</summary>
+    private void ChaseAttackAct(Unit unit, List<Unit> targets)
+    {
+        targets.RemoveAll(static target => target.HP < 1);
+        if (targets.Count == 0 || unit.supporterUnit is not { } supporter || Rules.Tables.GetSkill(supporter.supportSkill) is not { } skill)
+            return;
+
+        TellFollowUp(supporter, skill, targets[0], Role.Chase);
+        var hasMorale = false;
+        for (var hit = 0; hit < Math.Clamp(skill.multiHit, 1, MostHits); hit++)
+        {
+            foreach (var target in targets)
+            {
+                target.ResetChasePoint();
+                var info = Rules.GetResult(supporter, target, 1, skill, HitFlags.Chase | HitFlags.CannotCounter);
+                if (info.isKnockback)
+                    Push(target, Rules.KnockOrAssult(target, target.gridPos - CentreOfPush(skill, unit, gameState.CurrentTargetGrid, target), info.targetMove, isAssult: false), isCharge: false);
+                if (!hasMorale)
+                    Rules.CaleMorale(info, supporter, target);
+                hasMorale |= info.Damage > 0;
+                Wounding(info, supporter, target, skill, hit);
+            }
+        }
+
+        LetFall();
+        if (unit.OpenSupportBuffButton())
+            Tell(new SupportOffered(unit.UniqueBattleFieldID));
+    }
+
+    /// <summary>A target throws the skill back that it was hit with; that may be thrown back again.</summary>
+    private void SkillCounterAttackAct(Unit unit, Unit target, EquipSkill equipped, BattleInfo answered)
+    {
+        for (var depth = 0; depth < MostHits && answered.skillCounterBuffID >= 0 && unit.HP > 0 && target.HP > 0; depth++)
+        {
+            var skill = equipped.GetAffectSkill(unit, target.gridPos);
+            TellFollowUp(unit, skill, target, Role.SkillCounter);
+            answered = Rules.GetSkillCounterResult(unit, target, skill, answered.skillCounterValue);
+            Rules.CheckKillingBlowPassive(unit, target);
+            Wounding(answered, unit, target, skill);
+            LetFall();
+            (unit, target) = (target, unit);
+        }
+    }
+
+    private void TellFollowUp(Unit unit, Skill skill, Unit target, Role role)
+    {
+        unit.LookAt(unit.gridPos, target.gridPos);
+        Tell(new Acted(unit.UniqueBattleFieldID, skill.id, skill.id, EquipSkill.Unlearned, target.gridPos, [target.gridPos], role));
+    }
+}

@@ -1,0 +1,64 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle;
+
+/// <summary>Where units can go now, and what they reach from where they stand.</summary>
+public partial class StageBattle
+{
+    /// <summary>The cells that the last question has lit.</summary>
+    private readonly List<Point> lit = [];
+
+    private readonly LitCells field;
+    private readonly GridAStar ways;
+
+    /// <summary>Whether a unit could aim a skill at a cell.</summary>
+    public bool CanAim(Unit unit, Skill skill, Point cell)
+    {
+        // These work all around their user, or everywhere, wherever they are aimed at.
+        if (skill.IsSong || skill.Pattern == Skill.AttackPattern.FlashAE)
+            return Board.IsInside(cell);
+
+        field.Place(Units, props);
+        field.LightUpSkillCells(unit, unit.gridPos, skill, lit);
+        return lit.Contains(cell);
+    }
+
+    /// <summary>Whether a unit could strike whoever stands on a cell.</summary>
+    public bool IsInReach(Unit unit, Skill skill, Point cell)
+    {
+        if (GetUnit(cell) is not { } target)
+            return false;
+
+        field.Place(Units, props);
+        field.LightUpSkillCells(unit, unit.gridPos, skill, lit);
+        return lit.Exists(aim => field.GetUnit(aim) == target);
+    }
+
+    /// <summary>A unit could walk to a cell now and stay there.</summary>
+    public bool CanWalk(Unit unit, Point cell)
+    {
+        field.Place(Units, props);
+        field.LightUpCells(unit.gridPos, new Point(0, unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, lit);
+        return lit.Contains(cell) && !field.WillCollide(cell, unit);
+    }
+
+    /// <summary>The cells that a skill hits, in the order in which it does; none when it cannot be aimed there.</summary>
+    private Point[] GetEffectCells(Unit unit, Point target, Skill skill)
+    {
+        field.Place(Units, props);
+        if (skill.IsSong)
+            field.LightUpGlobalCells(skill, unit, Units, lit);
+        else
+            field.LightUpEffectCells(unit, target, skill, null, lit);
+        return [.. lit];
+    }
+
+    private Point[] CellsAround(Point middle, int range)
+    {
+        field.Place(Units, props);
+        field.LightUpCells(middle, new Point(0, range), (int)GameState.Turn.Player, GridSelectionFlag.IgnoreEnemy, null, lit);
+        return [.. lit];
+    }
+}

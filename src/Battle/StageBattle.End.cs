@@ -1,0 +1,117 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using Turn = Vellmarch.Battle.Rules.GameState.Turn;
+
+namespace Vellmarch.Battle;
+
+/// <summary>Victory, defeat, and another try.</summary>
+public partial class StageBattle
+{
+    public bool IsOver { get; private set; }
+
+    public bool HasWon { get; private set; }
+
+    /// <summary>How many of the player's own units have fallen.</summary>
+    public int numNonEnemyDeath { get; set; }
+
+    public int OpenedChest { get; private set; }
+
+    /// <summary>Looks whether the battle is decided; true from then on.</summary>
+    protected bool CheckWinLoseCondition()
+    {
+        if (!IsOver && questConditions.CheckConditions(this, out var remark) is not QuestCondition.Outcome.GoingOn and var outcome)
+            End(outcome == QuestCondition.Outcome.Won, remark);
+        return IsOver;
+    }
+
+    protected void End(bool hasWon, SpeakEvent remark)
+    {
+        (IsOver, HasWon) = (true, hasWon);
+        Tell(new Happening.Ended(hasWon, remark));
+    }
+
+    /// <summary>
+    /// Once more from the first turn. The player's side stands up again, in full health and with all it came with; its foes are as they
+    /// were left. Players who share a battle keep what they have spent.
+    /// </summary>
+    private void RestartQuest()
+    {
+        (gameState.TurnCount, IsOver) = (1, false);
+        SetTeamMemberActive(Turn.Enemy);
+        SetTeamMemberActive(Turn.Neutral);
+        if (IsCoOp)
+        {
+            gameState.ChangeTurn(Turn.Player);
+            ReviveDead(static unit => unit is { Team: (int)Turn.Player, aiTakeOver: false } && unit.ownerUID != Unit.ComputerOwner);
+            foreach (var unit in Units.Where(static unit => unit.Team == (int)Turn.Player))
+                unit.HP = unit.MaxHP;
+            return;
+        }
+
+        gameState.SetPlayerActionData(quest.playerAction > 0 ? quest.playerAction : GameState.NoLimit, quest.actionRestorePerTurn);
+        skillStocks = Settings.playerData.ConvertAll(static player => Copy(player.skillNumList));
+        gameState.ChangeTurn(Turn.Player);
+        ReviveDead(static unit => unit.GetFaction() == Faction.Player && !unit.isSummoned);
+        foreach (var unit in Units)
+            Refresh(unit);
+        ClearSpots();
+        numNonEnemyDeath = 0;
+        PSkillActive();
+        Rules.HandleDebutPassive();
+    }
+
+    private void ReviveDead(Predicate<Unit> who)
+    {
+        foreach (var unit in DeadUnits.FindAll(who))
+            RespawnUnit(unit);
+        Units.Sort(static (one, other) => one.initIdx.CompareTo(other.initIdx));
+    }
+
+    /// <summary>Brings a fallen unit back, in the form in which it came, as near to its last cell as there is room.</summary>
+    public void RespawnUnit(Unit fallen)
+    {
+        if (!DeadUnits.Remove(fallen))
+            return;
+
+        CurrentTurnDeadUnits.Remove(fallen);
+        var unit = fallen;
+        if (BeforeUnits.Remove(fallen.UniqueBattleFieldID, out var forms) && forms is [var first, ..])
+            unit = first;
+        (fallen.isDead, unit.isDead, unit.HP) = (false, false, unit.MaxHP);
+        if (GetVacantCellAroundPos(fallen.lastGridPos, unit: unit) is { } cell)
+            unit.gridPos = unit.lastGridPos = cell;
+        unit.IsActived = false;
+        Units.Add(unit);
+        TellArrival(unit, Happening.Arrival.Again);
+    }
+
+    private void Refresh(Unit unit)
+    {
+        unit.RemoveAllBuff();
+        unit.ClearCDTimeAll();
+        if (unit.Team != (int)Turn.Player)
+            return;
+
+        (unit.HP, unit.isDead, unit.IsActived) = (unit.MaxHP, false, false);
+        unit.ResetChasePoint();
+        foreach (var equipped in unit.Skills)
+        {
+            if (equipped.Num != EquipSkill.Unlimited)
+                equipped.Num = GetUsesAtStart(unit, equipped.skill.id);
+        }
+    }
+
+    /// <summary>Nobody may stand where nobody is allowed when it begins again.</summary>
+    private void ClearSpots()
+    {
+        List<Point> spots = [.. questConditions.Conditions.Where(static one => one.Type == QuestConditionType.DefendSpot).SelectMany(static one => QuestCondition.Cells(one.Values))];
+        foreach (var unit in spots.Select(GetUnit).OfType<Unit>().Distinct())
+        {
+            if (GetVacantCellAroundPos(unit.gridPos, minRad: 1, unit: unit) is { } cell && !spots.Contains(cell))
+                unit.gridPos = unit.lastGridPos = cell;
+            else
+                unit.Death();
+        }
+    }
+}

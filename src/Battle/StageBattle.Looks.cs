@@ -1,0 +1,30 @@
+using System.Runtime.InteropServices;
+using Vellmarch.Battle.Rules;
+
+namespace Vellmarch.Battle;
+
+/// <summary>How units look when an order has been carried out.</summary>
+public partial class StageBattle
+{
+    private readonly Dictionary<int, Happening.Seen> looks = [];
+    private readonly List<Happening.Buffed> buffed = [];
+
+    private void TellLooks()
+    {
+        foreach (var unit in Units)
+        {
+            Rules.GetShownBuffs(unit, buffed);
+            if (looks.TryGetValue(unit.UniqueBattleFieldID, out var last) && IsAsSeen(unit, last))
+                continue;
+
+            var look = new Happening.Seen(
+                unit.UniqueBattleFieldID, unit.gridPos, unit.HP, unit.MaxHP, unit.IsActived, unit.chasePoint, [.. buffed]);
+            looks[look.Unit] = look;
+            Tell(look);
+        }
+    }
+
+    private bool IsAsSeen(Unit unit, Happening.Seen last) =>
+        last.Cell == unit.gridPos && last.HP == unit.HP && last.MaxHP == unit.MaxHP && last.IsActived == unit.IsActived
+        && last.ChasePoint == unit.chasePoint && CollectionsMarshal.AsSpan(buffed).SequenceEqual(last.Buffs);
+}

@@ -1,0 +1,124 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using CommandType = Vellmarch.Battle.StageCommand.CommandType;
+
+namespace Vellmarch.Battle;
+
+/// <summary>Orders: whether they can be given, and what they do.</summary>
+public partial class StageBattle
+{
+    /// <summary>Why an order cannot be given now; null when it can. Peers and players may send anything, so everything is looked at.</summary>
+    public virtual string? WhyNot(StageCommand order)
+    {
+        if (order.type == CommandType.Retry)
+            return IsOver && !HasWon ? null : "There is nothing to try again.";
+        if (IsOver)
+            return "The battle is over.";
+        if (order.type is CommandType.ServerEffects or CommandType.TimeUp)
+            return null;
+        if (GetUnitWithInitIdx(order.subUnitIdx) is not { } unit || !IsReady(unit))
+            return $"Unit {order.subUnitIdx} cannot do anything now.";
+
+        var isPossible = order.type switch
+        {
+            CommandType.Move => unit.gridPos == unit.lastGridPos && order.Cell != unit.gridPos && CanWalk(unit, order.Cell),
+            CommandType.Skill => FindSkill(unit, order.sklID) is { } equipped && CanUse(unit, equipped, order.Cell),
+            CommandType.Activated => true,
+            CommandType.UnitChange => unit.CanUnitChange(),
+            CommandType.StopSinging => IsSinging(unit),
+            CommandType.SupportBuff => unit is { supportBuffOn: true, supporterUnit: not null },
+            _ => false,
+        };
+        return isPossible ? null : $"Unit {order.subUnitIdx} cannot carry out {order.type} {order.sklID} at {order.Cell}.";
+    }
+
+    /// <summary>Whether a unit can aim a skill at a cell now and would hit something there.</summary>
+    public bool CanUse(Unit unit, EquipSkill equipped, Point cell)
+    {
+        if (!equipped.IsAvailable || !unit.CanSkillCast(equipped.skill, false) || unit.SkillIsBanned(equipped.skill) || !CanAim(unit, equipped.skill, cell))
+            return false;
+        if (equipped.skill.IsSong)
+            return true;
+
+        return GetEffectCells(unit, cell, equipped.GetAffectSkill(unit, cell)).Length > 0;
+    }
+
+    protected virtual void CarryOut(StageCommand order)
+    {
+        switch (order.type)
+        {
+            case CommandType.Retry:
+                RestartQuest();
+                return;
+            case CommandType.ServerEffects:
+                serverEffectWhenStartOfTurn = order.effects ?? [];
+                return;
+            case CommandType.TimeUp:
+                End(hasWon: false, SpeakEvent.overLimitTurn);
+                return;
+        }
+
+        var unit = GetUnitWithInitIdx(order.subUnitIdx)!;
+        switch (order.type)
+        {
+            case CommandType.Move:
+                Move(unit, order.Cell);
+                break;
+            case CommandType.Skill:
+                SpendPlayerAction(unit);
+                UseSkill(unit, FindSkill(unit, order.sklID)!, order.Cell);
+                break;
+            case CommandType.Activated:
+                Stay(unit);
+                break;
+            case CommandType.UnitChange:
+                SpendPlayerAction(unit);
+                UseUnitChange(unit);
+                break;
+            case CommandType.StopSinging:
+                AliveTactics.StopSinging();
+                break;
+            case CommandType.SupportBuff:
+                unit.UseSupportBuff();
+                break;
+        }
+    }
+
+    /// <summary>An equipped skill, or the one that the unit's nature gives it.</summary>
+    private EquipSkill? FindSkill(Unit unit, int id)
+    {
+        if (unit.Skills.Find(one => one.skill.id == id) is { } equipped)
+            return equipped;
+        return unit._naturalSkill?.skillID == id && unit.CanUseNaturalSkill() && Rules.Tables.GetSkill(id) is { } natural
+            ? new EquipSkill(natural, EquipSkill.Unlimited, GetSkillLv(unit, id))
+            : null;
+    }
+
+    private void SpendPlayerAction(Unit unit)
+    {
+        if (unit.Team == (int)GameState.Turn.Player)
+            gameState.DoPlayerAction();
+    }
+
+    private bool IsSinging(Unit unit) => AliveTactics.isSinging && AliveTactics.UseUnit == unit;
+
+    private void Move(Unit unit, Point cell)
+    {
+        // Where no way is found, the unit is simply there: who can get to a cell and who finds the way are two questions.
+        var way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
+        unit.LookAt(way[^2], cell);
+        (unit.gridPos, unit.IsMoved) = (cell, true);
+        Tell(new Happening.Moved(unit.UniqueBattleFieldID, [.. way.Skip(1)]));
+    }
+
+    /// <summary>A unit is done where it stands. Whoever has walked away from a song has ended it.</summary>
+    private void Stay(Unit unit)
+    {
+        if (IsSinging(unit) && unit.gridPos != AliveTactics.UseUnitPoint)
+            AliveTactics.StopSinging();
+        SpendPlayerAction(unit);
+        unit.CheckPlaceBuff();
+        unit.IsActived = true;
+        Rules.UpdateBuff();
+    }
+}

@@ -1,0 +1,57 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Battle;
+
+/// <summary>What sides and players have in common: morale, skills that can run out, items.</summary>
+public partial class StageBattle
+{
+    private const int MostMorale = 100;
+
+    private readonly int[] morale = new int[4];
+
+    // What is left of each player's skills and items, in the order of the settings' players.
+    private List<List<ObjectContainer>> skillStocks = [];
+    private List<List<ObjectContainer>> itemStocks = [];
+
+    public int GetMorale(int team) => team >= 0 && team < morale.Length ? morale[team] : 0;
+
+    public void SetMorale(int team, int value)
+    {
+        var kept = Math.Clamp(value, 0, MostMorale);
+        if (team < 0 || team >= morale.Length || kept == morale[team])
+            return;
+
+        morale[team] = kept;
+        Tell(new Happening.MoraleChanged((GameState.Turn)team, kept));
+    }
+
+    /// <summary>The level at which the unit's player knows a skill.</summary>
+    public int GetSkillLv(Unit unit, int skill) =>
+        unit.multiPlayDataIdx >= 0 && Settings.playerData[unit.multiPlayDataIdx].skillLvList.Find(known => known.id == skill) is { } known
+            ? known.lv
+            : EquipSkill.Unlearned;
+
+    public int ConsumeSkill(Unit unit, int skill) => Take(skillStocks, unit, skill, 1);
+
+    /// <summary>How often a unit could use a skill when the battle began.</summary>
+    private int GetUsesAtStart(Unit unit, int skill) =>
+        Settings.units.Find(data => data.ID == unit.UnitID && data.ownerUID == unit.ownerUID)?.skillIDs.Find(one => one.id == skill)?.num
+        ?? Find(skillStocks, unit, skill)?.num ?? 0;
+
+    public int GetItemNum(Unit unit, int item) => Find(itemStocks, unit, item)?.num ?? 0;
+
+    private static ObjectContainer? Find(List<List<ObjectContainer>> stocks, Unit unit, int id) =>
+        unit.multiPlayDataIdx >= 0 ? stocks[unit.multiPlayDataIdx].Find(stock => stock.id == id) : null;
+
+    /// <summary>Gives what is left, or -1 without a stock.</summary>
+    private static int Take(List<List<ObjectContainer>> stocks, Unit unit, int id, int number)
+    {
+        if (Find(stocks, unit, id) is not { } stock)
+            return -1;
+        return stock.num = Math.Max(0, stock.num - number);
+    }
+
+    private static List<ObjectContainer> Copy(List<ObjectContainer> stocks) =>
+        stocks.ConvertAll(static stock => new ObjectContainer { id = stock.id, num = stock.num });
+}

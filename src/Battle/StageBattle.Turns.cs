@@ -1,0 +1,139 @@
+using Vellmarch.Battle.Rules;
+using Turn = Vellmarch.Battle.Rules.GameState.Turn;
+
+namespace Vellmarch.Battle;
+
+/// <summary>
+/// The turns: the player's side, guests, neutral ones, the enemy. Each step does nothing where a stage has nothing of the kind,
+/// and other kinds of battle put their own in its place.
+/// </summary>
+public partial class StageBattle
+{
+    /// <summary>What happens before the first order.</summary>
+    protected virtual void StageStart()
+    {
+        CheckEvent(Turn.Player);
+        if (CheckWinLoseCondition())
+            return;
+
+        gameState.SetPlayerActionData(quest.playerAction > 0 ? quest.playerAction : GameState.NoLimit, quest.actionRestorePerTurn);
+        gameState.BeginTurn();
+        PSkillActive();
+        HandleServerEffectWhenStartOfTurn();
+        StartLegions();
+        if (Settings.isNotFirstWave)
+        {
+            CQStartUnitChange();
+            HandleBuffAndPassive();
+        }
+    }
+
+    /// <summary>Goes on until somebody has to decide, or the battle is over.</summary>
+    protected virtual void GoOn()
+    {
+        while (!CheckWinLoseCondition() && !Units.Exists(IsReady))
+        {
+            if (gameState.CurrentTurn != Turn.Player)
+                SetTeamMemberActive(gameState.CurrentTurn);
+            if (gameState.CurrentTurn == Turn.Enemy)
+            {
+                BeginNextTurn();
+                continue;
+            }
+
+            // The player's side gets ready when its guests have moved.
+            if (gameState.CurrentTurn == Turn.Guest)
+                SetTeamMemberActive(Turn.Player);
+            BeginPhase(gameState.CurrentTurn + 1);
+        }
+    }
+
+    /// <summary>The phase of a side that is not the player's; it passes when nobody is there to act.</summary>
+    private void BeginPhase(Turn side)
+    {
+        CheckEvent(side);
+        gameState.CurrentTurn = side;
+        if (!Units.Exists(IsReady))
+            return;
+
+        CurrentTurnDeadUnits.Clear();
+        gameState.BeginTurn();
+        RevertUnitChange(side);
+    }
+
+    private void BeginNextTurn()
+    {
+        gameState.TurnCount++;
+        CurrentTurnDeadUnits.Clear();
+        if (CheckWinLoseCondition())
+            return;
+
+        gameState.ChangeTurn(Turn.Player);
+        foreach (var unit in Units)
+        {
+            unit.lastGridPos = unit.gridPos;
+            unit.hadAddChase = false;
+            if (unit.chasePoint < 1)
+                unit.ResetChasePoint();
+            CoolDown(unit);
+        }
+
+        foreach (var unit in BeforeUnits.Values.SelectMany(static forms => forms))
+            CoolDown(unit);
+        ExcuteCD();
+        HandleServerEffectWhenStartOfTurn();
+        HandleBuffAndPassive();
+        if (CheckWinLoseCondition())
+            return;
+
+        RevertUnitChange(Turn.Player);
+        CheckEvent(Turn.Player);
+    }
+
+    /// <summary>The upkeep of a turn. Whom it has felled goes then, the last first.</summary>
+    protected void HandleBuffAndPassive()
+    {
+        HandleLegionSkillStartOfTurn();
+        foreach (var change in Rules.HandleBuffAndPassive(Settings.isNotFirstWave && gameState.TurnCount == 1))
+        {
+            var why = change.IsBuff ? Happening.Cause.Buff : Happening.Cause.PassiveSkill;
+            Tell(new Happening.HealthChanged(change.Unit.UniqueBattleFieldID, change.Amount, change.Unit.HP, change.Source, why));
+        }
+
+        for (var i = Units.Count - 1; i >= 0; i--)
+        {
+            if (i < Units.Count && Units[i].HP < 1)
+                Units[i].Death();
+        }
+    }
+
+    /// <summary>Everybody of a side can act again.</summary>
+    protected void SetTeamMemberActive(Turn side)
+    {
+        foreach (var unit in Units)
+        {
+            if (unit.Team == (int)side)
+                (unit.IsMoved, unit.IsActived) = (false, false);
+        }
+    }
+
+    /// <summary>Cool-downs that belong to nobody on the field.</summary>
+    protected virtual void ExcuteCD()
+    {
+    }
+
+    /// <summary>What legions do before the first turn, and in the upkeep of the others.</summary>
+    protected virtual void StartLegions()
+    {
+    }
+
+    protected virtual void HandleLegionSkillStartOfTurn()
+    {
+    }
+
+    private static void CoolDown(Unit unit)
+    {
+        unit.ClearCastRestrictionsTimeAll();
+        unit.ExcuteCD();
+    }
+}

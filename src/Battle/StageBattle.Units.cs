@@ -1,0 +1,71 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle;
+
+/// <summary>Who takes part, and how to find somebody.</summary>
+public partial class StageBattle
+{
+    /// <summary>Everybody who stands, in the order in which they came.</summary>
+    public List<Unit> Units { get; } = [];
+
+    /// <summary>Partners, who stand behind others and take up no cell.</summary>
+    public List<Unit> SupportUnits { get; } = [];
+
+    /// <summary>In the order in which they fell.</summary>
+    public List<Unit> DeadUnits { get; } = [];
+
+    public List<Unit> CurrentTurnDeadUnits { get; } = [];
+
+    /// <summary>The forms that changed units have left, the latest last, by battle id.</summary>
+    public Dictionary<int, List<Unit>> BeforeUnits { get; } = [];
+
+    /// <summary>Things that can be struck.</summary>
+    public List<Unit> props { get; } = [];
+
+    /// <summary>The cells with chests.</summary>
+    public List<Point> Chests { get; } = [];
+
+    /// <summary>Somebody who stands on a cell. Big units cover several.</summary>
+    public Unit? GetUnit(Point cell)
+    {
+        foreach (var unit in Units)
+        {
+            if (unit.HP > 0 && unit.Covers(cell))
+                return unit;
+        }
+
+        return null;
+    }
+
+    public Unit? GetProp(Point cell) => props.Find(prop => prop.gridPos == cell);
+
+    public Unit? GetUnitWithInitIdx(int index) => index < 0 ? null : Units.Find(unit => unit.initIdx == index);
+
+    public Unit? GetUnitWithID(int id) => Units.Find(unit => unit.UnitID == id);
+
+    public int GetUnitIndex(Unit unit) => Units.IndexOf(unit);
+
+    public Unit? GetUnitFromUniqueBattleFeildID(int uid, bool includeDead, bool includeSupporter) =>
+        Units.Find(unit => unit.UniqueBattleFieldID == uid)
+        ?? (includeDead ? DeadUnits.Find(unit => unit.UniqueBattleFieldID == uid) : null)
+        ?? (includeSupporter ? SupportUnits.Find(unit => unit.UniqueBattleFieldID == uid) : null);
+
+    /// <summary>The living units that are not of a faction.</summary>
+    /// <param name="faction">Who is left out.</param>
+    /// <param name="area">Only those on these cells, in their order; whoever covers several comes several times.</param>
+    public List<Unit> GetUnitsExcluFac(Faction faction, IEnumerable<Point>? area = null) =>
+        [.. Living(area).Where(unit => unit.GetFaction() != faction)];
+
+    public List<Unit> GetUnitsIncluFac(Faction faction, IEnumerable<Point>? area = null) =>
+        [.. Living(area).Where(unit => unit.GetFaction() == faction)];
+
+    /// <summary>The height of a cell with the thing on it.</summary>
+    public float GetGridHeight(Point cell) => Board.HeightOf(cell) + (GetProp(cell)?.Height ?? 0);
+
+    public bool IsStandable(Point cell) => Board.IsOpen(cell);
+
+    private IEnumerable<Unit> Living(IEnumerable<Point>? area) =>
+        area is null ? Units.Where(static unit => unit.HP > 0) : area.Select(GetUnit).OfType<Unit>();
+}

@@ -1,0 +1,85 @@
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Tests.Battle.Rules;
+
+public class DuelTests
+{
+    private const string Map = """
+        a0b000w
+        0c01220
+        0d12330
+        0e01220
+        00000xy
+        000000z
+        """;
+
+    private static readonly string Folder = Path.Combine(Content.Root, "tests", "Vellmarch.Tests", "Battle", "Rules");
+
+    /// <summary>Everything the duel needs, written down, so that changes to the world do not change it.</summary>
+    private sealed record Cast(
+        UnitDataObject[] Units, ClassObject[] Classes, SkillDataObject[] Skills, PassiveSkill[] Passives, Buff[] Buffs);
+
+    /// <summary>
+    /// The log was written on one machine and must be the same on every other: resumed and shared battles count on it. When the
+    /// rules change on purpose, Duel.actual.txt in the test's folder is the new log to look through.
+    /// </summary>
+    [Fact]
+    public void A_duel_goes_the_same_way_everywhere()
+    {
+        var expected = File.ReadAllText(Path.Combine(Folder, "Duel.log")).Trim();
+        var actual = Fight(seed: 2026).Log;
+        if (actual != expected)
+            File.WriteAllText(Path.Combine(AppContext.BaseDirectory, "Duel.actual.txt"), actual);
+        Assert.Equal(expected.Split('\n'), actual.Split('\n'));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_same_dice_give_the_same_duel_and_somebody_wins(int seed)
+    {
+        var (log, winner) = Fight(seed);
+        Assert.Equal(log, Fight(seed).Log);
+        Assert.NotEqual(log, Fight(seed + 100).Log);
+        Assert.NotNull(winner);
+    }
+
+    /// <summary>Drawn teams of the world as it is now, so that every unit meets all sorts of others.</summary>
+    [Fact]
+    public void Everybody_in_the_world_can_fight_everybody()
+    {
+        var units = Content.Read<UnitDataObject>("Unit");
+        var classes = Content.Read<ClassObject>("Class");
+        for (var seed = 0; seed < 100; seed++)
+        {
+            var duel = new Duel(Map, Content.Tables, units, classes, seed);
+            var draw = new Random(seed);
+            var level = draw.Next(1, 60);
+            // Two hills cannot always reach each other, so at most one of them is drawn.
+            var hasHill = false;
+            foreach (var place in "abcdewxyz")
+            {
+                var kind = units[draw.Next(units.Length)];
+                while (hasHill && kind.size > 1)
+                    kind = units[draw.Next(units.Length)];
+                hasHill |= kind.size > 1;
+                duel.Add(place, kind.id, team: place < 'w' ? 0 : 3, level);
+            }
+
+            duel.Run(turns: 60);
+            Assert.NotNull(duel.Winner);
+        }
+    }
+
+    private static (string Log, int? Winner) Fight(int seed)
+    {
+        var cast = Json.Read<Cast>(File.ReadAllText(Path.Combine(Folder, "Duel.json")))!;
+        var duel = new Duel(Map, new BattleTables(cast.Skills, cast.Passives, cast.Buffs, []), cast.Units, cast.Classes, seed);
+        foreach (var (place, kind) in "abcdewxyz".Zip([2000, 2008, 2016, 2032, 2036, 3000, 3009, 3013, 3015]))
+            duel.Add(place, kind, team: kind < 3000 ? 0 : 3, level: kind < 3000 ? 20 : 34);
+        return (duel.Run(turns: 30), duel.Winner);
+    }
+}

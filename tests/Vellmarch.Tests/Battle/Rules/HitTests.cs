@@ -1,0 +1,167 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Tables.Battle;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+using CounterReach = Vellmarch.Battle.Rules.BattleLogic.CounterReach;
+using Special = Vellmarch.Shared.Tables.Battle.PassiveSkill.Special;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
+
+namespace Vellmarch.Tests.Battle.Rules;
+
+/// <summary>Whole hits: what they come to, and the rolls that decide them.</summary>
+public class HitTests
+{
+    private static readonly Skill.Usage Attack = Skill.Usage.Enemy | Skill.Usage.Damage;
+
+    /// <summary>A hit, what it comes to, and the rules that must roll for it in this order.</summary>
+    public sealed record Case(
+        string What, int Roll, BattleResult Result, string Rolls, Action<SkillDataObject, Unit, Unit> Set, HitFlags Flags = 0)
+    {
+        public override string ToString() => What;
+    }
+
+    public static TheoryData<Case> Cases =>
+    [
+        new("a blow", 500, BattleResult.Damage, "isCritical isBlock isCounterAttack", (_, _, _) => { }),
+        new("aim against dodge", 949, BattleResult.Damage, "isOccurrence isCritical isBlock isCounterAttack",
+            (s, _, _) => s.occurrence = 0),
+        new("aim against better dodge", 949, BattleResult.Flee, "isOccurrence", (s, _, b) => (s.occurrence, b.dodge) = (0, 1)),
+        new("odds above certainty still roll", 999, BattleResult.Damage, "isOccurrence isCritical isBlock isCounterAttack",
+            (s, _, _) => s.occurrence = 1200),
+        new("a block", 100, BattleResult.Block, "isCritical isBlock", (_, _, b) => b.block = 101),
+        new("an answer", 100, BattleResult.Counter, "isCritical isBlock isCounterAttack", (_, _, b) => b.counterAtk = 101),
+        new("a hit that cannot be answered", 100, BattleResult.Damage, "isCritical isBlock",
+            (_, _, b) => b.counterAtk = 101, HitFlags.CannotCounter),
+        new("an answer is not answered", 100, BattleResult.Damage, "isCritical isBlock", (_, _, b) => b.counterAtk = 101, HitFlags.Counter),
+        new("an answer that comes first", 100, BattleResult.SpecialCounter,
+            "isCritical isBlock isCounterAttack isSpecialCounter isSpecialCounter",
+            (_, _, b) => (b.counterAtk, b.passiveSkills.property) = (101, [Make.Special(Special.Sente)])),
+        new("magic cannot be critical, blocked or answered", 0, BattleResult.Damage, "", (s, a, b) =>
+        {
+            s.type = Skill.Type.BlackMagic;
+            a.criticalHit = b.block = b.counterAtk = 999;
+        }),
+        new("a charge", 0, BattleResult.Assault, "isCritical", (s, _, _) => s.selfMove = 1),
+        new("a push", 0, BattleResult.Knockback, "isCritical", (s, _, _) => s.targetMove = 1),
+        new("a charge that pushes", 0, BattleResult.AssaultAndKnock, "isCritical", (s, _, _) => s.selfMove = s.targetMove = 1),
+        new("a charge against somebody who stands", 0, BattleResult.Assault, "isCritical DecideMoves", (s, _, b) =>
+        {
+            s.selfMove = s.targetMove = 1;
+            b.passiveSkills.property = [Make.Special(Special.NoKnockBack)];
+        }),
+        new("sudden death", 0, BattleResult.SuddenDeath, "", (s, _, _) => s.usage = Skill.Usage.Enemy | Skill.Usage.ProbDeath),
+        new("a buff", 0, BattleResult.NoDamage, "", (s, _, _) => s.usage = Skill.Usage.Teammate | Skill.Usage.Buff),
+        new("a song", 0, BattleResult.Song, "", (s, _, _) => (s.usage, s.type) = (Skill.Usage.Teammate, Skill.Type.Song)),
+    ];
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void A_hit_rolls_only_for_what_can_still_happen(Case one)
+    {
+        var battle = new TestBattle(one.Roll);
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        a.attack = 100;
+        b.Skills.Add(new EquipSkill(Make.Blow()));
+        var row = new SkillDataObject { id = 700, type = Skill.Type.BattleTech, power = 1000, occurrence = 1000, usage = Attack };
+        one.Set(row, a, b);
+
+        var info = battle.Rules.GetResult(a, b, 1, new Skill(row), one.Flags);
+        Assert.Equal(one.Result, info.Result);
+        Assert.Equal(one.Rolls, string.Join(' ', battle.Rolls));
+    }
+
+    [Fact]
+    public void A_critical_hit_is_doubled_and_the_targets_own_rate_protects_it()
+    {
+        var battle = new TestBattle(roll: 99);
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (a.attack, a.criticalHit) = (100, 100);
+        Assert.Equal(200, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
+        Assert.Equal(10, battle.Rules.ProbeCriticalRate(a, b, Make.Blow(), new BattleInfo()));
+
+        b.criticalHit = 10;
+        Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
+        Assert.Equal(9, battle.Rules.ProbeCriticalRate(a, b, Make.Blow(), new BattleInfo()));
+
+        a.passiveSkills.property = [Make.Effect(Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Property, with: e =>
+            (e.propList, e.skillTypeList, e.propertyAdder) = ([Property.Critical], [Skill.Type.BattleTech], 5))];
+        Assert.True(battle.Rules.GetResult(a, b, 1, Make.Blow()).IsCriticalHit);
+    }
+
+    [Theory]
+    [InlineData(1, 0.51f, 1, CounterReach.Level)]
+    [InlineData(1, 0.6f, 1, CounterReach.None)]
+    [InlineData(2, 0, 1, CounterReach.None)]
+    [InlineData(2, 3, 3, CounterReach.AnyHeight)]
+    public void Who_strikes_back_must_reach(int distance, float height, int skillType, CounterReach expected)
+    {
+        var battle = new TestBattle();
+        var (a, b) = (battle.Add(x: distance), battle.Add(team: 3));
+        battle.SetHeight(distance, 0, height);
+        b.Skills.Add(new EquipSkill(Make.Blow(row => (row.type, row.range) = ((Skill.Type)skillType, skillType == 3 ? 3 : 1))));
+        Assert.Equal(expected, battle.Rules.CounterTriggered(b, a.gridPos));
+    }
+
+    [Fact]
+    public void The_turn_remembers_who_was_hit_and_how_hard()
+    {
+        var battle = new TestBattle();
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        a.attack = 100;
+        battle.gameState.CurrentUnit = a;
+        battle.Rules.GetResult(a, b, 1, Make.Blow());
+        battle.Rules.GetResult(a, b, 1, Make.Blow());
+        battle.Rules.GetResult(b, a, 1, Make.Blow());
+        Assert.Equal([b.UniqueBattleFieldID], battle.gameState.CurrentTargetUniqueBattleFieldIDs);
+        Assert.Equal(200, Assert.Single(battle.gameState.CurrentTotalDamage).totalDamage);
+    }
+
+    /// <summary>Last changes to a hit of 100 on somebody with 1000 health.</summary>
+    [Theory]
+    [InlineData(Special.TheWall, 5, 1000, 0, 50)]
+    [InlineData(Special.TheWall, 30, 1000, 0, 100)]
+    [InlineData(Special.ChildOfDestiny, 100, 80, 0, 79)]
+    [InlineData(Special.ChildOfDestiny, 100, 150, 80, 69)]
+    [InlineData(Special.ChildOfDestiny, 100, 1, 0, 100)]
+    [InlineData(Special.ChildOfDestiny, 100, 101, 0, 100)]
+    public void Some_targets_do_not_take_it_all(Special kind, int percent, int health, int takenBefore, int expected)
+    {
+        var battle = new TestBattle();
+        var a = battle.Add();
+        var b = battle.Add(team: 3, x: 1, passive: Make.Special(kind, e => e.propertyMultiplier = percent));
+        (a.attack, b.HP) = (100, health);
+        Assert.Equal(expected, battle.Rules.GetResult(a, b, 1, Make.Blow(), totalDamage: takenBefore).Damage);
+        if (takenBefore == 0)
+            Assert.Equal(expected, battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, Make.Blow(), false, new BattleInfo()));
+    }
+
+    [Fact]
+    public void Answers_and_blows_against_one_gender_can_be_stronger()
+    {
+        var battle = new TestBattle();
+        var reflex = Make.Special(Special.Reflexo, e => e.propertyMultiplier = 150);
+        var a = battle.Add(passive: [reflex, reflex]);
+        var b = battle.Add(team: 3, x: 1);
+        a.attack = 100;
+        Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
+        Assert.Equal(200, battle.Rules.GetResult(a, b, 1, Make.Blow(), HitFlags.Counter).Damage);
+
+        a.passiveSkills.property = [Make.Special(Special.Temptation, e => (e.propertyMultiplier, e.factionGender) = (130, 1))];
+        Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
+        battle.Data.Units[b.UnitID].gender = 1;
+        Assert.Equal(130, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
+    }
+
+    [Fact]
+    public void An_effect_for_another_kind_of_battle_rolls_and_does_nothing()
+    {
+        var battle = new TestBattle();
+        var a = battle.Add();
+        var wall = Make.Special(Special.TheWall, e => (e.propertyMultiplier, e.availableMode) = (1, GameMode.Arena));
+        var b = battle.Add(team: 3, x: 1, passive: wall);
+        a.attack = 100;
+        Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
+        Assert.Equal("handleFinalDamage", battle.Rolls.Last());
+        battle.mode = GameMode.Arena;
+        Assert.Equal(10, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
+    }
+}

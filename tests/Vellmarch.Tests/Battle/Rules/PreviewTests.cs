@@ -1,0 +1,85 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Tables.Battle;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+using BuffStatus = Vellmarch.Battle.Rules.BattleInfo.BuffStatus;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
+
+namespace Vellmarch.Tests.Battle.Rules;
+
+/// <summary>What panels and the computer player are told before anything happens.</summary>
+public class PreviewTests
+{
+    private readonly TestBattle battle = new();
+
+    [Theory]
+    [InlineData(Skill.Usage.ProbDeath, Skill.Type.BattleTech, BattleResult.SuddenDeath, BuffStatus.NoBuff)]
+    [InlineData(Skill.Usage.ClearDebuff, Skill.Type.WhiteMagic, BattleResult.NoDamage, BuffStatus.CancelBuff)]
+    [InlineData(Skill.Usage.Debuff, Skill.Type.BlackMagic, BattleResult.NoDamage, BuffStatus.Buff)]
+    [InlineData(Skill.Usage.Damage, Skill.Type.BuffZone, BattleResult.NoDamage, BuffStatus.Buff)]
+    [InlineData(Skill.Usage.Teammate, Skill.Type.Song, BattleResult.Song, BuffStatus.NoBuff)]
+    public void Some_skills_show_no_number_and_nothing_changes(
+        Skill.Usage usage, Skill.Type type, BattleResult result, BuffStatus buffs)
+    {
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        b.ApplyBuff(null, 18, -10, Unit.AddBuffType.Normal);
+        var info = new BattleInfo();
+        var skill = Make.Blow(row => (row.usage, row.type) = (Skill.Usage.Enemy | usage, type));
+        Assert.Equal(0, battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, skill, false, info));
+        Assert.Equal((result, buffs, 1), (info.Result, info.BuffResult, b.buffs.Count));
+    }
+
+    [Theory]
+    [InlineData(100, 60)]
+    [InlineData(5, 4)]
+    [InlineData(1, 0)]
+    public void A_skill_paid_with_health_leaves_a_point_of_it(int health, int cost)
+    {
+        var unit = battle.Add();
+        unit.HP = health;
+        var skill = Make.Blow(row =>
+        {
+            (row.usage, row.extra) = (Skill.Usage.Enemy | Skill.Usage.Damage | Skill.Usage.UseHP, [0.5f, 10]);
+            (row.propertyAddType, row.refProperty, row.propertyRatio) = (Skill.PropertyAdditionType.Self, [Property.HP], [1000]);
+        });
+        Assert.Equal(cost, battle.Rules.CalculateSkillUseHP(skill, unit));
+
+        // The preview counts with the health that would be left.
+        var target = battle.Add(team: 3, x: 1);
+        Assert.Equal(health - cost, battle.Rules.ProbeResultValue(unit, unit.gridPos, target, target.gridPos, 1, skill, false, new BattleInfo()));
+        Assert.Equal(health, unit.HP);
+    }
+
+    /// <summary>The attacker's aim and critical rate, the odds of the skill, and what panels are told of them.</summary>
+    [Theory]
+    [InlineData(0, 255, 0, 950, 25)]
+    [InlineData(100, 2000, 0, 1050, 100)]
+    [InlineData(-960, -5, 0, -10, 0)]
+    [InlineData(500, 0, 1200, 1200, 0)]
+    public void Chances_come_without_a_roll(int aim, int critical, int odds, int hits, int percent)
+    {
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (a.hitRate, a.criticalHit) = (aim, critical);
+        var skill = Make.Blow(row => row.occurrence = odds);
+        Assert.Equal(hits, battle.Rules.ProbeEvasion(a, b, skill));
+        Assert.Equal(percent, battle.Rules.ProbeCriticalRate(a, b, skill, new BattleInfo()));
+        Assert.Empty(battle.Rolls);
+    }
+
+    /// <summary>An effect for one race and a skill against it: a preview believes only what is sure.</summary>
+    [Theory]
+    [InlineData(1, 1000, 1000, 300)]
+    [InlineData(1, 500, 999, 100)]
+    [InlineData(2, 1000, 1000, 100)]
+    public void Looking_never_rolls(int race, int occurrence, int odds, int expected)
+    {
+        battle.SetRoll(0);
+        var a = battle.Add(passive: Make.Effect(Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Race, with: e =>
+            (e.factionRace, e.occurrence, e.propertyMultiplier) = ([1], occurrence, 100)));
+        var b = battle.Add(team: 3, x: 1);
+        (a.attack, b.Races) = (100, [race]);
+        var skill = Make.Blow(row =>
+            (row.affectRace, row.affectRaceProb, row.affectRaceMultiplier) = ([1], [odds], [1000]));
+        Assert.Equal(expected, battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, skill, false, new BattleInfo()));
+        Assert.Empty(battle.Rolls);
+    }
+}

@@ -1,0 +1,130 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Tables.Battle;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
+using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
+
+namespace Vellmarch.Tests.Battle.Rules;
+
+/// <summary>What passive skills do when a unit is hit, healed or falls.</summary>
+public class ReactionTests
+{
+    private readonly TestBattle battle = new();
+
+    [Fact]
+    public void A_unit_can_buff_itself_curse_its_attacker_and_gain_morale()
+    {
+        var attacker = battle.Add();
+        var target = battle.Add(team: 3, x: 1, passive:
+        [
+            On(Faction.Player, PassiveSkill.Type.Buff, TypeEffect.Giving, e => (e.param, e.skillTypeList) = ([1, -2], [Skill.Type.All])),
+            On(Faction.Enemy, PassiveSkill.Type.Buff, TypeEffect.Giving, e => (e.param, e.factionClass) = ([13], [1])),
+            On(Faction.Enemy, PassiveSkill.Type.Buff, TypeEffect.Giving, e => (e.param, e.factionClass) = ([14], [9])),
+            On(Faction.Neutral, PassiveSkill.Type.Morale, TypeEffect.Increase, e => e.propertyAdder = 10),
+            On(Faction.Enemy, PassiveSkill.Type.Morale, TypeEffect.Increase, e => e.propertyAdder = 4),
+        ]);
+        target.ApplyBuff(target, 2, 0, Unit.AddBuffType.Normal);
+
+        battle.Rules.GetResult(attacker, target, 1, Make.Blow());
+        Assert.Equal([1], target.buffs.Select(buff => buff.id));
+        Assert.Equal([13], attacker.buffs.Select(buff => buff.id));
+        Assert.Equal((4, 10), (battle.GetMorale(0), battle.GetMorale(3)));
+        Assert.Contains($"passive {target.passiveSkills.id}", battle.Told);
+    }
+
+    [Fact]
+    public void An_effect_that_names_no_buff_ends_the_whole_reaction()
+    {
+        var (attacker, target) = (battle.Add(), battle.Add(team: 3, x: 1, passive:
+        [
+            On(Faction.Player, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.skillTypeList = [Skill.Type.All]),
+            On(Faction.Neutral, PassiveSkill.Type.Morale, TypeEffect.Increase, e => e.propertyAdder = 10),
+        ]));
+        Assert.False(battle.Rules.HandleAttackedPassiveBuff(attacker, target, Make.Blow(), true));
+        Assert.Equal(0, battle.GetMorale(3));
+    }
+
+    [Fact]
+    public void A_hit_can_shorten_the_wait_for_some_skills()
+    {
+        var hurry = On(Faction.Player, PassiveSkill.Type.Property, TypeEffect.Increase, e =>
+            (e.skillTypeList, e.factionElement, e.cdTime) = ([Skill.Type.Archery], [Element.All], -1));
+        var (attacker, target) = (battle.Add(), battle.Add(team: 3, x: 1, passive: hurry));
+        Assert.False(battle.Rules.HandleAttackedPassiveBuff(attacker, target, Make.Blow(), true));
+
+        foreach (var id in new[] { 5, 1 })
+        {
+            target.Skills.Add(new EquipSkill(Content.Tables.GetSkill(id)!));
+            target.SetSkillCDTime(id, 3, true);
+        }
+
+        Assert.True(battle.Rules.HandleAttackedPassiveBuff(attacker, target, Make.Blow(), true));
+        Assert.Equal((2, 3), (target.GetSkillCDTime(5), target.GetSkillCDTime(1)));
+    }
+
+    [Fact]
+    public void Friends_and_foes_react_to_a_death()
+    {
+        var fallen = battle.Add(passive: Make.Effect(
+            Faction.Neutral, TriggerTime.FatallyWounded, PassiveSkill.Type.Morale, with: e => e.propertyAdder = 10));
+        var friend = battle.Add(passive: Make.Effect(
+            Faction.Player, TriggerTime.AllyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [3, -4]));
+        var foe = battle.Add(team: 3, passive: Make.Effect(
+            Faction.Enemy, TriggerTime.EnemyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [13]));
+        friend.ApplyBuff(friend, 4, 0, Unit.AddBuffType.Normal);
+        friend.ApplyBuff(fallen, 1, 0, Unit.AddBuffType.Normal, 0, fallen.passiveSkills.id, 0);
+        fallen.ApplyBuff(null, 2, 0, Unit.AddBuffType.Normal);
+
+        fallen.Death();
+        Assert.Equal([13, 3], friend.buffs.Select(buff => buff.id));
+        Assert.Empty(fallen.buffs.Concat(foe.buffs));
+        Assert.Equal((10, 1, true), (battle.GetMorale(0), battle.numNonEnemyDeath, fallen.isDead));
+        Assert.Equal([fallen], battle.CurrentTurnDeadUnits);
+        Assert.DoesNotContain(fallen, battle.Units);
+
+        fallen.Death();
+        Assert.Equal(10, battle.GetMorale(0));
+    }
+
+    [Fact]
+    public void A_unit_can_thank_its_healer_but_morale_does_not_grow()
+    {
+        var (healer, target) = (battle.Add(), battle.Add(passive:
+        [
+            Make.Effect(Faction.Enemy, TriggerTime.Healed, PassiveSkill.Type.Buff, TypeEffect.Giving, e =>
+                (e.param, e.skillTypeList) = ([3], [Skill.Type.All])),
+            Make.Effect(Faction.Neutral, TriggerTime.Healed, PassiveSkill.Type.Morale, with: e => e.propertyAdder = 10),
+        ]));
+        battle.Rules.GetResult(healer, target, 1, Make.Blow(row => row.usage = Skill.Usage.Teammate | Skill.Usage.Heal));
+        Assert.Equal((1, 0, 0), (healer.GetBuffStack(3), target.buffs.Count, battle.GetMorale(0)));
+    }
+
+    [Fact]
+    public void A_reaction_without_a_buff_ends_the_mourning()
+    {
+        var fallen = battle.Add();
+        battle.Add(passive: Make.Effect(Faction.Player, TriggerTime.AllyDead, PassiveSkill.Type.Buff, TypeEffect.Giving));
+        fallen.Death();
+        Assert.False(fallen.isDead);
+        Assert.DoesNotContain("auras", battle.Told);
+    }
+
+    [Fact]
+    public void A_unit_taken_away_is_counted_and_nobody_reacts()
+    {
+        var (gone, foe) = (battle.Add(), battle.Add(team: 3, passive: Make.Effect(
+            Faction.Player, TriggerTime.EnemyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [3])));
+        gone.ApplyBuff(null, 1, 0, Unit.AddBuffType.Normal);
+        gone.DeathNoAnim();
+        Assert.Equal((1, false, 0, 0), (battle.numNonEnemyDeath, gone.isDead, gone.buffs.Count, foe.buffs.Count));
+        Assert.Equal([foe], battle.Units);
+
+        // A thing has no friends: when one breaks, everybody is a foe of it.
+        var barrel = battle.Add(team: 3);
+        barrel.isProp = true;
+        barrel.Death();
+        Assert.Equal(1, foe.GetBuffStack(3));
+    }
+
+    private static PassiveSkill.Effect On(Faction faction, PassiveSkill.Type type, TypeEffect rate, Action<PassiveSkill.Effect> with) =>
+        Make.Effect(faction, TriggerTime.Attacked, type, rate, with);
+}

@@ -1,0 +1,225 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
+using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
+
+namespace Vellmarch.Tests.Battle.Rules;
+
+/// <summary>Buffs that skills and jewels give and take, and buffs that answer hits.</summary>
+public class SkillBuffTests
+{
+    private static readonly Buff[] Buffs =
+    [
+        new() { id = 0, maxStackCount = 1 },
+        new() { id = 1, maxStackCount = 9, durationTurns = 3 },
+        new()
+        {
+            id = 2, maxStackCount = 9, affectedProperty = Property.Attack,
+            propertyMultiplier = 80, effectType = Buff.EffectType.debuff,
+        },
+        new() { id = 3, maxStackCount = 9, affectedProperty = Property.Attack, propertyMultiplier = 120 },
+        new()
+        {
+            id = 10, maxStackCount = 1, type = Buff.Type.SkillReduce,
+            propertyMultiplier = 500, invalidSkillType = [1], activationTimes = 2,
+        },
+        new()
+        {
+            id = 11, maxStackCount = 1, type = Buff.Type.SkillReduce,
+            propertyMultiplier = 1000, propertyAdder = -20, invalidSkillType = [1],
+        },
+        new()
+        {
+            id = 12, maxStackCount = 1, type = Buff.Type.SkillCounter,
+            propertyMultiplier = 300, propertyAdder = 700, invalidSkillType = [1], activationTimes = 1,
+        },
+        new()
+        {
+            id = 13, maxStackCount = 1, type = Buff.Type.SkillAbsorb,
+            propertyMultiplier = 400, HPEffectElement = 5, invalidSkillType = [4],
+        },
+        new() { id = 14, maxStackCount = 1, type = Buff.Type.Taunt, propertyMultiplier = 1000, propertyAdder = 300, param = 9999 },
+        new() { id = 20, maxStackCount = 1, type = Buff.Type.AffectHPOverTime, HPEffectValue = 1500 },
+        new()
+        {
+            id = 21, maxStackCount = 1, type = Buff.Type.AffectHPOverTime, HPEffectValue = 50, effectType = Buff.EffectType.debuff,
+        },
+        new()
+        {
+            id = 22, maxStackCount = 1, type = Buff.Type.AffectHPOverTime, HPEffectValue = 0,
+            propertyMultiplier = 50, propertyAdder = 7, param = 90,
+        },
+    ];
+
+    private readonly TestBattle battle = new(roll: 500, Make.Tables(Buffs));
+
+    /// <summary>Odds, whether buff 1 comes before the damage, and whether it comes after it.</summary>
+    [Theory]
+    [InlineData(1000, true, false)]
+    [InlineData(501, true, false)]
+    [InlineData(500, false, false)]
+    [InlineData(1500, false, false)]
+    [InlineData(1501, false, true)]
+    public void Odds_above_certainty_belong_after_the_damage(int odds, bool before, bool after)
+    {
+        var (a, b) = (battle.Add(), battle.Add());
+        var skill = Make.Blow(row => (row.sbuffIDs, row.sbuffProb) = ([1], [odds]));
+        battle.Rules.handleApplySBuff(a, skill, new BattleInfo(), true, false, false);
+        Assert.Equal(before, a.GetBuffStack(1) > 0);
+        battle.Rules.handleApplySBuff(a, skill, new BattleInfo(), false, false, false);
+        Assert.Equal(before || after, a.GetBuffStack(1) > 0);
+        Assert.Empty(b.buffs);
+    }
+
+    /// <summary>Odds (0 for none given), and how many of three instances are left before and after the damage.</summary>
+    [Theory]
+    [InlineData(501, 0, 0)]
+    [InlineData(-501, 2, 2)]
+    [InlineData(1501, 3, 0)]
+    [InlineData(-1501, 3, 2)]
+    [InlineData(300, 3, 3)]
+    [InlineData(0, 3, 0)]
+    public void The_sign_says_how_much_of_a_buff_goes(int odds, int before, int after)
+    {
+        var unit = battle.Add();
+        for (var i = 0; i < 3; i++)
+            unit.ApplyBuff(null, 1, 0, Unit.AddBuffType.Normal);
+        var skill = Make.Blow(row => (row.buffIDs, row.buffProb) = ([-1], odds == 0 ? null : [odds]));
+        battle.Rules.handleRemoveBuff(unit, skill, true);
+        Assert.Equal(before, unit.GetBuffStack(1));
+        battle.Rules.handleRemoveBuff(unit, skill, false);
+        Assert.Equal(after, unit.GetBuffStack(1));
+    }
+
+    [Fact]
+    public void A_buff_can_be_tried_as_often_as_a_property_says()
+    {
+        var unit = battle.Add();
+        var skill = Make.Blow(row => (row.sbuffIDs, row.affectType, row.affectProperty, row.affectValue) =
+            ([1], [Skill.AffectType.sbuff], [Property.MagicPower], [500]));
+        foreach (var (magic, expected) in new[] { (1, 0), (7, 3) })
+        {
+            unit.magicPower = magic;
+            battle.Rules.handleApplySBuff(unit, skill, new BattleInfo(), true, false, false);
+            Assert.Equal(expected, unit.GetBuffStack(1));
+        }
+    }
+
+    [Fact]
+    public void Jewels_add_their_buffs_but_not_when_friends_join_in()
+    {
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        battle.Data.Arms = new BattleWeapon { Jewels = [new JewelryDataObject { buffIDs = [2], sBuffIDs = [3] }] };
+        a.weapon = new WeaponObject();
+        battle.Rules.GetResult(a, b, 1, Make.Blow(), HitFlags.Combo);
+        Assert.Empty(a.buffs.Concat(b.buffs));
+        battle.Rules.GetResult(a, b, 1, Make.Blow());
+        Assert.Equal((1, 1), (a.GetBuffStack(3), b.GetBuffStack(2)));
+    }
+
+    [Fact]
+    public void A_miss_spares_the_target_but_not_what_comes_after_the_damage()
+    {
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        battle.gameState.CurrentUnit = a;
+        b.ApplyBuff(null, 2, 0, Unit.AddBuffType.Normal);
+        var info = battle.Rules.GetResult(a, b, 1, Make.Blow(row =>
+        {
+            row.occurrence = 1;
+            (row.buffIDs, row.buffProb, row.sbuffIDs, row.sbuffProb) = ([1, -2], [1000, 2000], [1, 3], [1000, 2000]);
+        }));
+        Assert.Equal((BattleInfo.BattleResult.Flee, 0, 1), (info.Result, info.Damage, info.TargetChasePoint));
+        Assert.Empty(b.buffs);
+        Assert.Equal([3], a.buffs.Select(buff => buff.id));
+        Assert.Equal([b.UniqueBattleFieldID], battle.gameState.CurrentTargetUniqueBattleFieldIDs);
+    }
+
+    [Fact]
+    public void In_a_chase_the_unit_in_front_gets_the_users_buffs()
+    {
+        var (front, partner, foe) = (battle.Add(), battle.Add(), battle.Add(team: 3));
+        partner.frontUnit = front;
+        battle.Rules.GetResult(partner, foe, 1, Make.Blow(row => row.sbuffIDs = [1]), HitFlags.Chase);
+        Assert.Equal((1, 0), (front.GetBuffStack(1), partner.GetBuffStack(1)));
+    }
+
+    [Fact]
+    public void A_passive_skill_can_keep_off_one_buff_or_all_that_lower_a_property()
+    {
+        PassiveSkill.Effect KeepOff(params Property[]? properties) => Make.Effect(
+            Faction.Enemy, TriggerTime.Attacked, PassiveSkill.Type.Buff, TypeEffect.Immune, e => (e.propList, e.param) = (properties, [1]));
+        var unit = battle.Add(passive: [KeepOff(null), KeepOff(Property.Attack)]);
+        foreach (var buff in new[] { 1, 2, 3 })
+            battle.Rules.HandleBuff(null, unit, buff);
+        Assert.Equal([3], unit.buffs.Select(buff => buff.id));
+    }
+
+    [Fact]
+    public void A_soft_coat_halves_two_hits_and_is_gone_but_previews_do_not_wear_it()
+    {
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        a.attack = 100;
+        b.ApplyBuff(null, 10, 0, Unit.AddBuffType.Normal);
+        var info = new BattleInfo();
+        for (var i = 0; i < 3; i++)
+            Assert.Equal(50, battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, Make.Blow(), false, info));
+        Assert.Equal([50, 50, 100], Enumerable.Range(0, 3).Select(_ => battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage));
+
+        b.ApplyBuff(null, 11, 0, Unit.AddBuffType.Normal);
+        Assert.Equal(80, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
+    }
+
+    [Fact]
+    public void A_mirror_throws_part_of_a_hit_back_once()
+    {
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        a.attack = 100;
+        b.ApplyBuff(null, 12, 0, Unit.AddBuffType.Normal);
+        Assert.Equal(0, battle.Rules.GetResult(a, b, 1, Make.Blow(), HitFlags.Combo).skillCounterValue);
+
+        var info = battle.Rules.GetResult(a, b, 1, Make.Blow());
+        Assert.Equal((30, 70, 12), (info.skillCounterValue, info.Damage, info.skillCounterBuffID));
+        Assert.Empty(b.buffs);
+
+        // What comes back is not thrown again.
+        a.ApplyBuff(null, 12, 0, Unit.AddBuffType.Normal);
+        Assert.Equal(30, battle.Rules.GetSkillCounterResult(b, a, Make.Blow(), info.skillCounterValue).Damage);
+        Assert.Equal(0, a.buffs[0].timesUsed);
+    }
+
+    [Fact]
+    public void Some_hits_can_heal()
+    {
+        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        a.attack = 100;
+        b.ApplyBuff(null, 13, 0, Unit.AddBuffType.Normal);
+        Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
+        var info = battle.Rules.GetResult(a, b, 1, Make.Blow(row => row.element = Element.Water));
+        Assert.Equal((BattleInfo.BattleResult.Heal, 40), (info.Result, info.Damage));
+    }
+
+    [Fact]
+    public void A_taunted_unit_hurts_hardly_anybody_but_the_one_who_shouted()
+    {
+        var (a, loud, other) = (battle.Add(), battle.Add(team: 3, x: 1), battle.Add(team: 3, y: 1));
+        a.attack = 100;
+        a.ApplyBuff(loud, 14, 0, Unit.AddBuffType.Normal);
+        Assert.Equal(100, battle.Rules.GetResult(a, loud, 1, Make.Blow()).Damage);
+        Assert.Equal(30, battle.Rules.GetResult(a, other, 1, Make.Blow()).Damage);
+        Assert.Equal(9999, battle.Rules.ProbeResultValue(a, a.gridPos, loud, loud.gridPos, 1, Make.Blow(), true, new BattleInfo()));
+    }
+
+    [Theory]
+    [InlineData(20, 500)]
+    [InlineData(21, -50)]
+    [InlineData(22, 90 + 14)]
+    public void Health_over_time_comes_in_points_shares_or_from_magic(int buff, int expected)
+    {
+        var (a, b) = (battle.Add(), battle.Add());
+        (a.magicPower, b.magicPower) = (200, 99);
+        battle.Rules.HandleBuff(a, b, buff);
+        Assert.Equal(expected, b.buffs[0].hpEffectValue);
+    }
+}

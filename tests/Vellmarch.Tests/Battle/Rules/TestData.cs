@@ -1,0 +1,61 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Tests.Battle.Rules;
+
+/// <summary>Tables for battles in tests, and what their player has; empty unless a test fills them.</summary>
+internal sealed class TestData(BattleTables tables) : IBattleData
+{
+    public BattleTables Tables { get; } = tables;
+
+    public RuleConstants Constants { get; set; } = new();
+
+    /// <summary>The built-in values, whatever the world uses.</summary>
+    public BattleRates Rates { get; set; } = new();
+
+    public Dictionary<int, UnitDataObject> Units { get; } = [];
+
+    public Dictionary<int, ClassObject> Classes { get; } = new()
+    {
+        [1] = new ClassObject { id = 1, cluster = 1, type = 1, predatorIDs = [2] },
+        [2] = new ClassObject { id = 2, cluster = 2, type = 2, predatorIDs = [3] },
+        [3] = new ClassObject { id = 3, cluster = 3, type = 3, predatorIDs = [1] },
+    };
+
+    public Dictionary<int, int> SkillLevels { get; } = [];
+
+    public Dictionary<int, int> SkillStock { get; } = [];
+
+    public Dictionary<int, int> Items { get; } = [];
+
+    /// <summary>What any weapon does.</summary>
+    public BattleWeapon Arms { get; set; } = new();
+
+    /// <summary>What any devotion adds.</summary>
+    public Dictionary<Property, int> Devotion { get; } = [];
+
+    /// <summary>The buffs that any devotion gives.</summary>
+    public int[] DevotionBuffs { get; set; } = [];
+
+    public UnitDataObject? GetUnitData(int id) => Units.GetValueOrDefault(id);
+
+    public UnitDataObject? GetPropData(int id) => Units.GetValueOrDefault(id);
+
+    public ClassObject? GetClassData(int id) => Classes.GetValueOrDefault(id);
+
+    public bool HasRace(int id) => id > 0;
+
+    public InhibitEffectDataObject? GetInhibitEffectData(int id) => null;
+
+    public BattleWeapon GetBattleWeapon(WeaponObject weapon) => Arms;
+
+    public int GetTalentPropertyValue(Talent? talent, Property property, string? table) => Devotion.GetValueOrDefault(property);
+
+    public IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table) => DevotionBuffs;
+
+    public int GetLevel(UnitObject unit) => unit.lv;
+
+    public int GetLevel(SkillObject skill) => skill.lv;
+}

@@ -1,0 +1,384 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+using Special = Vellmarch.Shared.Tables.Battle.PassiveSkill.Special;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
+using Type = Vellmarch.Shared.Tables.Battle.PassiveSkill.Type;
+using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
+
+namespace Vellmarch.Tests.Battle.Rules.Trials;
+
+/// <summary>Makes the moment that an effect of a passive skill waits for, with and without it, and compares.</summary>
+internal sealed class PassiveTrial(PassiveSkill.Effect effect)
+{
+    private int Percent => (int)effect.propertyMultiplier;
+
+    public void Run()
+    {
+        switch (effect.timing, effect.effectType, effect.effectRate)
+        {
+            case (TriggerTime.InBattle, Type.Special, _):
+                RunSpecial((Special)effect.param![0]);
+                break;
+            case (TriggerTime.InBattle, Type.Property, _):
+                ChangesProperties();
+                break;
+            case (TriggerTime.UsingSkill, Type.Property, _):
+                FindsWeakSpots();
+                break;
+            case (TriggerTime.UsingSkill, Type.Damage or Type.Element, _):
+                ChangesDamage();
+                break;
+            case (TriggerTime.UsingSkill, Type.Heal, _):
+                ChangesHeals();
+                break;
+            case (TriggerTime.UsingSkill or TriggerTime.Attacked, Type.Cluster, _):
+                KnowsACluster();
+                break;
+            case (TriggerTime.Attacked, Type.Terrain or Type.Classes, TypeEffect.Immune):
+                DeniesAdvantage();
+                break;
+            case (TriggerTime.Attacked, Type.Buff, TypeEffect.Immune):
+                KeepsBuffsOff();
+                break;
+            case (TriggerTime.Attacked, Type.Buff, TypeEffect.Giving):
+                AnswersBlows();
+                break;
+            case (TriggerTime.KillingBlow, _, _):
+                RewardsKills();
+                break;
+            case (TriggerTime.AllyDead, Type.Buff, TypeEffect.Giving):
+                Mourns();
+                break;
+            case (TriggerTime.StartOfTurn, Type.Property, TypeEffect.Increase):
+                Recovers();
+                break;
+            case (TriggerTime.Intermission, Type.Morale, TypeEffect.Increase):
+                StartsWithMorale();
+                break;
+            case (TriggerTime.Intermission or TriggerTime.Existing, Type.Buff, TypeEffect.Giving):
+                GivesToOthers();
+                break;
+            case (TriggerTime.UseInLegionWar, _, _):
+                CanBeUsedInWar();
+                break;
+            case (TriggerTime.SympathyReceiver, Type.Property, _):
+                // Worked out from the account; a battle only asks for the sum.
+                Assert.InRange(effect.power, 1, 1000);
+                break;
+            default:
+                Assert.Fail($"Nobody has tried {effect.timing} {effect.effectType} {effect.effectRate}.");
+                break;
+        }
+    }
+
+    /// <summary>The owner strikes (Player) or is struck (Enemy); without the effect for comparison.</summary>
+    private Fight Meet(bool with = true, int roll = 0) => effect.faction == Faction.Enemy
+        ? new Fight(roll, theirs: with ? effect : null)
+        : new Fight(roll, passive: with ? effect : null);
+
+    private Fight Own(int roll = 0) => new(roll, passive: effect);
+
+    private static Skill Blow(Skill.Type type = Skill.Type.BattleTech, Element element = Element.None) =>
+        Make.Blow(row => (row.type, row.element) = (type, element));
+
+    /// <summary>Skills of all types and elements that can do damage.</summary>
+    private static IEnumerable<Skill> AllBlows() =>
+        from type in Enum.GetValues<Skill.Type>()
+        where type is >= Skill.Type.Common and < Skill.Type.Summon and not Skill.Type.Song
+        from element in new[] { Element.None, Element.Light, Element.Water }
+        select Blow(type, element);
+
+    private bool NamesType(Skill skill) => effect.skillTypeList?.Any(type => type == skill.skillType || type == Skill.Type.All
+        || type == (skill.IsMagic || skill.skillType == Skill.Type.Alchemy ? Skill.Type.MagicDamage : Skill.Type.PhysicalDamage)) == true;
+
+    private void ChangesProperties()
+    {
+        foreach (var property in effect.propList!)
+        {
+            var (before, after) = (new Fight().User.GetProperty(property), Own().User.GetProperty(property));
+            Assert.Equal(before * effect.propertyMultiplier / 100 + effect.propertyAdder, after, 1f);
+            Assert.True(after > before);
+        }
+    }
+
+    private void FindsWeakSpots()
+    {
+        Assert.Equal([Property.Critical], effect.propList!);
+        Assert.Equal((false, true), (IsCritical(new Fight(0)), IsCritical(Own(effect.propertyAdder - 1))));
+        Assert.False(IsCritical(Own(effect.propertyAdder)));
+
+        static bool IsCritical(Fight fight) => fight.Hit(Blow()).IsCriticalHit;
+    }
+
+    private void ChangesDamage()
+    {
+        var changed = 0;
+        foreach (var skill in AllBlows())
+        {
+            var (before, after) = (Meet(with: false).Hit(skill).Damage, Meet().Hit(skill).Damage);
+            // The attacker is of Light, and so is what it does without another element.
+            var element = skill.Element == Element.None && effect.effectType == Type.Element ? Element.Light : skill.Element;
+            var isMeant = NamesType(skill) || effect.elemList?.Contains(element) == true;
+            changed += isMeant ? 1 : 0;
+            Assert.Equal(isMeant ? before * Percent / 100f : before, after, 2f);
+        }
+
+        Assert.True(changed > 0 && Percent != 100);
+    }
+
+    private void ChangesHeals()
+    {
+        var heal = Make.Blow(row => (row.type, row.usage) = (Skill.Type.WhiteMagic, Skill.Usage.Teammate | Skill.Usage.Heal));
+        var (before, after) = (new Fight(0, isFriend: true).Hit(heal).Damage, new Fight(0, isFriend: true, passive: effect).Hit(heal).Damage);
+        Assert.Equal(before * (100 + Percent) / 100f, after, 2f);
+    }
+
+    private void KnowsACluster()
+    {
+        var sign = effect.effectRate == TypeEffect.Increase ? 1 : -1;
+        foreach (var cluster in new[] { effect.factionCluster![0], 99 })
+        {
+            var (before, after) = (Against(cluster, with: false), Against(cluster, with: true));
+            Assert.Equal(cluster == 99 ? before : before * (100 + sign * Percent) / 100f, after, 2f);
+        }
+
+        int Against(int cluster, bool with)
+        {
+            var fight = Meet(with);
+            fight.Battle.Data.Classes[50] = new ClassObject { id = 50, cluster = cluster };
+            (effect.faction == Faction.Enemy ? fight.User : fight.Target).Row!._class = 50;
+            return fight.Hit(Blow()).Damage;
+        }
+    }
+
+    /// <summary>The attacker stands higher, or is of a class that preys on the owner's.</summary>
+    private void DeniesAdvantage()
+    {
+        Assert.Equal((BattleInfo.Relation.Overcome, BattleInfo.Relation.Balance), (Strike(with: false, 0), Strike(with: true, 0)));
+        if (effect.isProb)
+            Assert.Equal(BattleInfo.Relation.Overcome, Strike(with: true, effect.occurrence));
+
+        BattleInfo.Relation Strike(bool with, int roll)
+        {
+            var fight = Meet(with, roll);
+            if (effect.effectType == Type.Classes)
+                fight.User.Row!._class = 2;
+            else
+                fight.Battle.SetHeight(fight.User.gridPos.X, fight.User.gridPos.Y, 1);
+            var info = fight.Hit(Blow());
+            return effect.effectType == Type.Classes ? info.ClassesResult : info.TerrainResult;
+        }
+    }
+
+    private void KeepsBuffsOff()
+    {
+        var unit = Meet().Target;
+        foreach (var buff in effect.param!.Append(13))
+            unit.Battle.HandleBuff(null, unit, buff);
+        Assert.Equal([13], unit.buffs.Select(buff => buff.id));
+    }
+
+    private void AnswersBlows()
+    {
+        foreach (var skill in AllBlows())
+            Assert.Equal(NamesType(skill) ? effect.param! : [], Strike(skill, 0));
+        var named = AllBlows().First(NamesType);
+        Assert.Equal(effect.isProb ? [] : effect.param!, Strike(named, Math.Min(effect.occurrence, 999)));
+
+        // The owner is the one who is struck, whomever the buffs are for.
+        IEnumerable<int> Strike(Skill skill, int roll)
+        {
+            var fight = new Fight(roll, theirs: effect);
+            fight.Hit(skill);
+            return (effect.faction == Faction.Player ? fight.Target : fight.User).buffs.Select(buff => buff.id);
+        }
+    }
+
+    private void RewardsKills()
+    {
+        var fight = Own();
+        var (owner, foe) = (fight.User, fight.Target);
+        foreach (var skill in Content.Tables.Skills.Where(skill => skill.CDTime > 0))
+        {
+            owner.Skills.Add(new EquipSkill(skill));
+            owner.CountSkillUse(skill);
+        }
+
+        Assert.False(fight.Rules.CheckKillingBlowPassive(owner, foe));
+        foe.HP = 0;
+        Assert.True(fight.Rules.CheckKillingBlowPassive(owner, foe));
+        if (effect.effectType == Type.Buff)
+            Assert.Equal(effect.param!, owner.buffs.Select(buff => buff.id));
+        else
+            Assert.All(owner.Skills, own => Assert.Equal(Wait(own.skill), owner.GetSkillCDTime(own.skill.id)));
+
+        int Wait(Skill skill) => Math.Max(0, skill.CDTime + (NamesType(skill) ? effect.cdTime : 0));
+    }
+
+    private void Mourns()
+    {
+        var fight = Own();
+        fight.Target.Death();
+        Assert.Empty(fight.User.buffs);
+        fight.Add(0, new Point(0, 0)).Death();
+        Assert.Equal(effect.param!, fight.User.buffs.Select(buff => buff.id));
+    }
+
+    private void Recovers()
+    {
+        Assert.Equal([Property.HP], effect.propList!);
+        var fight = Own();
+        var before = fight.User.HP;
+        fight.PassTurn();
+        Assert.Equal(fight.User.MaxHP * Percent / 100, fight.User.HP - before);
+    }
+
+    private void StartsWithMorale()
+    {
+        var fight = Own();
+        Start(fight);
+        Assert.Equal((effect.propertyAdder, 0), (fight.Battle.GetMorale(0), fight.Battle.GetMorale(3)));
+    }
+
+    private static void Start(Fight fight)
+    {
+        var quest = new QuestObject { playerIntermission = QuestObject.IntermissionSwitch.All };
+        Assert.Equal([fight.User], fight.Rules.GetStartingUnits(quest, new StageSettingData()));
+        fight.Rules.TriggerPSkill(fight.User);
+    }
+
+    /// <summary>Friends that the effect names get its buffs, at the start or as long as the owner stands; nobody else does.</summary>
+    private void GivesToOthers()
+    {
+        var fight = Own();
+        var (friend, other, foe) = (fight.Add(0, new Point(0, 0)), fight.Add(0, new Point(0, 1)), fight.Target);
+        var named = effect.factionElement![0];
+        foreach (var unit in new[] { friend, foe })
+            unit.unitElement = named == Element.All ? Element.Fire : named;
+        other.unitElement = Element.None;
+
+        if (effect.timing == TriggerTime.Intermission)
+            Start(fight);
+        else
+            fight.Rules.HandleDebutPassive();
+        Assert.Equal(effect.param!, friend.buffs.Select(buff => buff.id));
+        Assert.Equal(named == Element.All ? effect.param! : [], other.buffs.Select(buff => buff.id));
+        Assert.Empty(foe.buffs);
+        if (effect.timing == TriggerTime.Intermission)
+            return;
+
+        fight.Rules.HandleDebutPassive();
+        Assert.Equal(effect.param!.Length, friend.buffs.Count);
+        fight.User.Death();
+        Assert.Empty(friend.buffs);
+    }
+
+    /// <summary>The war itself uses these; here they only have to be ready for it.</summary>
+    private void CanBeUsedInWar()
+    {
+        var skill = new PassiveSkill { property = [effect] };
+        Assert.True(skill.HasActiveLegionSkill());
+        Assert.Equal((effect.cdTime, effect.moraleCost), (skill.GetLegionSkillCDTime(), skill.GetLegionSkillMoraleCost()));
+    }
+
+    private void RunSpecial(Special kind)
+    {
+        switch (kind)
+        {
+            case Special.Sente or Special.Reflexo:
+                StrikesBack(kind);
+                break;
+            case Special.TheWall or Special.ChildOfDestiny:
+                SurvivesBlows(kind);
+                break;
+            case Special.NoKnockBack:
+                var push = Make.Blow(row => row.targetMove = 1);
+                Assert.Equal((true, false), (new Fight().Hit(push).isKnockback, new Fight(theirs: effect).Hit(push).isKnockback));
+                break;
+            case Special.Analysis:
+                Assert.Equal((1, 0), (Joining(new Fight()), Joining(new Fight(theirs: effect))));
+                break;
+            case Special.Calm:
+                Assert.Equal(effect.propertyAdder, TurnsOf(new Fight()) - TurnsOf(new Fight(theirs: effect)));
+                break;
+            case Special.GodOfWar:
+                ActsAgain();
+                break;
+            case Special.PropertyLowerBound:
+                var unit = Own().User;
+                unit.hitRate = unit.dodge = 1;
+                Assert.All(effect.propList!, property => Assert.Equal(effect.propertyAdder, unit.GetProperty(property)));
+                break;
+            default:
+                Assert.Fail($"Nobody has tried {kind}.");
+                break;
+        }
+
+        static int Joining(Fight fight)
+        {
+            fight.Add(0, new Point(6, 8)).Skills.Add(new EquipSkill(Blow()));
+            return fight.Rules.GetComboAttackers(fight.User, fight.Target).Count;
+        }
+
+        static int TurnsOf(Fight fight)
+        {
+            fight.Rules.HandleBuff(null, fight.Target, 13);
+            return fight.Rules.GetDuration(fight.Target, fight.Target.buffs[0], isProbe: false);
+        }
+    }
+
+    private void StrikesBack(Special kind)
+    {
+        if (kind == Special.Reflexo)
+        {
+            Assert.Equal(new Fight().Hit(Blow(), HitFlags.Counter).Damage * Percent / 100f, Own().Hit(Blow(), HitFlags.Counter).Damage, 2f);
+            return;
+        }
+
+        Assert.Equal((BattleResult.Counter, BattleResult.SpecialCounter), (Answer(0, with: false), Answer(effect.occurrence - 1, with: true)));
+        Assert.Equal(BattleResult.Counter, Answer(effect.occurrence, with: true));
+
+        BattleResult Answer(int roll, bool with)
+        {
+            var fight = new Fight(roll, theirs: with ? effect : null);
+            fight.Target.counterAtk = 1000;
+            fight.Target.Skills.Add(new EquipSkill(Blow()));
+            return fight.Hit(Blow()).Result;
+        }
+    }
+
+    private void SurvivesBlows(Special kind)
+    {
+        var left = kind == Special.TheWall ? 1000 - 1000 * Percent / 100 : 1;
+        Assert.Equal(left, Strike(0), 1.0);
+        if (effect.isProb)
+            Assert.True(Strike(effect.occurrence) <= 0);
+
+        int Strike(int roll)
+        {
+            var fight = new Fight(roll, theirs: effect);
+            (fight.User.attack, fight.Target.HP, fight.Target.MaxHP) = (9999, 1000, 1000);
+            return fight.Target.HP - fight.Hit(Blow()).Damage;
+        }
+    }
+
+    private void ActsAgain()
+    {
+        var fight = Own();
+        var owner = fight.User;
+        fight.Rules.UpdatePassive();
+        for (var kill = 0; kill <= effect.power; kill++)
+        {
+            fight.Target.HP = 1;
+            Assert.False(fight.Rules.CheckGodOfWar(owner, fight.Target));
+            fight.Target.HP = 0;
+            Assert.Equal(kill < effect.power, fight.Rules.CheckGodOfWar(owner, fight.Target));
+            owner.FinishAction();
+            Assert.Equal(kill == effect.power, owner.IsActived);
+        }
+    }
+}

@@ -1,0 +1,272 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
+
+namespace Vellmarch.Tests.Battle.Rules.Trials;
+
+/// <summary>Uses a skill and looks for everything that its row names.</summary>
+internal sealed class SkillTrial(Skill skill)
+{
+    private static readonly Dictionary<int, SkillDataObject> Rows = Content.Read<SkillDataObject>("Skill").ToDictionary(row => row.id);
+
+    private static readonly Battlefield Plain = new(new QuestObject { width = 15, height = 15, map = [.. Enumerable.Repeat(1, 225)] });
+
+    private bool IsForFriends => !skill.Has(Skill.Usage.Enemy);
+
+    private bool HasHits => !skill.IsSong && !skill.IsBuffZone && !skill.IsLead && skill.skillType != Skill.Type.Summon;
+
+    public void Run()
+    {
+        if (skill.IsSwitchSkill)
+        {
+            StandsForOthers();
+            return;
+        }
+
+        CostsWhatItSays();
+        CoversItsCells();
+        LetsOthersActAgain();
+        if (skill.IsSong)
+            IsHeard();
+        else if (skill.IsBuffZone)
+            LaysItsZone();
+        else if (skill.skillType == Skill.Type.Summon)
+            CallsSomebody();
+        else if (HasHits)
+            Strikes();
+    }
+
+    private void Strikes()
+    {
+        IsAsStrongAsItSays();
+        HitsAsOftenAsItSays();
+        MovesPeople();
+        GivesAndTakesBuffs();
+        if (skill.Element != Element.None && skill.Has(Skill.Usage.Damage))
+            FavoursItsElement();
+        if (skill.triggerSkillProbe > 0)
+            WaitsForItsStack();
+    }
+
+    private Fight Meet(int roll = 500) => new(roll, IsForFriends, distance: skill.GetRange().Max);
+
+    private BattleInfo Use(Fight fight, Skill? other = null) => fight.Hit(other ?? skill);
+
+    /// <summary>Compares with one hit of the same skill at 100 %.</summary>
+    private void IsAsStrongAsItSays()
+    {
+        if (!skill.Has(Skill.Usage.Damage | Skill.Usage.Heal))
+        {
+            Assert.Equal(0, Use(Meet()).Damage);
+            return;
+        }
+
+        var row = Rows[skill.id];
+        var usual = new Skill(new SkillDataObject
+        {
+            id = skill.id, type = row.type, element = row.element, usage = row.usage, range = row.range, power = 1000, occurrence = 1000,
+            propertyAddType = row.propertyAddType, refProperty = row.refProperty, propertyRatio = row.propertyRatio,
+            buffIDs = row.buffIDs, buffProb = row.buffProb, sbuffIDs = row.sbuffIDs, sbuffProb = row.sbuffProb,
+        });
+        var expected = Use(Meet(), usual).Damage * (skill.Power / 1000f) / Math.Max(1, skill.multiHit);
+        var info = Use(Meet());
+        Assert.True(expected > 20 && Math.Abs(info.Damage - expected) <= 2, $"{info.Damage} in place of {expected}");
+        Assert.Equal(BattleLogic.isHealing(skill), info.Result == BattleInfo.BattleResult.Heal);
+        Assert.Equal(skill.Has(Skill.Usage.Damage), info.isDealingDamage);
+    }
+
+    private void HitsAsOftenAsItSays()
+    {
+        Assert.Equal(skill.Occurrence is 0 or >= 1000, IsHit(999, dodge: 0));
+        if (skill.Occurrence is > 0 and < 1000)
+            Assert.Equal((true, false), (IsHit(skill.Occurrence - 1, dodge: 9999), IsHit(skill.Occurrence, dodge: 0)));
+        else
+            Assert.Equal(skill.Occurrence >= 1000, IsHit(999, dodge: 9999));
+
+        bool IsHit(int roll, int dodge)
+        {
+            var fight = Meet(roll);
+            fight.Target.dodge = dodge;
+            return Use(fight).Result != BattleInfo.BattleResult.Flee;
+        }
+    }
+
+    private void MovesPeople()
+    {
+        var fight = Meet();
+        var (user, target, info) = (fight.User, fight.Target, Use(fight));
+        Assert.Equal((skill.TargetMove != 0, skill.SelfMove != 0), (info.isKnockback, info.isAssult));
+        if (skill.TargetMove != 0)
+        {
+            var landing = fight.Rules.KnockOrAssult(target, target.gridPos - user.gridPos, info.targetMove, isAssult: false);
+            Assert.Equal(target.gridPos + new Point(0, skill.TargetMove), landing);
+        }
+
+        if (skill.SelfMove != 0)
+        {
+            var end = fight.Rules.KnockOrAssult(user, target.gridPos - user.gridPos, skill.Range, isAssult: true);
+            Assert.Equal(target.gridPos - new Point(0, 1), end);
+        }
+    }
+
+    private void GivesAndTakesBuffs()
+    {
+        Given(skill.buffIDs, skill.buffProb, fight => fight.Target);
+        Given(skill.sBuffIDs, skill.sBuffProb, fight => fight.User);
+
+        var fight = Meet();
+        foreach (var buff in skill.canRemoveBuffIDs.Append(13).Append(1))
+            fight.Rules.HandleBuff(null, fight.Target, buff);
+        Use(fight);
+        Assert.All(skill.canRemoveBuffIDs, buff => Assert.Equal(0, fight.Target.GetBuffStack(buff)));
+        Assert.Equal((skill.Has(Skill.Usage.ClearDebuff) ? 0 : 1, 1), (fight.Target.GetBuffStack(13), fight.Target.GetBuffStack(1)));
+
+        void Given(int[] buffs, int[] odds, Func<Fight, Unit> to)
+        {
+            for (var i = 0; i < buffs.Length; i++)
+            {
+                Assert.True(IsGiven(buffs[i], odds[i] - 1), $"buff {buffs[i]} is missing");
+                Assert.False(odds[i] < 1000 && IsGiven(buffs[i], odds[i]), $"buff {buffs[i]} comes too often");
+            }
+
+            bool IsGiven(int buff, int roll)
+            {
+                var fight = Meet(roll);
+                Use(fight);
+                return to(fight).GetBuffStack(buff) > 0;
+            }
+        }
+    }
+
+    private void FavoursItsElement()
+    {
+        var prey = Enum.GetValues<Element>().First(one =>
+            BattleLogic.getElemBalanceEnum(skill.Element, one) == BattleInfo.Relation.Overcome);
+        var (usual, fight) = (Meet(), Meet());
+        usual.Target.unitElement = Element.None;
+        fight.Target.unitElement = prey;
+        var (plain, strong) = (Use(usual), Use(fight));
+        Assert.Equal(BattleInfo.Relation.Overcome, strong.ElementResult);
+        Assert.True(strong.Damage > plain.Damage);
+    }
+
+    private void WaitsForItsStack()
+    {
+        var fight = Meet();
+        for (var stack = 0; stack <= skill.requireStack; stack++)
+        {
+            Assert.Equal(stack < skill.requireStack ? skill.id : skill.triggerSkill, Use(fight).triggerSkill!.id);
+            fight.Rules.HandleBuff(null, fight.User, skill.sStackBuff);
+        }
+
+        Assert.Equal(1, fight.User.GetBuffStack(skill.sStackBuff));
+    }
+
+    private void StandsForOthers()
+    {
+        for (var distance = 1; distance <= skill.Range; distance++)
+        {
+            var fight = new Fight(distance: distance);
+            var acting = fight.Rules.GetSwitchSkill(skill, fight.User, fight.User.gridPos, fight.Target.gridPos);
+            Assert.Equal(skill.sBuffIDs[distance - 1], acting.id);
+        }
+    }
+
+    private void CostsWhatItSays()
+    {
+        var fight = Meet();
+        var user = fight.User;
+        fight.Battle.SetMorale(0, skill.MoraleCost - 1);
+        Assert.Equal(skill.MoraleCost == 0, user.CanSkillCast(skill, isAI: false));
+        fight.Battle.SetMorale(0, skill.MoraleCost);
+        Assert.Equal(skill.AICastRestrictions >= 0, user.CanSkillCast(skill, isAI: true));
+
+        user.CountSkillUse(skill);
+        for (var turn = 0; turn < skill.CDTime; turn++)
+        {
+            Assert.False(user.CanSkillCast(skill, isAI: false));
+            user.ExcuteCD();
+        }
+
+        Assert.True(user.CanSkillCast(skill, isAI: false));
+        if (!HasHits)
+            return;
+
+        fight.Battle.SetMorale(0, 0);
+        fight.Rules.CaleMorale(Use(fight), user, fight.Target);
+        Assert.Equal(skill.MoraleAdd, fight.Battle.GetMorale(0));
+    }
+
+    /// <summary>Counts the cells on open ground.</summary>
+    private void CoversItsCells()
+    {
+        var (from, range, size) = (new Point(7, 7), skill.GetRange(), skill.EffectedRange);
+        var expected = skill.Pattern switch
+        {
+            AttackPattern.Circle => 1,
+            AttackPattern.LineAE => range.Max - range.Min + 1,
+            AttackPattern.FlashAE => Diamond(range.Max) - Diamond(range.Min - 1),
+            AttackPattern.BombAE => Diamond(size),
+            AttackPattern.BombCrossAE => 4 * size + 1,
+            AttackPattern.BombSquareAE => (2 * size + 1) * (2 * size + 1),
+            _ => throw new NotSupportedException($"nobody has counted the cells of {skill.Pattern}"),
+        };
+        var target = from + new Point(0, range.Max);
+        Assert.Contains(target, Plain.Targets(skill, from));
+        Assert.Equal(expected, Plain.Hit(skill, from, target).Distinct().Count());
+
+        static int Diamond(int radius) => radius < 0 ? 0 : 2 * radius * (radius + 1) + 1;
+    }
+
+    private void LetsOthersActAgain()
+    {
+        var fight = new Fight(isFriend: true);
+        fight.Target.BypassSetIsActived(true);
+        fight.User.activeTimes = 1;
+        var isDone = fight.Rules.ActWithoutHits(fight.User, skill, fight.Target.gridPos, [fight.Target.gridPos]);
+        Assert.Equal(!HasHits, isDone);
+        fight.User.FinishAction();
+        Assert.Equal((skill.LeadsUser, skill.IsLead || skill.LeadsTarget), (!fight.User.IsActived, !fight.Target.IsActived));
+    }
+
+    private void IsHeard()
+    {
+        foreach (var buff in skill.buffIDs.Select(id => Content.Tables.GetBuff(id)!))
+        {
+            var fight = new Fight(isFriend: IsForFriends);
+            var deaf = fight.Add(IsForFriends ? 3 : 0, new Point(0, 0));
+            var (hearerBefore, deafBefore) = (ValueOf(fight.Target), ValueOf(deaf));
+            fight.Rules.ActWithoutHits(fight.User, skill, fight.User.gridPos, []);
+            fight.PassTurn();
+            Assert.Equal(buff.effectType == Buff.EffectType.buff, ValueOf(fight.Target) > hearerBefore);
+            Assert.Equal(deafBefore, ValueOf(deaf));
+
+            fight.PassTurn();
+            fight.PassTurn();
+            Assert.False(fight.Battle.AliveTactics.isSinging);
+
+            int ValueOf(Unit unit) => buff.type == Buff.Type.AffectHPOverTime ? unit.HP : unit.GetProperty(buff.affectedProperty);
+        }
+    }
+
+    private void LaysItsZone()
+    {
+        var fight = Meet();
+        var zone = Content.Tables.GetPlaceZoneBuff(skill.buffIDs[0])!;
+        fight.Rules.ActWithoutHits(fight.User, skill, fight.Target.gridPos, [fight.Target.gridPos]);
+        Assert.All(zone.buffs!, buff => Assert.Equal((0, 1), (fight.User.GetBuffStack(buff), fight.Target.GetBuffStack(buff))));
+        Assert.Equal(zone.buffs, Content.Tables.GetSkillProvideBuffIDList(skill));
+    }
+
+    private void CallsSomebody()
+    {
+        var fight = Meet();
+        fight.Rules.ActWithoutHits(fight.User, skill, fight.Target.gridPos, [fight.Target.gridPos, new Point(3, 3)]);
+        var called = fight.Battle.Units[^1];
+        Assert.Equal((3, skill.Power, new Point(3, 3)), (fight.Battle.Units.Count, called.UnitID, called.gridPos));
+        Assert.Contains(Content.Read<UnitDataObject>("Unit"), unit => unit.id == skill.Power);
+    }
+}

@@ -1,0 +1,32 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Tests.Battle.Rules.Trials;
+
+/// <summary>Lays a zone and lets somebody stand in it until it is gone.</summary>
+internal sealed class ZoneTrial(PlaceZoneBuff zone)
+{
+    public void Run()
+    {
+        var fight = new Fight();
+        var (inside, outside) = (fight.Target, fight.User);
+        fight.Battle.Zones.Lay(new GroundZones.GridBuff(zone, inside.gridPos, [inside.gridPos]) { buffTurn = zone.during });
+        inside.CheckPlaceBuff();
+        for (var turn = 0; turn < zone.during; turn++)
+        {
+            Assert.All(zone.buffs!, buff => Assert.Equal((1, 0), (inside.GetBuffStack(buff), outside.GetBuffStack(buff))));
+            fight.PassTurn();
+        }
+
+        Assert.Empty(fight.Battle.Zones.All);
+        Assert.Equal(HealthWorks(), inside.HP != outside.HP);
+
+        // Whoever steps out carries the buffs on for a moment.
+        inside.gridPos = new Point(0, 0);
+        fight.PassTurn();
+        Assert.Empty(inside.buffs);
+    }
+
+    private bool HealthWorks() => zone.buffs!.Any(buff => Content.Tables.GetBuff(buff)!.type == Buff.Type.AffectHPOverTime);
+}
