@@ -116,9 +116,12 @@ public sealed class LitCells(Board board)
         Collect(cells);
     }
 
-    /// <summary>Whether a unit has no room on a cell. Big ones need even ground under all of them.</summary>
+    /// <summary>Whether a unit has no room on a cell. Big ones need even ground under all of them, but can stay where they are.</summary>
     public bool WillCollide(Point cell, Unit unit)
     {
+        if (GetUnit(cell) == unit && cell == unit.gridPos)
+            return false;
+
         var reach = unit.size / 2;
         for (var x = -reach; x <= reach; x++)
         {

@@ -15,14 +15,13 @@ public sealed record Options
           --prove            starts the game, looks whether it shows something, and ends
         """;
 
-    public static readonly (int Width, int Height) UsualSize = (1280, 720);
-
     public string? Data { get; init; }
 
     public string? Invitation { get; init; }
 
-    /// <summary>Null for the window of the last time.</summary>
-    public (int Width, int Height)? Size { get; init; }
+    public int Width { get; init; } = 1280;
+
+    public int Height { get; init; } = 720;
 
     /// <summary>The page or scene of which a picture is wanted; empty for the list of them.</summary>
     public string? Shot { get; init; }
@@ -49,7 +48,7 @@ public sealed record Options
                     i++;
                     break;
                 case "--size" when next?.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
-                    options = options with { Size = (w, h) };
+                    options = options with { Width = w, Height = h };
                     i++;
                     break;
                 case "--shot":

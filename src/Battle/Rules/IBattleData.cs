@@ -13,6 +13,9 @@ public interface IBattleData
 
     BattleRates Rates { get; }
 
+    /// <summary>A number of the game's design; -1 when there is none.</summary>
+    int GetConstValue(ConstDesignTable.ConstID id);
+
     UnitDataObject? GetUnitData(int id);
 
     UnitDataObject? GetPropData(int id);

@@ -85,7 +85,7 @@ public sealed partial class Unit
             facing = float.RadiansToDegrees(MathF.Atan2(to.X - from.X, to.Y - from.Y));
     }
 
-    public bool HasMoveType(int type) => (unitType & type) == type;
+    public bool HasMoveType(BehaviourType type) => ((BehaviourType)unitType & type) == type;
 
     public GridSelectionFlag GetMoveOptionFlag() => (Type)(ClassRow?.type ?? 0) switch
     {

@@ -166,8 +166,9 @@ public sealed partial class Unit
     /// <summary>What the unit behind this one lends it. Asked once: later changes of the partner do not count.</summary>
     public int GetSupporterPropertyValue(Property property)
     {
-        if (!supporterPropertyDic.TryGetValue(property, out var value))
-            supporterPropertyDic[property] = value = WorkOutSupport(property);
+        // What is nothing is not kept, so that looking at a unit leaves no trace in it.
+        if (!supporterPropertyDic.TryGetValue(property, out var value) && WorkOutSupport(property) is not 0 and var lent)
+            supporterPropertyDic[property] = value = lent;
         return value;
     }
 

@@ -19,6 +19,7 @@ public sealed class TableData : IBattleData
     private readonly HashSet<int> races;
     private readonly WeaponDesignTable? weapons;
     private readonly WeaponLvUpDesignTable? weaponLevels;
+    private readonly ConstDesignTable? constants;
     private readonly ExperienceTable unitExperience, skillExperience;
     private readonly Dictionary<string, TalentNode[]> talents = [];
 
@@ -36,6 +37,7 @@ public sealed class TableData : IBattleData
         inhibits = Read<InhibitEffectDataObject>("InhibitEffect.txt").ToDictionary(static row => row.id);
         jewels = Read<JewelryDataObject>("Jewelry.txt").ToDictionary(static row => row.itemID);
         races = [.. Read<Race>("UnitRace.txt").Select(static row => row.id)];
+        constants = ConstDesignTable.ParseDesignData(ReadText("Constant_C.json"));
         weapons = WeaponDesignTable.ParseDesignData(ReadText("Weapon_C.json"));
         weaponLevels = WeaponLvUpDesignTable.ParseDesignData(ReadText("WeaponGrowth_C.json"));
         unitExperience = ExperienceTable.OfUnits(Read<LevelInfoObject>("LevelInfo.txt"));
@@ -50,6 +52,8 @@ public sealed class TableData : IBattleData
 
     /// <summary>All kinds of units.</summary>
     public IReadOnlyCollection<UnitDataObject> Units => units.Values;
+
+    public int GetConstValue(ConstDesignTable.ConstID id) => constants?.GetConstValue(id) ?? -1;
 
     public UnitDataObject? GetUnitData(int id) => units.GetValueOrDefault(id);
 

@@ -34,12 +34,10 @@ public sealed class GlobalInputHandler : Component
 
     protected override void OnStarted() => StartRoutine(CheckClock());
 
-    /// <summary>Comes after all who have something open that the key closes.</summary>
-    protected override void OnLateUpdate()
+    protected override void OnUpdate()
     {
-        if (!Keys.WentDown(Keys.Back) || KeyFocus.StepBack())
-            return;
-        if (GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && !KeyFocus.IsCovered && EscKeyDownHandler.IsEmptyStack && !KeyIsTaken.Exists(static taken => taken()))
+        if (GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && Keys.WentDown(Keys.Back)
+            && EscKeyDownHandler.IsEmptyStack && !KeyIsTaken.Exists(static taken => taken()))
             PromptQuitMsgBox();
     }
 

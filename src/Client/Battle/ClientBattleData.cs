@@ -15,6 +15,8 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
 
     public BattleRates Rates => data.battleRates;
 
+    public int GetConstValue(ConstDesignTable.ConstID id) => ClientData.GetConstValue(id);
+
     public UnitDataObject? GetUnitData(int id) => ClientData.GetUnitData(id);
 
     public UnitDataObject? GetPropData(int id) => ClientData.GetPropData(id);

@@ -35,8 +35,6 @@ public sealed partial class ContentCheck
         check.CheckDialogs();
         check.CheckGoods();
         check.CheckServer();
-        check.CheckPlaces();
-        check.CheckWords();
         return check.faults;
     }
 

@@ -11,6 +11,7 @@ namespace Vellmarch.Server.Items;
 public sealed class ItemEffects(Call call, int unitID, int skillID, int questID, int selected)
 {
     private const string NotUsable = "error_ItemNotUsable";
+    private const int Drops = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, PlainInk = 17;
     private const int MostOfOneNote = 100;
     private const int HighestRarity = 5, LastElement = 6;
 
@@ -19,41 +20,41 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
     /// <returns>What the player gets out of it.</returns>
     public List<LotteryResponseData> Apply(ItemDataObject item, int count)
     {
-        switch (item.Effect)
+        if (item.selectable || item.extraGiftBox != null)
+            return Open(item, count);
+        switch (item)
         {
-            case ItemEffect.Opens:
-                return Open(item, count);
-            case ItemEffect.BreaksLimit:
+            case { type: (int)ItemType.LimitBreakKey }:
                 OpenLimit(item, count);
                 break;
-            case ItemEffect.BringsTheme:
+            case { type: (int)ItemType.Theme }:
                 AddTheme(item.basicValue);
                 break;
-            case ItemEffect.BringsTalentPoints:
+            case { type: (int)ItemType.Talent }:
                 Devotion.AddPoints(player, call.Tables, player.OwnUnit(unitID), (DevotionTalentType)item.basicValue, count);
                 break;
-            case ItemEffect.GivesTalentsBack:
+            case { type: (int)ItemType.TalentReset }:
                 Devotion.Unlearn(player, call.Tables, player.OwnUnit(unitID));
                 break;
-            case ItemEffect.ClearsTalents:
+            case { type: (int)ItemType.TalentClear }:
                 Devotion.Clear(player, call.Tables, player.OwnUnit(unitID));
                 break;
-            case ItemEffect.BringsLegionPoints:
+            case { type: (int)ItemType.LegionPoints }:
                 Legion.LegionState.Of(call).AddPoints(call, item.basicValue * count);
                 break;
-            case ItemEffect.EncouragesLegion:
+            case { type: (int)ItemType.Legion, basicValue: > 0 }:
                 Legion.War.Encourage(call, questID, item, count);
                 break;
-            case ItemEffect.BringsActionPoints:
+            case { type: 0, id: <= Drops }:
                 player.AddActionPoints(item.basicValue * count);
                 break;
-            case ItemEffect.TeachesUnit:
+            case { type: 0, id: >= FirstBook and <= LastBook }:
                 Teach(player.OwnUnit(unitID), item.GetUnitExp(count));
                 break;
-            case ItemEffect.ImprovesSkill:
+            case { type: 0, id: >= FirstInk and <= LastInk or PlainInk }:
                 Improve(item, count);
                 break;
-            case ItemEffect.TunesUnit:
+            case { type: 0, id: >= (int)TemperamentType.HP and <= (int)TemperamentType.Crit }:
                 Tune(player.OwnUnit(unitID), (TemperamentType)item.id, item.basicValue * count);
                 break;
             default:

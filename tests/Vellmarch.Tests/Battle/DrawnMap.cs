@@ -17,22 +17,25 @@ internal sealed class DrawnMap
     {
         rows = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         Quest = new QuestObject { id = 1, width = rows[0].Length, height = rows.Length, MaxTurn = 99 };
-        Quest.map = [.. Cells.Select(cell => At(cell) switch { '_' => 0, >= '2' and <= '9' and var height => height - '0', _ => 1 })];
+        Quest.map = [.. Cells.Select(At).Select(static sign => sign == '_' ? 0 : char.IsAsciiDigit(sign) ? sign - '0' : 1)];
         Quest.map_element = [.. Cells.Select(cell => At(cell) == '#' ? Obstacle : 0)];
     }
 
     public QuestObject Quest { get; }
 
     /// <summary>Who is drawn where, by column and row.</summary>
-    public IEnumerable<(char Letter, Point Cell)> Letters => Cells.Where(cell => char.IsAsciiLetter(At(cell))).Select(cell => (At(cell), cell));
+    public IEnumerable<(char Letter, Point Cell)> Letters =>
+        Cells.Where(cell => char.IsAsciiLetter(At(cell))).Select(cell => (At(cell), cell));
 
-    private IEnumerable<Point> Cells => Enumerable.Range(0, Quest.width * Quest.height).Select(i => new Point(i / Quest.height, i % Quest.height));
+    /// <summary>In the order of quests.</summary>
+    private IEnumerable<Point> Cells =>
+        Enumerable.Range(0, Quest.width * Quest.height).Select(i => new Point(i / Quest.height, i % Quest.height));
 
     public Point Find(char letter) => Letters.First(one => one.Letter == letter).Cell;
 
-    /// <summary>The map again, with stars on some cells.</summary>
-    public string With(IReadOnlyCollection<Point> stars) =>
-        string.Join('\n', rows.Select((row, y) => string.Concat(row.Select((sign, x) => stars.Contains(new Point(x, y)) ? '*' : sign))));
+    /// <summary>The map again, with other signs on some cells.</summary>
+    public string With(Func<Point, char?> sign) =>
+        string.Join(' ', rows.Select((row, y) => string.Concat(row.Select((usual, x) => sign(new Point(x, y)) ?? usual))));
 
     private char At(Point cell) => rows[cell.Y][cell.X];
 }

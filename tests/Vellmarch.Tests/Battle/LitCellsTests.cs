@@ -24,7 +24,7 @@ public class LitCellsTests
         battle.Data.Classes[9] = new() { id = 9, type = (int)type };
         battle.Data.Units[battle.Units[0].UnitID]._class = 9;
         field.LightUpCells(drawn.Find('u'), new Point(0, 3), 0, battle.Units[0].GetMoveOptionFlag(), null, cells);
-        Assert.Equal(expected.Replace(' ', '\n'), drawn.With(cells));
+        Assert.Equal(expected, drawn.With(cell => cells.Contains(cell) ? '*' : null));
     }
 
     /// <summary>Blows go around walls and up one step, shots go anywhere, lines go straight on, and nobody strikes at a friend.</summary>
@@ -37,7 +37,7 @@ public class LitCellsTests
     {
         var (drawn, field) = Place(map);
         field.LightUpSkillCells(battle.Units[0], drawn.Find('u'), Blow(pattern, type, 2, 1), cells);
-        Assert.Equal(expected.Replace(' ', '\n'), drawn.With(cells));
+        Assert.Equal(expected, drawn.With(cell => cells.Contains(cell) ? '*' : null));
     }
 
     /// <summary>The foe is aimed at; the arms of a pattern end at the wall.</summary>
@@ -57,7 +57,7 @@ public class LitCellsTests
     {
         var (drawn, field) = Place(map);
         Assert.True(field.LightUpEffectCells(battle.Units[0], drawn.Find('e'), Blow(pattern, Skill.Type.BattleTech, 2, size), null, cells));
-        Assert.Equal(expected.Replace(' ', '\n'), drawn.With(cells));
+        Assert.Equal(expected, drawn.With(cell => cells.Contains(cell) ? '*' : null));
     }
 
     /// <summary>Whoever is imagined elsewhere is not in the way where it stands, and big units are hit as a whole.</summary>
@@ -66,13 +66,14 @@ public class LitCellsTests
     {
         var (drawn, field) = Place("..... .ue.. .....");
         var (user, big) = (battle.Units[0], battle.Add(3, 6, 6));
-        field.LightUpCells(new Point(0, 1), new Point(1, 3), 0, GridSelectionFlag.IsLine | GridSelectionFlag.IsUnitBlockable, new MovedUnitInfo(user, new Point(0, 1)), cells);
-        Assert.Equal("*....\n.*e..\n*....", drawn.With(cells));
+        var (stand, option) = (new Point(0, 1), GridSelectionFlag.IsLine | GridSelectionFlag.IsUnitBlockable);
+        field.LightUpCells(stand, new Point(1, 3), 0, option, new MovedUnitInfo(user, stand), cells);
+        Assert.Equal("*.... .*e.. *....", drawn.With(cell => cells.Contains(cell) ? '*' : null));
 
         (big.gridPos, big.size, battle.Units[1].HP) = (new Point(3, 1), 3, 0);
         field.Place(battle.Units);
         field.LightUpEffectCells(user, new Point(2, 1), Blow(AttackPattern.Circle, Skill.Type.BattleTech, 1, 0), null, cells);
-        Assert.Equal("..***\n.u***\n..***", drawn.With(cells));
+        Assert.Equal("..*** .u*** ..***", drawn.With(cell => cells.Contains(cell) ? '*' : null));
     }
 
     private static Skill Blow(AttackPattern pattern, Skill.Type type, int range, int effect) =>

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Vellmarch.Battle;
+using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Engine;
@@ -68,7 +69,7 @@ public sealed class PlayedBattle : Component
         yield return Play(news);
         while (!battle.IsOver)
         {
-            foreach (StageCommand order in new ComputerPlayer(battle).Decide(battle.Ready.First()))
+            foreach (StageCommand order in new AI(battle).Decide(battle.Ready.First()))
             {
                 if (!battle.IsOver)
                     yield return Play(battle.Do(order));

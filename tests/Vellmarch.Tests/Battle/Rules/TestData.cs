@@ -39,6 +39,8 @@ internal sealed class TestData(BattleTables tables) : IBattleData
     /// <summary>The buffs that any devotion gives.</summary>
     public int[] DevotionBuffs { get; set; } = [];
 
+    public int GetConstValue(ConstDesignTable.ConstID id) => -1;
+
     public UnitDataObject? GetUnitData(int id) => Units.GetValueOrDefault(id);
 
     public UnitDataObject? GetPropData(int id) => Units.GetValueOrDefault(id);

@@ -1,0 +1,134 @@
+using System.Runtime.InteropServices;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
+
+namespace Vellmarch.Battle.Computer;
+
+/// <summary>
+/// Where a unit can go, where it can aim from there, and whom that reaches. One decision asks the same things again and again, so the
+/// answers are kept until the next one, in lists that are used again.
+/// </summary>
+public sealed partial class AI
+{
+    private readonly LitCells field;
+    private readonly List<Point> lit = [];
+    private readonly List<Point> aimed = [];
+
+    private readonly Dictionary<(int Skill, Point Stand), Range> tempAims = [];
+    private readonly Dictionary<(int Skill, Point Target, Point Stand), Range> tempSkillAOEPositionResult = [];
+    private readonly Dictionary<(int Skill, int Level, float Height, Unit Target), int> tempSkillDamage = [];
+
+    // What the ranges above are parts of.
+    private readonly List<Aim> allAims = [];
+    private readonly List<Point> allCells = [];
+    private readonly List<Unit> allUnits = [];
+
+    /// <summary>A cell at which a skill can be aimed, and whom it reaches then.</summary>
+    private readonly record struct Aim(Point Target, Range Units);
+
+    private void ClearTempData()
+    {
+        tempAims.Clear();
+        tempSkillAOEPositionResult.Clear();
+        tempSkillDamage.Clear();
+        allAims.Clear();
+        allCells.Clear();
+        allUnits.Clear();
+    }
+
+    /// <summary>The cells on which a unit could end a walk now, in the order of the map.</summary>
+    private List<Point> GetMoveCells(Unit ego)
+    {
+        // Nobody walks twice in one action.
+        if (ego.gridPos != ego.lastGridPos)
+            return [ego.gridPos];
+
+        field.LightUpCells(ego.gridPos, new Point(0, ego.MOV), ego.Team, ego.GetMoveOptionFlag(), null, lit);
+        return lit.FindAll(cell => !field.WillCollide(cell, ego));
+    }
+
+    /// <summary>All aims of a skill from a cell that reach somebody it is meant for.</summary>
+    private ReadOnlySpan<Aim> GetUnitInSkillRange(Unit user, Point userPos, Skill skill)
+    {
+        if (!tempAims.TryGetValue((skill.id, userPos), out var found))
+        {
+            var first = allAims.Count;
+            AddAims(user, userPos, skill);
+            tempAims[(skill.id, userPos)] = found = first..allAims.Count;
+        }
+
+        return CollectionsMarshal.AsSpan(allAims)[found];
+    }
+
+    private ReadOnlySpan<Unit> UnitsOf(Aim aim) => CollectionsMarshal.AsSpan(allUnits)[aim.Units];
+
+    private void AddAims(Unit user, Point userPos, Skill skill)
+    {
+        // Songs are for everybody and have questions of their own.
+        if (skill.IsSong)
+            return;
+        if (skill.Pattern == AttackPattern.FlashAE)
+        {
+            AddAim(user, userPos, skill, userPos);
+            return;
+        }
+
+        field.LightUpSkillCells(user, userPos, skill, aimed);
+        foreach (var cell in aimed)
+        {
+            if (skill.Pattern != AttackPattern.Circle || GetUnit(user, userPos, cell) is not null)
+                AddAim(user, userPos, skill, cell);
+        }
+    }
+
+    private void AddAim(Unit user, Point userPos, Skill skill, Point target)
+    {
+        var cast = skill.Pattern is AttackPattern.FlashAE or AttackPattern.ExtendAE
+            ? skill
+            : battle.Rules.GetSwitchSkill(skill, user, userPos, target);
+        var first = allUnits.Count;
+        foreach (var cell in GetSkillAOEPosition(user, cast, userPos, target))
+        {
+            if (GetUnit(user, userPos, cell) is not { } unit
+                || !skill.Has(unit.IsFriendly(user) ? Skill.Usage.Teammate : Skill.Usage.Enemy))
+                continue;
+
+            // Big units cover several cells and are hit once.
+            if (!CollectionsMarshal.AsSpan(allUnits)[first..].Contains(unit))
+                allUnits.Add(unit);
+
+            // Who charges is stopped by the first one.
+            if (cast.SelfMove > 0)
+                break;
+        }
+
+        if (allUnits.Count > first)
+            allAims.Add(new Aim(target, first..allUnits.Count));
+    }
+
+    /// <summary>The cells that a skill would hit; none where it cannot be aimed.</summary>
+    private ReadOnlySpan<Point> GetSkillAOEPosition(Unit user, Skill skill, Point stand, Point target)
+    {
+        var isAhead = skill.Pattern is AttackPattern.LineAE or AttackPattern.ExtendAE or AttackPattern.LineVAE or AttackPattern.SlashAE;
+        var key = (skill.id, target, isAhead ? stand : default);
+        if (!tempSkillAOEPositionResult.TryGetValue(key, out var found))
+        {
+            var first = allCells.Count;
+            if (battle.Board.IsOpen(target) && field.LightUpEffectCells(user, target, skill, new MovedUnitInfo(user, stand), lit))
+                allCells.AddRange(lit);
+            tempSkillAOEPositionResult[key] = found = first..allCells.Count;
+        }
+
+        return CollectionsMarshal.AsSpan(allCells)[found];
+    }
+
+    /// <summary>Who would be on a cell if the user stood elsewhere.</summary>
+    private Unit? GetUnit(Unit user, Point userPos, Point cell)
+    {
+        if (cell == userPos)
+            return user;
+        return field.GetUnit(cell) is { } unit && unit != user ? unit : null;
+    }
+}

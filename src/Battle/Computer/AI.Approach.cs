@@ -1,0 +1,142 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Computer;
+
+/// <summary>Ways toward the enemy.</summary>
+public sealed partial class AI
+{
+    /// <summary>Above any score of a cell that counts.</summary>
+    private const int Unreachable = 999;
+
+    /// <summary>Foes whose shares of health differ by less are taken in the order of their defence.</summary>
+    private const float AlikeRate = 0.05f;
+
+    private readonly GridAStar paths;
+
+    /// <summary>Plans to come nearer to somebody, as near as the skills of the unit like it.</summary>
+    private void MoveToward(Unit ego)
+    {
+        var skills = GetSkills(ego, equipped => AISkillUsageAllowed(ego, equipped) && equipped.skill.Has(Skill.Usage.Damage));
+        Approach(ego, GetMoveCells(ego), skills);
+    }
+
+    /// <summary>Plans to stand where an attack would do most damage, or else to come nearer.</summary>
+    private void MoveTowardEnemyByDamage(Unit ego)
+    {
+        if (FindBestStand(ego, GetAttackSkills(ego)) is { IsValid: true } cell)
+            currentNote.moveTo = cell;
+        else
+            MoveToward(ego);
+    }
+
+    /// <summary>Plans a move and an attack with the first skills; the weaker the unit is, the more of them it dares to use.</summary>
+    private void MoveTowardEnemyByHPRate(Unit ego)
+    {
+        var skills = GetAttackSkills(ego);
+        skills.RemoveAll(index => index >= CountSkills(ego));
+        var cells = GetMoveCells(ego);
+        var (best, stand) = (new Strike(), Point.None);
+        foreach (var cell in cells)
+        {
+            foreach (var index in skills)
+            {
+                var equipped = ego.Skills[index];
+                if (IsOutOfMaxPredictRange(ego.gridPos.ManhattanDistance(cell), equipped.skill))
+                    continue;
+                foreach (var aim in GetUnitInSkillRange(ego, cell, equipped.skill))
+                {
+                    OfferWeakest(ego, aim, index);
+                    var strike = new Strike(aim.Target, index, CalculateSkillDamageScore(ego, cell, equipped, aim));
+                    if (IsBetter(ego, strike, best))
+                        (best, stand) = (strike, cell);
+                }
+            }
+        }
+
+        if (best.Score > 0 || (stand.IsValid && currentNote.weakestUnit is not null))
+        {
+            currentNote.moveTo = stand;
+            Plan(best);
+            return;
+        }
+
+        Approach(ego, cells, skills);
+    }
+
+    /// <summary>
+    /// Plans to go where the way to somebody is as long as the unit likes. Without a way to anybody it goes as near as it can to the
+    /// weakest foe, but not so near that nothing could be done from there.
+    /// </summary>
+    private void Approach(Unit ego, List<Point> cells, List<int> skills)
+    {
+        currentNote.ClearMove();
+        var foes = GetFoes(ego);
+        if (foes.Count == 0 || skills.Count == 0 || cells.Count == 0)
+            return;
+
+        var last = ego.Skills[skills[^1]].skill;
+        var isMelee = skills.Exists(index => ego.Skills[index].skill.Range == 1);
+        var distance = isMelee ? 1 : last.Range + (last.Pattern == Skill.AttackPattern.BombAE ? last.EffectedRange : 0);
+        var isLine = !isMelee && last.Pattern is Skill.AttackPattern.LineAE or Skill.AttackPattern.LineVAE;
+        var least = Unreachable;
+        foreach (var foe in foes)
+        {
+            if (paths.Search(ego.gridPos, foe.gridPos, ego.GetFaction(), ego) is not { } way)
+                continue;
+            isLine = isLine && IsOpenAround(foe.gridPos, distance);
+            foreach (var cell in cells)
+            {
+                var score = isLine
+                    ? EnemyAI.CalculateScoreWithLineAE(battle.Board, cell, foe.gridPos, distance)
+                    : EnemyAI.CalculateScoreAdvPath(cell, way, distance);
+                if (score < least)
+                    (currentNote.moveTo, least) = (cell, score);
+            }
+        }
+
+        if (currentNote.HasMoveTarget)
+            return;
+        var nearest = skills.Min(index => ego.Skills[index].skill.GetRange().Min);
+        cells = cells.FindAll(cell => cell.ManhattanDistance(foes[0].gridPos) >= nearest);
+        if (cells.Count > 0)
+            currentNote.moveTo = cells.MinBy(cell => cell.ManhattanDistance(foes[0].gridPos));
+    }
+
+    /// <summary>Nothing stands in the rows beside somebody, so a line can come from anywhere.</summary>
+    private bool IsOpenAround(Point cell, int distance)
+    {
+        for (var i = 1; i < distance; i++)
+        {
+            foreach (var way in Beside)
+            {
+                if (!battle.Board.IsOpen(cell + way * i))
+                    return false;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>Who has the smallest share of health left first.</summary>
+    private List<Unit> GetFoes(Unit ego)
+    {
+        List<Unit> foes = [];
+        foreach (var unit in battle.Units)
+        {
+            if (unit.HP < 1 || unit.GetFaction() == ego.GetFaction())
+                continue;
+            var place = foes.FindIndex(other => IsBefore(unit, other));
+            foes.Insert(place < 0 ? foes.Count : place, unit);
+        }
+
+        return foes;
+
+        static bool IsBefore(Unit unit, Unit other)
+        {
+            var difference = HPRate(unit) - HPRate(other);
+            return MathF.Abs(difference) < AlikeRate ? unit.Deffence < other.Deffence : difference < 0;
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Battle.Computer;
+
+/// <summary>The wary manner: strike where many friends can join in, and do not stand where many foes could.</summary>
+public sealed partial class AI
+{
+    private void AttackToEscapeCombo(Unit ego)
+    {
+        var skills = GetAttackSkills(ego);
+        skills.RemoveAll(index => !ego.Skills[index].skill.CanTriggerCombo);
+        if (!HasFoe(ego))
+            return;
+
+        Dictionary<Unit, int> joining = [];
+        var best = new Position(Point.None, new Strike(), 0, 0);
+        foreach (var cell in GetMoveCells(ego))
+        {
+            var position = new Position(cell, new Strike(), 0, CountComboers(ego, cell));
+            foreach (var index in skills)
+            {
+                foreach (var aim in GetUnitInSkillRange(ego, cell, ego.Skills[index].skill))
+                {
+                    var target = UnitsOf(aim)[0];
+                    if (target.IsFriendly(ego))
+                        continue;
+                    if (!joining.TryGetValue(target, out var friends))
+                        joining[target] = friends = 1 + CountComboers(ego, target, areFriends: true);
+                    if (friends > position.Friends)
+                        position = position with { Strike = new Strike(aim.Target, index, 0), Friends = friends };
+                }
+            }
+
+            if (!best.Cell.IsValid || position.IsBetter(best))
+                best = position;
+        }
+
+        currentNote.moveTo = best.Cell;
+        Plan(best.Strike);
+    }
+
+    /// <summary>Plans to go where the fewest foes could strike together.</summary>
+    private void MoveToEscapeCombo(Unit ego)
+    {
+        currentNote.ClearMove();
+        if (HasFoe(ego) && GetMoveCells(ego) is { Count: > 0 } cells)
+            currentNote.moveTo = cells.MinBy(cell => CountComboers(ego, cell));
+    }
+
+    /// <summary>How many foes could join in against the unit on a cell. They only think of it where it stands now.</summary>
+    private int CountComboers(Unit ego, Point cell) => field.GetUnit(cell) == ego ? CountComboers(ego, ego, areFriends: false) : 0;
+
+    /// <summary>How many friends or foes of a unit could join in when somebody strikes a target.</summary>
+    private int CountComboers(Unit ego, Unit target, bool areFriends) => battle.Units.Count(unit =>
+        unit != ego && unit.HP > 0 && unit.IsFriendly(ego) == areFriends
+        && unit.Skills.Exists(equipped => equipped.skill.CanTriggerCombo && battle.IsInReach(unit, equipped.skill, target.gridPos)));
+
+    /// <param name="Cell">Where to stand.</param>
+    /// <param name="Strike">Whom to strike from there.</param>
+    /// <param name="Friends">How many would strike.</param>
+    /// <param name="Foes">How many could strike back.</param>
+    private readonly record struct Position(Point Cell, Strike Strike, int Friends, int Foes)
+    {
+        private bool IsSafe => Friends >= Foes;
+
+        /// <summary>Safe ones come first, the one with most friends; of exposed ones the one with fewest foes.</summary>
+        public bool IsBetter(Position than)
+        {
+            if (IsSafe != than.IsSafe)
+                return IsSafe;
+            var (gain, relief) = (Friends - than.Friends, than.Foes - Foes);
+            return IsSafe ? gain > 0 || (gain == 0 && relief > 0) : relief > 0 || (relief == 0 && gain > 0);
+        }
+    }
+}

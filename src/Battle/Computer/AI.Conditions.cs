@@ -1,0 +1,138 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
+
+namespace Vellmarch.Battle.Computer;
+
+/// <summary>Questions about the acting unit itself; calling others and singing.</summary>
+public sealed partial class AI
+{
+    /// <summary>The manners that a moody unit can take.</summary>
+    private const int AITypeCount = 8;
+
+    /// <summary>In place of a distance that nobody limits.</summary>
+    private const int NoLimit = 999;
+
+    // The skills that are looked at one by one, the preferred ones first.
+    private readonly Queue<int> indexOfconditionByEachSkillList = new();
+    private int indexOfConditionByEachSkill = -1;
+
+    private static bool ReturnTrue(Unit ego) => true;
+
+    private static bool ConditionEndIfNoSkill(Unit ego) => ego.Skills.Count == 0;
+
+    private static EvaluationDelegate Is(BehaviourType type) => ego => ego.HasMoveType(type);
+
+    private static EvaluationDelegate Has(Skill.SkillBehaviour behaviour) =>
+        ego => ego.Skills.Exists(equipped => equipped.skill.HasBehaviour(behaviour));
+
+    private EvaluationDelegate Is(params AIType[] types) => ego => types.Contains(TypeOf(ego));
+
+    private EvaluationDelegate IsNextFor(Skill.SkillBehaviour behaviour) =>
+        ego => ego.Skills[indexOfConditionByEachSkill].skill.HasBehaviour(behaviour);
+
+    /// <summary>The player's own units use their skills as they are meant. Moody ones take another manner each turn.</summary>
+    private AIType TypeOf(Unit ego)
+    {
+        var turn = battle.gameState.TurnCount;
+        if (ego.Team == (int)GameState.Turn.Player)
+            return AIType.SkillBySkillType;
+        return ego.aiRandom && turn > 1
+            ? (AIType)new Random(battle.Settings.randTableSeed + 1000 * turn + ego.initIdx).Next(AITypeCount)
+            : ego.aiType;
+    }
+
+    private void ListSkills(Unit ego)
+    {
+        List<int> usable = [];
+        foreach (var index in GetSkills(ego, equipped => IsReady(ego, equipped)))
+        {
+            var place = usable.FindIndex(other => ego.Skills[index].skill.ComparePriority(ego.Skills[other].skill) > 0);
+            usable.Insert(place < 0 ? usable.Count : place, index);
+        }
+
+        indexOfconditionByEachSkillList.Clear();
+        usable.ForEach(indexOfconditionByEachSkillList.Enqueue);
+    }
+
+    /// <summary>Goes on to the next skill; true when there is none left.</summary>
+    private bool ConditionByEachSkillIsEmpty(Unit ego) => !indexOfconditionByEachSkillList.TryDequeue(out indexOfConditionByEachSkill);
+
+    /// <summary>How many of its skills a unit thinks of. Who goes by its health begins to use them when it is hurt.</summary>
+    private int CountSkills(Unit ego)
+    {
+        if (TypeOf(ego) != AIType.SkillByHPRate)
+            return ego.Skills.Count;
+        return Math.Min(ego.Skills.Count, HPRate(ego) switch { < 0.3f => 3, < 0.7f => 2, _ => 1 });
+    }
+
+    private bool ConditionShouldSummon(Unit ego)
+    {
+        var index = ego.Skills.FindIndex(0, CountSkills(ego), equipped => CanCall(ego, equipped));
+        return index >= 0 && FindPlaceFor(ego, ego.Skills[index].skill).IsValid;
+    }
+
+    /// <summary>Who can call several others does so in turn.</summary>
+    private void SummonMinion(Unit ego)
+    {
+        var count = CountSkills(ego);
+        for (var i = 0; i < count; i++)
+        {
+            var index = (i + battle.gameState.TurnCount) % count;
+            if (!CanCall(ego, ego.Skills[index]))
+                continue;
+            if (FindPlaceFor(ego, ego.Skills[index].skill) is { IsValid: true } cell)
+                Plan(new Strike(cell, index, 0));
+            return;
+        }
+    }
+
+    private bool CanCall(Unit ego, EquipSkill equipped) => equipped.skill.skillType == Skill.Type.Summon && IsReady(ego, equipped);
+
+    /// <summary>The nearest free cell to which the unit can call somebody from where it will stand.</summary>
+    private Point FindPlaceFor(Unit ego, Skill summons)
+    {
+        var stand = StandOf(ego);
+        var nearest = Point.None;
+        field.LightUpSkillCells(ego, stand, summons, lit);
+        foreach (var cell in lit)
+        {
+            if (GetUnit(ego, stand, cell) is null && field.GetProp(cell) is null
+                && (!nearest.IsValid || cell.ManhattanDistance(stand) < nearest.ManhattanDistance(stand)))
+                nearest = cell;
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Plans to sing, unless a friend does.</summary>
+    private void StartSinging(Unit ego)
+    {
+        var index = ego.Skills.FindIndex(static equipped => equipped.skill.IsSong);
+        if (index < 0 || !IsReady(ego, ego.Skills[index]) || (battle.AliveTactics.isSinging && ego.IsFriendly(battle.AliveTactics.UseUnit)))
+            return;
+
+        currentNote.ClearSkill();
+        field.LightUpGlobalCells(ego.Skills[index].skill, ego, battle.Units, lit);
+        if (lit is [var cell, ..])
+            Plan(new Strike(cell == ego.gridPos ? StandOf(ego) : cell, index, 0));
+    }
+
+    /// <summary>Too far away to think about, for a skill that is used after going some way.</summary>
+    private bool IsOutOfMaxPredictRange(int moveDist, Skill skill)
+    {
+        var reach = skill.Range;
+        if (skill.Pattern is not (Skill.AttackPattern.Circle or Skill.AttackPattern.FlashAE or Skill.AttackPattern.ExtendAE))
+            reach += skill.GetEffectRange().Y;
+        return moveDist + reach > Limit(battle.quest.maxPredictRange, ConstID.MaxPredictRange)
+            && moveDist > Limit(battle.quest.maxPredictMoveRange, ConstID.MaxPredictMoveRange);
+    }
+
+    private int Limit(int ofStage, ConstID usual)
+    {
+        if (ofStage > 0)
+            return ofStage;
+        return battle.Rules.Data.GetConstValue(usual) is > 0 and var limit ? limit : NoLimit;
+    }
+}

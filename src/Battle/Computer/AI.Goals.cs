@@ -1,0 +1,140 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
+
+namespace Vellmarch.Battle.Computer;
+
+/// <summary>What a side is after in a stage, and the way there.</summary>
+public sealed partial class AI
+{
+    /// <summary>The enemy goes for what the player must keep safe, the player's side for whom it must fell and what it must take.</summary>
+    private void SetupAITargets(Unit ego)
+    {
+        currentNote.targetCells.Clear();
+        currentNote.targetUnits.Clear();
+        if (ego.GetFaction() == Faction.Neutral)
+            return;
+
+        var (toReach, toFell) = ego.GetFaction() == Faction.Player
+            ? (QuestConditionType.OccupySpot, QuestConditionType.Assassinate)
+            : (QuestConditionType.DefendSpot, QuestConditionType.DefendVIP);
+        foreach (var (type, values) in battle.questConditions.Conditions)
+        {
+            if (type == toReach)
+            {
+                for (var i = 0; i + 1 < values.Length; i += 2)
+                    currentNote.targetCells.Add(new Point(values[i], values[i + 1]));
+            }
+            else if (type == toFell)
+            {
+                // Somebody of the same kind may be on the own side.
+                var targets = battle.Units.Where(unit => unit.HP > 0 && values.Contains(unit.UnitID) && !unit.IsFriendly(ego));
+                currentNote.targetUnits.AddRange(targets.OrderBy(static unit => unit.HP));
+            }
+        }
+    }
+
+    /// <summary>
+    /// Plans to walk to a goal and to strike from there: at whom the side is after, at who is in the way, or else where it hurts most.
+    /// </summary>
+    private void MoveTowardGoalVer222(Unit ego)
+    {
+        if (currentNote.targetCells.Count == 0 && currentNote.targetUnits.Count == 0)
+            return;
+
+        List<Point> cells = [ego.gridPos, .. GetMoveCells(ego)];
+        var goals = GetGoals(ego);
+        var candidates = GetCandidates(ego);
+
+        // Of several goals with a way, the last one counts.
+        for (var i = goals.Count - 1; i >= 0 && !currentNote.HasMoveTarget; i--)
+        {
+            if (paths.Search(ego.gridPos, goals[i], ego.GetFaction(), null) is { } way)
+                currentNote.moveTo = cells.MinBy(cell => EnemyAI.CalculateScoreAdvPath(cell, way, 0));
+        }
+
+        if (!currentNote.HasMoveTarget)
+            currentNote.moveTo = cells.MinBy(cell => cell.ManhattanDistance(candidates[0].candidate));
+        StrikeOnTheWay(ego, candidates);
+    }
+
+    /// <summary>The cells that the side wants, and those from which the unit could strike at whom it wants.</summary>
+    private List<Point> GetGoals(Unit ego)
+    {
+        List<Point> goals = [.. currentNote.targetCells];
+        var skills = GetAttackSkills(ego).ConvertAll(index => ego.Skills[index].skill);
+        if (skills.Count == 0)
+            return goals;
+
+        // Who can only strike in a line wants to stand in one.
+        var isLine = skills.TrueForAll(IsLine);
+        if (isLine)
+            skills.RemoveRange(1, skills.Count - 1);
+        else
+            skills.RemoveAll(IsLine);
+        var (least, most) = (skills.Min(static skill => skill.Range), skills.Max(static skill => skill.Range));
+        foreach (var target in currentNote.targetUnits)
+        {
+            foreach (var cell in EnemyAI.GetRawPosInRange(target.gridPos, most, least))
+            {
+                var isInLine = cell.X == target.gridPos.X || cell.Y == target.gridPos.Y;
+                if (battle.Board.IsInside(cell) && field.GetUnit(cell) is null && (isInLine || !isLine))
+                    goals.Add(cell);
+            }
+        }
+
+        return goals;
+
+        static bool IsLine(Skill skill) => skill.Pattern is AttackPattern.LineAE or AttackPattern.LineVAE;
+    }
+
+    /// <summary>The goals themselves, the nearest by its way first.</summary>
+    private List<PredictCandidate> GetCandidates(Unit ego)
+    {
+        var cells = currentNote.targetCells.Concat(currentNote.targetUnits.Select(static unit => unit.gridPos));
+        return
+        [
+            .. cells.Select(cell => new PredictCandidate(cell, paths.Search(ego.gridPos, cell, ego.GetFaction(), ego)))
+                .OrderBy(static one => one.path?.Count ?? int.MaxValue),
+        ];
+    }
+
+    private void StrikeOnTheWay(Unit ego, List<PredictCandidate> candidates)
+    {
+        var flyPath = paths.Search(ego.gridPos, candidates[0].candidate, ego.GetFaction(), null, Unit.Type.Lancer) ?? [];
+        var (atGoal, inTheWay, most) = (new Strike(), new Strike(), new Strike());
+        var order = int.MaxValue;
+        foreach (var index in GetAttackSkills(ego))
+        {
+            foreach (var aim in GetUnitInSkillRange(ego, currentNote.moveTo, ego.Skills[index].skill))
+            {
+                var strike = new Strike(aim.Target, index, CalculateSkillDamageScore(ego, currentNote.moveTo, ego.Skills[index], aim));
+                var goal = candidates.FindIndex(one => IsFoeHit(ego, aim, one.candidate));
+                if (goal >= 0 && goal <= order && IsBetter(ego, strike, atGoal))
+                    (atGoal, order) = (strike, goal);
+                if (flyPath.Exists(cell => IsFoeHit(ego, aim, cell)) && IsBetter(ego, strike, inTheWay))
+                    inTheWay = strike;
+                if (IsBetter(ego, strike, most))
+                    most = strike;
+            }
+        }
+
+        // A plain blow is not for who is in the way, but for where it hurts most.
+        Plan(atGoal.Skill >= 0 ? atGoal : inTheWay.Skill > 0 ? inTheWay : most);
+    }
+
+    private bool IsFoeHit(Unit ego, Aim aim, Point cell)
+    {
+        foreach (var unit in UnitsOf(aim))
+        {
+            if (unit.gridPos == cell && !unit.IsFriendly(ego))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>A goal, and the way of the unit to it if there is one.</summary>
+    private readonly record struct PredictCandidate(Point candidate, List<Point>? path);
+}

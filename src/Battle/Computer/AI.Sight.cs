@@ -1,0 +1,109 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using SkillBehaviour = Vellmarch.Shared.Tables.Battle.Skill.SkillBehaviour;
+
+namespace Vellmarch.Battle.Computer;
+
+/// <summary>Is somebody near enough to be attacked, helped or healed in this turn?</summary>
+public sealed partial class AI
+{
+    /// <summary>The share of health below which somebody needs healing.</summary>
+    private const float Wounded = 0.9f;
+
+    /// <summary>Plans an attack on somebody in reach.</summary>
+    private bool EnemyInSightByDamage(Unit ego)
+    {
+        if (FindBestStand(ego, GetAttackSkills(ego)) is { IsValid: true } cell)
+            currentNote.moveTo = cell;
+        AttackEnemyByDamage(ego);
+        return currentNote.HasSkillTarget;
+    }
+
+    /// <summary>Whether somebody is in reach of the skills that suit the unit. Only these count when a target is chosen then.</summary>
+    private bool EnemyInsightByUnitType(Unit ego)
+    {
+        ChooseEnemySkillFilter = ego.HasMoveType(BehaviourType.Hybird) ? SkillBehaviour.ToTeammate : SkillBehaviour.Support;
+        var skills = GetAttackSkills(ego);
+        skills.RemoveAll(index => ego.Skills[index].skill.HasBehaviour(ChooseEnemySkillFilter));
+        return FindBestStand(ego, skills).IsValid;
+    }
+
+    /// <summary>Plans a skill that helps friends or hampers foes, from where the unit will stand.</summary>
+    private bool ChooseBuffTarget(Unit ego)
+    {
+        ChooseEnemySkillFilter = SkillBehaviour.Offense;
+        AttackEnemyByPriority(ego, isByDamage: false);
+        return currentNote.HasSkillTarget;
+    }
+
+    /// <summary>Plans to heal the most wounded friend whom the unit can reach, and as many others with it as it can.</summary>
+    private bool ConditionShouldHeal(Unit ego)
+    {
+        var skills = GetSkills(ego, equipped =>
+            IsReady(ego, equipped) && !equipped.skill.Has(Skill.Usage.Damage) && equipped.skill.Has(Skill.Usage.Heal));
+        if (skills.Count == 0)
+            return false;
+
+        currentNote.Clear();
+        var cells = GetMoveCells(ego);
+        foreach (var friend in battle.Units.Where(unit => unit.HP > 0 && unit.IsFriendly(ego) && HPRate(unit) < Wounded).OrderBy(HPRate))
+        {
+            if (PlanToHeal(ego, friend, cells, skills))
+                return true;
+        }
+
+        return false;
+    }
+
+    private bool PlanToHeal(Unit ego, Unit friend, List<Point> cells, List<int> skills)
+    {
+        var most = -1;
+        foreach (var cell in cells)
+        {
+            foreach (var index in skills)
+            {
+                var equipped = ego.Skills[index];
+                if (IsOutOfMaxPredictRange(ego.gridPos.ManhattanDistance(cell), equipped.skill))
+                    continue;
+                foreach (var aim in GetUnitInSkillRange(ego, cell, equipped.skill))
+                {
+                    // Healing counts as damage to friends.
+                    var heal = -CalculateSkillDamageScore(ego, cell, equipped, aim);
+                    if (heal <= most || !UnitsOf(aim).Contains(friend))
+                        continue;
+                    (most, currentNote.moveTo) = (heal, cell);
+                    Plan(new Strike(aim.Target, index, heal));
+                }
+            }
+        }
+
+        return currentNote.HasSkillTarget;
+    }
+
+    /// <summary>The cell from which one of the skills would do most damage, the last of equals; no cell when nobody is in reach.</summary>
+    private Point FindBestStand(Unit ego, List<int> skills)
+    {
+        var (best, most) = (Point.None, 0);
+        if (skills.Count == 0 || !HasFoe(ego))
+            return best;
+
+        foreach (var cell in GetMoveCells(ego))
+        {
+            foreach (var index in skills)
+            {
+                var equipped = ego.Skills[index];
+                if (IsOutOfMaxPredictRange(ego.gridPos.ManhattanDistance(cell), equipped.skill))
+                    continue;
+                foreach (var aim in GetUnitInSkillRange(ego, cell, equipped.skill))
+                {
+                    OfferWeakest(ego, aim, index);
+                    if (CalculateSkillDamageScore(ego, cell, equipped, aim) is var score && score >= most)
+                        (best, most) = (cell, score);
+                }
+            }
+        }
+
+        return most > 0 || currentNote.weakestUnit is not null ? best : Point.None;
+    }
+}

@@ -1,0 +1,123 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Computer;
+
+/// <summary>Whom to hit, with what, and from where.</summary>
+public sealed partial class AI
+{
+    /// <summary>Skills with any of these are left out when a target is chosen.</summary>
+    private Skill.SkillBehaviour ChooseEnemySkillFilter;
+
+    /// <summary>Plans the best aim from where the unit will stand. A skill of higher priority comes first, whatever it would do.</summary>
+    /// <param name="ego">The unit.</param>
+    /// <param name="isByDamage">By the damage of attacks; otherwise by how many a skill is meant for.</param>
+    /// <returns>What the aim is worth.</returns>
+    private int AttackEnemyByPriority(Unit ego, bool isByDamage)
+    {
+        var stand = StandOf(ego);
+        var (most, best, target) = (0, -1, default(Point));
+        for (var i = 0; i < ego.Skills.Count; i++)
+        {
+            var equipped = ego.Skills[i];
+            var skill = equipped.skill;
+            if (!IsReady(ego, equipped) || (isByDamage && !skill.Has(Skill.Usage.Damage)) || skill.HasBehaviour(ChooseEnemySkillFilter))
+                continue;
+
+            foreach (var aim in GetUnitInSkillRange(ego, stand, skill))
+            {
+                if (isByDamage)
+                    OfferWeakest(ego, aim, i);
+                var score = isByDamage
+                    ? CalculateSkillDamageScore(ego, stand, equipped, aim)
+                    : CalculateSkillTargetScore(ego, battle.Rules.GetSwitchSkill(skill, ego, stand, aim.Target), aim);
+                var rank = best < 0 ? 1 : skill.ComparePriority(ego.Skills[best].skill);
+
+                // An attack that does nothing is better than none, as long as it does not hit friends.
+                var least = best < 0 && isByDamage ? 0 : 1;
+                if (score >= least && (rank > 0 || (rank == 0 && score >= most)))
+                    (most, best, target) = (score, i, aim.Target);
+            }
+        }
+
+        (currentNote.skillTarget, currentNote.skillToUseIndex) = (target, best);
+        return most;
+    }
+
+    /// <summary>Plans where to stand and whom to hit from there.</summary>
+    private bool ChooseEnemy(Unit ego)
+    {
+        var (most, best, cell) = (0, -1, Point.None);
+        foreach (var stand in GetMoveCells(ego))
+        {
+            currentNote.moveTo = stand;
+            var score = AttackEnemyByPriority(ego, isByDamage: true);
+            if (currentNote.HasSkillTarget && IsBetter(ego, currentNote.skillToUseIndex, score, best, most))
+                (most, best, cell) = (score, currentNote.skillToUseIndex, stand);
+        }
+
+        // From the best cell once more, for its aim. Who found nobody has no reason to go anywhere.
+        currentNote.moveTo = cell;
+        if (cell.IsValid)
+            AttackEnemyByPriority(ego, isByDamage: true);
+        return currentNote.HasSkillTarget;
+    }
+
+    /// <summary>First by priority, then the later skill, then by what it is worth.</summary>
+    private static bool IsBetter(Unit ego, int index, int score, int best, int most)
+    {
+        if (best < 0)
+            return true;
+        var rank = ego.Skills[index].skill.ComparePriority(ego.Skills[best].skill);
+        return rank > 0 || (rank == 0 && index > best) || (index == best && score > most);
+    }
+
+    /// <summary>Plans the attack that should do most damage from where the unit will stand.</summary>
+    private void AttackEnemyByDamage(Unit ego)
+    {
+        if (!HasFoe(ego))
+        {
+            currentNote.ClearMove();
+            return;
+        }
+
+        var stand = StandOf(ego);
+        var best = new Strike();
+        foreach (var index in GetAttackSkills(ego))
+        {
+            foreach (var aim in GetUnitInSkillRange(ego, stand, ego.Skills[index].skill))
+            {
+                OfferWeakest(ego, aim, index);
+                if (!battle.Rules.GetSwitchSkill(ego.Skills[index].skill, ego, stand, aim.Target).Has(Skill.Usage.Damage))
+                    continue;
+                var strike = new Strike(aim.Target, index, CalculateSkillDamageScore(ego, stand, ego.Skills[index], aim));
+                if (IsBetter(ego, strike, best))
+                    best = strike;
+            }
+        }
+
+        if (best.Score > 0 || currentNote.weakestUnit is not null)
+            Plan(best);
+    }
+
+    private void Plan(Strike strike) => (currentNote.skillTarget, currentNote.skillToUseIndex) = (strike.Target, strike.Skill);
+
+    /// <summary>By what it is worth, then the stronger skill.</summary>
+    private static bool IsBetter(Unit ego, Strike strike, Strike than) =>
+        strike.Score > than.Score || (strike.Score == than.Score && GetStrongerSkillIdx(ego, than.Skill, strike.Skill) != than.Skill);
+
+    private List<int> GetAttackSkills(Unit ego) =>
+        GetSkills(ego, equipped => IsReady(ego, equipped) && equipped.skill.Has(Skill.Usage.Damage));
+
+    private bool HasFoe(Unit ego) => battle.Units.Exists(unit => unit.HP > 0 && unit.GetFaction() != ego.GetFaction());
+
+    /// <summary>An aim of one of the unit's skills, and what it is worth.</summary>
+    private readonly record struct Strike(Point Target, int Skill, int Score)
+    {
+        public Strike()
+            : this(default, -1, 0)
+        {
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Computer;
+
+/// <summary>Moves that are not about damage.</summary>
+public sealed partial class AI
+{
+    private static readonly Point[] Beside = [new(-1, 0), new(0, -1), new(1, 0), new(0, 1)];
+
+    /// <summary>Plans where to stand when there is nobody to strike: with friends, where the unit is, or nearer to the foes.</summary>
+    private void TakePosition(Unit ego)
+    {
+        if (ego.HasMoveType(BehaviourType.Defense))
+            MoveToTeammate(ego);
+        else if (!ego.HasMoveType(BehaviourType.Idle))
+            MoveToward(ego);
+    }
+
+    private void MoveToTeammate(Unit ego) => currentNote.moveTo = CalculateBestGridByMoveToTeammateScore(ego, GetMoveCells(ego));
+
+    /// <summary>The cell with most friends beside it, then the nearest to a friend, then the farthest from the foes.</summary>
+    private Point CalculateBestGridByMoveToTeammateScore(Unit ego, List<Point> cells) =>
+        cells.Count == 0 ? Point.None : cells.MaxBy(cell => CalculateMoveToTeammateScore(ego, cell));
+
+    private (int Friends, int Nearness, int Distance) CalculateMoveToTeammateScore(Unit ego, Point cell)
+    {
+        var friends = Beside.Count(way => field.GetUnit(cell + way) is { } unit && unit != ego && unit.IsFriendly(ego));
+        var (nearest, farthest) = (int.MaxValue, 0);
+        foreach (var unit in battle.Units)
+        {
+            if (unit.HP < 1 || unit == ego)
+                continue;
+            var distance = cell.ManhattanDistance(unit.gridPos);
+            if (unit.GetFaction() == ego.GetFaction())
+                nearest = Math.Min(nearest, distance);
+            else
+                farthest = Math.Max(farthest, distance);
+        }
+
+        return (friends, -nearest, farthest);
+    }
+
+    /// <summary>Plans to stand where a skill helps or hampers as many as it can.</summary>
+    private bool MoveByValidTargetAmount(Unit ego)
+    {
+        ChooseEnemySkillFilter = Skill.SkillBehaviour.Offense;
+        var (most, best) = (0, -1);
+        List<Point> equal = [];
+        foreach (var cell in GetMoveCells(ego))
+        {
+            currentNote.moveTo = cell;
+            var score = AttackEnemyByPriority(ego, isByDamage: false);
+            if (!currentNote.HasSkillTarget)
+                continue;
+            if (IsBetter(ego, currentNote.skillToUseIndex, score, best, most))
+            {
+                (most, best) = (score, currentNote.skillToUseIndex);
+                equal.Clear();
+            }
+
+            if (score == most && currentNote.skillToUseIndex == best)
+                equal.Add(cell);
+        }
+
+        // Of the equally good cells, defenders take the one with friends, others the one nearest to the foes.
+        var foes = battle.Units.FindAll(unit => unit.HP > 0 && unit.GetFaction() != ego.GetFaction());
+        currentNote.moveTo = ego.HasMoveType(BehaviourType.Defense) || foes.Count == 0 || equal.Count == 0
+            ? CalculateBestGridByMoveToTeammateScore(ego, equal)
+            : equal.MinBy(cell => foes.Min(foe => cell.ManhattanDistance(foe.gridPos)));
+        if (currentNote.HasMoveTarget)
+            AttackEnemyByPriority(ego, isByDamage: false);
+        return currentNote.HasSkillTarget;
+    }
+}

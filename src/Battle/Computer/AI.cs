@@ -1,0 +1,69 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Battle.Computer;
+
+/// <summary>
+/// The computer player of a battle. It only looks at the battle and says which orders a unit should get. It remembers nothing from
+/// one decision to the next, so a battle that goes on from a save is played as if nothing had been.
+/// </summary>
+public sealed partial class AI
+{
+    private readonly StageBattle battle;
+    private readonly DecisionTree TestAI;
+
+    public AI(StageBattle battle)
+    {
+        this.battle = battle;
+        field = new LitCells(battle.Board);
+        paths = new GridAStar(battle.Board, field);
+        TestAI = SetupAIs();
+    }
+
+    /// <summary>Units of the player's own side may also use skills that run out.</summary>
+    public bool autoUseSkill { get; set; } = true;
+
+    /// <summary>The plan that is being made, and afterwards the last one.</summary>
+    public AINoteToSelf currentNote { get; } = new();
+
+    /// <summary>The orders of one unit for one action; the last one ends it.</summary>
+    /// <param name="ego">Somebody whose turn it is.</param>
+    /// <param name="passed">Takes the names of the questions that led to the plan.</param>
+    public List<StageCommand> Decide(Unit ego, ICollection<string>? passed = null)
+    {
+        field.Place(battle.Units, battle.props);
+        ClearTempData();
+        currentNote.Clear();
+        SetupAITargets(ego);
+        TestAI.Evaluate(ego, passed);
+        return GetOrders(ego);
+    }
+
+    private List<StageCommand> GetOrders(Unit ego)
+    {
+        List<StageCommand> orders = [];
+        var turn = battle.gameState.TurnCount;
+        var skill = currentNote.HasSkillTarget ? ego.Skills[currentNote.skillToUseIndex].skill : null;
+        if (skill is not null && !HitsAnything(ego, skill))
+            skill = null;
+
+        // Who has nothing better to do than to sing keeps singing, and that is done on the spot.
+        var isSinging = skill is null && battle.AliveTactics.isSinging && battle.AliveTactics.UseUnit == ego;
+        if (StandOf(ego) != ego.gridPos && !isSinging)
+            orders.Add(StageCommand.BakeMoveCommand(ego.initIdx, StandOf(ego), turn));
+        orders.Add(skill is null
+            ? StageCommand.BakeActivatedCommand(ego.initIdx, turn)
+            : StageCommand.BakeSkillCommand(ego.initIdx, currentNote.skillTarget, skill.id, turn));
+        return orders;
+    }
+
+    private bool HitsAnything(Unit ego, Skill skill)
+    {
+        var (stand, target) = (StandOf(ego), currentNote.skillTarget);
+        return skill.IsSong || GetSkillAOEPosition(ego, battle.Rules.GetSwitchSkill(skill, ego, stand, target), stand, target).Length > 0;
+    }
+
+    /// <summary>Where the unit will stand when it uses a skill.</summary>
+    private Point StandOf(Unit ego) => currentNote.HasMoveTarget ? currentNote.moveTo : ego.gridPos;
+}

@@ -1,0 +1,66 @@
+using Vellmarch.Battle.Rules;
+
+namespace Vellmarch.Battle.Computer;
+
+/// <summary>A question about the acting unit.</summary>
+public delegate bool EvaluationDelegate(Unit ego);
+
+/// <summary>A step that writes into the plan of the acting unit.</summary>
+public delegate void ActionDelegate(Unit ego);
+
+/// <summary>A graph of yes-or-no questions. It knows nothing of battles.</summary>
+public sealed class DecisionTree
+{
+    private readonly DecisionTreeNode rootNode;
+
+    /// <param name="rows">The nodes with the names of those that follow them; the first one is the root.</param>
+    public DecisionTree(params ReadOnlySpan<Row> rows)
+    {
+        var nodes = new Dictionary<string, DecisionTreeNode>(rows.Length);
+        foreach (var row in rows)
+            nodes.Add(row.Name, new DecisionTreeNode(row.Name, row.Criterion, row.Action));
+        foreach (var row in rows)
+        {
+            var node = nodes[row.Name];
+            node.nodeTrue = row.Yes is null ? null : nodes[row.Yes];
+            node.nodeFalse = row.No is null ? null : nodes[row.No];
+        }
+
+        rootNode = nodes[rows[0].Name];
+    }
+
+    /// <summary>Walks from the root until a node has nobody to go on to. An edge may lead back to where the walk has been.</summary>
+    /// <param name="passed">Takes the names of the nodes on the way.</param>
+    public void Evaluate(Unit ego, ICollection<string>? passed = null)
+    {
+        for (var node = rootNode; node is not null; node = node.Evaluate(ego))
+            passed?.Add(node.Name);
+    }
+
+    /// <summary>A node as it is written down.</summary>
+    /// <param name="Name">How other rows call it.</param>
+    /// <param name="Criterion">The question; without one the walk ends here.</param>
+    /// <param name="Yes">Where a yes leads; null ends the walk.</param>
+    /// <param name="No">Where a no leads; null ends the walk.</param>
+    /// <param name="Action">What is planned before the question is asked.</param>
+    public readonly record struct Row(
+        string Name, EvaluationDelegate? Criterion, string? Yes = null, string? No = null, ActionDelegate? Action = null);
+}
+
+public sealed class DecisionTreeNode(string name, EvaluationDelegate? criterion, ActionDelegate? action)
+{
+    public string Name { get; } = name;
+
+    public DecisionTreeNode? nodeTrue { get; internal set; }
+
+    public DecisionTreeNode? nodeFalse { get; internal set; }
+
+    /// <summary>Plans, asks, and gives the node that follows.</summary>
+    public DecisionTreeNode? Evaluate(Unit ego)
+    {
+        action?.Invoke(ego);
+        if (criterion is null)
+            return null;
+        return criterion(ego) ? nodeTrue : nodeFalse;
+    }
+}

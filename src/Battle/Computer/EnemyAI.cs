@@ -1,0 +1,59 @@
+using Vellmarch.Shared;
+
+namespace Vellmarch.Battle.Computer;
+
+/// <summary>What the cells are worth to which a unit could go; less is better.</summary>
+public static class EnemyAI
+{
+    /// <summary>A line that something stands in.</summary>
+    private const int Blocked = 9999;
+
+    /// <summary>How far beside the line nobody likes to stand.</summary>
+    private const int Aside = 3;
+
+    /// <summary>Rather too near than too far: who is too far away counts the whole distance.</summary>
+    private static int CalculateScoreAdv(int distance, int optimalDist) => distance > optimalDist ? distance : optimalDist - distance;
+
+    /// <summary>How far a cell is from the end of a way, by the way.</summary>
+    public static int CalculateScoreAdvPath(Point target, List<Point> path, int optimalDist)
+    {
+        var (nearest, least) = (0, int.MaxValue);
+        for (var i = 0; i < path.Count && least > 0; i++)
+        {
+            if (path[i].ManhattanDistance(target) is var distance && distance < least)
+                (nearest, least) = (i, distance);
+        }
+
+        return CalculateScoreAdv(path.Count - nearest + least, optimalDist);
+    }
+
+    /// <summary>How well a cell lies for a skill that goes straight ahead.</summary>
+    public static int CalculateScoreWithLineAE(Board board, Point moveTarget, Point skillTarget, int optimalDist)
+    {
+        var way = moveTarget - skillTarget;
+        if (way.X != 0 && way.Y != 0)
+            return Math.Min(Math.Abs(way.X), Math.Abs(way.Y)) + Math.Abs(Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) - Aside) + Aside;
+
+        Point step = new(Math.Sign(way.X), Math.Sign(way.Y));
+        for (var cell = skillTarget + step; cell != moveTarget && step != default; cell += step)
+        {
+            if (!board.IsOpen(cell))
+                return Blocked;
+        }
+
+        return Math.Abs(optimalDist - moveTarget.ManhattanDistance(skillTarget));
+    }
+
+    /// <summary>The cells around another one, on the map or not.</summary>
+    public static IEnumerable<Point> GetRawPosInRange(Point origin, int max, int min)
+    {
+        for (var x = -max; x <= max; x++)
+        {
+            for (var y = Math.Abs(x) - max; y <= max - Math.Abs(x); y++)
+            {
+                if (Math.Abs(x) + Math.Abs(y) >= min)
+                    yield return origin + new Point(x, y);
+            }
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Vellmarch.Battle.Rules;
+
+/// <summary>The part that a unit likes to play in a fight.</summary>
+[Flags]
+public enum BehaviourType
+{
+    Offense = 0,
+
+    /// <summary>Stands beside friends.</summary>
+    Defense = 1,
+
+    DamageDealer = 2,
+    Hybird = 4,
+    Supporter = 8,
+    Special = DamageDealer | Supporter,
+
+    /// <summary>Stays where it is.</summary>
+    Idle = 16,
+}

@@ -1,0 +1,137 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Computer;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Tests.Battle.Rules;
+using SkillBehaviour = Vellmarch.Shared.Tables.Battle.Skill.SkillBehaviour;
+using Usage = Vellmarch.Shared.Tables.Battle.Skill.Usage;
+
+namespace Vellmarch.Tests.Battle.Computer;
+
+/// <summary>
+/// What the computer does with a unit in small situations. On the maps u is the unit, which walks three cells; f is a friend and w a
+/// wounded one, e a foe, t a tougher one, k the one whom the player must keep safe and z the place that must be held. What comes out is
+/// the map with the unit where it goes and an exclamation mark where it aims, and the letter of the skill.
+/// </summary>
+public class MannersTests
+{
+    private const int KindOfPupil = 50;
+
+    /// <summary>A blow, a mightier one, a shot, a flask that bursts, healing, a gift for friends, a song and a call for help.</summary>
+    private static readonly Dictionary<char, SkillDataObject> Skills = new()
+    {
+        ['b'] = Attack(1, Skill.Type.BattleTech, range: 1),
+        ['m'] = Attack(2, Skill.Type.BattleTech, range: 1, power: 2000, SkillBehaviour.Priority1),
+        ['s'] = Attack(3, Skill.Type.Archery, range: 3, with: static shot => shot.isReduceMelee = true),
+        ['x'] = Attack(4, Skill.Type.Alchemy, range: 3, with: static flask =>
+            (flask.pattern, flask.effectedRange) = (Skill.AttackPattern.BombAE, 1)),
+        ['h'] = Help(5, Skill.Type.WhiteMagic, Usage.Heal, SkillBehaviour.Heal, power: 1000),
+        ['g'] = Help(6, Skill.Type.Tactical, Usage.Buff, SkillBehaviour.ToTeammate),
+        ['o'] = Help(7, Skill.Type.Song, Usage.Buff, SkillBehaviour.Song),
+        ['c'] = Help(8, Skill.Type.Summon, Usage.None, SkillBehaviour.Summon, power: KindOfPupil),
+    };
+
+    [Theory]
+    // Goes where it does most damage, with the better skill and at the weaker foe, or else nearer.
+    [InlineData(AIType.Aggresive, "b", "u...t.. ....e..", "...u!.. ....e.. b")]
+    [InlineData(AIType.Aggresive, "bm", "u..t.... ........", "..u!.... ........ m")]
+    [InlineData(AIType.Aggresive, "s", "u....e...", "...u.!... s")]
+    [InlineData(AIType.Aggresive, "x", "u...... .....ee .......", "...u... .....!e ....... x")]
+    [InlineData(AIType.Aggresive, "b", "u........ ........e", "...u..... ........e")]
+    [InlineData(AIType.Aggresive, "b", "u#....... .#.....e. .........", ".#....... .#.....e. .u.......")]
+    [InlineData(AIType.Aggresive, "bc", "u...f.... ........e", "..!uf.... ........e c")]
+
+    // Waits until somebody comes near, and sings or calls others meanwhile.
+    [InlineData(AIType.Passive, "b", "u....e...", "u....e...")]
+    [InlineData(AIType.Passive, "b", "u...e....", "...u!.... b")]
+    [InlineData(AIType.Passive, "bo", "u..f..... ........e", "!..f..... ........e o")]
+    [InlineData(AIType.Passive, "bc", "u..f..... ........e", "u..f..... !.......e c")]
+
+    // Heals first; then one attacks and the other waits.
+    [InlineData(AIType.HealerAttack, "bh", "u..w.e..", ".u.!.e.. h")]
+    [InlineData(AIType.HealerAttack, "bh", "u..f...e.", "..uf...e.")]
+    [InlineData(AIType.HealerDefense, "bh", "u..f...e.", "u..f...e.")]
+
+    // Keeps the better skills for when it is hurt.
+    [InlineData(AIType.SkillByHPRate, "bm", "u...e....", "...u!.... b")]
+    [InlineData(AIType.SkillByHPRate, "bm", "u...e....", "...u!.... m", 20)]
+
+    // Walks to the place, or to whom the player must keep safe, and strikes who is in the way.
+    [InlineData(AIType.Driven, "b", "e........ u.......z", "e........ ...u....z")]
+    [InlineData(AIType.Driven, "b", "..e..k... u........", "..e..k... ...u.....")]
+    [InlineData(AIType.Driven, "b", "u..e...k.", "..u!...k. b")]
+
+    // Strikes where a friend can join in.
+    [InlineData(AIType.EscapeCombo, "b", ".e... u.... ...ef", ".e... ..... ..u!f b")]
+    public void Manners(AIType type, string skills, string map, string expected, int health = 100) =>
+        Assert.Equal(expected, Play(type, BehaviourType.DamageDealer, skills, map, health));
+
+    /// <summary>Units that use their skills as they are meant; these play different parts.</summary>
+    [Theory]
+    [InlineData(BehaviourType.DamageDealer, "bm", "u...e...", "...u!... m")]
+    [InlineData(BehaviourType.DamageDealer, "bg", "u....... ...f...e", "...!.... ...f...e g")]
+    [InlineData(BehaviourType.DamageDealer, "bo", "u....... ...f...e", "...!.... ...f...e o")]
+    [InlineData(BehaviourType.DamageDealer | BehaviourType.Defense, "b", "u....... ...f...e", "........ ..uf...e")]
+    [InlineData(BehaviourType.DamageDealer | BehaviourType.Idle, "b", "u....... ...f...e", "u....... ...f...e")]
+    [InlineData(BehaviourType.Supporter, "bh", "u..w.... ....e...", ".u.!.... ....e... h")]
+    [InlineData(BehaviourType.Supporter, "bh", "u..f.... ....e...", "..uf.... ....e...")]
+    [InlineData(BehaviourType.Supporter, "bg", "u..f.... ...f....", "..uf.... ...!.... g")]
+    [InlineData(BehaviourType.Supporter, "bc", "u..f.... .......e", ".!uf.... .......e c")]
+    [InlineData(BehaviourType.Special, "bh", "u..f.... ...e....", "...f.... ..u!.... b")]
+    [InlineData(BehaviourType.Special, "bh", "u..w.... .......e", "..u!.... .......e h")]
+    public void Parts(BehaviourType part, string skills, string map, string expected) =>
+        Assert.Equal(expected, Play(AIType.SkillBySkillType, part, skills, map));
+
+    private static SkillDataObject Attack(
+        int id, Skill.Type type, int range, int power = 1000, SkillBehaviour more = 0, Action<SkillDataObject>? with = null)
+    {
+        var row = new SkillDataObject { id = id, type = type, range = range, power = power };
+        (row.usage, row.behaviour) = (Usage.Enemy | Usage.Damage, SkillBehaviour.Offense | more);
+        with?.Invoke(row);
+        return row;
+    }
+
+    private static SkillDataObject Help(int id, Skill.Type type, Usage usage, SkillBehaviour behaviour, int power = 0) =>
+        new() { id = id, type = type, range = 2, power = power, usage = Usage.Teammate | usage, behaviour = behaviour, buffIDs = [1] };
+
+    private static string Play(AIType type, BehaviourType part, string skills, string map, int health = 100)
+    {
+        var drawn = new DrawnMap(map);
+        var data = new TestData(new BattleTables([.. Skills.Values], [], [new Buff { id = 1 }], []));
+        drawn.Quest.conditionTypes = [QuestConditionType.WipeEnemyInTurns, QuestConditionType.DefendVIP];
+        drawn.Quest.conditions = [new() { list = [99] }, new() { list = ['k'] }];
+        var settings = new StageSettingData { randTableSeed = 1 };
+        foreach (var (letter, cell) in drawn.Letters)
+        {
+            if (letter == 'z')
+            {
+                drawn.Quest.conditionTypes[1] = QuestConditionType.DefendSpot;
+                drawn.Quest.conditions[1].list = [cell.X, cell.Y];
+                continue;
+            }
+
+            data.Units[letter] = new UnitDataObject
+            {
+                id = letter, _class = 1, move = 3, size = 1, maxHP = 1000, maxAtk = 100, maxMag = 100, maxHit = 100,
+                maxDef = letter == 't' ? 80 : 50, UnitType = letter == 'u' ? (int)part : 0,
+                fixedSkill = [.. (letter == 'u' ? skills : "b").Select(static skill => Skills[skill].id)],
+            };
+            settings.units.Add(new UnitSaveData
+            {
+                ID = letter, Lv = 90, gridPos = cell, aiType = type, HP = letter == 'u' ? 10 * health : letter == 'w' ? 300 : 1000,
+                team = (int)(letter is 'u' or 'f' or 'w' ? GameState.Turn.Enemy : GameState.Turn.Player),
+            });
+        }
+
+        var battle = StageBattle.Begin(data, drawn.Quest, settings, out _);
+        var unit = battle.Units.Find(static unit => unit.UnitID == 'u')!;
+        var orders = new AI(battle).Decide(unit);
+        var stand = orders[0].type == StageCommand.CommandType.Move ? orders[0].Cell : unit.gridPos;
+        var aim = orders[^1].type == StageCommand.CommandType.Skill ? orders[^1].Cell : Point.None;
+        var skill = Skills.FirstOrDefault(one => one.Value.id == orders[^1].sklID).Key;
+        var after = drawn.With(cell => cell == aim ? '!' : cell == stand ? 'u' : cell == unit.gridPos ? '.' : null);
+        return aim.IsValid ? $"{after} {skill}" : after;
+    }
+}
