@@ -1,43 +1,77 @@
-using System.Diagnostics;
 using System.Globalization;
 using Vellmarch.Battle;
-using Vellmarch.Battle.Rules;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
-var data = new TableData(Path.Combine(args[0], "StaticData"));
+// Battles CONTENT                  plays every stage once
+// Battles CONTENT balance BATTLES  how several companies fare in each stage
+// Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
+// Battles CONTENT show AREA STAGE  tells the orders of a battle, and what came of them
 Dictionary<string, int> complaints = [];
-Complaints.Heard = (_, text) => complaints[text] = complaints.GetValueOrDefault(text) + 1;
-var areas = Directory.GetFiles(Path.Combine(args[0], "StaticData", "QuestData")).Select(Path.GetFileNameWithoutExtension)
-    .Where(static name => int.TryParse(name, out _)).Select(static name => int.Parse(name!, CultureInfo.InvariantCulture)).Order();
-var stages = areas.SelectMany(area => data.ReadQuests(area).Select(quest => (area, quest))).Where(static s => s.quest.allies?.Length > 0).ToArray();
-int[] company = [data.Units.Where(static u => UnitDataObject.IsMyMainUnit(u.id)).Min(static u => u.id), 2000, 2016, 2036];
-var clock = Stopwatch.StartNew();
-int won = 0, turns = 0;
-foreach (var (area, quest) in stages)
+Complaints.Heard = (_, text) =>
 {
-    var account = new UserDataObject { UID = "U", units = [.. company.Select(static id => new UnitObject { id = id, skill1 = -1, skill2 = -1, skill3 = -1 })] };
-    var settings = StageSetUp.Make(data, quest, new StageParty { areaID = area, randTableSeed = 7, account = account, team = company });
-    foreach (var unit in settings.units.Where(static u => u.team == 0)) unit.Lv = Math.Max(1, quest.levels![0]) + 5;
-    var battle = StageBattle.Begin(data, quest, settings, out var told);
-    var start = clock.Elapsed;
-    var orders = 0;
-    if (args.Contains("tell")) foreach (var one in told) Console.WriteLine(one);
-    try
-    {
-        while (!battle.IsOver)
-            foreach (var order in new ComputerPlayer(battle).Decide(battle.Ready.First()))
-                if (!battle.IsOver)
-                {
-                    orders++;
-                    told = battle.Do(order);
-                    if (args.Contains("tell")) { Console.WriteLine("> " + order); foreach (var one in told) Console.WriteLine(one); }
-                }
-        won += battle.HasWon ? 1 : 0; turns += battle.gameState.TurnCount;
-        Console.WriteLine($"{area}-{quest.id} {(battle.HasWon ? "won" : "LOST")} turn {battle.gameState.TurnCount} orders {orders} {(clock.Elapsed - start).TotalMilliseconds:0.0} ms");
-    }
-    catch (Exception problem) { Console.WriteLine($"{area}-{quest.id} {problem}"); }
-    if (args.Contains("tell")) break;
+    lock (complaints)
+        complaints[text] = complaints.GetValueOrDefault(text) + 1;
+};
+var world = new World(args[0]);
+var stages = world.GetStages();
+(string Name, int[] Units)[] companies =
+[
+    ("usual", [0, 2000, 2016, 2036, 2008]),
+    ("recruits", [0, 2003, 2019, 2039, 2011]),
+    ("blades", [0, 2000, 2004, 2008, 2028]),
+    ("far off", [0, 2016, 2020, 2032, 2036]),
+    ("quick", [0, 2012, 2024, 2028, 2040]),
+    ("heavy", [0, 2044, 2008, 2036, 2040]),
+];
+switch (args.ElementAtOrDefault(1) ?? "")
+{
+    case "balance":
+        Console.WriteLine("won in %, turns, health left in %");
+        Console.WriteLine($"{"",-8}{string.Concat(companies.Select(static company => $"{company.Name,-18}"))}");
+        foreach (var stage in stages)
+        {
+            var results = companies.Select(company => Sum(Number(2), seed => Play(stage, seed, company.Units)));
+            Console.WriteLine($"{$"{stage.Area}-{stage.Quest.id}",-8}{string.Join("    ", results)}");
+        }
+
+        break;
+
+    case "compare":
+        (string Name, Leader Lead)[] leaders = [("simple", World.Simple), ("computer", World.Computer)];
+        foreach (var (own, others) in leaders.SelectMany(own => leaders.Select(others => (own, others))))
+        {
+            var all = Sum(Number(2) * stages.Length, i =>
+                world.Play(stages[i % stages.Length], i, companies[0].Units, own.Lead, others.Lead));
+            Console.WriteLine($"{own.Name,8} with the company, {others.Name,8} against it: {all} (won in %, turns, health left in %)");
+        }
+
+        break;
+
+    case "show":
+        var shown = stages.First(stage => stage.Area == Number(2) && stage.Quest.id == Number(3));
+        Console.WriteLine(Play(shown, 1, companies[0].Units, Tell));
+        break;
+
+    default:
+        foreach (var stage in stages)
+            Console.WriteLine($"{stage.Area}-{stage.Quest.id} {Play(stage, 1, companies[0].Units)}");
+        break;
 }
-Console.WriteLine($"{won} of {stages.Length} won, {turns} turns, {clock.Elapsed.TotalSeconds:0.0} s");
-foreach (var (text, count) in complaints.OrderByDescending(static p => p.Value).Take(8)) Console.WriteLine($"x{count} {text}");
+
+foreach (var (text, count) in complaints.OrderByDescending(static pair => pair.Value).Take(8))
+    Console.WriteLine($"x{count} {text}");
+
+int Number(int place) => int.Parse(args[place], CultureInfo.InvariantCulture);
+
+World.Outcome Play((int Area, QuestObject Quest) stage, int seed, int[] company, Action<StageCommand, IReadOnlyList<Happening>>? told = null) =>
+    world.Play(stage, seed, company, World.Computer, World.Computer, told);
+
+static string Sum(int battles, Func<int, World.Outcome> play) =>
+    World.Outcome.Sum([.. Enumerable.Range(0, battles).AsParallel().Select(play)]);
+
+static void Tell(StageCommand order, IReadOnlyList<Happening> news)
+{
+    Console.WriteLine($"> {order.type} {order.subUnitIdx} {order.sklID} {order.Cell}");
+    foreach (var one in news)
+        Console.WriteLine($"  {one}");
+}

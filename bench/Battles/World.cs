@@ -1,0 +1,91 @@
+using System.Globalization;
+using Vellmarch.Battle;
+using Vellmarch.Battle.Computer;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+/// <summary>Makes whoever gives the orders of a side.</summary>
+internal delegate Func<Unit, List<StageCommand>> Leader(StageBattle battle);
+
+/// <summary>Plays companies through the stages of the world.</summary>
+internal sealed class World(string content)
+{
+    private readonly string folder = Path.Combine(content, "StaticData");
+    private readonly TableData data = new(Path.Combine(content, "StaticData"));
+
+    public static Leader Computer { get; } = static battle =>
+    {
+        var computer = new AI(battle);
+        return unit => computer.Decide(unit);
+    };
+
+    public static Leader Simple { get; } = static battle => new GreedyPlayer(battle).Decide;
+
+    /// <summary>The stages that a company goes to, with the area of each.</summary>
+    public (int Area, QuestObject Quest)[] GetStages() =>
+    [
+        .. from file in Directory.GetFiles(Path.Combine(folder, "QuestData"))
+           let name = Path.GetFileNameWithoutExtension(file)
+           where name.All(char.IsAsciiDigit)
+           let area = int.Parse(name, CultureInfo.InvariantCulture)
+           orderby area
+           from quest in data.ReadQuests(area)
+           where quest.allies?.Any(static slot => slot.id == UnitSlot.TeamMember) == true
+           select (area, quest),
+    ];
+
+    /// <summary>Plays one battle to its end.</summary>
+    /// <param name="company">Kinds of units, the leader first. They are at the stage's level and their weapons two thirds as far.</param>
+    /// <param name="own">Leads the player's side.</param>
+    /// <param name="others">Leads everybody else.</param>
+    /// <param name="told">Hears each order, and what came of it.</param>
+    public Outcome Play(
+        (int Area, QuestObject Quest) stage,
+        int seed,
+        int[] company,
+        Leader own,
+        Leader others,
+        Action<StageCommand, IReadOnlyList<Happening>>? told = null)
+    {
+        List<UnitObject> units = [.. company.Select(static id => new UnitObject { id = id, skill1 = -1, skill2 = -1, skill3 = -1 })];
+        var account = new UserDataObject { UID = "U", units = units };
+        var party = new StageParty { areaID = stage.Area, randTableSeed = seed, account = account, team = company };
+        var settings = StageSetUp.Make(data, stage.Quest, party);
+        foreach (var unit in settings.units.Where(unit => unit.team == (int)GameState.Turn.Player && company.Contains(unit.ID)))
+        {
+            unit.Lv = stage.Quest.levels is [var level, ..] ? Math.Max(1, level) : 1;
+            unit.wo = new WeaponObject { id = data.GetUnitData(unit.ID)!.weapon, lv = Math.Max(1, unit.Lv * 2 / 3) };
+        }
+
+        var battle = StageBattle.Begin(data, stage.Quest, settings, out _);
+        var (lead, leadOthers) = (own(battle), others(battle));
+        while (!battle.IsOver)
+        {
+            var unit = battle.Ready.First();
+            foreach (var order in unit.GetFaction() == Faction.Player ? lead(unit) : leadOthers(unit))
+            {
+                if (battle.IsOver)
+                    break;
+                var news = battle.Do(order);
+                told?.Invoke(order, news);
+            }
+        }
+
+        var left = battle.Units.Where(unit => company.Contains(unit.UnitID)).Sum(static unit => (float)unit.HP / unit.MaxHP);
+        return new Outcome(battle.HasWon, Math.Min(battle.gameState.TurnCount, battle.gameState.TurnLimit), left / company.Length);
+    }
+
+    /// <param name="Health">The share that is left to the company.</param>
+    public readonly record struct Outcome(bool HasWon, float Turns, float Health)
+    {
+        /// <summary>How many battles in a hundred were won, the turns that they took, and the health that was left.</summary>
+        public static string Sum(IReadOnlyCollection<Outcome> all)
+        {
+            var won = 100f * all.Count(static one => one.HasWon) / all.Count;
+            var (turns, health) = (all.Average(static one => one.Turns), 100 * all.Average(static one => one.Health));
+            return string.Create(CultureInfo.InvariantCulture, $"{won,5:0.0} {turns,4:0.0} {health,3:0}");
+        }
+    }
+}
