@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin.Painting;
 using Vellmarch.Skin.Scenery;
@@ -36,5 +37,6 @@ public static class GameSkin
         Logo.Register(atlas);
         Navigation.Register(atlas);
         Backdrops.Register(atlas);
+        KeyFocus.MakeRing = static () => new Sprite { SpriteName = "focus" };
     }
 }

@@ -15,13 +15,14 @@ public sealed record Options
           --prove            starts the game, looks whether it shows something, and ends
         """;
 
+    public static readonly (int Width, int Height) UsualSize = (1280, 720);
+
     public string? Data { get; init; }
 
     public string? Invitation { get; init; }
 
-    public int Width { get; init; } = 1280;
-
-    public int Height { get; init; } = 720;
+    /// <summary>Null for the window of the last time.</summary>
+    public (int Width, int Height)? Size { get; init; }
 
     /// <summary>The page or scene of which a picture is wanted; empty for the list of them.</summary>
     public string? Shot { get; init; }
@@ -48,7 +49,7 @@ public sealed record Options
                     i++;
                     break;
                 case "--size" when next?.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
-                    options = options with { Width = w, Height = h };
+                    options = options with { Size = (w, h) };
                     i++;
                     break;
                 case "--shot":

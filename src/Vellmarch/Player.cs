@@ -16,6 +16,9 @@ internal sealed class Player : IDisposable
 {
     private const float PictureStep = 1 / 30f;
 
+    /// <summary>On the way to a picture only some frames are drawn, since drawing without a graphics card takes nearly all the time.</summary>
+    private const int DrawnOnTheWay = 10;
+
     private readonly Options options;
     private readonly Task<GameServer>? server;
     private readonly Window window;
@@ -32,7 +35,8 @@ internal sealed class Player : IDisposable
             server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server"), Complain = Log.Error }));
 
         WorldPainter.Prepare();
-        window = new Window("Vellmarch", options.Width, options.Height, hidden: options.Shot != null);
+        (int width, int height) = options.Size ?? (IsPlayed ? ScreenSettings.Window : null) ?? Options.UsualSize;
+        window = new Window("Vellmarch", width, height, hidden: options.Shot != null);
         audio = options.Shot != null ? null : NativeAudio.Open();
         if (audio != null)
             Listener.Device = audio;
@@ -52,6 +56,8 @@ internal sealed class Player : IDisposable
         }
     }
 
+    private bool IsPlayed => options is { Shot: null, Prove: false };
+
     public int Run()
     {
         if (options.Shot != null)
@@ -62,7 +68,9 @@ internal sealed class Player : IDisposable
         Game.Begin();
         if (options.Prove)
             return Prove();
+        ScreenSettings.Follow();
         window.Run();
+        ScreenSettings.Keep();
         return 0;
     }
 
@@ -90,10 +98,18 @@ internal sealed class Player : IDisposable
         Shot shot = Shots.All[options.Shot!];
         Routine pose = shot.Begin();
         float waited = 0;
-        for (; !pose.IsDone && waited < shot.Limit; waited += PictureStep)
+        Action? draw = Loop.Draw;
+        for (int frame = 0; !pose.IsDone && waited < shot.Limit; frame++, waited += PictureStep)
+        {
+            Loop.Draw = frame % DrawnOnTheWay == 0 ? draw : null;
             Step();
+        }
         for (float settled = 0; settled < shot.Settle; settled += PictureStep)
+        {
+            // The last pictures follow each other, for what is drawn from the one before.
+            Loop.Draw = settled + 4 * PictureStep >= shot.Settle ? draw : null;
             Step();
+        }
         if (!pose.IsDone)
         {
             Console.Error.WriteLine($"'{options.Shot}' was not ready after {shot.Limit} seconds.");

@@ -31,7 +31,7 @@ Action<string> tell = Window.Refused = watched ? static text => SystemMessage.Sh
 try
 {
     using PlayerFolder folder = new(options.Data, passing: !watched);
-    using VirtualScreen? screen = watched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(options.Width, options.Height);
+    using VirtualScreen? screen = watched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start((options.Size ?? Options.UsualSize).Width, (options.Size ?? Options.UsualSize).Height);
     try
     {
         using Player player = new(options);

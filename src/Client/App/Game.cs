@@ -46,6 +46,7 @@ public static class Game
         FileManager.BuiltInText = content.Read;
         GameSkin.Register();
         Label.FindCaption = Caption.Get;
+        KeyFocus.IsWorldPlayed = static () => GlobalStates.currentMode == GlobalStates.Mode.StageMode;
         RegisterScenes();
         Faces.Load();
         EffectTemplates.Register(content);

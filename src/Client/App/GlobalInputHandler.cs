@@ -34,10 +34,12 @@ public sealed class GlobalInputHandler : Component
 
     protected override void OnStarted() => StartRoutine(CheckClock());
 
-    protected override void OnUpdate()
+    /// <summary>Comes after all who have something open that the key closes.</summary>
+    protected override void OnLateUpdate()
     {
-        if (GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && Keys.WentDown(Keys.Back)
-            && EscKeyDownHandler.IsEmptyStack && !KeyIsTaken.Exists(static taken => taken()))
+        if (!Keys.WentDown(Keys.Back) || KeyFocus.StepBack())
+            return;
+        if (GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && !KeyFocus.IsCovered && EscKeyDownHandler.IsEmptyStack && !KeyIsTaken.Exists(static taken => taken()))
             PromptQuitMsgBox();
     }
 

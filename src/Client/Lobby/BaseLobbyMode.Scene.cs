@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Models;
@@ -97,7 +98,8 @@ public sealed partial class BaseLobbyMode
         if (UnitDataObject.IsMyMainUnit(id) && ClientData.instance.AvatarData is { } look)
             CharactorGen.Dress(unit, look);
         else
-            mySpeakerList.Add(unit.Add(new PopupSpeaker { UnitID = id }));
+            mySpeakerList.Add(unit.Add(new PopupSpeaker { UnitID = id, Asked = LetSpeak }));
+        unit.Add(new HitBox { Box = new Extent(new Vector3(-0.3f, 0, -0.3f), new Vector3(0.3f, 1.15f, 0.3f)) });
         spot.Get<BasePositionMark>()?.Setup(unit, animOffset);
     }
 
@@ -110,11 +112,18 @@ public sealed partial class BaseLobbyMode
         StartRoutine("talk", Talk(mySpeakerList[Random.Shared.Next(mySpeakerList.Count)]));
     }
 
-    private IEnumerator Talk(PopupSpeaker speaker)
+    /// <summary>Answers a click; whoever is speaking stops.</summary>
+    private void LetSpeak(PopupSpeaker speaker)
+    {
+        isSpeaking = true;
+        StartRoutine("talk", Talk(speaker, wasAsked: true));
+    }
+
+    private IEnumerator Talk(PopupSpeaker speaker, bool wasAsked = false)
     {
         yield return null;
         if (speaker)
-            yield return speaker.Speak(PopupLayer);
+            yield return speaker.Speak(PopupLayer, wasAsked);
         isSpeaking = false;
     }
 }

@@ -32,6 +32,7 @@ public static class LobbyRoot
         UIFrameManager router = UIFrameManager.ins!;
         HomePages.AddTo(router);
         QuestPage.AddTo(router);
+        router.Add(new SwitchContentPage());
         router.Add(new UnitPage());
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());

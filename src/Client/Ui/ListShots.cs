@@ -91,9 +91,8 @@ public static class ListShots
             new() { type = "gold", amount = 12000 }, new() { type = "gem", amount = 30 },
             .. SampleList.AllGoods.Where(static (_, i) => i % 37 == 0).Select(static goods => new GiftContent { type = goods.type, value = goods.id, amount = goods.amount }),
         ];
-        page.Setup(
-            rewards, [new UnitObject { id = 2036, limit = 6 }, new UnitObject { id = 2001, limit = 1 }],
-            [new UnitLibraryObj { id = 2036 }, new UnitLibraryObj { id = 2001 }], hint: "Everything else lies in your backpack.");
+        Belongings before = new(new Dictionary<int, int> { [2036] = 6, [2001] = 1 }, new HashSet<int> { 2036, 2001 });
+        page.Setup(RewardEntry.Of(rewards, before), hint: "Everything else lies in your backpack.");
         UIFrameManager.GoURL(page.URL);
     }
 

@@ -21,6 +21,25 @@ public static class Host
         }
     }
 
+    /// <summary>Called when the game begins or ends to fill the screen.</summary>
+    public static event Action? FullScreenChanged;
+
+    /// <summary>Whether the game fills the screen; the player changes it with a key as well.</summary>
+    public static bool IsFullScreen
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Guarded.Tell("The change to or from the full screen could not be handled", FullScreenChanged, static listener => listener());
+        }
+    }
+
+    /// <summary>The size of the window as one asks for it; told by the window.</summary>
+    public static (int Width, int Height) WindowSize { get; set; }
+
     /// <summary>Pictures a second at the most.</summary>
     public static int FrameRate { get; set; } = 60;
 
@@ -36,6 +55,8 @@ public static class Host
     internal static void Reset()
     {
         FocusChanged = null;
+        FullScreenChanged = null;
+        (IsFullScreen, WindowSize) = (false, default);
         hasFocus = true;
         FrameRate = 60;
         OpenAddress = static _ => false;

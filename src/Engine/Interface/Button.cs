@@ -23,6 +23,15 @@ public class Button : Sprite, IPressed, IClicked
     /// <summary>Does what a click does, whether or not the button can be pressed.</summary>
     public virtual void Click() => Clicked?.Invoke();
 
+    /// <summary>Whether a press does anything.</summary>
+    protected internal virtual bool IsUsed => Clicked != null;
+
+    /// <summary>Whether it is the way on, which Enter presses while nothing else has the focus.</summary>
+    protected internal virtual bool LeadsOn => false;
+
+    /// <summary>Whether it is the way back, which the back key presses where nothing else answers it.</summary>
+    public bool LeadsBack { get; init; }
+
     // ---- States
 
     /// <summary>Runs from 0 to 1 while the pointer is over it.</summary>
@@ -53,6 +62,9 @@ public class Button : Sprite, IPressed, IClicked
         Feel(hover, press);
     }
 
+    /// <summary>Shows for a moment that it was pressed, for presses without a pointer.</summary>
+    internal void Sink() => Feel(1, 1);
+
     void IPressed.OnPress(bool down) => Pressed?.Invoke(down);
 
     void IClicked.OnClick() => Click();
@@ -63,7 +75,7 @@ public class Button : Sprite, IPressed, IClicked
 
     protected override void OnUpdate()
     {
-        bool isOver = Pointer.Hovered == Object, isHeld = isOver && Pointer.Pressed == Object && !Pointer.IsDragging;
+        bool isOver = Pointer.Hovered == Object || KeyFocus.Current == this, isHeld = isOver && Pointer.Pressed == Object && !Pointer.IsDragging;
         float hover = isOver ? 1 : 0, press = isHeld ? 1 : 0;
         if (!isPosed && (Hover != hover || Press != press))
             Feel(Easing.Approach(Hover, hover, Clock.RealDelta / HoverTime), Easing.Approach(Press, press, Clock.RealDelta / PressTime));

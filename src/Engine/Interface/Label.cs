@@ -34,6 +34,7 @@ public class Label : Widget
     private string? caption;
     private TextStyle? setStyle;
     private TextLayout? layout;
+    private int setIn;
 
     public string Text { get; set => Resize(ref field, value ?? ""); } = "";
 
@@ -146,11 +147,19 @@ public class Label : Widget
     protected float TextStart => Box.Left + Indent + (Box.Width - Indent - Outdent - Layout.Width) * Align.X;
 
     /// <summary>The text in lines, in the size that fits.</summary>
-    private TextLayout Layout => layout ??= SetText();
+    private TextLayout Layout
+    {
+        get
+        {
+            if (layout is null || setIn != Reading.Version)
+                (setIn, layout) = (Reading.Version, SetText());
+            return layout;
+        }
+    }
 
     private TextLayout SetText()
     {
-        setStyle = FontSize == Style.Size ? Style : Style.At(FontSize);
+        setStyle = (FontSize == Style.Size ? Style : Style.At(FontSize)).Shown();
         float room = width > 0 ? Math.Max(1, width - Indent - Outdent) : float.PositiveInfinity;
         int lines = Fit == TextFit.Cut && !Wraps ? 1 : Fit == TextFit.Cut && MaxLines == 0 && height > 0
             ? Math.Max(1, (int)(height / (setStyle.Size * setStyle.LineHeight) + 0.01f)) : MaxLines;

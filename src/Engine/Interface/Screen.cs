@@ -41,6 +41,7 @@ public static class Screen
             return;
         (PixelWidth, PixelHeight) = (width, height);
         Scale = Math.Min(width / LayoutWidth, height / LayoutHeight);
+        Text.Reading.Fit(Scale);
         Guarded.Tell("The new size of the window could not be handled", Resized, static listener => listener());
     }
 

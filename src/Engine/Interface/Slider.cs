@@ -20,6 +20,13 @@ public class Slider : ProgressBar, IPressed, IDragged
 
     protected internal override bool IsDrawn => Object.ActiveInScene;
 
+    /// <summary>Moves the value as the player would, by a share of the way or to the next place.</summary>
+    public void Nudge(float by)
+    {
+        Value = Math.Clamp(Value + (Steps > 1 ? MathF.Sign(by) / (Steps - 1f) : by), 0, 1);
+        Settled?.Invoke(Value);
+    }
+
     void IPressed.OnPress(bool down)
     {
         if (down)

@@ -104,6 +104,7 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
                 break;
             case Key.Escape:
                 HasFocus = false;
+                Left?.Invoke();
                 break;
             default:
                 // Letters come as text; their keys must not reach the game.

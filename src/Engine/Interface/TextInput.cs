@@ -52,6 +52,9 @@ public partial class TextInput : Widget
     /// <summary>Called when the player presses Enter.</summary>
     public Action<string>? Submitted { get; set; }
 
+    /// <summary>Is called when the player leaves it with Escape, for windows that close with it.</summary>
+    public Action? Left { get; set; }
+
     /// <summary>Called when the input gets or loses the focus.</summary>
     public Action<bool>? FocusChanged { get; set; }
 
@@ -96,7 +99,7 @@ public partial class TextInput : Widget
         if (value.Length == 0)
             ui.Text(Hint, HasLines ? line.TakeTop(LineHeight) : box, Style.In(HintColor), Align);
         else
-            ui.Write(Layout, line, Enabled ? Style : Style.In(HintColor), new Vector2(0, 1));
+            ui.Write(Layout, line, Enabled ? Letters : Letters.In(HintColor), new Vector2(0, 1));
         if (isCaretSeen)
         {
             (int row, float x) = Layout.CaretAt(caret);
@@ -107,11 +110,13 @@ public partial class TextInput : Widget
 
     private protected override void ForgetSize() => layout = null;
 
-    private float LineHeight => Style.Size * Style.LineHeight;
+    private TextStyle Letters => Style.Shown();
+
+    private float LineHeight => Letters.Size * Style.LineHeight;
 
     /// <summary>The text in its lines, as it is shown.</summary>
     private TextLayout Layout =>
-        layout ??= TextSetter.Set(IsSecret ? new string('•', value.Length) : value, Style, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
+        layout ??= TextSetter.Set(IsSecret ? new string('•', value.Length) : value, Letters, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
 
     /// <summary>Where the lines lie: a single one is centred and slides so that the caret stays in sight.</summary>
     private Box LineBox(Box box)

@@ -38,6 +38,8 @@ public class Toggle : Button
     /// <summary>Toggles of the same group under the same object switch each other off; 0 for none.</summary>
     public int Group { get; set; }
 
+    protected internal override bool IsUsed => true;
+
     public override void Click()
     {
         // One of a group must stay on.

@@ -163,6 +163,13 @@ public class Widget : Component
     /// <summary>Changes whenever any widget changes its size; whoever lays out others looks here.</summary>
     internal static int SizeVersion { get; private set; }
 
+    /// <summary>Has all that depends on sizes worked out and painted again.</summary>
+    internal static void ForgetSizes()
+    {
+        SizeVersion++;
+        Pictures.Clear();
+    }
+
     /// <summary>Sets a value on which the widget's size depends.</summary>
     protected bool Resize<T>(ref T field, T value)
     {

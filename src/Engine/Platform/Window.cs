@@ -152,7 +152,10 @@ public sealed class Window : IDisposable
         if (Raylib.WindowShouldClose())
             Loop.Quit();
         if (input.Tell())
+            Host.IsFullScreen = !Host.IsFullScreen;
+        if (Host.IsFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
             Raylib.ToggleBorderlessWindowed();
+        Host.WindowSize = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
     }
 
     private static void FitScreen() => Interface.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());

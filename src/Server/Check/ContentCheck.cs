@@ -35,6 +35,8 @@ public sealed partial class ContentCheck
         check.CheckDialogs();
         check.CheckGoods();
         check.CheckServer();
+        check.CheckPlaces();
+        check.CheckWords();
         return check.faults;
     }
 

@@ -11,7 +11,6 @@ namespace Vellmarch.Server.Items;
 public sealed class ItemEffects(Call call, int unitID, int skillID, int questID, int selected)
 {
     private const string NotUsable = "error_ItemNotUsable";
-    private const int Drops = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, PlainInk = 17;
     private const int MostOfOneNote = 100;
     private const int HighestRarity = 5, LastElement = 6;
 
@@ -20,41 +19,41 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
     /// <returns>What the player gets out of it.</returns>
     public List<LotteryResponseData> Apply(ItemDataObject item, int count)
     {
-        if (item.selectable || item.extraGiftBox != null)
-            return Open(item, count);
-        switch (item)
+        switch (item.Effect)
         {
-            case { type: (int)ItemType.LimitBreakKey }:
+            case ItemEffect.Opens:
+                return Open(item, count);
+            case ItemEffect.BreaksLimit:
                 OpenLimit(item, count);
                 break;
-            case { type: (int)ItemType.Theme }:
+            case ItemEffect.BringsTheme:
                 AddTheme(item.basicValue);
                 break;
-            case { type: (int)ItemType.Talent }:
+            case ItemEffect.BringsTalentPoints:
                 Devotion.AddPoints(player, call.Tables, player.OwnUnit(unitID), (DevotionTalentType)item.basicValue, count);
                 break;
-            case { type: (int)ItemType.TalentReset }:
+            case ItemEffect.GivesTalentsBack:
                 Devotion.Unlearn(player, call.Tables, player.OwnUnit(unitID));
                 break;
-            case { type: (int)ItemType.TalentClear }:
+            case ItemEffect.ClearsTalents:
                 Devotion.Clear(player, call.Tables, player.OwnUnit(unitID));
                 break;
-            case { type: (int)ItemType.LegionPoints }:
+            case ItemEffect.BringsLegionPoints:
                 Legion.LegionState.Of(call).AddPoints(call, item.basicValue * count);
                 break;
-            case { type: (int)ItemType.Legion, basicValue: > 0 }:
+            case ItemEffect.EncouragesLegion:
                 Legion.War.Encourage(call, questID, item, count);
                 break;
-            case { type: 0, id: <= Drops }:
+            case ItemEffect.BringsActionPoints:
                 player.AddActionPoints(item.basicValue * count);
                 break;
-            case { type: 0, id: >= FirstBook and <= LastBook }:
+            case ItemEffect.TeachesUnit:
                 Teach(player.OwnUnit(unitID), item.GetUnitExp(count));
                 break;
-            case { type: 0, id: >= FirstInk and <= LastInk or PlainInk }:
+            case ItemEffect.ImprovesSkill:
                 Improve(item, count);
                 break;
-            case { type: 0, id: >= (int)TemperamentType.HP and <= (int)TemperamentType.Crit }:
+            case ItemEffect.TunesUnit:
                 Tune(player.OwnUnit(unitID), (TemperamentType)item.id, item.basicValue * count);
                 break;
             default:

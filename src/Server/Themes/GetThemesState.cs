@@ -1,7 +1,13 @@
 namespace Vellmarch.Server.Themes;
 
-/// <summary>The looks of the lobby that the player owns.</summary>
-public sealed class GetThemesState : Query
+/// <summary>The looks of the lobby that the player owns. Whoever has come far enough finds new ones there.</summary>
+public sealed class GetThemesState : Command
 {
-    public override object Run(Call call) => call.Player.Account.themesState ?? [];
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call)
+    {
+        ThemeRoads.Open(call);
+        return call.Player.Account.themesState!;
+    }
 }

@@ -10,7 +10,7 @@ public sealed partial class ClientData
 
     private SystemSetting? _systemSetting;
 
-    /// <summary>Volumes in percent and switches, as they stand in the file.</summary>
+    /// <summary>Volumes in percent, switches and the window, as they stand in the file.</summary>
     public sealed class SystemSetting
     {
         public int Volumn_Background { get; set; } = 100;
@@ -26,6 +26,16 @@ public sealed partial class ClientData
         public bool isEnablePush { get; set; } = true;
 
         public bool isDisableBuffFX { get; set; }
+
+        /// <summary>The window as the player last had it; 0 before the player has changed it.</summary>
+        public int WindowWidth { get; set; }
+
+        public int WindowHeight { get; set; }
+
+        public bool isFullScreen { get; set; }
+
+        /// <summary>0 for texts of the usual size, then larger ones.</summary>
+        public int TextSize { get; set; }
     }
 
     /// <summary>What the server knows of the player's notifications.</summary>

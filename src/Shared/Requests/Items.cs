@@ -35,4 +35,12 @@ public sealed record UseItem : Request<string>
     public string? type;
 
     public int? selectedIdx;
+
+    /// <summary>Uses some of each of several items at once, or none of them.</summary>
+    public static UseItem Of(IEnumerable<(int Item, int Count)> items) => new()
+    {
+        itemID = JsonSerializer.SerializeToElement(items.Select(static one => one.Item)),
+        count = JsonSerializer.SerializeToElement(items.Select(static one => one.Count)),
+        type = "use",
+    };
 }

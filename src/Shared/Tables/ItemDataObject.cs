@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Account;
+
 namespace Vellmarch.Shared.Tables;
 
 /// <summary>Kinds of items that the rules know; items of other kinds only lie in the backpack.</summary>
@@ -19,9 +21,31 @@ public enum ItemType
     ProfileTheme = 25,
 }
 
+/// <summary>What an item does when it is used.</summary>
+public enum ItemEffect
+{
+    /// <summary>It is spent where it is needed: in the arena, on a stage, as the price of something.</summary>
+    None,
+
+    Opens,
+    BreaksLimit,
+    BringsTheme,
+    BringsTalentPoints,
+    GivesTalentsBack,
+    ClearsTalents,
+    BringsLegionPoints,
+    EncouragesLegion,
+    BringsActionPoints,
+    TeachesUnit,
+    ImprovesSkill,
+    TunesUnit,
+}
+
 /// <summary>A row of StaticData/Item.txt.</summary>
 public sealed class ItemDataObject
 {
+    private const int LastDrop = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, PlainInk = 17;
+
     public int id { get; set; }
     public string? name { get; set; }
 
@@ -55,6 +79,26 @@ public sealed class ItemDataObject
     {
         public GiftBoxItem[]? myGriftBox { get; set; }
     }
+
+    public ItemEffect Effect => this switch
+    {
+        { selectable: true } or { extraGiftBox: not null } => ItemEffect.Opens,
+        { type: (int)ItemType.LimitBreakKey } => ItemEffect.BreaksLimit,
+        { type: (int)ItemType.Theme } => ItemEffect.BringsTheme,
+        { type: (int)ItemType.Talent } => ItemEffect.BringsTalentPoints,
+        { type: (int)ItemType.TalentReset } => ItemEffect.GivesTalentsBack,
+        { type: (int)ItemType.TalentClear } => ItemEffect.ClearsTalents,
+        { type: (int)ItemType.LegionPoints } => ItemEffect.BringsLegionPoints,
+        { type: (int)ItemType.Legion, basicValue: > 0 } => ItemEffect.EncouragesLegion,
+        { type: 0, id: <= LastDrop } => ItemEffect.BringsActionPoints,
+        { type: 0, id: >= FirstBook and <= LastBook } => ItemEffect.TeachesUnit,
+        { type: 0, id: >= FirstInk and <= LastInk or PlainInk } => ItemEffect.ImprovesSkill,
+        { type: 0, id: >= (int)TemperamentType.HP and <= (int)TemperamentType.Crit } => ItemEffect.TunesUnit,
+        _ => ItemEffect.None,
+    };
+
+    /// <summary>Whether using it does anything; all others only lie in the backpack until they are needed.</summary>
+    public bool CanBeUsed => Effect != ItemEffect.None;
 
     /// <summary>The experience that a unit gets from some of these.</summary>
     public int GetUnitExp(int count) => basicValue * count;

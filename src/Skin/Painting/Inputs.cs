@@ -18,6 +18,7 @@ public static class Inputs
         atlas.Add("scroll.thumb", new PaintedSprite(Thumb, Bleed: 3, SliceY: 14));
         atlas.Add("check", new PaintedSprite(Check, Bleed: 2));
         atlas.Add("check.light", new PaintedSprite(CheckLight, Bleed: 8));
+        atlas.Add("focus", new PaintedSprite(Focus, Bleed: 6, SliceX: 16, SliceY: 16));
     }
 
     private static void Field(SKCanvas canvas, SKSize size, bool active)
@@ -71,6 +72,14 @@ public static class Inputs
         canvas.Fill(body, SKColors.White, Palette.Cream);
         canvas.InnerShadow(body, Palette.Umber.Fade(0.6f), 2, 1.8f);
         canvas.Stroke(rim, Palette.Umber.Fade(0.7f), 1.4f);
+    }
+
+    /// <summary>Light between two dark lines, so that it is seen on any ground.</summary>
+    private static void Focus(SKCanvas canvas, SKSize size)
+    {
+        using SKPath rim = Shapes.Round(SKRect.Create(size).Inset(2), 10);
+        canvas.Stroke(rim, Palette.Night, 6);
+        canvas.Stroke(rim, Palette.Gleam, 3);
     }
 
     private static void CheckLight(SKCanvas canvas, SKSize size)

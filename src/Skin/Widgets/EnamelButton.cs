@@ -32,6 +32,8 @@ public class EnamelButton : EnamelKey
         set => Label.Icon = value;
     }
 
+    protected override bool LeadsOn => Enamel == Enamel.Gold;
+
     protected override string Shape => "button";
 
     protected override void Arrange()

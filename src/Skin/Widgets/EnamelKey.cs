@@ -43,7 +43,7 @@ public abstract class EnamelKey : Button
     /// <summary>What stands on the key is pressed into it: dark letters catch light on their lower edge, light ones throw a shade.</summary>
     protected TextStyle LetteringOf(float size) => Lettering.Button.At(size).In(Letters).Pressed(Edge);
 
-    protected SKColor Letters => !Enabled ? Palette.Night.Fade(0.55f) : enamel switch
+    protected SKColor Letters => !Enabled ? Palette.Night.Fade(0.85f) : enamel switch
     {
         Enamel.Gold => Palette.Rust.Darker(0.2f),
         Enamel.Paper => Palette.Ink,

@@ -53,5 +53,6 @@ public class OptionRow : Widget
         note.Position = new Vector2(Box.Left, Box.Center.Y - 11);
         title.Width = note.Width = Math.Max(1, Width - 76);
         Switch.Position = new Vector2(Box.Right - 34, Box.Center.Y);
+        Switch.TakeRow(Width - 4, Height);
     }
 }

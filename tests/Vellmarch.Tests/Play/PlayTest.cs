@@ -4,9 +4,11 @@ using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Server;
+using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Play;
@@ -64,6 +66,14 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
             Player.WaitUntilGone(page);
         }
     }
+
+    /// <summary>Changes the player's account on the server; the client sees it with the next refresh.</summary>
+    protected void ChangeAccount(Action<UserDataObject> change) => Server.Parts.Database.Do(work =>
+    {
+        UserDataObject account = work.Get<UserDataObject>(ClientData.instance.LocalDataCache!.seqID);
+        change(account);
+        return account;
+    });
 
     private void StartGame()
     {

@@ -29,9 +29,11 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Server/LegionMissions.json", """[{"id":1,"areaID":6201,"questID":9}]""", "there is no stage 9 in area 6201")]
     [InlineData("BattleDialog/77.json", """{"victory":["Ha!"]}""", "BattleDialog/77.json: nobody says this")]
     [InlineData("Server/GiftCodes.json", """[{""", "Server/GiftCodes.json")]
+    [InlineData("StaticData/TC.txt", """{"a":"Two Units"}""", "caption 'a': the game says 'companion', not 'unit'")]
     public void A_slip_in_a_table_is_named(string path, string text, string fault)
     {
         Write("StaticData/QuestData/QuestInfo.txt", """[{"groupId":4}]""");
+        Write("Server/Words.json", """{"unit":"companion"}""");
         Write(path, text);
         Assert.Contains(ContentCheck.Run(folder), line => line.Contains(fault, StringComparison.Ordinal));
     }

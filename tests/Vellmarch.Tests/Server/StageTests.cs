@@ -58,8 +58,11 @@ public class StageTests : SmallWorld
         Assert.Equal([1, 1], account.questComplete!["1"]!);
         Assert.Equal(9, account.equipments!["2000"][0].exp);
 
+        Assert.DoesNotContain((await player.Call("GetThemesState")).Read<List<MyThemes>>(), theme => theme.id == 1);
         Assert.True((await Open(player, quest: 2)).Read<StageCache>().id > stage.id);
         await Finish(player, quest: 2);
+        // The whole area is done, and so there is another place to live.
+        Assert.Contains((await player.Call("GetThemesState")).Read<List<MyThemes>>(), theme => theme.id == 1);
         await Open(player);
         await Finish(player);
         account = await Account(player);

@@ -17,6 +17,7 @@ namespace Vellmarch.Client.App.Avatars;
 public sealed partial class AvatarEditMode : Panel
 {
     private readonly CharactorGen charactorGen = new();
+    private AvatarStyles styles = new(0, null);
     private SceneObject? unitSpot;
     private MyUnit? myUnit;
     private bool hasChangedButHaventSaved;
@@ -86,12 +87,24 @@ public sealed partial class AvatarEditMode : Panel
         if (myUnit)
             CharactorGen.MyUnitRefresh(myUnit.Object, look);
         myUnitSprite.Setup(look);
-        HairIDLabel.Text = styles.NameOf(AvatarPart.hair, look.HairID);
-        FaceIDLabel.Text = styles.NameOf(AvatarPart.face, look.FaceID);
-        ClothesIDLabel.Text = styles.NameOf(AvatarPart.clothes, look.ClothesID);
-        HairColorSprite.Color = CharactorGen.GetHairColor(look.HairColorID);
-        EyesColorSprite.Color = CharactorGen.GetEyesColor(look.EyesColorID);
-        SkinColorSprite.Color = CharactorGen.GetSkinColor(look.SkinColorID);
+        hair.Value = styles.NameOf(AvatarPart.hair, look.HairID);
+        face.Value = styles.NameOf(AvatarPart.face, look.FaceID);
+        clothes.Value = styles.NameOf(AvatarPart.clothes, look.ClothesID);
+        hairColor.Swatch = CharactorGen.GetHairColor(look.HairColorID);
+        eyesColor.Swatch = CharactorGen.GetEyesColor(look.EyesColorID);
+        skinColor.Swatch = CharactorGen.GetSkinColor(look.SkinColorID);
+    }
+
+    private void SelectChangeStyle(AvatarPart _selectType)
+    {
+        CharGenUI.Hide();
+        styleUIRoot.Open(_selectType, charactorGen, styles);
+    }
+
+    private void CloseStyles(bool hasTaken)
+    {
+        hasChangedButHaventSaved |= hasTaken;
+        CharGenUI.Show();
     }
 
     private void ChangeSkinColor()

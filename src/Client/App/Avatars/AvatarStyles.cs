@@ -8,8 +8,11 @@ namespace Vellmarch.Client.App.Avatars;
 /// <summary>The styles that suit a figure, and which of them its player has: those that cost nothing and those that were unlocked.</summary>
 public sealed class AvatarStyles(int gender, AvatarExtraStyle? unlocked)
 {
-    /// <summary>All styles of a part, also those that the player still lacks. Colours are the same for everybody.</summary>
-    public List<AvatarStyleObject> All(AvatarPart part) =>
+    /// <summary>For a new figure, which has nothing to unlock yet.</summary>
+    public bool ShowsOwnOnly { get; init; }
+
+    /// <summary>The styles of a part to choose from, also those that the player still lacks. Colours are the same for everybody.</summary>
+    public List<AvatarStyleObject> All(AvatarPart part) => ShowsOwnOnly ? Own(part) :
         [.. ClientData.GetAvatarPartStyleObjects(part, GenderFor(part)).DistinctBy(static style => style.index)];
 
     public List<AvatarStyleObject> Own(AvatarPart part) =>

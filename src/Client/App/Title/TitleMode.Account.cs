@@ -93,19 +93,35 @@ public sealed partial class TitleMode
     private void OnClickClearAccount()
     {
         ButtonSFX.Ok();
-        MessageBox.Show(Caption.Get("System"), Caption.Get("ClearAccountMsg1"), () => StartRoutine(ClearAccount()), null);
+        StartRoutine(ClearAccount());
     }
 
-    /// <summary>The account stays on the server; this device forgets it after a second question.</summary>
+    /// <summary>The account stays on the server; this device forgets it after two questions, which show the code that brings it back.</summary>
     private IEnumerator ClearAccount()
     {
-        yield return Wait.UntilPlayer(() => !MessageBox.showing);
-        MessageBox.Show(Caption.Get("System"), Caption.Get("ClearAccountMsg2"), () =>
-        {
-            Account.Clear();
-            ForgetBattle();
-            MessageBox.Show(Caption.Get("ClearferAccountTitle"), Caption.Get("Done"), ReturnToTitle, isCancel: false);
-        }, null);
+        LoadingPanel.Cover();
+        Reply<string> code = new();
+        yield return AskTransferCode(code);
+        LoadingPanel.Close();
+        string wayBack = code.IsGood && code.Value is { Length: > 0 } word ? "\n" + Caption.Get("ClearAccount_wayBack", word) : "";
+        MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg1") + wayBack, () =>
+            MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg2") + wayBack, () =>
+            {
+                Account.Clear();
+                ForgetBattle();
+                MessageBox.Show(Caption.Get("ClearferAccountTitle"), Caption.Get("Done"), ReturnToTitle, isCancel: false);
+            }));
+    }
+
+    /// <summary>Without an account, or without the server, there is no code.</summary>
+    private static IEnumerator AskTransferCode(Reply<string> code)
+    {
+        if (Account.seqID == NoAccount)
+            yield break;
+        ServerResponseObject login = new();
+        yield return ServerUtil.LoginProcessing(Account.seqID, login);
+        if (!login.IsFailed)
+            yield return Server.AskQuietly(new GetTransferID { deviceID = Account.deviceID }, code);
     }
 
     private static void ForgetBattle() => LocalFileHandler.instance.SaveEnciphered("", BattleSave);

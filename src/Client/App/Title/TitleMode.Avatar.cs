@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
@@ -20,6 +21,8 @@ public sealed partial class TitleMode
     public const int NameLimit = 6;
 
     private const int Female = 0, Male = 1, FemaleUnit = 0, MaleUnit = 1000;
+
+    /// <summary>Counted from 1, in the lists of styles that cost nothing.</summary>
     private const int FirstStyle = 3;
     private const float WarningTime = 0.3f;
 
@@ -29,8 +32,6 @@ public sealed partial class TitleMode
     private List<string> nameListObj = [];
     private int nameListIndex;
 
-    /// <summary>Counted from 1, in the lists of styles that cost nothing.</summary>
-    private int hairStyle = FirstStyle, faceStyle = FirstStyle;
     private string inviteCode = "";
 
     private sealed class NameListTXT
@@ -87,10 +88,11 @@ public sealed partial class TitleMode
             myUnit.StandAside();
             figure.Parent = unitSpot;
         }
+        CharactorGen first = FirstLook(gender);
         CharactorGen.Gender = gender;
-        hairStyle = faceStyle = FirstStyle;
-        GenderLabel.Caption = gender == Male ? "Male" : "Female";
-        RefreshFigure();
+        (CharactorGen.HairID, CharactorGen.FaceID) = (first.HairID, first.FaceID);
+        this.gender.Value = Caption.Get(gender == Male ? "Male" : "Female");
+        ShowLook(CharactorGen);
         myUnit.SetupAnim();
         myUnit.RunIn();
         yield return Wait.Seconds(1);
@@ -147,48 +149,57 @@ public sealed partial class TitleMode
 
     // ---- The look
 
-    private void ChangeHairStyle() => ChangeStyle(AvatarPart.hair, ref hairStyle);
+    /// <summary>The look with which a figure waits in the yard, and comes when it is chosen.</summary>
+    private static CharactorGen FirstLook(int gender) => new()
+    {
+        Gender = gender,
+        HairID = CharactorGen.GetAvatarPartID(gender, AvatarPart.hair, FirstStyle - 1),
+        FaceID = CharactorGen.GetAvatarPartID(gender, AvatarPart.face, FirstStyle - 1),
+    };
 
-    private void ChangeFaceStyle() => ChangeStyle(AvatarPart.face, ref faceStyle);
+    private void ChangeHairStyle() => ChangeStyle(AvatarPart.hair);
 
-    private void ChangeStyle(AvatarPart part, ref int style)
+    private void ChangeFaceStyle() => ChangeStyle(AvatarPart.face);
+
+    private void ChangeHairColor() => ChangeStyle(AvatarPart.hairColor);
+
+    private void ChangeEyesColor() => ChangeStyle(AvatarPart.eyesColor);
+
+    private void ChangeSkinColor() => ChangeStyle(AvatarPart.skinColor);
+
+    /// <summary>Goes on to the next style; after the last one comes the first.</summary>
+    private void ChangeStyle(AvatarPart part)
     {
         ButtonSFX.Open();
-        style = style >= (CharactorGen.GetAvatarStyleList(CharactorGen.Gender, part)?.Count ?? 0) ? 1 : style + 1;
-        RefreshFigure();
+        List<AvatarStyleObject> styles = CharactorGen.GetAvatarStyleList(CharactorGen.Gender, part);
+        if (styles.Count == 0)
+            return;
+        int now = CharactorGen.GetCurrectStyleInAvatarStyleIndexByParts(part);
+        CharactorGen.Take(styles[(styles.FindIndex(style => style.index == now) + 1) % styles.Count]);
+        ShowLook(CharactorGen);
     }
 
-    private void ChangeHairColor() => ChangeColor(() => CharactorGen.HairColorID = Next(CharactorGen.HairColorID, CharactorGen.hairColors));
-
-    private void ChangeEyesColor() => ChangeColor(() => CharactorGen.EyesColorID = Next(CharactorGen.EyesColorID, CharactorGen.eyesColors));
-
-    private void ChangeSkinColor() => ChangeColor(() => CharactorGen.SkinColorID = Next(CharactorGen.SkinColorID, CharactorGen.skinColors));
-
-    private void ChangeColor(Action change)
+    private void OpenStyles(AvatarPart part)
     {
-        ButtonSFX.Open();
-        change();
-        RefreshFigure();
+        CharGenUI.Hide();
+        styleList.Open(part, CharactorGen, new AvatarStyles(CharactorGen.Gender, null) { ShowsOwnOnly = true });
     }
 
-    private static int Next(int color, Color[] colors) => color + 1 < colors.Length ? color + 1 : 0;
+    private void CloseStyles(bool hasTaken) => CharGenUI.Show();
 
-    private void RefreshFigure()
+    /// <summary>Shows a look on the figure and on its portrait, and tells what it consists of.</summary>
+    private void ShowLook(CharactorGen look)
     {
-        CharactorGen.HairID = StyleAt(AvatarPart.hair, hairStyle) ?? CharactorGen.HairID;
-        CharactorGen.FaceID = StyleAt(AvatarPart.face, faceStyle) ?? CharactorGen.FaceID;
-        HairIDLabel.Text = hairStyle.ToString("00", CultureInfo.InvariantCulture);
-        FaceIDLabel.Text = faceStyle.ToString("00", CultureInfo.InvariantCulture);
-        HairColorSprite.Color = CharactorGen.hairColors.ElementAtOrDefault(CharactorGen.HairColorID);
-        EyesColorSprite.Color = CharactorGen.eyesColors.ElementAtOrDefault(CharactorGen.EyesColorID);
-        SkinColorSprite.Color = CharactorGen.skinColors.ElementAtOrDefault(CharactorGen.SkinColorID);
-        MyUnitSprite.Setup(CharactorGen);
+        AvatarStyles styles = new(look.Gender, null);
+        hair.Value = styles.NameOf(AvatarPart.hair, look.HairID);
+        face.Value = styles.NameOf(AvatarPart.face, look.FaceID);
+        hairColor.Swatch = CharactorGen.GetHairColor(look.HairColorID);
+        eyesColor.Swatch = CharactorGen.GetEyesColor(look.EyesColorID);
+        skinColor.Swatch = CharactorGen.GetSkinColor(look.SkinColorID);
+        MyUnitSprite.Setup(look);
         if (myUnit)
-            CharactorGen.MyUnitRefresh(myUnit.Object, CharactorGen);
+            CharactorGen.MyUnitRefresh(myUnit.Object, look);
     }
-
-    private int? StyleAt(AvatarPart part, int style) =>
-        CharactorGen.GetAvatarStyleList(CharactorGen.Gender, part)?.ElementAtOrDefault(style - 1)?.index;
 
     // ---- Name and invitation
 

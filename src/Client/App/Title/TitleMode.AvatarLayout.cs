@@ -4,6 +4,7 @@ using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -13,14 +14,15 @@ namespace Vellmarch.Client.App.Title;
 public sealed partial class TitleMode
 {
     private const string WorkshopPlace = "Themes/Workshop";
-    private const float SheetWidth = 400, RowHeight = 52, BesideEachOther = 0.62f, LaneLength = 7.5f, LaneStart = 0.8f, LaneStep = 0.35f;
+    private const float SheetWidth = 430, RowHeight = 52, BesideEachOther = 0.62f, LaneLength = 7.5f, LaneStart = 0.8f, LaneStep = 0.35f;
     private const int PassersBy = 3;
 
     private Widget SelectGender = null!;
     private PaperPanel CharGenUI = null!;
     private PaperButton GenderBtn = null!;
-    private Label GenderLabel = null!, HairIDLabel = null!, FaceIDLabel = null!, nameInputLabel = null!;
-    private Sprite HairColorSprite = null!, EyesColorSprite = null!, SkinColorSprite = null!;
+    private StyleRow gender = null!, hair = null!, face = null!, hairColor = null!, eyesColor = null!, skinColor = null!;
+    private StyleList styleList = null!;
+    private Label nameInputLabel = null!;
     private TextInput nameInput = null!, inviteCodeLabel = null!;
     private Panel invitePanel = null!;
     private FigurePortrait MyUnitSprite = null!;
@@ -45,25 +47,26 @@ public sealed partial class TitleMode
         });
         Children.Add(CharGenUI = new PaperPanel
         {
-            Name = "workshop", Width = SheetWidth, Height = 590, Position = new Vector2(400, 0),
+            Name = "workshop", Width = SheetWidth, Height = 590, Position = new Vector2(390, 0),
             Children =
             {
                 new Label { Caption = "CreateAvatar", Style = Lettering.Heading, Position = new Vector2(0, 254) },
                 new Rule { Width = 300, Position = new Vector2(0, 230) },
-                Row(0, "Avatar_Gender", GenderLabel = Value(), GenderBtn = Arrow("switch gender", ChangeGender)),
-                Row(1, "Avatar_Hair", HairIDLabel = Value(), Arrow("next hair", ChangeHairStyle)),
-                Row(2, "Avatar_Face", FaceIDLabel = Value(), Arrow("next face", ChangeFaceStyle)),
-                Row(3, "Avatar_HairColor", HairColorSprite = Swatch(), Arrow("next hair colour", ChangeHairColor)),
-                Row(4, "Avatar_EyesColor", EyesColorSprite = Swatch(), Arrow("next eye colour", ChangeEyesColor)),
-                Row(5, "Avatar_SkinColor", SkinColorSprite = Swatch(), Arrow("next skin colour", ChangeSkinColor)),
+                (gender = Row(0, "Avatar_Gender", GenderBtn = Arrow("switch gender", ChangeGender), ChangeGender)),
+                (hair = Row(1, "Avatar_Hair", Arrow("next hair", ChangeHairStyle), () => OpenStyles(AvatarPart.hair))),
+                (face = Row(2, "Avatar_Face", Arrow("next face", ChangeFaceStyle), () => OpenStyles(AvatarPart.face))),
+                (hairColor = Row(3, "Avatar_HairColor", Arrow("next hair colour", ChangeHairColor), () => OpenStyles(AvatarPart.hairColor))),
+                (eyesColor = Row(4, "Avatar_EyesColor", Arrow("next eye colour", ChangeEyesColor), () => OpenStyles(AvatarPart.eyesColor))),
+                (skinColor = Row(5, "Avatar_SkinColor", Arrow("next skin colour", ChangeSkinColor), () => OpenStyles(AvatarPart.skinColor))),
                 new Rule { Width = 300, Position = new Vector2(0, -112) },
                 (nameInputLabel = new Label { Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -138) }),
                 (nameInput = new InputField { Name = "name", Width = 216, Position = new Vector2(-56, -172) }),
                 new PaperButton { Name = "random name", Icon = "DiceMultiple", Width = 100, Height = 44, Position = new Vector2(114, -172), Clicked = GenerateAvatarName },
-                new PaperButton { Name = "back", Caption = "Back", Width = 140, Position = new Vector2(-94, -246), Clicked = BackToSelectGender },
+                new PaperButton { Name = "back", Caption = "Back", LeadsBack = true, Width = 140, Position = new Vector2(-94, -246), Clicked = BackToSelectGender },
                 new GoldButton { Name = "create", Caption = "Avatar_Ready", Width = 180, Position = new Vector2(76, -246), Clicked = CreateAvatar },
             },
         });
+        Children.Add(styleList = new StyleList { Position = new Vector2(376, 0), TryOn = ShowLook, Closed = CloseStyles });
         Children.Add(invitePanel = new Panel
         {
             Name = "invitation", Width = Width, Height = Height,
@@ -78,7 +81,7 @@ public sealed partial class TitleMode
                         new Label { Caption = "InviteCode_title", Style = Lettering.Heading, Position = new Vector2(0, 104) },
                         new Label { Caption = "InviteCode_msg", Style = Lettering.Body, Width = 460, Height = 70, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 44) },
                         (inviteCodeLabel = new InputField { Name = "code", Width = 320, CharacterLimit = 20, Position = new Vector2(0, -20) }),
-                        new PaperButton { Name = "no code", Caption = "InviteCode_none", Position = new Vector2(-112, -92), Clicked = OnClickInviteCodeCancel },
+                        new PaperButton { Name = "no code", Caption = "InviteCode_none", LeadsBack = true, Position = new Vector2(-112, -92), Clicked = OnClickInviteCodeCancel },
                         new GoldButton { Name = "use code", Caption = "Confirm", Position = new Vector2(112, -92), Clicked = OnClickInviteCodeOK },
                     },
                 },
@@ -103,7 +106,7 @@ public sealed partial class TitleMode
                 continue;
             figure.Parent = pair;
             figure.LocalPosition = new Vector3(gender == Female ? BesideEachOther : -BesideEachOther, 0, 0);
-            CharactorGen.MyUnitRefresh(figure, new CharactorGen { Gender = gender, HairID = gender == Female ? 0 : 2, HairColorID = gender == Female ? 2 : 0 });
+            CharactorGen.MyUnitRefresh(figure, FirstLook(gender));
             MyUnit standing = figure.Add<MyUnit>();
             standing.SetupAnim();
             standing.Stand();
@@ -127,20 +130,8 @@ public sealed partial class TitleMode
         }
     }
 
-    private static Widget Row(int number, string caption, Widget value, Button turn)
-    {
-        value.Position = new Vector2(46, 0);
-        turn.Position = new Vector2(134, 0);
-        return new Widget
-        {
-            Name = caption, Width = SheetWidth, Height = RowHeight, Position = new Vector2(0, 196 - number * RowHeight),
-            Children = { new Label { Caption = caption, Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, 0) }, value, turn },
-        };
-    }
+    private static StyleRow Row(int number, string caption, PaperButton next, Action open) =>
+        new() { Caption = caption, Width = SheetWidth - 50, Height = RowHeight - 6, Next = next, Position = new Vector2(0, 196 - number * RowHeight), Clicked = open };
 
-    private static Label Value() => new() { Style = Lettering.Strong, Width = 90 };
-
-    private static Sprite Swatch() => new() { SpriteName = "icon.Rhombus", Width = 40, Height = 40 };
-
-    private static PaperButton Arrow(string name, Action clicked) => new() { Name = name, Icon = "ChevronRight", Width = 62, Height = 42, Clicked = clicked };
+    private static PaperButton Arrow(string name, Action clicked) => new() { Name = name, Icon = "ChevronRight", Width = 56, Height = 40, Clicked = clicked };
 }

@@ -83,7 +83,7 @@ public sealed partial class TitleMode
                         new Rule { Width = 380, Position = new Vector2(0, 94) },
                         new Label { Caption = "TransferAccountHint", Style = Lettering.Body, Width = 540, Height = 84, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 42) },
                         (TransferInput = new InputField { Name = "code", Width = 460, CharacterLimit = 40, Position = new Vector2(0, -30) }),
-                        new PaperButton { Name = "cancel", Caption = "Cancel", Position = new Vector2(-112, -106), Clicked = OnClickCloseTransferAccount },
+                        new PaperButton { Name = "cancel", Caption = "Cancel", LeadsBack = true, Position = new Vector2(-112, -106), Clicked = OnClickCloseTransferAccount },
                         new GoldButton { Name = "take over", Caption = "TransferAccountTake", Position = new Vector2(112, -106), Clicked = OnClickSetTransferAccount },
                     },
                 },

@@ -19,7 +19,7 @@ public sealed class UserTreatyPanel : Panel
 
     private readonly PaperPanel sheet;
     private readonly Label UserTreatyContent;
-    private readonly CheckBox Checked;
+    private readonly TickRow Checked;
     private readonly GoldButton ok;
     private Action? Confirm, Cancel;
 
@@ -40,10 +40,9 @@ public sealed class UserTreatyPanel : Panel
                     Name = "text", Style = Lettering.Body, Width = 700, Height = 310, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(0, 42),
                 }),
                 new Rule { Width = 640, Position = new Vector2(0, -128) },
-                (Checked = new CheckBox { Name = "agree", Position = new Vector2(-182, -164), Changed = _ => SetCheckBox() }),
-                new Label { Caption = "Treaty_Agree", Style = Lettering.Strong, Pivot = Pivot.Left, Position = new Vector2(-154, -164) },
+                (Checked = new TickRow { Name = "agree", Caption = "Treaty_Agree", Width = 430, Position = new Vector2(20, -164), Changed = _ => SetCheckBox() }),
                 WebAddress == "" ? null : new RoundButton { Name = "read more", Icon = "OpenInNew", Diameter = 40, Position = new Vector2(360, 236), Clicked = OnWebLink },
-                new PaperButton { Name = "refuse", Caption = "Cancel", Position = new Vector2(-116, -222), Clicked = OnNoCallback },
+                new PaperButton { Name = "refuse", Caption = "Cancel", LeadsBack = true, Position = new Vector2(-116, -222), Clicked = OnNoCallback },
                 (ok = new GoldButton { Name = "accept", Caption = "Treaty_Accept", Position = new Vector2(116, -222), Clicked = OnOkCallback }),
             },
         });

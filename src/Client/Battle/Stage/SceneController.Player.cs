@@ -137,7 +137,7 @@ public sealed partial class SceneController
     {
         if (MessageBox.instance is { showing: true })
             return;
-        if (Keys.WentDown(Keys.Back) || Pointer.WentUp(PointerButton.Second))
+        if (Keys.WentDown(Keys.Back))
             StepBack();
         else if (Keys.WentDown(Key.Space) || Keys.WentDown(Key.Enter))
             EndTurn();

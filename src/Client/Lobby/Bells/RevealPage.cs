@@ -65,12 +65,14 @@ public sealed partial class RevealPage : UIFramePage
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
         hill = new RevealHill { Name = "evening hill" };
         hill.Object.Spawn();
     }
 
     protected override void OnDisabled()
     {
+        EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
         hill?.Object.Destroy();
         hill = null;
         base.OnDisabled();
@@ -101,7 +103,7 @@ public sealed partial class RevealPage : UIFramePage
             Hold(true);
         if (Keys.WentUp(Key.Space))
             Hold(false);
-        if (Keys.WentDown(Keys.Back))
+        if (EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
             End();
     }
 

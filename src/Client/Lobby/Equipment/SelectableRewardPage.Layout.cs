@@ -67,7 +67,7 @@ public sealed partial class SelectableRewardPage
             (yesBtn = new GoldButton
             {
                 Name = "take", Caption = "PickOne_take", Icon = "GiftOpen", Width = 220, Height = 56,
-                Position = new Vector2(WindowWidth / 2 - 24 - 110, -240),
+                Position = new Vector2(WindowWidth / 2 - 24 - 110, -240), Clicked = Take,
             }),
         },
     };

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Vellmarch.Client.App;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -8,41 +10,47 @@ namespace Vellmarch.Client.Lobby.Settings;
 
 public sealed partial class SystemSettingPage
 {
-    private const float ColumnWidth = 520, RowHeight = 68;
+    private const float SheetWidth = 580, RowWidth = 520, RowHeight = 50, FirstRow = 182;
 
     private BrassSlider BGVolumn = null!, SVolumn = null!, CVVolumn = null!;
-    private Switch SwitchPushLabel = null!, SwitchBuffFXLabel = null!, SwitchAllyLabel = null!;
+    private Switch SwitchPushLabel = null!, SwitchBuffFXLabel = null!, SwitchAllyLabel = null!, fullScreen = null!;
+    private ChoiceRow<Chip> textSize = null!;
     private Button giftButton = null!, newsButton = null!;
+
+    protected override string TitleCaption => "Settings";
 
     protected override void Build()
     {
-        Depth = 10;
-        Children.Add(new Backdrop());
-        Children.Add(new PageHead { Caption = "Settings", Back = Leave, Position = new Vector2(-616, 256) });
+        base.Build();
         Children.Add(SettingTabs.Make(URL));
         Children.Add(new LacquerPanel
         {
-            Name = "sounds", Width = ColumnWidth + 60, Height = 500, Position = new Vector2(-310, -50),
+            Name = "sounds", Width = SheetWidth, Position = new Vector2(-310, 0), Parts = { Frame.Fill() },
             Children =
             {
-                Row(0, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = ChangeBackgroundVolumn }),
-                Row(1, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = ChangeSystemVolumn }),
-                Row(2, "Settings_voices", CVVolumn = new BrassSlider { Name = "voices", Changed = ChangeCVVolumn }),
-                new Rule { IsBright = true, Width = 420, Position = new Vector2(0, 10) },
-                Row(3.4f, "Settings_push", SwitchPushLabel = new Switch { Name = "reminders", Changed = SwitchPush }),
-                Row(4.4f, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Changed = SwitchBuffFX }),
-                new RoundButton { Name = "about buffs", Icon = "HelpCircle", Diameter = 34, Position = new Vector2(4, 196 - 4.4f * RowHeight), Clicked = ShowSwitchBuffInfo },
-                Row(5.4f, "Settings_ally", SwitchAllyLabel = new Switch { Name = "random ally", Changed = SwitchRandomAlly }),
+                Frame.Spread(0,
+                    Row(0, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = ChangeBackgroundVolumn }),
+                    Row(1, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = ChangeSystemVolumn }),
+                    Row(2, "Settings_voices", CVVolumn = new BrassSlider { Name = "voices", Changed = ChangeCVVolumn }),
+                    Row(3, "Settings_text", textSize = new ChoiceRow<Chip>(92, 34, "Settings_text_0", "Settings_text_1", "Settings_text_2")
+                    {
+                        Name = "text size", Chosen = ScreenSettings.ChooseText,
+                    }),
+                    SwitchRow(4, "Settings_fullScreen", fullScreen = new Switch { Name = "full screen", Changed = static on => Host.IsFullScreen = on }),
+                    SwitchRow(5, "Settings_push", SwitchPushLabel = new Switch { Name = "reminders", Changed = SwitchPush }),
+                    SwitchRow(6, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Changed = SwitchBuffFX }),
+                    new RoundButton { Name = "about buffs", Icon = "HelpCircle", Diameter = 34, Position = new Vector2(140, FirstRow - 6 * RowHeight), Clicked = ShowSwitchBuffInfo },
+                    SwitchRow(7, "Settings_ally", SwitchAllyLabel = new Switch { Name = "random ally", Changed = SwitchRandomAlly })),
             },
         });
         Children.Add(new LacquerPanel
         {
-            Name = "account", Width = ColumnWidth + 60, Height = 500, Position = new Vector2(310, -50),
+            Name = "account", Width = SheetWidth, Position = new Vector2(310, 0), Parts = { Frame.Fill() },
             Children =
             {
                 new Table
                 {
-                    Gap = new Vector2(0, 18), Pivot = Pivot.Center,
+                    Gap = new Vector2(0, 14), Pivot = Pivot.Center,
                     Children =
                     {
                         Action("rename", "ChangeIDTitle", "RenameOutline", ChangeAvatarName),
@@ -59,12 +67,20 @@ public sealed partial class SystemSettingPage
 
     private static Widget Row(float number, string caption, Widget value)
     {
-        value.Position = new Vector2(ColumnWidth / 2 - value.Width / 2, 0);
+        value.Position = new Vector2(RowWidth / 2 - (value.Pivot == Pivot.Left ? value.Width : value.Width / 2), 0);
         return new Widget
         {
-            Name = caption, Width = ColumnWidth, Height = RowHeight, Position = new Vector2(0, 196 - number * RowHeight),
-            Children = { new Label { Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(-ColumnWidth / 2, 0) }, value },
+            Name = caption, Width = RowWidth, Height = RowHeight, Position = new Vector2(0, FirstRow - number * RowHeight),
+            Children = { new Label { Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(-RowWidth / 2, 0) }, value },
         };
+    }
+
+    /// <summary>The words in the row belong to the switch.</summary>
+    private static Widget SwitchRow(float number, string caption, Switch value)
+    {
+        Widget row = Row(number, caption, value);
+        value.TakeRow(RowWidth, RowHeight);
+        return row;
     }
 
     private static TealButton Action(string name, string caption, string icon, Action clicked) =>
@@ -78,11 +94,13 @@ internal static class SettingTabs
 
     public static Widget Make(string current)
     {
-        Widget tabs = new() { Name = "tabs", Position = new Vector2(470, 222) };
+        Widget tabs = SectionPage.Frame.Above();
+        tabs.Name = "tabs";
         for (int i = 0; i < All.Length; i++)
         {
             string target = All[i].URL;
-            Tab tab = new() { Name = "tab " + All[i].Caption, Caption = All[i].Caption, IsOn = target == current, Position = new Vector2((i - 0.5f) * 142, 0) };
+            Tab tab = new() { Name = "tab " + All[i].Caption, Caption = All[i].Caption, IsOn = target == current };
+            tab.Position = new Vector2(378 + i * 142, tab.Height / 2);
             tab.Changed = on =>
             {
                 if (!on || target == current)

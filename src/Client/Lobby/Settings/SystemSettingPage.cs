@@ -17,7 +17,7 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Client.Lobby.Settings;
 
 /// <summary>What the player hears and is told, and everything about the account.</summary>
-public sealed partial class SystemSettingPage : UIFramePage
+public sealed partial class SystemSettingPage : SectionPage
 {
     private const string RandomAllyFlag = "noRandomAlly";
     private const int NameField = 15, CodeField = 12;
@@ -32,12 +32,13 @@ public sealed partial class SystemSettingPage : UIFramePage
 
     public override void OnOpen(string[] param)
     {
-        BaseLobbyMode.CloseHomePage();
         BGVolumn.Value = Settings.Volumn_Background / 100f;
         SVolumn.Value = Settings.Volumn_System / 100f;
         CVVolumn.Value = Settings.Volumn_CV / 100f;
         SwitchPushLabel.IsOn = Settings.isEnablePush;
         SwitchBuffFXLabel.IsOn = !Settings.isDisableBuffFX;
+        textSize.Current = Settings.TextSize;
+        fullScreen.IsOn = Host.IsFullScreen;
         SwitchAllyLabel.IsOn = ClientFlag.Get(RandomAllyFlag) < 1;
         giftButton.SetShown(ClientData.GetMasterData()?.canUseCoupons == true);
         newsButton.SetShown(ClientData.instance.webAnnoURLs?.ContainsKey("TitleBoardURL") == true);
@@ -225,13 +226,6 @@ public sealed partial class SystemSettingPage : UIFramePage
         InitPrefab.Close();
         MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
     }, null);
-
-    private void Leave()
-    {
-        ButtonSFX.Close();
-        Close();
-        BaseLobbyMode.GoHomePage();
-    }
 
     /// <summary>Asks the server while the player waits; what goes wrong is told.</summary>
     private static IEnumerator Ask<T>(Request<T> request, Action<T?> answered)

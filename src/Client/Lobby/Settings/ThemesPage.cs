@@ -18,9 +18,9 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Settings;
 
 /// <summary>The places where the team can wait, and which of them the player has.</summary>
-public sealed class ThemesPage : UIFramePage
+public sealed class ThemesPage : SectionPage
 {
-    private const float ViewWidth = 436, ViewHeight = 336, InfoHeight = 180, HeadHeight = 50, InfoTime = 0.3f;
+    private const float ViewWidth = 748, ViewHeight = 306, InfoHeight = 180, HeadHeight = 50, InfoTime = 0.3f;
 
     /// <summary>Closed, only the name of the place is seen.</summary>
     private static readonly Vector2 ClosedInfo = new(0, -ViewHeight / 2 - InfoHeight / 2 + HeadHeight), OpenInfo = new(0, -ViewHeight / 2 + InfoHeight / 2);
@@ -38,6 +38,8 @@ public sealed class ThemesPage : UIFramePage
 
     public override string URL => "/themespage/";
 
+    protected override string TitleCaption => "Themes";
+
     /// <summary>How the server answers a change.</summary>
     private sealed class ChangeThemesResult
     {
@@ -49,7 +51,6 @@ public sealed class ThemesPage : UIFramePage
 
     public override void OnOpen(string[] param)
     {
-        BaseLobbyMode.CloseHomePage();
         StartRoutine("list", openList());
         base.OnOpen(param);
     }
@@ -66,26 +67,25 @@ public sealed class ThemesPage : UIFramePage
 
     protected override void Build()
     {
-        Depth = 10;
-        Children.Add(new PageHead { Caption = "Themes", Back = Leave, Position = new Vector2(-616, 256) });
+        base.Build();
         Children.Add(SettingTabs.Make(URL));
         Children.Add(new LacquerPanel
         {
-            Name = "themes", Width = 430, Height = 500, Position = new Vector2(-395, -48),
+            Name = "themes", Width = 430, Position = new Vector2(-395, 0), Parts = { Frame.Fill() },
             Children =
             {
-                (theGrid = new Table { Gap = new Vector2(0, 10), Pivot = Pivot.Top, Position = new Vector2(0, 222) }),
+                AtTop(theGrid = new Table { Gap = new Vector2(0, 4), Pivot = Pivot.Top, Position = new Vector2(0, 216) }),
                 (listEmptyLabel = new Label { Caption = "Themes_empty", Style = Lettering.Strong.In(Palette.Mist) }),
             },
         });
         Children.Add(new PaperPanel
         {
-            Name = "theme", Width = 470, Height = 500, Position = new Vector2(360, -48),
+            Name = "theme", Width = 780, Position = new Vector2(220, 0), Parts = { Frame.Fill() },
             Children =
             {
-                new Panel
+                Frame.Spread(0, new Panel
                 {
-                    Name = "view", Clips = true, Width = ViewWidth, Height = ViewHeight, Position = new Vector2(0, 64),
+                    Name = "view", Clips = true, Width = ViewWidth, Height = ViewHeight, Position = new Vector2(0, 56),
                     Children =
                     {
                         (themesTexture = new Picture { Name = "place", Width = ViewWidth, Height = ViewHeight, Fit = PictureFit.Cover }),
@@ -94,25 +94,19 @@ public sealed class ThemesPage : UIFramePage
                             Name = "about", SpriteName = "panel.glass", Width = ViewWidth, Height = InfoHeight, Position = ClosedInfo, Clicked = ClickInfoBtn,
                             Children =
                             {
-                                (titleLabel = new Label { Name = "title", Style = Lettering.Heading.At(23).In(Palette.Gleam), Width = 350, Position = new Vector2(-14, InfoHeight / 2 - 25) }),
-                                (infoArrowObj = new Sprite { Name = "arrow", SpriteName = "icon.ChevronUp", Width = 30, Height = 30, Color = Palette.Brass, Position = new Vector2(190, InfoHeight / 2 - 25) }),
-                                (infoLabel = new Label { Name = "info", Style = Lettering.Body.In(Palette.Paper), Width = 390, Height = 78, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 4) }),
-                                (getInfoLabel = new Label { Name = "way", Style = Lettering.Label.In(Palette.Mist), Width = 390, Height = 40, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -58) }),
+                                (titleLabel = new Label { Name = "title", Style = Lettering.Heading.At(23).In(Palette.Gleam), Width = 600, Position = new Vector2(-14, InfoHeight / 2 - 25) }),
+                                (infoArrowObj = new Sprite { Name = "arrow", SpriteName = "icon.ChevronUp", Width = 30, Height = 30, Color = Palette.Brass, Position = new Vector2(ViewWidth / 2 - 28, InfoHeight / 2 - 25) }),
+                                (infoLabel = new Label { Name = "info", Style = Lettering.Body.In(Palette.Paper), Width = 680, Height = 78, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 4) }),
+                                (getInfoLabel = new Label { Name = "way", Style = Lettering.Label.In(Palette.Mist), Width = 680, Height = 40, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -58) }),
                             },
                         }),
                     },
-                },
-                (timeLabel = new Label { Style = Lettering.Label, Width = 400, Position = new Vector2(0, -134) }),
-                (changeBtn = new GoldButton { Name = "move in", Width = 260, Position = new Vector2(0, -194), Clicked = ClickChangeThemes }),
+                }),
+                AtFoot(
+                    timeLabel = new Label { Style = Lettering.Label, Width = 400, Position = new Vector2(0, -116) },
+                    changeBtn = new GoldButton { Name = "move in", Width = 260, Position = new Vector2(0, -174), Clicked = ClickChangeThemes }),
             },
         });
-    }
-
-    private void Leave()
-    {
-        ButtonSFX.Close();
-        Close();
-        BaseLobbyMode.GoHomePage();
     }
 
     private IEnumerator openList()
@@ -127,7 +121,7 @@ public sealed class ThemesPage : UIFramePage
         BaseLobbyMode.CloseConnectingPage();
         if (ClientData.Read<List<MyThemes>>(reply) is not { } owned)
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("Net_Error"), _ => Leave());
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("Net_Error"), _ => BaseLobbyMode.GoHomePage());
             yield break;
         }
         account.themesState = owned;

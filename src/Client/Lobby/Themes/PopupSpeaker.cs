@@ -7,18 +7,23 @@ using Vellmarch.Engine.World;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
-using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Themes;
 
-/// <summary>Lets a unit in the lobby say something now and then.</summary>
-public sealed class PopupSpeaker : Component
+/// <summary>Lets a unit in the lobby say something now and then, and whenever the player clicks on it.</summary>
+public sealed class PopupSpeaker : Component, IClicked
 {
-    private const float ShownFor = 10, Pause = 15, FadeTime = 1, BubbleWidth = 250;
+    private const float ShownFor = 10, Pause = 15, FadeTime = 1, AnswerTime = 0.2f, BubbleWidth = 250;
+
+    /// <summary>Of a figure, seen from the front, as a part of its height.</summary>
+    private const float Breadth = 0.5f;
 
     private static readonly Vector3 Mouth = new(0, 1, 0);
-    private static readonly Vector2 BesideHead = new(44, 34);
+    private static readonly Vector3 Crown = new(0, 1.15f, 0);
+
+    /// <summary>Where a bubble can hang, the best place first.</summary>
+    private static readonly Vector2[] Places = [new(44, 34), new(-44, 34), new(44, 96), new(-44, 96), new(44, 150), new(-44, 150)];
 
     private BaseDialogObject? DialogData;
     private int lastGossip;
@@ -31,9 +36,15 @@ public sealed class PopupSpeaker : Component
 
     public int UnitID { get; init; } = -1;
 
+    /// <summary>Called when the player wants to hear something.</summary>
+    public Action<PopupSpeaker>? Asked { get; init; }
+
+    void IClicked.OnClick() => Asked?.Invoke(this);
+
     /// <summary>Says one of the unit's lines, another one than last time; it is over when somebody else may speak.</summary>
     /// <param name="layer">Where bubbles lie.</param>
-    public IEnumerator Speak(Panel layer)
+    /// <param name="wasAsked">The player waits for it.</param>
+    public IEnumerator Speak(Panel layer, bool wasAsked = false)
     {
         if (DialogData?.gossip is not { Count: > 0 } lines)
             yield break;
@@ -41,7 +52,7 @@ public sealed class PopupSpeaker : Component
         if (line == lastGossip)
             line = (line + 1) % lines.Count;
         lastGossip = line;
-        yield return Show(lines[line].Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), layer);
+        yield return Show(lines[line].Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), layer, wasAsked ? AnswerTime : FadeTime);
         yield return Wait.Seconds(Pause);
     }
 
@@ -51,32 +62,54 @@ public sealed class PopupSpeaker : Component
             DialogData = Json.TryRead(FileManager.LoadText($"BaseDialog/{number}"), out BaseDialogObject? read) ? read : null;
     }
 
-    /// <summary>Whoever stands at the left speaks beside the banners, not behind them.</summary>
-    private static void KeepClearOfNews(SpeechBubble bubble)
+    private IEnumerator Show(string text, Panel layer, float fadeIn)
     {
-        Box news = HomePage.instance?.NewsBox ?? default, words = bubble.WorldBox;
-        float hidden = news.Right + Measures.WideGap - words.Left;
-        if (news.Width > 0 && words.Top > news.Bottom && hidden > 0)
-            bubble.Object.Get<WorldAnchor>()?.Aside += new Vector2(hidden, 0);
+        SpeechBubble bubble = new() { Name = "gossip", Text = text, Width = BubbleWidth, Alpha = 0 };
+        layer.Children.Add(bubble);
+        try
+        {
+            Hang(bubble);
+            bubble.FadeTo(1, fadeIn).With(Ease.OutCubic);
+            yield return Wait.Seconds(ShownFor);
+            if (bubble)
+                yield return bubble.FadeTo(0, FadeTime).With(Ease.OutCubic);
+        }
+        finally
+        {
+            // Somebody else may have been asked meanwhile.
+            bubble.Destroy();
+        }
     }
 
-    private IEnumerator Show(string text, Panel layer)
+    /// <summary>Puts a bubble where it hides neither the others nor the banners.</summary>
+    private void Hang(SpeechBubble bubble)
     {
-        // Near the right edge there is only room on the other side.
-        bool isLeft = Camera.All.FirstOrDefault(static camera => camera.Target is null) is { } camera
-            && WorldAnchor.ToInterface(camera, Object.Position + Mouth).X + BesideHead.X + BubbleWidth > Screen.Visible.Right;
-        SpeechBubble bubble = new()
+        if (Camera.All.FirstOrDefault(static camera => camera.Target is null) is not { } camera)
+            return;
+        Box seen = Screen.Visible;
+        Box[] taken =
+        [
+            HomePage.instance?.NewsBox ?? default,
+            .. (Object.GetAbove<LobbySceneRoot>()?.unitSpots ?? []).SelectMany(static spot => spot.Children).Select(FigureBox),
+        ];
+        Vector2 mouth = WorldAnchor.ToInterface(camera, Object.Position + Mouth);
+        Vector2 place = Places.MinBy(place => Hidden(WordsAt(place)));
+        bubble.SpeakerIsRight = place.X < 0;
+        bubble.Pivot = place.X < 0 ? Pivot.BottomRight : Pivot.BottomLeft;
+        bubble.Object.Add(new WorldAnchor { Target = Object, Place = Mouth, Aside = place });
+
+        Box WordsAt(Vector2 place) => new(mouth.X + place.X - (place.X < 0 ? bubble.Width : 0), mouth.Y + place.Y, bubble.Width, bubble.Height);
+
+        float Hidden(Box words) => bubble.Width * bubble.Height - Overlap(words, seen) + taken.Sum(other => Overlap(words, other));
+
+        Box FigureBox(SceneObject figure)
         {
-            Name = "gossip", Text = text, Width = BubbleWidth, Alpha = 0, SpeakerIsRight = isLeft, Pivot = isLeft ? Pivot.BottomRight : Pivot.BottomLeft,
-            Parts = { new WorldAnchor { Target = Object, Place = Mouth, Aside = isLeft ? BesideHead with { X = -BesideHead.X } : BesideHead } },
-        };
-        layer.Children.Add(bubble);
-        KeepClearOfNews(bubble);
-        bubble.FadeTo(1, FadeTime).With(Ease.OutCubic);
-        yield return Wait.Seconds(ShownFor);
-        if (!bubble)
-            yield break;
-        yield return bubble.FadeTo(0, FadeTime).With(Ease.OutCubic);
-        bubble.Destroy();
+            Vector2 foot = WorldAnchor.ToInterface(camera, figure.Position), top = WorldAnchor.ToInterface(camera, figure.Position + Crown);
+            float height = top.Y - foot.Y;
+            return new Box(foot.X - Breadth * height / 2, foot.Y, Breadth * height, height);
+        }
+
+        static float Overlap(Box a, Box b) =>
+            Math.Max(0, Math.Min(a.Right, b.Right) - Math.Max(a.Left, b.Left)) * Math.Max(0, Math.Min(a.Top, b.Top) - Math.Max(a.Bottom, b.Bottom));
     }
 }

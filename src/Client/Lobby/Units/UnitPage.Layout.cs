@@ -48,15 +48,15 @@ public sealed partial class UnitPage
             Name = "list keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },
             Children =
             {
-                new BuyCapButton { Name = "room for units", type = BuyCapButton.CapType.Unit, Position = new Vector2(-290, 0) },
+                new BuyCapButton { Name = "room for units", type = BuyCapButton.CapType.Unit, Position = new Vector2(-262, 0) },
                 (sort = new TealButton
                 {
-                    Name = "sort", Width = 190, Height = Measures.SmallButton, Position = new Vector2(-90, 0), Clicked = ChooseOrder,
+                    Name = "sort", Width = 190, Height = Measures.SmallButton, Position = new Vector2(-62, 0), Clicked = ChooseOrder,
                 }),
                 (filter = new TealButton
                 {
                     Name = "filter", Caption = "Filter", Icon = "FilterVariant", Width = 140, Height = Measures.SmallButton,
-                    Position = new Vector2(84, 0), Clicked = ChooseFilter,
+                    Position = new Vector2(112, 0), Clicked = ChooseFilter,
                 }),
             },
         });

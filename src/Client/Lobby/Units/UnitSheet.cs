@@ -50,7 +50,7 @@ public sealed class UnitSheet : PaperPanel
             modelFrame = new Widget { Name = "model frame", Width = 170, Height = 200, Position = new Vector2(-136, 106) },
             unitName = Line("name", Lettering.Heading, 190), title = Line("title", Lettering.Label, 166),
             kind = Line("kind", Lettering.Small, 146), level = Line("level", Lettering.Strong, 120),
-            experience = new GlassBar { Liquid = "gold", Width = 136, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120) },
+            experience = new GlassBar { Liquid = "gold", Width = 96, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120) },
             .. skills, .. values,
             new HintButton { Name = "more about", hint = hint, Position = new Vector2(196, 172), Parts = { new CheckResolution() } },
             hint,

@@ -64,9 +64,17 @@ public sealed class MessageBox : Panel
     public void Show(string title, string msg, Action? yes, Action? no)
     {
         (Yes, No, Ok) = (yes, no, null);
+        (YesButton.Enamel, NoButton.Enamel) = (Enamel.Gold, Enamel.Paper);
         YesButton.Text = Caption.GetOr("Yes", "是");
         NoButton.Text = Caption.GetOr("No", "否");
         Open(title, msg, oneButton: false);
+    }
+
+    /// <summary>Something to decide that cannot be undone: "no" is the answer that invites, and the one that Enter gives.</summary>
+    public void ShowLoss(string title, string msg, Action yes)
+    {
+        Show(title, msg, yes, no: null);
+        (YesButton.Enamel, NoButton.Enamel) = (Enamel.Coral, Enamel.Gold);
     }
 
     /// <summary>Something to know.</summary>
@@ -104,8 +112,9 @@ public sealed class MessageBox : Panel
 
     protected override void OnUpdate()
     {
-        if (!showing || GlobalStates.currentMode != GlobalStates.Mode.StageMode || !Keys.WentUp(Keys.Back))
+        if (!showing || !Keys.WentDown(Keys.Back))
             return;
+        Keys.Answer(Keys.Back);
         if (Ok != null)
             OnOkCallback();
         else

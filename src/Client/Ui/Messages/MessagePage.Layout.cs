@@ -15,7 +15,7 @@ public partial class MessagePage
 
     private PaperPanel window = null!;
     private Rule rule = null!;
-    private Widget? part;
+    private Widget? body;
     private InputTextNum? inputCount;
     private Label? mostLabel;
 
@@ -50,12 +50,7 @@ public partial class MessagePage
                 {
                     Name = "text", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow, Align = new Vector2(0.5f, 0.5f),
                 }),
-                (part = parts switch
-                {
-                    MessageParts.Input => BuildInput(),
-                    MessageParts.Amount => BuildAmount(),
-                    _ => null,
-                }),
+                (body = BuildBody()),
                 (OKButton = new TealButton { Name = "ok", Width = ButtonWidth, Clicked = OnOkCallback }),
                 (NoButton = new PaperButton { Name = "no", Width = ButtonWidth, Clicked = OnNoCallback }),
                 (YesButton = new GoldButton { Name = "yes", Width = ButtonWidth, Clicked = OnYesCallback }),
@@ -63,25 +58,33 @@ public partial class MessagePage
         });
     }
 
+    /// <summary>What stands between the text and the buttons. It can change its height while the page is closed.</summary>
+    protected virtual Widget? BuildBody() => parts switch
+    {
+        MessageParts.Input => BuildInput(),
+        MessageParts.Amount => BuildAmount(),
+        _ => null,
+    };
+
     private Widget BuildInput() => new()
     {
-        Name = "input",
+        Name = "input", Height = PartRoom,
         Children =
         {
-            (InputBox = new InputField { Name = "text input", Submitted = _ => OnYesCallback() }),
+            (InputBox = new InputField { Name = "text input", Submitted = _ => OnYesCallback(), Left = OnNoCallback }),
             (inputCount = new InputTextNum { Name = "count", Input = InputBox, Pivot = Pivot.Right }),
         },
     };
 
     private Widget BuildAmount() => new()
     {
-        Name = "amount",
+        Name = "amount", Height = PartRoom,
         Children =
         {
             AmountButton("Minus", -1, AmountDown),
             (useItemNumInput = new InputField
             {
-                Name = "number", Width = 120, Style = Lettering.Number, Align = 0.5f, CharacterLimit = 6, Allows = char.IsAsciiDigit,
+                Name = "number", Width = 136, Style = Lettering.Number, Align = 0.5f, CharacterLimit = 10, Allows = char.IsAsciiDigit,
                 Changed = UpdateAmount,
             }),
             (mostLabel = new Label { Name = "most", Style = Lettering.Small, Position = new Vector2(0, BelowField) }),
@@ -91,7 +94,7 @@ public partial class MessagePage
 
     private RoundButton AmountButton(string icon, int direction, Action step) => new()
     {
-        Name = icon, Icon = icon, Enamel = Enamel.Teal, Position = new Vector2(direction * 104, 0),
+        Name = icon, Icon = icon, Enamel = Enamel.Teal, Position = new Vector2(direction * 112, 0),
         Pressed = down =>
         {
             if (down)
@@ -102,28 +105,28 @@ public partial class MessagePage
         Clicked = step,
     };
 
-    /// <summary>Shows the buttons that have a word.</summary>
-    private void ShowButtons(string? ok = null, string? yes = null, string? no = null)
+    /// <summary>Shows the buttons that have an answer.</summary>
+    private void ShowButtons()
     {
-        (EnamelButton Button, string? Word)[] row = [(OKButton, ok), (NoButton, no), (YesButton, yes)];
-        foreach ((EnamelButton button, string? word) in row)
+        (EnamelButton Button, Answer? Answer)[] row = [(OKButton, ok), (NoButton, no), (YesButton, yes)];
+        foreach ((EnamelButton button, Answer? answer) in row)
         {
-            button.SetShown(word != null);
+            button.SetShown(answer is not null);
             button.Enabled = true;
-            button.Text = word ?? "";
+            button.Text = answer?.Word ?? "";
         }
     }
 
     /// <summary>The sheet is as high as its text needs.</summary>
     private void FitToText()
     {
-        float text = Math.Max(LeastText, Message.Height), extra = part is null ? 0 : PartRoom;
+        float text = Math.Max(LeastText, Message.Height), extra = body?.Height ?? 0;
         window.Height = TitleRoom + text + extra + ButtonRoom;
         float top = window.Height / 2;
         Title.Position = new Vector2(0, top - 42);
         rule.Position = new Vector2(0, top - 66);
         Message.Position = new Vector2(0, top - TitleRoom - text / 2);
-        part?.Position = new Vector2(0, top - TitleRoom - text - extra / 2);
+        body?.Position = new Vector2(0, top - TitleRoom - text - extra / 2);
 
         EnamelButton[] shown = [.. new EnamelButton[] { NoButton, OKButton, YesButton }.Where(button => button.Object.Active)];
         for (int i = 0; i < shown.Length; i++)

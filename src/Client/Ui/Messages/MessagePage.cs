@@ -19,12 +19,13 @@ public enum MessageParts
 
 /// <summary>
 /// A message over the page: something to know, to decide, to write or to count. It is set up by one of its "Setup" calls,
-/// which also open it. The back key answers "no".
+/// which also open it. The back key answers "no". A page that asks with a body of its own derives from it, makes the body in
+/// <see cref="BuildBody"/> and opens itself with <see cref="Ask"/>.
 /// </summary>
 public partial class MessagePage(string url, MessageParts parts = MessageParts.None) : UIFramePage
 {
     private readonly HoldToRepeat hold = new();
-    private Callback? Yes, No, Ok;
+    private Answer? ok, yes, no;
     private NumberCallback? varyAmountCB;
     private bool closing;
     private int showings;
@@ -33,6 +34,9 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     public delegate void Callback(SceneObject page);
 
     public delegate void NumberCallback(MessagePage msgPage, int nowNumber);
+
+    /// <summary>An answer that the player can give.</summary>
+    protected sealed record Answer(string Word, Callback? Chosen);
 
     public override string URL => url;
 
@@ -46,29 +50,18 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     // ---- Set up
 
     /// <summary>Something to know.</summary>
-    public void Setup(string title, string msg, Callback? ok)
-    {
-        Ok = ok;
-        ShowButtons(ok: Caption.Get("Confirm"));
-        Open(title, msg);
-    }
+    public void Setup(string title, string msg, Callback? ok) => Ask(title, msg, ok: new(Caption.Get("Confirm"), ok));
 
     /// <summary>Something to decide.</summary>
     public void Setup(string title, string msg, Callback? yes, Callback? no) =>
         SetupYesNo(title, msg, Caption.Get("Yes"), Caption.Get("No"), yes, no);
 
-    public void SetupYesNo(string title, string msg, string yesLabel, string noLabel, Callback? yes, Callback? no)
-    {
-        (Yes, No) = (yes, no);
-        ShowButtons(yes: yesLabel, no: noLabel);
-        Open(title, msg);
-    }
+    public void SetupYesNo(string title, string msg, string yesLabel, string noLabel, Callback? yes, Callback? no) =>
+        Ask(title, msg, yes: new(yesLabel, yes), no: new(noLabel, no));
 
     /// <summary>Something to write.</summary>
     public void Setup(string title, string content, Callback? yes, Callback? no, string defaultInput, bool showInputTip, int characterLimit)
     {
-        (Yes, No) = (yes, no);
-        ShowButtons(yes: Caption.Get("Confirm"), no: Caption.Get("Cancel"));
         if (InputBox != null)
         {
             InputBox.Width = characterLimit > 15 ? 460 : 300;
@@ -77,41 +70,32 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
             inputCount?.Position = new Vector2(InputBox.Width / 2, BelowField);
             inputCount.SetShown(showInputTip);
         }
-        Open(title, content);
+        Ask(title, content, yes: new(Caption.Get("Confirm"), yes), no: new(Caption.Get("Cancel"), no));
         InputBox?.HasFocus = true;
     }
 
     /// <summary>Something to decide with three answers.</summary>
-    public void Setup(string title, string msg, Callback? ok, Callback? yes, Callback? no)
-    {
-        (Ok, Yes, No) = (ok, yes, no);
-        ShowButtons(ok: Caption.Get("Confirm"), yes: Caption.Get("Yes"), no: Caption.Get("No"));
-        Open(title, msg);
-    }
+    public void Setup(string title, string msg, Callback? ok, Callback? yes, Callback? no) => Ask(
+        title, msg, ok: new(Caption.Get("Confirm"), ok), yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), no));
 
     /// <summary>Something to count.</summary>
     public void Setup(string title, string msg, Callback? yes, Callback? no, int maxUseCount, NumberCallback? varyCB)
     {
-        (Yes, No, varyAmountCB) = (yes, no, varyCB);
+        varyAmountCB = varyCB;
         maxUseCounts = maxUseCount;
-        ShowButtons(yes: Caption.Get("Confirm"), no: Caption.Get("Cancel"));
-        YesButton.Enabled = maxUseCount >= 1;
         useCount = 1;
         mostLabel.SetText(Caption.Get("Message_most", Math.Max(0, maxUseCount).ToString(CultureInfo.InvariantCulture)));
         RefreshCount();
-        Open(title, msg);
+        Ask(title, msg, yes: new(Caption.Get("Confirm"), yes), no: new(Caption.Get("Cancel"), no));
+        YesButton.Enabled = maxUseCount >= 1;
     }
 
     /// <summary>A draw: once, many times, or not at all.</summary>
-    public void Setup(string title, string msg, bool isCombo, bool onlyTen, int comboAmount, Callback? gacha1, Callback? gacha10, Callback? no)
-    {
-        (Yes, Ok, No) = (gacha1, gacha10, no);
-        ShowButtons(
-            ok: onlyTen || (isCombo && comboAmount > 1) ? comboAmount.ToString(CultureInfo.InvariantCulture) + Caption.Get("Gacha10") : null,
-            yes: onlyTen ? null : Caption.Get("Gacha1"),
-            no: Caption.Get("No"));
-        Open(title, msg);
-    }
+    public void Setup(string title, string msg, bool isCombo, bool onlyTen, int comboAmount, Callback? gacha1, Callback? gacha10, Callback? no) => Ask(
+        title, msg,
+        ok: onlyTen || (isCombo && comboAmount > 1) ? new(comboAmount.ToString(CultureInfo.InvariantCulture) + Caption.Get("Gacha10"), gacha10) : null,
+        yes: onlyTen ? null : new(Caption.Get("Gacha1"), gacha1),
+        no: new(Caption.Get("No"), no));
 
     public void UpdateMsg(string msg)
     {
@@ -124,20 +108,20 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     public void OnOkCallback()
     {
         ButtonSFX.Ok();
-        Answer(Ok);
+        Give(ok);
     }
 
     public void OnYesCallback()
     {
         ButtonSFX.Ok();
         if (parts != MessageParts.Amount || useCount > 0)
-            Answer(Yes);
+            Give(yes);
     }
 
     public void OnNoCallback()
     {
         ButtonSFX.Cancel();
-        Answer(No);
+        Give(no);
     }
 
     // ---- The amount
@@ -149,17 +133,17 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     /// <summary>A number was typed; there is no lower bound until the player confirms.</summary>
     private void UpdateAmount(string text)
     {
-        int typed = int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        long typed = long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : 0;
         if (typed == useCount)
             return;
-        useCount = Math.Min(maxUseCounts, typed);
+        useCount = (int)Math.Min(maxUseCounts, typed);
         RefreshCount();
     }
 
     private void Step(int step)
     {
-        int wanted = useCount + step;
-        useCount = Math.Max(1, Math.Min(maxUseCounts, wanted));
+        long wanted = (long)useCount + step;
+        useCount = (int)Math.Max(1, Math.Min(maxUseCounts, wanted));
         RefreshCount();
         if (wanted == useCount)
         {
@@ -212,16 +196,19 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         }
     }
 
-    private void Open(string title, string msg)
+    /// <summary>Opens the page with the answers that are given here; the others are not on it.</summary>
+    protected void Ask(string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null)
     {
         showings++;
+        (this.ok, this.yes, this.no) = (ok, yes, no);
         (Title.Text, Message.Text) = (title, msg);
+        ShowButtons();
         StageHold.Take(this);
         FitToText();
         UIFrameManager.GoURL(URL);
     }
 
-    private void Answer(Callback? callback)
+    private void Give(Answer? answer)
     {
         if (closing)
             return;
@@ -229,7 +216,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         closing = true;
         try
         {
-            callback?.Invoke(Object);
+            answer?.Chosen?.Invoke(Object);
         }
         finally
         {

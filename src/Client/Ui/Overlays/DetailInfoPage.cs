@@ -19,6 +19,7 @@ public sealed class DetailInfoPage : UIFramePage
     private PaperPanel window = null!;
     private Label nameLabel = null!, ownLabel = null!, infoLabel = null!;
     private Widget? beside;
+    private bool leavesWithPointer;
 
     public override string URL => "/detailinfo/";
 
@@ -29,19 +30,34 @@ public sealed class DetailInfoPage : UIFramePage
     /// <summary>Tells about goods beside a widget, or takes the slip away when it already lies there.</summary>
     public static void Toggle(Widget beside, string type, int id)
     {
-        if (UIFrameManager.GetOrAddPage<DetailInfoPage>() is not { } page)
-            return;
-        if (page.IsShown() && page.beside == beside)
+        if (UIFrameManager.GetPage<DetailInfoPage>() is { } page && page.IsShown() && page.beside == beside && !page.leavesWithPointer)
             page.Close();
         else
-            page.Show(beside, GoodsDetails.Of(type, id));
+            Open(beside, GoodsDetails.Of(type, id), whilePointedAt: false);
+    }
+
+    /// <summary>Tells about anything beside a widget.</summary>
+    /// <param name="whilePointedAt">The slip goes as soon as the pointer does.</param>
+    public static void Open(Widget beside, GoodsDetails details, bool whilePointedAt)
+    {
+        if (UIFrameManager.GetOrAddPage<DetailInfoPage>() is not { } page)
+            return;
+        page.leavesWithPointer = whilePointedAt;
+        page.Show(beside, details);
     }
 
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
-        ButtonSFX.Open();
+        if (leavesWithPointer)
+        {
+            EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
+        }
+        else
+        {
+            EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
+            ButtonSFX.Open();
+        }
         window.PopIn(PopTime);
     }
 
@@ -53,6 +69,11 @@ public sealed class DetailInfoPage : UIFramePage
 
     protected override void OnUpdate()
     {
+        if (leavesWithPointer && Pointer.Over?.Object.IsWithin(beside!.Object) != true)
+        {
+            Close();
+            return;
+        }
         bool isElsewhere = Pointer.WentDown() && Pointer.Pressed?.IsWithin(window.Object) != true && Pointer.Pressed != beside?.Object;
         if (isElsewhere || !beside.IsShown() || EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
             Close();

@@ -3,7 +3,21 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>One of the things that came out of a box, and what it means for the player.</summary>
+/// <summary>Whom the player had and knew before something came. It is taken before the server is asked.</summary>
+/// <param name="Limits">The limit breaks of those in the company.</param>
+/// <param name="Met">Everybody in the library.</param>
+public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlySet<int> Met)
+{
+    public static Belongings Now()
+    {
+        UserDataObject? account = ClientData.instance.userData;
+        return new(
+            (account?.units ?? []).ToDictionary(static unit => unit.id, static unit => unit.limit),
+            (account?.unitsLibrary ?? []).Select(static entry => entry.id).ToHashSet());
+    }
+}
+
+/// <summary>One of the things that the player got, and what it means for them. Weapons are named by their uuid as well.</summary>
 /// <param name="Limit">For units: the limit breaks that this one brings them to.</param>
 /// <param name="IsNew">A unit that the library did not know yet.</param>
 /// <param name="IsFull">There is nothing left to break, so the unit waits among the gifts.</param>
@@ -11,21 +25,29 @@ public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew
 {
     private const int MostLimitBreaks = 6;
 
-    /// <param name="oldUnits">The player's units before they came.</param>
-    /// <param name="oldLibrary">The library before they came.</param>
-    public static List<RewardEntry> Of(IEnumerable<GiftContent> rewards, List<UnitObject> oldUnits, List<UnitLibraryObj> oldLibrary)
+    public static List<RewardEntry> Of(IEnumerable<CommonlyObject> goods, Belongings before)
     {
         Dictionary<int, int> limits = [];
-        return [.. rewards.Where(static reward => reward.type is "item" or "skill" or "unit" or "gold" or "gem" or "weapon").Select(Make)];
+        return [.. goods.Where(static one => one.type is "item" or "skill" or "unit" or "gold" or "gem" or "karma" or "weapon").Select(Make)];
 
-        RewardEntry Make(GiftContent reward)
+        RewardEntry Make(CommonlyObject one)
         {
-            CommonlyObject goods = new(reward.type!, reward.value, reward.amount);
-            if (reward.type != "unit")
-                return new RewardEntry(goods);
-            int limit = limits.TryGetValue(reward.value, out int former) ? former + 1 : oldUnits.Find(unit => unit.id == reward.value)?.limit + 1 ?? 0;
-            limits[reward.value] = limit;
-            return new RewardEntry(goods, Math.Min(limit, MostLimitBreaks), !oldLibrary.Exists(entry => entry.id == reward.value), limit > MostLimitBreaks);
+            if (one.type != "unit")
+                return new RewardEntry(one);
+            int limit = limits.TryGetValue(one.id, out int former) ? former + 1 : before.Limits.TryGetValue(one.id, out int had) ? had + 1 : 0;
+            limits[one.id] = limit;
+            return new RewardEntry(one, Math.Min(limit, MostLimitBreaks), !before.Met.Contains(one.id), limit > MostLimitBreaks);
         }
     }
+
+    /// <param name="weapons">The uuids of the weapons among them, in their order.</param>
+    public static List<RewardEntry> Of(IEnumerable<GiftContent> gifts, Belongings before, IEnumerable<string>? weapons = null)
+    {
+        using IEnumerator<string> uuids = (weapons ?? []).GetEnumerator();
+        return Of(gifts.Select(gift => new CommonlyObject(gift.type ?? "", gift.value, gift.amount) { uuid = gift.type == "weapon" && uuids.MoveNext() ? uuids.Current : null }).ToList(), before);
+    }
+
+    /// <summary>What a bell brought.</summary>
+    public static List<RewardEntry> Of(IEnumerable<LotteryResponseData> drawn, Belongings before) =>
+        Of(drawn.Select(static one => new CommonlyObject(MiscUtilities.GetTypeByInt((int)one.type), one.id, one.amount) { uuid = one.otherResult }), before);
 }

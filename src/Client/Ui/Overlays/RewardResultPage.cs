@@ -1,32 +1,37 @@
 using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>What came out of a box that was opened. It is set up first and opened then.</summary>
+/// <summary>What the player has got, as a list. It is set up first and opened then; <see cref="UIFramePage.Back"/> hears when it has been read.</summary>
 public sealed class RewardResultPage : LobbyPanel
 {
     private GoodsSheet<RewardEntry, RewardResultCard> sheet = null!;
 
     public override string URL => "/rewardresultpage/";
 
-    /// <param name="oldUnits">The player's units before they came.</param>
-    /// <param name="oldLibrary">The library before they came.</param>
-    public void Setup(List<GiftContent> inputResult, List<UnitObject> oldUnits, List<UnitLibraryObj> oldLibrary, string title = "", string hint = "") =>
-        sheet.Show(title != "" ? title : Caption.Get("RewardPage_title"), hint, RewardEntry.Of(inputResult, oldUnits, oldLibrary));
+    public void Setup(IReadOnlyList<RewardEntry> came, string title = "", string hint = "") =>
+        sheet.Show(title != "" ? title : Caption.Get("RewardPage_title"), hint, came);
 
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
         sheet.Arrive();
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        (Action? back, Back) = (Back, null);
+        back?.Invoke();
     }
 
     protected override Panel BuildWindow() => sheet = new(static () => new RewardResultCard(), static (card, reward) => card.Show(reward), ClosePage);

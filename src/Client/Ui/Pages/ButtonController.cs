@@ -1,7 +1,5 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Lobby;
-using Vellmarch.Client.Stories;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
@@ -82,7 +80,7 @@ public sealed class ButtonController : Component
 
     protected override void OnUpdate()
     {
-        if (useBackKey && !_bump && !EventMode.eventRunning && !BaseLobbyMode.isWindowOpen && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+        if (useBackKey && !_bump && !KeyFocus.IsCovered && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
             OnIconClick();
     }
 

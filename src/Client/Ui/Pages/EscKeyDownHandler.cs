@@ -21,6 +21,12 @@ public static class EscKeyDownHandler
     public static void UnregisterDoEscKeyDownGo(SceneObject go) => regiterGos.Remove(go);
 
     /// <summary>Whether the back key went down in this frame and this object is the one to answer.</summary>
-    public static bool CheckEscKeyDownAndOnlyGoDo(SceneObject go) =>
-        Keys.WentDown(Keys.Back) && regiterGos.Find(static entry => entry) == go;
+    public static bool CheckEscKeyDownAndOnlyGoDo(SceneObject go)
+    {
+        if (!Keys.WentDown(Keys.Back) || regiterGos.Find(static entry => entry) != go)
+            return false;
+        // What closes now uncovers the next one, which must not answer the same press.
+        Keys.Answer(Keys.Back);
+        return true;
+    }
 }

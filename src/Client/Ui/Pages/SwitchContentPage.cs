@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>
 /// The right half of pages with a list: what is chosen at the left is shown here. Each kind of content has a word, with which the
-/// pane is opened: "/switchcontent/shop/". With "team" and "knights" one of the units stands there and has something to say.
+/// pane is opened: "/switchcontentpage/shop/". With "team" and "knights" one of the units stands there and has something to say.
 /// </summary>
 public sealed class SwitchContentPage : UIFramePage
 {
@@ -29,7 +29,7 @@ public sealed class SwitchContentPage : UIFramePage
         UnitLibrary = 2,
     }
 
-    public override string URL => "/switchcontent/";
+    public override string URL => "/switchcontentpage/";
 
     /// <summary>The entry of the list that is shown.</summary>
     public Component? ShopActiveTarget { get; private set; }
@@ -46,8 +46,11 @@ public sealed class SwitchContentPage : UIFramePage
     {
         if (param.ElementAtOrDefault(2) is { Length: > 0 } word)
         {
-            if (contents.ContainsKey(word))
+            if (contents.ContainsKey(word) && word != active)
+            {
+                CloseDisplayObject();
                 active = word;
+            }
             StatusBase.SetShown(WithPortrait.Contains(word));
         }
         base.OnOpen(param);
@@ -56,7 +59,8 @@ public sealed class SwitchContentPage : UIFramePage
     public override void OnClose()
     {
         StatusBase.Hide();
-        CloseDisplayObject();
+        foreach (Component content in contents.Values)
+            content.Hide();
         active = "";
         base.OnClose();
     }
@@ -88,7 +92,12 @@ public sealed class SwitchContentPage : UIFramePage
 
     // ---- Somebody to talk to
 
-    public void SetupPortraits(int faceID) => SetupPortraitAndGossip(faceID, "");
+    /// <param name="UID">Another player, whose own figure is meant; "" for one of the player's units.</param>
+    public void SetupPortraits(int faceID, string UID = "")
+    {
+        portrait.SetupPortraits(faceID, UID);
+        StatusBase.Show();
+    }
 
     /// <param name="text">What the unit says; "" for nothing.</param>
     public void SetupPortraitAndGossip(int faceID, string text)

@@ -8,7 +8,11 @@ namespace Vellmarch.Client.Ui.Widgets;
 /// <summary>The picture of something that can be had, with how many there are. A press tells more about it, a second one no more.</summary>
 public sealed class GoodsIcon : GoodsFrame
 {
-    public GoodsIcon() => Clicked = ToggleDetails;
+    public GoodsIcon()
+    {
+        Clicked = ToggleDetails;
+        Parts.Add(new Explains(() => Data is { } goods ? GoodsDetails.Of(goods.type ?? "", goods.id) : null));
+    }
 
     /// <summary>What it shows.</summary>
     public CommonlyObject? Data { get; private set; }

@@ -10,13 +10,14 @@ public sealed partial class Ui
 
     public static Vector2 Measure(string text, TextStyle style, float wrapWidth = float.PositiveInfinity)
     {
-        TextLayout layout = TextSetter.Set(text, style, wrapWidth);
+        TextLayout layout = TextSetter.Set(text, style.Shown(), wrapWidth);
         return new Vector2(layout.Width, layout.Height);
     }
 
     /// <summary>Writes one line, made smaller when the box is too narrow for it. Align runs from 0 (left) to 1 (right).</summary>
     public void Text(string text, Box box, TextStyle style, float align = 0)
     {
+        style = style.Shown();
         TextLayout layout = TextSetter.Set(text, style);
         if (layout.Width > box.Width)
         {
@@ -29,7 +30,7 @@ public sealed partial class Ui
 
     /// <summary>Writes a paragraph from the top of the box, wrapped to its width.</summary>
     public void Paragraph(string text, Box box, TextStyle style, float align = 0) =>
-        Write(TextSetter.Set(text, style, box.Width), box, style, new Vector2(align, 1));
+        Write(TextSetter.Set(text, style.Shown(), box.Width), box, style.Shown(), new Vector2(align, 1));
 
     /// <summary>Writes lines that are set already. Align gives the place in the box: 0, 0 for the lower left.</summary>
     public void Write(TextLayout layout, Box box, TextStyle style, Vector2 align)

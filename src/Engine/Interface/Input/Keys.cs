@@ -22,7 +22,7 @@ public static class Keys
 
     static Keys() => Inputs.Begin();
 
-    /// <summary>The key that leads back, as on a phone.</summary>
+    /// <summary>The key that takes one step back. A click of the right button counts as this key.</summary>
     public const Key Back = Key.Escape;
 
     // ---- Told by the window or a test
@@ -44,11 +44,20 @@ public static class Keys
 
     // ---- What they do in this frame
 
-    public static bool IsDown(Key key) => Held.Contains(key);
+    /// <summary>Whether a key is held. One that was pressed for somebody who writes, or for the focus, is not held for the game.</summary>
+    public static bool IsDown(Key key) => Held.Contains(key) && !Taken.Contains(key);
 
     public static bool WentDown(Key key) => Went.Contains(key);
 
     public static bool WentUp(Key key) => Came.Contains(key);
+
+    /// <summary>Keeps a key that was answered from all who ask later in this frame, so that one press does one thing.</summary>
+    public static void Answer(Key key)
+    {
+        Went.Remove(key);
+        if (!Came.Remove(key) && Held.Contains(key))
+            Taken.Add(key);
+    }
 
     public static bool Shift => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
 
@@ -95,7 +104,7 @@ public static class Keys
     private static void GoDown(Key key)
     {
         bool repeats = !Held.Add(key);
-        if (Focus?.OnKey(key) == true)
+        if (Focus?.OnKey(key) == true || KeyFocus.Take(key, repeats))
             Taken.Add(key);
         else if (!repeats)
             Went.Add(key);

@@ -41,6 +41,14 @@ public static partial class Pointer
     /// <summary>The running press will not end in a click.</summary>
     public static void CancelClick() => clickCancelled = true;
 
+    /// <summary>Lets a thing feel a click that came from the keyboard.</summary>
+    internal static void Click(SceneObject thing)
+    {
+        Tell<IPressed>(thing, static component => component.OnPress(true));
+        Tell<IPressed>(thing, static component => component.OnPress(false));
+        Tell<IClicked>(thing, static component => component.OnClick());
+    }
+
     private static void FindOver()
     {
         Over = DrawOrder.Find(Position, Layers, Carried);

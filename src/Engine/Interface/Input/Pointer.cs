@@ -19,7 +19,7 @@ public static partial class Pointer
 
     private static readonly Queue<PointerEvent> Told = new();
     private static readonly bool[] Down = new bool[ButtonCount], Went = new bool[ButtonCount], Came = new bool[ButtonCount];
-    private static Vector2 toldPosition;
+    private static Vector2 toldPosition, secondPressedAt;
 
     private enum PointerChange
     {
@@ -72,7 +72,7 @@ public static partial class Pointer
     /// <summary>Since the last frame.</summary>
     public static Vector2 Movement { get; private set; }
 
-    /// <summary>Turns of the wheel in this frame that no widget has used.</summary>
+    /// <summary>Turns of the wheel over the world in this frame.</summary>
     public static float WheelTurns { get; private set; }
 
     public static bool IsDown(PointerButton button = PointerButton.Main) => Down[(int)button];
@@ -104,16 +104,20 @@ public static partial class Pointer
                     FindOver();
                     if (told.Button == PointerButton.Main)
                         BeginPress();
+                    else if (told.Button == PointerButton.Second)
+                        secondPressedAt = Position;
                     break;
                 case PointerChange.Release when Down[button]:
                     Down[button] = false;
                     Came[button] = true;
                     if (told.Button == PointerButton.Main)
                         EndPress();
+                    else if (told.Button == PointerButton.Second && Vector2.Distance(Position, secondPressedAt) <= DragBegins)
+                        Keys.Tap(Keys.Back);
                     break;
                 case PointerChange.Wheel:
                     FindOver();
-                    if (!TurnWheel(told.Turns))
+                    if (!TurnWheel(told.Turns) && !Over)
                         WheelTurns += told.Turns;
                     break;
                 case PointerChange.Move:

@@ -15,6 +15,8 @@ public enum ScrollAxis
 /// </summary>
 public partial class ScrollView : Panel, ILaidOut
 {
+    private const float RevealedRoom = 8;
+
     public ScrollView()
     {
         Clips = true;
@@ -77,6 +79,15 @@ public partial class ScrollView : Panel, ILaidOut
     {
         Shift(relative);
         UpdateScrollBars();
+    }
+
+    /// <summary>Glides as far as needed to show something in it whole.</summary>
+    public void Reveal(Widget content)
+    {
+        Box area = content.WorldBox;
+        Box local = Box.Between(ToLocal(new Vector2(area.Left, area.Bottom)), ToLocal(new Vector2(area.Right, area.Top)));
+        if (OnAxis(WayInside(local.Inset(-RevealedRoom))) is var way && way != Vector2.Zero)
+            SpringTo(Position + way);
     }
 
     /// <summary>Scrolls to where the scroll bars stand.</summary>

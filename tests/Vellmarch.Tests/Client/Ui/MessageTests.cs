@@ -94,6 +94,51 @@ public class MessageTests : ClientTest
     }
 
     [Fact]
+    public void Amounts_have_no_end_and_one_escape_leaves_a_text()
+    {
+        MessagePage amounts = router.Add(new MessagePage("/nummessage/", MessageParts.Amount));
+        amounts.Setup("Use", "", null, null, 2_000_000, null);
+        Frames(5);
+        Click(amounts.useItemNumInput!);
+        amounts.useItemNumInput!.Value = "999999";
+        Frames(2);
+        amounts.AmountUp();
+        Assert.Equal((1_000_000, "1000000"), (amounts.useCount, amounts.useItemNumInput.Value));
+
+        MessagePage text = router.Add(new MessagePage("/inputmessage/", MessageParts.Input));
+        text.Setup("Name", "", null, _ => Say("no"), "", showInputTip: false, 12);
+        Frames(5);
+        Keys.Tap(Keys.Back);
+        Frames(5);
+        Assert.False(text.IsShown());
+        Assert.Equal(["no"], answers);
+        Assert.True(amounts.IsShown());
+    }
+
+    private sealed class Survey : MessagePage
+    {
+        public Survey() : base("/survey/")
+        {
+        }
+
+        protected override Widget BuildBody() => new Label { Name = "body", Text = "Own", Height = 200 };
+
+        public void Open(Callback done) => Ask("Survey", "", yes: new("Done", done));
+    }
+
+    [Fact]
+    public void A_message_can_have_a_body_and_answers_of_its_own()
+    {
+        Survey page = router.Add(new Survey());
+        page.Open(_ => Say("done"));
+        Frames(5);
+        Assert.False(page.NoButton.IsShown());
+        Assert.True(page.Object.FindBelow("message")!.Get<Widget>()!.Height > 400);
+        Click(page.YesButton);
+        Assert.Equal(["done"], answers);
+    }
+
+    [Fact]
     public void Holding_a_button_takes_larger_and_larger_steps()
     {
         HoldToRepeat hold = new();

@@ -19,6 +19,7 @@ public class PaneTests : DataTest
         GameSkin.Register();
         pane = Scenes.Active.Add(new UIFrameManager()).Add(new SwitchContentPage());
         pane.AddContent("shop", goods);
+        pane.AddContent("bag", new Label { Name = "bag" });
         LoadUnits("""[{"id":1,"CV_Dialog":1},{"id":2}]""");
         Tables["GreetingDialog/gt_1.json"] = """
             [{"message":["Too early"],"dateBegin":"2001-01-01","dateEnd":"2001-02-01"},{"message":["Hello, <name>"],"dateBegin":"2001-01-01","dateEnd":"2099-01-01"}]
@@ -28,7 +29,7 @@ public class PaneTests : DataTest
     [Fact]
     public void What_is_chosen_in_the_list_is_shown_in_its_own_way()
     {
-        UIFrameManager.GoURL("/switchcontent/shop/");
+        UIFrameManager.GoURL("/switchcontentpage/shop/");
         player.Step();
         Assert.False(player.Sees("goods"));
         pane.SetDisplayObject(goods);
@@ -37,6 +38,9 @@ public class PaneTests : DataTest
         player.Step();
         Assert.Equal("Oil", player.TextOf("goods"));
         Assert.Contains(Complaints, static line => line.Contains("TextInput", StringComparison.Ordinal));
+        UIFrameManager.GoURL("/switchcontentpage/bag/");
+        player.Step();
+        Assert.False(player.Sees("goods"));
         pane.Close();
         pane.SetDisplayObject(goods);
         Assert.Null(pane.GetContent());
@@ -49,7 +53,7 @@ public class PaneTests : DataTest
     {
         Data.AvatarData = new() { name = "Ida" };
         Account($$"""{"team":{"t0":[{{unit}}]},"units":[{"id":{{unit}}}]}""");
-        UIFrameManager.GoURL("/switchcontent/team/");
+        UIFrameManager.GoURL("/switchcontentpage/team/");
         pane.SetupPortraitGossip(SwitchContentPage.ListType.Teammate);
         player.Step(10);
         Assert.True(player.Sees("portrait"));

@@ -159,10 +159,46 @@ public class PopupTests : DataTest
     }
 
     [Fact]
+    public void Things_explain_themselves_while_the_pointer_rests_on_them_or_when_they_are_asked()
+    {
+        Button thing = Scenes.Active.Add(new Button { Width = 80, Height = 80, Parts = { new Explains(static () => new("Lamp", "", "Still warm.")) } });
+        Point(thing, 0.3f);
+        Assert.False(DetailInfoPage.IsOpening);
+        player.Wait(0.5f);
+        Assert.True(player.Sees("Still warm."));
+        Pointer.MoveTo(400, 0);
+        player.Step(2);
+        Assert.False(DetailInfoPage.IsOpening);
+
+        Point(thing, 0.1f);
+        Pointer.Press(PointerButton.Second);
+        Pointer.Release(PointerButton.Second);
+        player.Step(2);
+        Pointer.MoveTo(400, 0);
+        player.Step(2);
+        Assert.True(DetailInfoPage.IsOpening);
+        player.Tap(Keys.Back);
+        Assert.False(DetailInfoPage.IsOpening);
+
+        Point(thing, 0.1f);
+        Pointer.Press();
+        player.Wait(0.7f);
+        Pointer.Release();
+        player.Step(2);
+        Assert.True(DetailInfoPage.IsOpening);
+
+        void Point(Widget widget, float seconds)
+        {
+            Pointer.MoveTo(widget);
+            player.Wait(seconds);
+        }
+    }
+
+    [Fact]
     public void Companions_who_come_again_break_their_limits()
     {
         GiftContent[] rewards = [Unit(1), Unit(1), Unit(1), Unit(2), new() { type = "gold", amount = 5 }, new() { type = "riddle" }];
-        List<RewardEntry> entries = RewardEntry.Of(rewards, [new UnitObject { id = 1, limit = 4 }], [new UnitLibraryObj { id = 1 }]);
+        List<RewardEntry> entries = RewardEntry.Of(rewards, new Belongings(new Dictionary<int, int> { [1] = 4 }, new HashSet<int> { 1 }));
         Assert.Equal("5 6 6full 0new 0", string.Join(' ', entries.Select(static entry => $"{entry.Limit}{(entry.IsFull ? "full" : "")}{(entry.IsNew ? "new" : "")}")));
 
         static GiftContent Unit(int id) => new() { type = "unit", value = id, amount = 1 };

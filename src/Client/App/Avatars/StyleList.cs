@@ -1,0 +1,140 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Models;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.App.Avatars;
+
+/// <summary>
+/// All styles of a part, such as hair, each shown on the player's own face. Every style can be tried on; only what the player has can
+/// be taken.
+/// </summary>
+public sealed class StyleList : PaperPanel
+{
+    private readonly CharactorGen tempCharactorGen = new();
+    private readonly Label styleName;
+    private readonly RecordList<AvatarStyleObject, AvatarComponent> styleUIView;
+    private readonly GoldButton take;
+    private CharactorGen worn = new();
+    private AvatarStyles styles = new(0, null);
+    private AvatarPart selectingType;
+
+    public StyleList()
+    {
+        (Name, Width, Height) = ("styles", 470, 610);
+        Children.Add(styleName = new Label { Style = Lettering.Heading.At(32), Position = new Vector2(0, 262) });
+        Children.Add(new Rule { Width = 340, Position = new Vector2(0, 234) });
+        Children.Add(styleUIView = new RecordList<AvatarStyleObject, AvatarComponent>(new RecordCells(136, 154, PerLine: 3), MakeEntry, FillEntry)
+        {
+            Width = 430, Height = 430, Ground = Palette.Paper, Position = new Vector2(2, 6),
+        });
+        Children.Add(new PaperButton
+        {
+            Name = "leave style", Caption = "Avatar_LeaveStyle", LeadsBack = true, Width = 190, Position = new Vector2(-104, -254), Clicked = LeaveStyle,
+        });
+        Children.Add(take = new GoldButton
+        {
+            Name = "take style", Caption = "Avatar_TakeStyle", Width = 190, Position = new Vector2(104, -254), Clicked = SaveChangeStyleTemperate,
+        });
+        this.Hide();
+    }
+
+    /// <summary>Shows a look on the figure while the player tries styles on.</summary>
+    public required Action<CharactorGen> TryOn { get; init; }
+
+    /// <summary>Called when the list has closed, with whether a style was taken.</summary>
+    public required Action<bool> Closed { get; init; }
+
+    /// <param name="look">What the figure wears; a style that is taken goes there.</param>
+    public void Open(AvatarPart part, CharactorGen look, AvatarStyles styles)
+    {
+        ButtonSFX.Open();
+        (selectingType, worn, this.styles) = (part, look, styles);
+        styleName.Caption = CaptionOf(part);
+        Copy(worn, tempCharactorGen);
+        this.Show();
+        styleUIView.Records = styles.All(part);
+        MarkChosen();
+    }
+
+    /// <summary>What a part is called.</summary>
+    public static string CaptionOf(AvatarPart part) => part switch
+    {
+        AvatarPart.face => "AvatarFace",
+        AvatarPart.hair => "AvatarHairStyle",
+        AvatarPart.hairColor => "AvatarHairColor",
+        AvatarPart.eyesColor => "AvatarEyeColor",
+        AvatarPart.skinColor => "Avatar_SkinColor",
+        _ => "AvatarSkinStyle",
+    };
+
+    private AvatarComponent MakeEntry()
+    {
+        AvatarComponent entry = new();
+        entry.Clicked = () => SelectAvatarComponentCB(styleUIView.RecordOf(entry));
+        return entry;
+    }
+
+    private void FillEntry(AvatarComponent entry, AvatarStyleObject style)
+    {
+        CharactorGen look = new();
+        Copy(worn, look);
+        look.Take(style);
+        bool isOwn = styles.IsOwn(style);
+        entry.Name = $"{(isOwn ? 1 : 0)}_{styles.All(selectingType).IndexOf(style):000000}";
+        entry.Setup(style, look, isOwn, style.index == worn.GetCurrectStyleInAvatarStyleIndexByParts(selectingType));
+        entry.IsChosen = style.index == tempCharactorGen.GetCurrectStyleInAvatarStyleIndexByParts(selectingType);
+    }
+
+    private void SelectAvatarComponentCB(AvatarStyleObject style)
+    {
+        ButtonSFX.Open();
+        tempCharactorGen.Take(style);
+        MarkChosen();
+        TryOn(tempCharactorGen);
+    }
+
+    private void MarkChosen()
+    {
+        int chosen = tempCharactorGen.GetCurrectStyleInAvatarStyleIndexByParts(selectingType);
+        foreach ((AvatarComponent entry, AvatarStyleObject style) in styleUIView.Shown)
+            entry.IsChosen = style.index == chosen;
+        bool isOwn = styles.All(selectingType).Exists(style => style.index == chosen && styles.IsOwn(style));
+        take.Enabled = isOwn;
+        take.Caption = isOwn ? "Avatar_TakeStyle" : "Avatar_NotOwned";
+    }
+
+    /// <summary>Keeps the style that is tried on.</summary>
+    private void SaveChangeStyleTemperate()
+    {
+        ButtonSFX.Ok();
+        int chosen = tempCharactorGen.GetCurrectStyleInAvatarStyleIndexByParts(selectingType);
+        if (styles.All(selectingType).Find(style => style.index == chosen && styles.IsOwn(style)) is { } taken)
+            worn.Take(taken);
+        Close(hasTaken: true);
+    }
+
+    private void LeaveStyle()
+    {
+        ButtonSFX.Cancel();
+        Close(hasTaken: false);
+    }
+
+    private void Close(bool hasTaken)
+    {
+        this.Hide();
+        TryOn(worn);
+        Closed(hasTaken);
+    }
+
+    private static void Copy(CharactorGen from, CharactorGen to)
+    {
+        to.SetupByCharactorGen(from);
+        to.Gender = from.Gender;
+    }
+}

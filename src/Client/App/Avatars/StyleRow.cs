@@ -1,0 +1,66 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.App.Avatars;
+
+/// <summary>A part of a figure, such as its hair, with the name or the colour that it has now. A press opens what else there is.</summary>
+public sealed class StyleRow : Slip
+{
+    private const float Border = 20;
+
+    private readonly Label caption, value;
+    private readonly Sprite swatch, more;
+
+    public StyleRow()
+    {
+        Children.Add(caption = new Label { Style = Lettering.Label, Pivot = Pivot.Left });
+        Children.Add(value = new Label { Style = Lettering.Strong.In(Palette.Ink), Width = 170 });
+        Children.Add(swatch = new Sprite { Width = 36, Height = 36 });
+        Children.Add(more = new Sprite { Name = "more", SpriteName = "icon.ChevronRight", Width = 26, Height = 26, Color = Palette.Umber });
+        (Width, Height) = (410, 58);
+    }
+
+    public string Caption
+    {
+        init => (Name, caption.Caption) = (value, value);
+    }
+
+    /// <summary>The name of the style.</summary>
+    public string Value
+    {
+        get => value.Text;
+        set => this.value.Text = value;
+    }
+
+    /// <summary>The colour, for parts that have no names.</summary>
+    public Color Swatch
+    {
+        set => (swatch.SpriteName, swatch.Color) = ("icon.Rhombus", value);
+    }
+
+    /// <summary>Goes on to the next style without the list.</summary>
+    public PaperButton? Next
+    {
+        get;
+        init
+        {
+            field = value;
+            Children.Add(value);
+            more.SetShown(value is null);
+            Arrange();
+        }
+    }
+
+    protected override void Arrange()
+    {
+        if (more is null)
+            return;
+        caption.Position = new Vector2(Box.Left + Border, 0);
+        value.Position = swatch.Position = new Vector2(Width * 0.17f, 0);
+        more.Position = new Vector2(Box.Right - 24, 0);
+        Next?.Position = new Vector2(Box.Right - 36, 0);
+    }
+}

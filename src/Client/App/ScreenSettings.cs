@@ -1,0 +1,52 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Client.App;
+
+/// <summary>How large window and texts are: kept with all other settings, and taken up again at the next start.</summary>
+public static class ScreenSettings
+{
+    /// <summary>Somebody who drags the window's edge gets one new file, not hundreds.</summary>
+    private const float Settling = 0.5f;
+
+    private static readonly float[] TextSizes = [1, 1.15f, 1.3f];
+
+    private static ClientData.SystemSetting Settings => ClientData.instance.systemSetting;
+
+    /// <summary>The size of the last window, or nothing before there was one.</summary>
+    public static (int Width, int Height)? Window => Settings is { WindowWidth: > 0, WindowHeight: > 0 } kept ? (kept.WindowWidth, kept.WindowHeight) : null;
+
+    /// <summary>Brings back what was chosen, and keeps what is chosen from now on.</summary>
+    public static void Follow()
+    {
+        ShowTexts();
+        Host.IsFullScreen = Settings.isFullScreen;
+        Host.FullScreenChanged += KeepSoon;
+        Engine.Interface.Screen.Resized += KeepSoon;
+    }
+
+    /// <param name="size">0 for the usual size, then larger ones.</param>
+    public static void ChooseText(int size)
+    {
+        if (Settings.TextSize == size)
+            return;
+        Settings.TextSize = size;
+        ShowTexts();
+        ClientData.instance.SaveSystemSetting();
+    }
+
+    /// <summary>Writes down how the window is now.</summary>
+    public static void Keep()
+    {
+        (int width, int height) = Host.IsFullScreen ? (Settings.WindowWidth, Settings.WindowHeight) : Host.WindowSize;
+        if ((width, height, Host.IsFullScreen) == (Settings.WindowWidth, Settings.WindowHeight, Settings.isFullScreen))
+            return;
+        (Settings.WindowWidth, Settings.WindowHeight, Settings.isFullScreen) = (width, height, Host.IsFullScreen);
+        ClientData.instance.SaveSystemSetting();
+    }
+
+    private static void KeepSoon() => Tween.After(CoroutineHub.GetInstance(), "window", Settling, Keep);
+
+    private static void ShowTexts() => Reading.Wish = TextSizes[Math.Clamp(Settings.TextSize, 0, TextSizes.Length - 1)];
+}

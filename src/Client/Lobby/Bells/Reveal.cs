@@ -1,0 +1,63 @@
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+
+namespace Vellmarch.Client.Lobby.Bells;
+
+/// <summary>
+/// Shows the player what they got, wherever it came from: companions and weapons come up the hill one by one, and then everything lies on
+/// one table. What comes meanwhile waits for its turn.
+/// </summary>
+public static class Reveal
+{
+    private static readonly Queue<(IReadOnlyList<RewardEntry> Came, Action? Then)> waiting = new();
+    private static bool isPlaying;
+
+    static Reveal() => Engine.Loop.AddReset(static () =>
+    {
+        waiting.Clear();
+        isPlaying = false;
+    });
+
+    /// <param name="then">Is called when the player has seen everything.</param>
+    public static void Play(IReadOnlyList<RewardEntry> came, Action? then = null)
+    {
+        waiting.Enqueue((came, then));
+        if (!isPlaying)
+            PlayNext();
+    }
+
+    private static void PlayNext()
+    {
+        isPlaying = waiting.TryDequeue(out (IReadOnlyList<RewardEntry> Came, Action? Then) next);
+        if (!isPlaying)
+            return;
+        RewardEntry[] worthAWay = [.. next.Came.Where(static entry => entry.Goods.type is "unit" or "weapon")];
+        if (worthAWay.Length == 0 || UIFrameManager.GetOrAddPage<RevealPage>() is not { } page)
+            ShowAll(next.Came, End);
+        else
+            page.Play(worthAWay, () => ShowAll(next.Came, End));
+
+        void End()
+        {
+            next.Then?.Invoke();
+            PlayNext();
+        }
+    }
+
+    /// <summary>Companions are greeted at their table; whatever else there is fills a list.</summary>
+    private static void ShowAll(IReadOnlyList<RewardEntry> came, Action then)
+    {
+        UIFramePage? page = came.Count == 0 ? null
+            : came.All(static entry => entry.Goods.type is "unit" or "weapon") ? UIFrameManager.GetOrAddPage<GachaResultPage>()
+            : UIFrameManager.GetOrAddPage<RewardResultPage>();
+        if (page is null)
+        {
+            then();
+            return;
+        }
+        page.Back = then;
+        (page as GachaResultPage)?.Setup(came);
+        (page as RewardResultPage)?.Setup(came);
+        UIFrameManager.GoURL(page.URL);
+    }
+}

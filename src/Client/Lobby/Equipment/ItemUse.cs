@@ -1,0 +1,90 @@
+using System.Collections;
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>Whom or what an item is used on; -1 for what it is not about.</summary>
+public readonly record struct ItemTarget(int Unit = -1, int Skill = -1, int Quest = -1)
+{
+    public static readonly ItemTarget None = new(-1);
+}
+
+/// <summary>
+/// Uses items, from whatever page: lets the player choose from boxes that ask for it, tells the server, brings the account up to date and
+/// shows what came out. What goes wrong is told.
+/// </summary>
+public static class ItemUse
+{
+    private const string ActionPointsFull = "error_APFull";
+
+    /// <param name="ended">Is told whether the item was used.</param>
+    public static IEnumerator Run(int item, int count, ItemTarget target, Action<bool>? ended = null) => Run([(item, count)], target, ended);
+
+    /// <summary>Uses some of each of several items at once, or none of them.</summary>
+    public static IEnumerator Run(IReadOnlyList<(int Item, int Count)> items, ItemTarget target, Action<bool>? ended = null)
+    {
+        UseItem request = UseItem.Of(items) with { unitID = target.Unit, skillID = target.Skill, questID = target.Quest };
+        if (items is [var box] && ClientData.GetItemData(box.Item) is { selectable: true })
+        {
+            int? chosen = null;
+            yield return Offer(box.Item, place => chosen = place);
+            yield return Wait.UntilPlayer(() => chosen is not null);
+            if (chosen < 0)
+            {
+                ended?.Invoke(false);
+                yield break;
+            }
+            request = request with { selectedIdx = chosen };
+        }
+
+        Belongings before = Belongings.Now();
+        Reply<string> reply = new();
+        yield return Server.Ask(request, reply);
+        Complain(reply);
+        if (reply.IsGood || reply.Refusal?.Word == ActionPointsFull)
+            yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+        ended?.Invoke(reply.IsGood);
+        if (reply.IsGood && WhatCame(reply.Result, items, target, before) is { Count: > 0 } came)
+            Reveal.Play(came);
+    }
+
+    /// <summary>Opens a box from which the player takes one thing.</summary>
+    private static IEnumerator Offer(int box, Action<int> taken)
+    {
+        Reply<string> reply = new();
+        yield return Server.Ask(UseItem.Of([(box, 1)]) with { type = "ask" }, reply);
+        if (!reply.IsGood || !Json.TryRead(reply.Result, out ItemDataObject.ExtraGiftBox? answer) || answer.myGriftBox is not { Length: > 0 } content
+            || UIFrameManager.GetOrAddPage<SelectableRewardPage>() is not { } page)
+        {
+            Complain(reply);
+            taken(-1);
+            yield break;
+        }
+        UIFrameManager.GoURL(page.URL);
+        page.Setup(box, [.. content.Select(static goods => new Thing(goods.type ?? "", goods.id, goods.amount))], isPreview: false, taken);
+    }
+
+    /// <summary>A lost line has been told already.</summary>
+    private static void Complain(Reply<string> reply)
+    {
+        if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), refusal.Caption, null);
+    }
+
+    /// <summary>A key brings nothing, but somebody grows beyond themselves.</summary>
+    private static List<RewardEntry> WhatCame(string answer, IReadOnlyList<(int Item, int Count)> items, ItemTarget target, Belongings before)
+    {
+        if (ClientData.GetItemData(items[0].Item)?.Effect == ItemEffect.BreaksLimit && ClientData.instance.GetUnit(target.Unit) is { } unit)
+            return [new RewardEntry(new CommonlyObject("unit", unit.id, 1), unit.limit)];
+        return answer.StartsWith('[') && Json.TryRead(answer, out List<GiftContent>? came) ? RewardEntry.Of(came, before) : [];
+    }
+}

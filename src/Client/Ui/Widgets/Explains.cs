@@ -1,0 +1,55 @@
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Client.Ui.Widgets;
+
+/// <summary>
+/// Tells more about what the widget on its object shows: a slip lies beside it while the pointer rests there, and stays after a press with
+/// the right button or a long one. Every page explains things in this way.
+/// </summary>
+/// <example><code>new GoodsFrame { Parts = { new Explains(() =&gt; GoodsDetails.Of("skill", skill)) } }</code></example>
+public sealed class Explains(Func<GoodsDetails?> about) : Component
+{
+    private const float Rest = 0.55f, LongPressTime = 0.5f;
+
+    private float rested;
+    private bool wasTold;
+
+    /// <summary>What the right button and a long press lead to where there is a whole page about it.</summary>
+    public Action? More { get; init; }
+
+    private bool IsPointedAt => Pointer.Over is { } over && over.Object.IsWithin(Object);
+
+    protected override void OnCreated() => Object.Add(new LongPress { Seconds = LongPressTime, Held = Tell });
+
+    protected override void OnDisabled() => (rested, wasTold) = (0, false);
+
+    protected override void OnUpdate()
+    {
+        if (!IsPointedAt)
+        {
+            (rested, wasTold) = (0, false);
+            return;
+        }
+        if (Pointer.WentDown(PointerButton.Second))
+            Tell();
+        // Whoever presses knows what it is, and whoever moves on does not want to read.
+        wasTold |= Pointer.IsDown();
+        rested = Pointer.Movement == default ? rested + Clock.RealDelta : 0;
+        if (wasTold || rested < Rest)
+            return;
+        wasTold = true;
+        if (about() is { } details)
+            DetailInfoPage.Open(Object.Get<Widget>()!, details, whilePointedAt: true);
+    }
+
+    private void Tell()
+    {
+        wasTold = true;
+        if (More is not null)
+            More();
+        else if (about() is { } details)
+            DetailInfoPage.Open(Object.Get<Widget>()!, details, whilePointedAt: false);
+    }
+}

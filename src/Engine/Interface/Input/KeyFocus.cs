@@ -1,0 +1,298 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>
+/// Plays the interface without a pointer: arrows and Tab lead a visible focus from one thing to the next, Enter and Space press it.
+/// It goes by what the pointer could press at that moment, so pages need nothing for it, and a message keeps it to itself.
+/// </summary>
+public static partial class KeyFocus
+{
+    /// <summary>A place that lies aside counts as so much farther than one that lies ahead.</summary>
+    private const float Aside = 3;
+
+    private const float SliderStep = 0.05f;
+
+    /// <summary>The pointer of somebody who only bumps against the table stays within this.</summary>
+    private const float PointerRests = 4;
+
+    private const int MostRemembered = 8;
+
+    /// <summary>What had the focus before something covered or replaced it, the latest last.</summary>
+    private static readonly List<Widget> Former = [];
+
+    private static bool isUsed;
+    private static Vector2 pointerAt;
+
+    static KeyFocus()
+    {
+        Loop.Add(FramePhase.Settle, Follow);
+        Loop.AddReset(() =>
+        {
+            Former.Clear();
+            (Current, ring, isUsed) = (null, null, false);
+        });
+    }
+
+    /// <summary>What Enter would press; null while the player uses the pointer.</summary>
+    public static Widget? Current { get; private set; }
+
+    /// <summary>
+    /// Whether the world behind the interface has a use for the keys, as in a battle. What covers the window, such as a message,
+    /// still has them first.
+    /// </summary>
+    public static Func<bool> IsWorldPlayed { get; set; } = static () => false;
+
+    /// <summary>Offers a key that nobody who writes has taken.</summary>
+    /// <returns>Whether it was used; nobody else hears of it then.</returns>
+    internal static bool Take(Key key, bool repeats)
+    {
+        if (IsWorldPlayed() && FindCover() is null)
+            return false;
+        return key switch
+        {
+            Key.Left => Move(-Vector2.UnitX),
+            Key.Right => Move(Vector2.UnitX),
+            Key.Up => Move(Vector2.UnitY),
+            Key.Down => Move(-Vector2.UnitY),
+            Key.Tab => Turn(Keys.Shift ? -1 : 1),
+            Key.Enter or Key.PadEnter or Key.Space => Press(key, repeats),
+            _ => false,
+        };
+    }
+
+    /// <summary>Whether something keeps touches from the page, such as a message or a request that is on its way.</summary>
+    public static bool IsCovered => FindCover() != null;
+
+    /// <summary>
+    /// Takes one step back where nothing else answers the key: closes a list or a menu that closes with a click beside it, or presses
+    /// the way back that is in front.
+    /// </summary>
+    /// <returns>Whether there was anything to go back from.</returns>
+    public static bool StepBack()
+    {
+        if (FindCover() is { Clicked: { } close })
+        {
+            close();
+            return true;
+        }
+        if (Places().FindLast(static place => place is Button { LeadsBack: true }) is not { } back)
+            return false;
+        Press(back);
+        return true;
+    }
+
+    // ---- What the keys do
+
+    private static bool Press(Key key, bool repeats)
+    {
+        Widget? pressed = Current && CanReach(Current) ? Current : null;
+        if (pressed is null && (key == Key.Space || Places().Find(static place => LeadsOn(place)) is null))
+            pressed = FindWholePage();
+        pressed ??= key == Key.Space ? null : FindAnswer();
+        if (pressed is null)
+            return false;
+        if (repeats)
+            return true;
+        if (pressed is TextInput input)
+        {
+            input.HasFocus = true;
+            return true;
+        }
+        Press(pressed);
+        return true;
+    }
+
+    private static void Press(Widget pressed)
+    {
+        (pressed as Button)?.Sink();
+        Pointer.Click(pressed.Object);
+    }
+
+    private static bool Move(Vector2 way)
+    {
+        if (Current is Slider { Enabled: true } slider && way.X != 0 == !slider.IsVertical)
+        {
+            slider.Nudge((way.X + way.Y) * SliderStep);
+            return true;
+        }
+        List<Widget> places = Places();
+        if (places.Count == 0)
+            return false;
+        if (!Current || !places.Contains(Current))
+            return Begin(places);
+        if (Nearest(places, Current, way) is { } next)
+            Set(next);
+        else if (Current.Object.GetAbove<ScrollView>() is { } list)
+            list.Scroll(way.X + way.Y);
+        return true;
+    }
+
+    /// <summary>The next one in the order in which one reads; behind the last comes the first.</summary>
+    private static bool Turn(int by)
+    {
+        List<Widget> places = Places();
+        if (places.Count == 0)
+            return false;
+        if (!Current || !places.Contains(Current))
+            return Begin(places);
+        const float Line = 24;
+        List<Widget> read = [.. places.OrderBy(static place => -MathF.Round(MiddleOf(place).Y / Line)).ThenBy(static place => MiddleOf(place).X)];
+        Set(read[(read.IndexOf(Current) + by + read.Count) % read.Count]);
+        return true;
+    }
+
+    private static bool Begin(List<Widget> places)
+    {
+        Set(Former.FindLast(places.Contains) ?? FindAnswer() ?? places.MaxBy(static place => MiddleOf(place).Y - MiddleOf(place).X)!);
+        return true;
+    }
+
+    private static void Set(Widget place)
+    {
+        (isUsed, pointerAt) = (true, Pointer.Position);
+        if (Current == place)
+            return;
+        Remember();
+        Current = place;
+        if (Keys.Focus is TextInput written && written != place)
+            written.HasFocus = false;
+        if (place.Object.GetAbove<ScrollView>() is { } list)
+            list.Reveal(place);
+    }
+
+    private static void Remember()
+    {
+        if (Current is null)
+            return;
+        Former.Remove(Current);
+        Former.Add(Current);
+        if (Former.Count > MostRemembered)
+            Former.RemoveAt(0);
+    }
+
+    /// <summary>Stays with what can be pressed: goes into a message that opens, and back when it closes.</summary>
+    private static void Follow()
+    {
+        if (!isUsed)
+            return;
+        if (Pointer.WentDown() || Vector2.Distance(Pointer.Position, pointerAt) > PointerRests)
+        {
+            (Current, isUsed) = (null, false);
+        }
+        else if (Current is null || !CanReach(Current))
+        {
+            Remember();
+            Current = null;
+            if (Places() is { Count: > 0 } places)
+                Begin(places);
+        }
+        ShowRing();
+    }
+
+    // ---- What there is to press
+
+    private static List<Widget> Places()
+    {
+        List<Widget> places = [];
+        foreach (DrawOrder.Entry entry in DrawOrder.InTree)
+        {
+            if (entry.Widget is { IsRunning: true, Touchable: true } widget and (Button { IsUsed: true } or Slider or TextInput)
+                && !IsWholePage(widget) && CanReach(widget))
+                places.Add(widget);
+        }
+        return places;
+    }
+
+    /// <summary>Whether a press there would reach it, now or after its list has been scrolled.</summary>
+    private static bool CanReach(Widget widget)
+    {
+        if (!widget.IsRunning)
+            return false;
+        Vector2 middle = MiddleOf(widget);
+        if (widget.Panel?.Shows(middle) == false)
+        {
+            if (widget.Object.GetAbove<ScrollView>() is not { } list)
+                return false;
+            return DrawOrder.Find(PlaceIn(list, list.ClipBox.Center), Pointer.Layers)?.Object.IsWithin(list.Object) == true;
+        }
+        return Screen.Visible.Contains(middle) && DrawOrder.Find(middle, Pointer.Layers)?.Object.IsWithin(widget.Object) == true;
+    }
+
+    /// <summary>What keeps touches from everything behind it, such as the shade below a message.</summary>
+    private static Blocker? FindCover()
+    {
+        ReadOnlySpan<DrawOrder.Entry> tree = DrawOrder.InTree;
+        ReadOnlySpan<int> drawn = DrawOrder.FromBack;
+        for (int i = drawn.Length - 1; i >= 0; i--)
+        {
+            if (tree[drawn[i]].Widget is Blocker { IsRunning: true, Touchable: true } cover)
+                return cover;
+        }
+        return null;
+    }
+
+    /// <summary>The button that leads on; where there is only one button, that.</summary>
+    private static Widget? FindAnswer()
+    {
+        List<Widget> places = Places();
+        return places.FindLast(LeadsOn) ?? (places.Count == 1 && FindCover() != null ? places[0] : null);
+    }
+
+    private static bool LeadsOn(Widget place) => place is Button { LeadsOn: true };
+
+    /// <summary>A page that can be pressed anywhere.</summary>
+    private static Widget? FindWholePage()
+    {
+        foreach (DrawOrder.Entry entry in DrawOrder.InTree)
+        {
+            if (entry.Widget is Button { IsRunning: true, IsUsed: true } button && IsWholePage(button)
+                && DrawOrder.Find(Vector2.Zero, Pointer.Layers)?.Object.IsWithin(button.Object) == true)
+                return button;
+        }
+        return null;
+    }
+
+    private static bool IsWholePage(Widget widget) =>
+        widget.Width >= Screen.Visible.Width - 1 && widget.Height >= Screen.Visible.Height - 1;
+
+    private static Widget? Nearest(List<Widget> places, Widget from, Vector2 way)
+    {
+        Box start = AreaOf(from);
+        Widget? nearest = null;
+        float least = float.PositiveInfinity;
+        foreach (Widget place in places)
+        {
+            Box area = AreaOf(place);
+            float ahead = Vector2.Dot(area.Center - start.Center, way);
+            bool isAcross = way.X != 0;
+            float gap = isAcross ? Gap(start.Left, start.Right, area.Left, area.Right) : Gap(start.Bottom, start.Top, area.Bottom, area.Top);
+            float aside = isAcross ? Gap(start.Bottom, start.Top, area.Bottom, area.Top) : Gap(start.Left, start.Right, area.Left, area.Right);
+            // What only overlaps lies beside it, not ahead.
+            if (place == from || ahead <= 1 || gap == 0 && aside > 0)
+                continue;
+            float distance = ahead + Aside * aside + 0.2f * MathF.Abs(Vector2.Dot(area.Center - start.Center, new Vector2(way.Y, way.X)));
+            if (distance < least)
+                (nearest, least) = (place, distance);
+        }
+        return nearest;
+
+        static float Gap(float start, float end, float otherStart, float otherEnd) => Math.Max(0, Math.Max(otherStart - end, start - otherEnd));
+    }
+
+    private static Box AreaOf(Widget widget)
+    {
+        Box box = widget.HitArea ?? widget.Box;
+        Vector2 a = PlaceIn(widget, new Vector2(box.Left, box.Bottom)), b = PlaceIn(widget, new Vector2(box.Right, box.Top));
+        return Box.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+    }
+
+    private static Vector2 MiddleOf(Widget widget) => PlaceIn(widget, (widget.HitArea ?? widget.Box).Center);
+
+    private static Vector2 PlaceIn(Widget widget, Vector2 point)
+    {
+        Vector3 place = widget.Object.ToWorld(new Vector3(point, 0));
+        return new Vector2(place.X, place.Y);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Vellmarch.Engine.Interface.Text;
+
+/// <summary>
+/// Keeps texts large enough to read: in small windows they shrink less than everything around them, and players can have them
+/// larger. Titles are large anyway and stay as they are.
+/// </summary>
+public static class Reading
+{
+    /// <summary>Capitals of this size are 11 pixels high where a unit is a pixel.</summary>
+    private const float Smallest = 15.5f;
+
+    private const float Text = 20, Title = 34, Most = 1.5f;
+
+    private static float scale = 1;
+
+    static Reading() => Loop.AddReset(static () => Wish = 1);
+
+    /// <summary>How much larger than usual the player wants texts; 1 for the usual size.</summary>
+    public static float Wish
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Renew();
+        }
+    } = 1;
+
+    /// <summary>Changes when all texts have to be set anew.</summary>
+    internal static int Version { get; private set; }
+
+    /// <summary>The style in the size in which it is shown.</summary>
+    public static TextStyle Shown(this TextStyle style)
+    {
+        float size = SizeOf(style.Size);
+        return size == style.Size ? style : style with { Size = size };
+    }
+
+    /// <summary>Follows the window in steps, since each costs a new picture of everything.</summary>
+    internal static void Fit(float pixelsPerUnit)
+    {
+        float next = MathF.Round(Math.Min(1, pixelsPerUnit) * 20) / 20;
+        if (next == scale)
+            return;
+        scale = next;
+        Renew();
+    }
+
+    private static float SizeOf(float size)
+    {
+        float more = Math.Clamp(Wish / scale, 1, Most) - 1, share = Math.Clamp((Title - size) / (Title - Text), 0, 1);
+        return Math.Max(size, Smallest) * (1 + more * share);
+    }
+
+    private static void Renew()
+    {
+        Version++;
+        Widget.ForgetSizes();
+    }
+}

@@ -1,0 +1,35 @@
+using System.Text.RegularExpressions;
+using Vellmarch.Server.Themes;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Check;
+
+// What players read.
+public sealed partial class ContentCheck
+{
+    /// <summary>One thing has one name in all captions.</summary>
+    private void CheckWords()
+    {
+        foreach ((string wrong, string right) in Read<Dictionary<string, string>>("Server/Words.json") ?? [])
+        {
+            Regex word = new($@"\b{Regex.Escape(wrong)}s?\b", char.IsUpper(wrong[0]) ? RegexOptions.None : RegexOptions.IgnoreCase);
+            foreach ((string key, string text) in captions)
+            {
+                // Some captions are addresses of pages.
+                if (!text.StartsWith('/') && word.IsMatch(text))
+                    faults.Add($"caption '{key}': the game says '{right}', not '{wrong}'");
+            }
+        }
+    }
+
+    private void CheckPlaces()
+    {
+        Table<ThemesObject> places = Rows<ThemesObject>("ThemesList.txt", static row => row.id);
+        foreach (ThemeRoad road in Read<ThemeRoad[]>("Server/Places.json") ?? [])
+        {
+            places.Needs("Places.json", "place", road.theme);
+            foreach (int area in road.areas.Where(area => !stagesOfAreas.ContainsKey(area)))
+                faults.Add($"Places.json {road.theme}: there is no area {area}");
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Themes;
+
+/// <summary>How far somebody must have come to live at a place; a row of the table Server/Places.json.</summary>
+public sealed class ThemeRoad
+{
+    public int theme { get; set; }
+
+    /// <summary>Any of these areas leads there.</summary>
+    public List<int> areas { get; set; } = [];
+
+    /// <summary>So many of an area's stages have to be cleared; 0 for all of them.</summary>
+    public int stages { get; set; }
+}
+
+/// <summary>Opens the places that a player has earned.</summary>
+public static class ThemeRoads
+{
+    public static void Open(Call call)
+    {
+        List<MyThemes> own = call.Player.Account.themesState ??= [];
+        foreach (ThemeRoad road in call.Tables.OwnRows<ThemeRoad>("Places.json"))
+        {
+            if (!own.Exists(theme => theme.id == road.theme) && road.areas.Exists(area => IsDone(call, area, road.stages)))
+                own.Add(new MyThemes { id = road.theme, endTime = "" });
+        }
+    }
+
+    private static bool IsDone(Call call, int area, int stages)
+    {
+        List<int> all = [.. call.Tables.Stages(area).Select(static stage => stage.id)];
+        int cleared = all.Count(stage => StageRules.HasCleared(call.Player.Account, area, stage));
+        return cleared >= (stages > 0 ? stages : all.Count);
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Tests.Engine.Interface;
+
+public class KeyFocusTests : EngineTest
+{
+    private readonly List<string> pressed = [];
+
+    private sealed class WayOn : Button
+    {
+        protected override bool LeadsOn => true;
+    }
+
+    private T Put<T>(string name, float x, float y) where T : Button, new() =>
+        new() { Name = name, Width = 80, Height = 40, Position = new Vector2(x, y), Clicked = () => pressed.Add(name) };
+
+    private static void Tap(params Key[] keys)
+    {
+        foreach (Key key in keys)
+        {
+            Keys.Tap(key);
+            Frames();
+        }
+    }
+
+    private static string? Focus => KeyFocus.Current?.Name;
+
+    [Fact]
+    public void Arrows_lead_to_the_nearest_button_and_enter_presses_it()
+    {
+        Scenes.Active.Add(new Panel
+        {
+            Children = { Put<Button>("a", -100, 100), Put<Button>("b", 100, 100), Put<Button>("c", -100, 0), Put<WayOn>("on", 100, -200) },
+        });
+        Assert.Null(Focus);
+        Tap(Key.Enter);
+        Assert.Equal(["on"], pressed);
+
+        Tap(Key.Up);
+        Assert.Equal("on", Focus);
+        Tap(Key.Up);
+        Assert.Equal("b", Focus);
+        Tap(Key.Left, Key.Down, Key.Space);
+        Assert.Equal("c", Focus);
+        Assert.Equal(["on", "c"], pressed);
+        Tap(Key.Tab, Key.Tab);
+        Assert.Equal("a", Focus);
+
+        // Who takes the pointer again needs no frame.
+        Pointer.MoveTo(300, 300);
+        Frames();
+        Assert.Null(Focus);
+    }
+
+    [Fact]
+    public void A_message_keeps_the_keys_until_it_closes()
+    {
+        Scenes.Active.Add(new Panel { Children = { Put<WayOn>("page", 0, 100), Put<Button>("other", 0, 200) } });
+        Tap(Key.Down, Key.Up);
+        Assert.Equal("other", Focus);
+        Panel message = Scenes.Active.Add(new Panel { OnTop = true, Children = { new Blocker(), Put<Button>("ok", 0, 0) } });
+        Frames();
+        Assert.Equal("ok", Focus);
+        Tap(Key.Up, Key.Enter);
+        Assert.Equal(["ok"], pressed);
+        message.Destroy();
+        Frames(2);
+        Assert.Equal("other", Focus);
+    }
+
+    [Fact]
+    public void The_back_key_and_the_right_button_undo_one_thing_only()
+    {
+        PopupList list = new() { Name = "list", Items = { "one", "two" } };
+        Scenes.Active.Add(new Panel { Children = { list, new Button { Name = "back", LeadsBack = true, Position = new Vector2(0, 200), Clicked = () => pressed.Add("back") } } });
+        foreach (Action back in (Action[])[() => Keys.Tap(Keys.Back), () => Click(PointerButton.Second)])
+        {
+            list.Open();
+            for (int step = 0; step < 2; step++)
+            {
+                Frames();
+                back();
+                Frames();
+                Assert.True(Keys.WentDown(Keys.Back) && KeyFocus.StepBack());
+                Assert.False(list.IsOpen);
+                Assert.Equal(step, pressed.Count % 2);
+            }
+            pressed.Clear();
+        }
+
+        static void Click(PointerButton button)
+        {
+            Pointer.Press(button);
+            Pointer.Release(button);
+        }
+    }
+
+    [Fact]
+    public void A_list_scrolls_along_with_the_focus()
+    {
+        ScrollView view = new() { Width = 200, Height = 100, Children = { Enumerable.Range(0, 10).Select(i => Put<Button>($"{i}", 0, 30 - 50 * i)) } };
+        Scenes.Active.Add(new Panel { Children = { view } });
+        Frames();
+        Tap([.. Enumerable.Repeat(Key.Down, 9)]);
+        Frames(20);
+        Assert.Equal("8", Focus);
+        Assert.True(view.Shows(KeyFocus.Current!.PlaceOf(Pivot.Center)));
+    }
+
+    [Fact]
+    public void A_battle_keeps_its_keys_until_something_covers_it()
+    {
+        Func<bool> before = KeyFocus.IsWorldPlayed;
+        KeyFocus.IsWorldPlayed = static () => true;
+        Scenes.Active.Add(Put<WayOn>("end turn", 0, 0));
+        Keys.Press(Key.Left);
+        Frames();
+        Assert.True(Keys.IsDown(Key.Left) && Keys.WentDown(Key.Left));
+        Scenes.Active.Add(new Panel { OnTop = true, Children = { new Blocker(), Put<WayOn>("yes", 0, 0) } });
+        Tap(Key.Enter);
+        Assert.Equal(["yes"], pressed);
+        KeyFocus.IsWorldPlayed = before;
+    }
+}

@@ -1,0 +1,48 @@
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Play;
+
+public class ItemTests : PlayTest
+{
+    private const int Letter = 1002;
+
+    private bool? wasUsed;
+
+    private void Use(int item, int count = 1, ItemTarget? target = null)
+    {
+        wasUsed = null;
+        CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, count, target ?? ItemTarget.None, used => wasUsed = used));
+    }
+
+    [Fact]
+    public void Somebody_is_chosen_from_a_box_comes_up_the_hill_and_is_greeted()
+    {
+        EnterLobby();
+        ChangeAccount(static account => account.items!.Add(new ObjectContainer { id = Letter, num = 1 }));
+        int units = ClientData.instance.userData!.units!.Count;
+        Use(Letter);
+        Player.Press("later");
+        Player.WaitUntil("the box to stay closed", () => wasUsed == false);
+
+        Use(Letter);
+        Player.Press("take");
+        Player.Find("hurry");
+        Player.Tap(Keys.Back);
+        Player.Press("welcome");
+        Assert.Equal((true, units + 1), (wasUsed, ClientData.instance.userData!.units!.Count));
+        Player.Press("settings");
+    }
+
+    [Fact]
+    public void What_cannot_be_used_is_told()
+    {
+        EnterLobby();
+        int unusable = ClientData.instance.staticItemData!.First(static item => !item.CanBeUsed && ClientData.instance.GetItemNum(item.id) > 0).id;
+        Use(unusable);
+        Player.Press("ok");
+        Assert.False(wasUsed);
+    }
+}
