@@ -67,7 +67,7 @@ public static partial class ServerUtil
             yield break;
         if (!Json.TryRead(output.Result, out Session? session) || session is not { ID.Length: > 0, Key.Length: > 0 })
         {
-            output.Fail("error_JsonParse");
+            output.Fail(Unreadable);
             yield break;
         }
         session.StartTime = Clock.Now.LocalDateTime;

@@ -1,24 +1,32 @@
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// Commands whose answers were lost on the way: nobody knows whether the server has carried them out. When the player tries
-/// again, the same command goes out with its former number, so that it is done once.
+/// The client's half of "done once". Commands whose answers were lost or spoilt on the way stand here, since nobody knows whether
+/// the server has carried them out. When the player tries again, the same command goes out with its former number, and the
+/// server gives a number that it knows its first answer.
 /// </summary>
 public static partial class ServerUtil
 {
     private static readonly Dictionary<string, int> unheard = [];
 
     private static int TokenFor(string functionName, Dictionary<string, object?> param) =>
-        unheard.Count > 0 && unheard.Remove(functionName + JsonBuilder(param), out int token) ? token : GenToken();
+        unheard.Count > 0 && unheard.TryGetValue(functionName + JsonBuilder(param), out int token) ? token : GenToken();
 
-    /// <summary>Notes how a command ended.</summary>
+    /// <summary>Notes how a command ended. It is only forgotten once it has an answer, or once the player sees what was done.</summary>
     private static void Remember(string functionName, Dictionary<string, object?> param, ServerResponseObject output)
     {
         if (functionName == CreateSession)
             return;
-        if (output.IsDisconnect)
-            unheard[functionName + JsonBuilder(param.Where(static pair => pair.Key != Token).ToDictionary())] = (int)param[Token]!;
-        else if (functionName == "GetUserData" || !functionName.StartsWith("Get", StringComparison.Ordinal))
-            unheard.Clear(); // The player has gone on, or sees by now what was done.
+        string request = functionName + JsonBuilder(param.Where(static pair => pair.Key != Token).ToDictionary());
+        if (IsUnheard(output))
+            unheard[request] = (int)param[Token]!;
+        else if (functionName == "GetUserData" && !output.IsFailed)
+            unheard.Clear();
+        else
+            unheard.Remove(request);
     }
+
+    /// <summary>A server that asks for a new session has not looked at the command yet, so this says nothing of an earlier try.</summary>
+    private static bool IsUnheard(ServerResponseObject output) =>
+        output.IsDisconnect || output.IsFailed && (output.Result == Unreadable || output.Status?.error == NoSession);
 }

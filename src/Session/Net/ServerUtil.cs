@@ -22,6 +22,9 @@ public static partial class ServerUtil
     private const int MostResends = 3;
     private const string CreateSession = "CreateSession", Token = "token";
 
+    /// <summary>How replies end that cannot be read, and what servers say that no longer know the session.</summary>
+    private const string Unreadable = "error_JsonParse", NoSession = "401";
+
     /// <summary>The host of the last call.</summary>
     public static string Gateway { get; private set; } = "";
 
@@ -75,7 +78,7 @@ public static partial class ServerUtil
             while (exchange.MoveNext())
                 yield return exchange.Current;
             Remember(functionName, param, output);
-            if (output.Status?.error != "401" || renewed || functionName == CreateSession)
+            if (output.Status?.error != NoSession || renewed || functionName == CreateSession)
                 yield break;
             // The server no longer knows the session: one new session, one repeat with the same token.
             RemoveSession(host);
@@ -178,7 +181,7 @@ public static partial class ServerUtil
         if (!Json.TryRead(reply, out RESTResponse? outer))
         {
             RemoveSession(host);
-            output.Fail("error_JsonParse");
+            output.Fail(Unreadable);
             return;
         }
         if (outer.error != null)
@@ -191,7 +194,7 @@ public static partial class ServerUtil
             || FromBase64(inner.output) is not { } text || FromBase64(inner.sessionID) is not { } sessionID)
         {
             RemoveSession(host);
-            output.Fail("error_JsonParse", outer);
+            output.Fail(Unreadable, outer);
             return;
         }
         output.IsFailed = false;

@@ -72,6 +72,8 @@ public static class AssetPackageManager
         m_AssetPackageManifest = null;
         IEnumerator fetching = Fetch(GetPlatformName, bytes =>
         {
+            if (!IsWhole(bytes))
+                return false;
             string list = Path.Combine(KeptFolder, "list.zip");
             File.WriteAllBytes(list, bytes);
             using AssetPackage? package = AssetPackage.Open(list);

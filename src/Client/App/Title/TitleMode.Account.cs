@@ -39,15 +39,13 @@ public sealed partial class TitleMode
     private IEnumerator SetTransferAccount(string code)
     {
         TransferPanel.Hide();
-        // The code works only once, so the new secret must find room on the disk.
-        if (!Account.Save())
+        // The account gets a new secret, so that the former device can no longer open it.
+        if (!Account.Save() || Credential.Next() is not { } secret)
         {
             MessageBox.Show(Caption.Get("Error"), Caption.Get("DiskFull"), null, isCancel: false);
             yield break;
         }
         LoadingPanel.Cover();
-        // The account gets a new secret, so that the former device can no longer open it.
-        string secret = Credential.Make();
         Reply<SetTransferAccount.Moved> reply = new();
         yield return Server.AskQuietly(new SetTransferAccount { deviceID = secret, transferID = code }, reply);
         LoadingPanel.Close();
@@ -65,7 +63,8 @@ public sealed partial class TitleMode
             yield break;
         }
         (Account.deviceID, Account.seqID, Account.publicID) = (secret, moved.UID, "");
-        Account.Save();
+        if (Account.Save())
+            Credential.ForgetNext();
         MessageBox.Show(Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountDone"), BackToTitle1, isCancel: false);
     }
 

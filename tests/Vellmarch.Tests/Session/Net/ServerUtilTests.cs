@@ -106,6 +106,24 @@ public class ServerUtilTests : ClientTest
         ServerResponseObject Buy(int item) => Call("BuyStuff", new() { ["itemID"] = item });
     }
 
+    [Theory]
+    [InlineData("~")]
+    [InlineData("?scribble")]
+    public void A_spoilt_answer_counts_as_a_lost_one_whatever_else_is_asked_meanwhile(string answer)
+    {
+        bool spoils = true;
+        server.Answer = (command, _) => command == "BuyStuff" && spoils ? answer : "";
+        Assert.True(Buy().IsFailed);
+        Assert.False(Call("FetchAvatarData").IsFailed);
+        spoils = false;
+        Buy();
+        object?[] tokens = [.. server.Heard.Where(heard => heard.Command == "BuyStuff").Select(heard => heard.Param["token"])];
+        Assert.Equal(2, tokens.Length);
+        Assert.Equal(tokens[0], tokens[1]);
+
+        ServerResponseObject Buy() => Call("BuyStuff", new() { ["itemID"] = 1 });
+    }
+
     [Fact]
     public void Secrets_never_reach_the_log()
     {
