@@ -52,7 +52,7 @@ internal sealed class Player : IDisposable
         }
         else
         {
-            Game.PlayOn(new Uri($"http://{invitation!.Address}:{invitation.Port}/"), invitation.Keys);
+            Game.PlayOn(invitation!.Url, invitation.Keys);
         }
     }
 

@@ -44,14 +44,21 @@ public sealed class AssetPackage : IDisposable
         }
     }
 
-    /// <exception cref="IOException">The file is missing, or lies outside of the package.</exception>
+    /// <exception cref="IOException">The file is missing or damaged, or lies outside of the package.</exception>
     public byte[] Read(PackedAsset asset)
     {
         if (archive != null)
         {
             ZipArchiveEntry entry = archive.GetEntry(asset.File) ?? throw new FileNotFoundException($"{asset.File} is missing");
-            lock (reading)
-                return ReadWhole(entry);
+            try
+            {
+                lock (reading)
+                    return ReadWhole(entry);
+            }
+            catch (InvalidDataException damage)
+            {
+                throw new IOException($"{asset.File} is damaged", damage);
+            }
         }
         return File.ReadAllBytes(Folders.Below(folder!, asset.File) ?? throw new IOException($"{asset.File} leads out of the package"));
     }

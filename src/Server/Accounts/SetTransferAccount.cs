@@ -7,16 +7,21 @@ public sealed class SetTransferAccount(Requests.SetTransferAccount asked) : Comm
 
     public override bool IsForAnybody => true;
 
+    /// <summary>A device whose answer got lost asks again, perhaps in a new session, and hears the same.</summary>
+    public override bool MayRunAgain => true;
+
     public override object Run(Call call)
     {
         Refusal.Unless(call.Session.WrongTries < MostTries, "error_TooManyTries");
+        if (TransferIds.FindMoved(call.Work, asked.transferID) is { } moved && AccountBook.Opens(call.Work, moved, asked.deviceID))
+            return new Requests.SetTransferAccount.Moved(moved, 0);
         if (TransferIds.Find(call.Work, asked.transferID, call.Now.Seconds) is not { } account)
         {
             call.Session.WrongTries++;
             return new Requests.SetTransferAccount.Moved("", 1);
         }
         AccountBook.ChangeSecret(call.Work, account, asked.deviceID);
-        TransferIds.Forget(call.Work, account);
+        TransferIds.UseUp(call.Work, account, asked.transferID, call.Now.Seconds);
         call.Server.Sessions.CloseAll(account);
         return new Requests.SetTransferAccount.Moved(account, 0);
     }

@@ -35,6 +35,9 @@ public sealed class Packages
         pictures = new(() => FindPictures(packages.Value.Values));
     }
 
+    /// <summary>What clients call the systems that they run on.</summary>
+    private static readonly string[] Platforms = ["windows", "osx", "linux"];
+
     private sealed record Manifest(string Name, string Hash, string[]? Needs, Asset[]? Assets);
 
     private sealed record Asset(string Path, string File, long Size);
@@ -50,7 +53,7 @@ public sealed class Packages
     /// <summary>The packed file of a package; null when there is none of that name.</summary>
     public string? Pack(string name, string platform)
     {
-        if (name == platform)
+        if (name == platform && Platforms.Contains(platform))
             return PackList(platform);
         if (!packages.Value.TryGetValue(name, out Package? package))
             return null;

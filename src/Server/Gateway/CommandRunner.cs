@@ -21,6 +21,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         {
             Command command = CommandList.Make(name, parameters);
             Sent sent = Read(parameters);
+            NoteProof(sent, session);
             if (!command.IsForAnybody)
                 Identify(sent, session);
             Request request = new(command, name, sent.token!.Value, command.IsForAnybody ? session.Id : session.Account!);
@@ -64,6 +65,18 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         if (!request.Command.MayRunAgain)
             Replies.Keep(work, request.Owner, request.Token, request.Name, outcome, server.Clock.GetUtcNow().ToUnixTimeSeconds());
         return outcome;
+    }
+
+    private void NoteProof(Sent sent, Session session)
+    {
+        if (sent.checkTransferID is not { Length: > 0 } proof || proof == session.Proof)
+            return;
+        server.Database.Do(work =>
+        {
+            TransferIds.NoteSent(work, proof);
+            return true;
+        });
+        session.Proof = proof;
     }
 
     /// <summary>

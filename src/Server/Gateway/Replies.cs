@@ -14,6 +14,9 @@ public static class Replies
     /// <summary>Longer than a session, and so longer than any copy of a request can be under way.</summary>
     private const long Life = 2 * 60 * 60;
 
+    /// <summary>Clients only repeat what they have asked last, and some answers hold a whole account.</summary>
+    private const int MostOfOne = 16;
+
     public static Outcome? Find(Work work, string owner, int token, string command) =>
         work.Ask("SELECT output, error FROM replies WHERE owner = @0 AND token = @1 AND command = @2", owner, token, command) is [var row]
             ? new Outcome((string)row[0]!, (string?)row[1])
@@ -24,5 +27,8 @@ public static class Replies
         work.Run("DELETE FROM replies WHERE made < @0", now - Life);
         work.Run(
             "INSERT OR REPLACE INTO replies VALUES (@0, @1, @2, @3, @4, @5)", owner, token, command, outcome.Error, outcome.Output, now);
+        work.Run(
+            "DELETE FROM replies WHERE owner = @0 AND rowid NOT IN (SELECT rowid FROM replies WHERE owner = @0 ORDER BY rowid DESC LIMIT @1)",
+            owner, MostOfOne);
     }
 }

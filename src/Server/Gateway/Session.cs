@@ -12,6 +12,9 @@ public sealed class Session(string id, string key, DateTimeOffset began)
 
     public string? Account { get; set; }
 
+    /// <summary>The transfer id that comes with its commands.</summary>
+    public string Proof { get; set; } = "";
+
     /// <summary>How often it has come with a wrong transfer id.</summary>
     public int WrongTries { get; set; }
 }

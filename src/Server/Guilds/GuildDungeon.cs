@@ -55,9 +55,15 @@ public sealed class DungeonVisit
     public int stage;
     public long endTime;
 
+    /// <summary>The time for the battle runs.</summary>
+    public bool hasBegun;
+
+    /// <summary>There is one battle a visit.</summary>
+    public bool hasFought;
+
     /// <summary>Whether the player has just come in by this stage.</summary>
     public static bool IsOpen(Call call, int area, int stage) =>
-        call.Own<DungeonVisit>() is { zone: not None } visit && visit.area == area && visit.stage == stage && visit.endTime > call.Now.Seconds;
+        call.Own<DungeonVisit>() is { zone: not None, hasFought: false } visit && visit.area == area && visit.stage == stage && visit.endTime > call.Now.Seconds;
 }
 
 /// <summary>Commands about the dungeon. A refusal is a failed call with a number.</summary>
@@ -113,6 +119,7 @@ public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : Dungeo
 
         DungeonVisit visit = call.Own<DungeonVisit>();
         (visit.zone, visit.area, visit.stage) = (asked.id, row.PVE_quest_id, row.PVE_stage_id);
+        visit.hasBegun = visit.hasFought = false;
         visit.endTime = zone.visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
         List<QuestObject> stages = Json.Copy(call.Tables.Stages(visit.area));
         foreach (UnitSlot boss in stages.First(stage => stage.id == visit.stage).enemys?.Where(slot => slot.id == row.Boss_id) ?? [])
@@ -129,7 +136,9 @@ public sealed class UpdatePlayerEndTime : DungeonCommand
     {
         DungeonVisit visit = call.Own<DungeonVisit>();
         Refusal.Unless(visit.zone != DungeonVisit.None, NotFighting);
-        visit.endTime = Zone(call, visit.zone).visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
+        if (!visit.hasBegun)
+            visit.endTime = Zone(call, visit.zone).visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
+        visit.hasBegun = true;
         return new Requests.UpdatePlayerEndTime.Answer(visit.endTime, call.Now.Seconds);
     }
 }
@@ -147,6 +156,8 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
         GuildDungeon.Zone zone = Zone(call, visit.zone);
         zone.visitors.Remove(call.UID);
         visit.zone = DungeonVisit.None;
+        if (!visit.hasFought)
+            return null;
         // A boss that is gone from the list has fallen; without any list nothing is known of the battle.
         int left = asked.hpList.Count == 0
             ? zone.hp
@@ -171,4 +182,6 @@ public sealed class DungeonMode : BattleMode
         Refusal.Unless(stage != null);
         return Make(call, stage, wish.region, 0, new() { [call.UID] = party });
     }
+
+    public override void Pay(Call call, OpenStage open) => call.Own<DungeonVisit>().hasFought = true;
 }

@@ -20,10 +20,10 @@ public sealed partial class Player
         UserDataObject.TakeOutOf(Account.suppressTeam, unit.id, Units[0].id);
         Supporters(holdAreas: false).Refresh();
         Supporters(holdAreas: true).Refresh();
-        TakeOut(Account.arenaPVPTeam, Account.arenaPVPSubTeam, "t", unit.id);
-        TakeOut(Account.arenaPVPDefendTeam, Account.arenaPVPDefendSubTeam, "t", unit.id);
-        TakeOut(Account.knightGVETeam, Account.knightGVESubTeam, "kt", unit.id);
-        TakeOut(Account.knightGVGTeam, Account.knightGVGSubTeam, "gt", unit.id);
+        TakeOut(Account.arenaPVPTeam, Account.arenaPVPSubTeam, "t", unit.id, Units[0].id);
+        TakeOut(Account.arenaPVPDefendTeam, Account.arenaPVPDefendSubTeam, "t", unit.id, Units[0].id);
+        TakeOut(Account.knightGVETeam, Account.knightGVESubTeam, "kt", unit.id, Units[0].id);
+        TakeOut(Account.knightGVGTeam, Account.knightGVGSubTeam, "gt", unit.id, Units[0].id);
         foreach ((string key, List<int>? commanders) in Account.legionTeam ?? [])
             Account.legionTeam![key] = commanders?.ConvertAll(Without);
         if (Account.equipments?.Remove(unit.id.ToString(CultureInfo.InvariantCulture), out List<WeaponObject>? carried) == true)
@@ -67,7 +67,8 @@ public sealed partial class Player
     }
 
     /// <summary>Takes a unit out of teams with supporters of their own: whoever moves up brings the one behind along.</summary>
-    private static void TakeOut(TeamMap? teams, TeamMap? supporters, string prefix, int unit)
+    /// <param name="last">Takes the place in a team that would be left without anybody.</param>
+    private static void TakeOut(TeamMap? teams, TeamMap? supporters, string prefix, int unit, int last)
     {
         foreach ((string key, List<int>? team) in teams ?? [])
         {
@@ -75,6 +76,8 @@ public sealed partial class Player
             int place = team?.IndexOf(unit) ?? -1;
             if (place >= 0)
                 team!.RemoveAt(place);
+            if (team?.Count == 0)
+                team.Add(last);
             if (behind is null)
                 continue;
             if (place >= 0 && place < behind.Count)

@@ -18,6 +18,9 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <summary>What only the host may say.</summary>
     private static readonly HashSet<string> HostWords = ["broadcastSelectUnits", "kickUser", "startStage", "_kicked", "_REtrY"];
 
+    /// <summary>What members send each other; all other actions are the server's own.</summary>
+    private const string Talking = "talk";
+
     private readonly Dictionary<string, IRoomLine> lines = [];
     private readonly HashSet<string> kicked = [];
     private readonly Lock turn = new();
@@ -118,7 +121,7 @@ public sealed class Room(RoomList list, RoomObject about)
         {
             Dictionary<string, string> message = Unpack(parameters);
             string word = message.GetValueOrDefault("__DefinedType", "");
-            if (!lines.ContainsKey(account) || (HostWords.Contains(word) && account != about.hostID))
+            if (!lines.ContainsKey(account) || action != Talking || !IsOwn(word, message, account))
                 return false;
             about.start |= word == "startStage";
             Push(action, parameters);
@@ -129,6 +132,14 @@ public sealed class Room(RoomList list, RoomObject about)
             }
             return true;
         }
+    }
+
+    /// <summary>Nobody speaks for somebody else; only the host says what concerns the whole room, such as who has to leave.</summary>
+    private bool IsOwn(string word, Dictionary<string, string> message, string account)
+    {
+        if (HostWords.Contains(word))
+            return account == about.hostID;
+        return message.GetValueOrDefault("UID", account) == account && message.GetValueOrDefault("from", account) == account;
     }
 
     private void Push(string action, string message, string? but = null)

@@ -49,9 +49,13 @@ public abstract class BattleMode
     public static StageCache Make(Call call, QuestObject stage, int area, int difficulty, Dictionary<string, int[]> units)
     {
         AreaDrops drops = AreaDrops.Of(call, area, stage.id);
+        OpenStage open = call.Own<OpenStage>();
+        string place = $"{area}/{stage.id}/{difficulty}";
+        if (!open.rolls.TryGetValue(place, out OpenStage.Roll? roll))
+            open.rolls[place] = roll = new OpenStage.Roll { reward = drops.Rewards(difficulty), chest = drops.Roll(drops.chests) };
         return new StageCache
         {
-            id = ++call.Own<OpenStage>().lastID,
+            id = ++open.lastID,
             region = area,
             questID = stage.id,
             difficulty = difficulty,
@@ -59,8 +63,8 @@ public abstract class BattleMode
             exp = stage.exps.At(difficulty),
             auto = (stage.miscFlag & QuestObject.MiscFlag.NoAutoPlay) == 0,
             warPoint = stage.warPoint,
-            reward = drops.Rewards(difficulty),
-            chest = drops.Roll(drops.chests),
+            reward = roll.reward,
+            chest = roll.chest,
             levelBonus = [.. call.Tables.Reward(stage.levelBonusRewardIDs.At(difficulty))],
             turnBonus = [.. call.Tables.Reward(stage.turnBonusRewardIDs.At(difficulty))],
             gainedInvisibleReward = [],

@@ -107,7 +107,9 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
         }
         if (IsWon)
             Win(call, stage, isFinal: true);
-        Conclude(call, stage);
+        // A battle that never began has no outcome.
+        if (call.Own<OpenStage>().isPaid)
+            Conclude(call, stage);
         if (stage.ContinuousWaves is { Count: > 0 })
             call.Player.Give(stage.gainedInvisibleReward ?? []);
         account.stageCache = null;

@@ -1,4 +1,5 @@
 using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Stages;
 
@@ -21,7 +22,9 @@ public sealed class ConfirmCreateStage : Command
             return;
         open.isPaid = true;
         Player player = call.Player;
-        player.SpendActionPoints(player.Account.stageCache!.cost);
+        StageCache stage = player.Account.stageCache!;
+        open.rolls.Remove($"{stage.region}/{stage.questID}/{stage.difficulty}");
+        player.SpendActionPoints(stage.cost);
         open.price.ForEach(price => player.Take(price.type!, price.value, price.amount));
         BattleMode.Of(open).Pay(call, open);
     }

@@ -16,6 +16,18 @@ public sealed class OpenStage
     /// <summary>Goods that it costs.</summary>
     public List<DropItem> price = [];
 
+    /// <summary>
+    /// What was settled for stages that were opened and not paid for, by area, stage and difficulty: opening them again changes
+    /// nothing.
+    /// </summary>
+    public Dictionary<string, Roll> rolls = [];
+
+    public sealed class Roll
+    {
+        public List<DropItem> reward = [];
+        public List<DropItem> chest = [];
+    }
+
     /// <summary>Who has lent a unit.</summary>
     public string allyUID = "";
 

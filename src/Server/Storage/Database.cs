@@ -13,6 +13,8 @@ public sealed class Database : IDisposable
             id TEXT PRIMARY KEY, publicId TEXT NOT NULL UNIQUE, salt BLOB NOT NULL, secret BLOB NOT NULL, made INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS transferIds (digest BLOB PRIMARY KEY, account TEXT NOT NULL, made INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS transferIdsOfAccount ON transferIds (account);
+        CREATE TABLE IF NOT EXISTS sentIds (digest BLOB PRIMARY KEY, made INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS usedIds (digest BLOB PRIMARY KEY, account TEXT NOT NULL, made INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS replies (
             owner TEXT NOT NULL, token INTEGER NOT NULL, command TEXT NOT NULL, error TEXT, output TEXT NOT NULL, made INTEGER NOT NULL,
             PRIMARY KEY (owner, token));

@@ -13,6 +13,7 @@ public sealed class AddJewelry(Requests.AddJewelry asked) : WeaponCommand
         WeaponDesignData design = Design(call, weapon);
         JewelryDataObject? jewel = call.Tables.Rows<JewelryDataObject>("Jewelry.txt").Find(row => row.itemID == asked.jewelryID);
         Refusal.Unless(jewel != null && asked.slotIdx >= 0 && asked.slotIdx < design.jewelryColors?.Length, "error_JewelDoesNotFit");
+        Refusal.Unless(jewel.weaponType < 0 || jewel.weaponType == (int)design.type, "error_JewelDoesNotFit");
         WeaponCraft craft = call.Tables.Get<WeaponCraft>("WeaponCraft.txt");
         Refusal.Unless(craft.JewelryCanEmbedToSlot(jewel.color, design.jewelryColors[asked.slotIdx]), "error_JewelDoesNotFit");
         List<int> sockets = weapon.jewelry ??= [];

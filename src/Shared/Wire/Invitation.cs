@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Vellmarch.Shared.Wire;
 
@@ -10,11 +11,15 @@ public sealed record Invitation
 {
     public const string FileName = "invitation.json";
 
+    /// <summary>A name or number; with "https://" before it when something that speaks HTTPS stands in front of the server.</summary>
     public string Address { get; init; } = "";
 
     public int Port { get; init; }
 
     public WireKeys Keys { get; init; } = new();
+
+    [JsonIgnore]
+    public Uri Url => new($"{(Address.Contains("://", StringComparison.Ordinal) ? "" : "http://")}{Address.TrimEnd('/')}:{Port}/");
 
     /// <exception cref="IOException">The file cannot be read, or is no invitation.</exception>
     public static Invitation Load(string path) =>

@@ -56,6 +56,9 @@ public class AccountTests : ServerTest
 
         Assert.Equal(1, (await Move(next, "WRONG")).code);
         Assert.Equal(new Vellmarch.Shared.Requests.SetTransferAccount.Moved(former.UID, 0), (await Move(next, $" {id.ToLowerInvariant()} ")));
+        // The answer may have been lost, and the session with it.
+        await next.OpenSession();
+        Assert.Equal(0, (await Move(next, id)).code);
         next.UID = former.UID;
         await next.Login();
 
@@ -63,9 +66,13 @@ public class AccountTests : ServerTest
         Assert.Equal("-2", (await former.Call("Login", new { former.UID, password = former.Secret })).Error);
 
         Assert.Equal(1, (await Move(late, id)).code);
+        // What travels with every command proves who sends it, and moves nothing.
+        Assert.Null((await next.Call("GetPushData")).Error);
+        Assert.Equal(1, (await Move(late, next.TransferID)).code);
+        string old = (await next.Call("GetTransferID", new { deviceID = next.Secret })).Text;
         Time.Moment += TimeSpan.FromHours(25);
         await late.OpenSession();
-        Assert.Equal(1, (await Move(late, next.TransferID)).code);
+        Assert.Equal(1, (await Move(late, old)).code);
         for (int i = 0; i < 4; i++)
             await Move(late, "GUESS" + i);
         Assert.Equal("error_TooManyTries", (await Send(late, "GUESS")).Error);

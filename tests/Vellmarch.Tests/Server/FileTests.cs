@@ -40,18 +40,18 @@ public class FileTests : ServerTest
     public async Task Packages_come_as_one_file_and_are_listed()
     {
         using TestClient player = Client();
-        JsonElement[] list = Json.Read<JsonElement[]>(Encoding.UTF8.GetString(await player.Get("files/update/android/filelist?R=5")))!;
+        JsonElement[] list = Json.Read<JsonElement[]>(Encoding.UTF8.GetString(await player.Get("files/update/linux/filelist?R=5")))!;
         Assert.Equal(["ui", "unit/12"], list.Select(entry => entry.GetProperty("filename").GetString()));
         Assert.Equal(6, list[0].GetProperty("size").GetInt64());
-        Assert.Equal("a hero", Unzip(await player.Get("files/update/android/unit/12?R=5"))["hero.glb"]);
+        Assert.Equal("a hero", Unzip(await player.Get("files/update/linux/unit/12?R=5"))["hero.glb"]);
 
-        string all = Unzip(await player.Get("files/update/android/android"))["AssetPackageManifest.json"];
+        string all = Unzip(await player.Get("files/update/linux/linux"))["AssetPackageManifest.json"];
         Assert.Equal(["h-ui", "h-unit/12"], Json.Read<JsonElement[]>(all)!.Select(entry => entry.GetProperty("Hash").GetString()));
         Assert.Equal("a flag", Encoding.UTF8.GetString(await player.Get("files/pictures/UI/Banner/flag.png")));
     }
 
     [Theory]
-    [InlineData("files/update/android/none")]
+    [InlineData("files/update/linux/none")]
     [InlineData("files/pictures/../accounts.db")]
     [InlineData("files/pictures/%2e%2e/data/accounts.db")]
     [InlineData("config/other")]

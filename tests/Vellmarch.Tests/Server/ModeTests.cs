@@ -99,8 +99,12 @@ public class ModeTests : RealWorld
         await Finish(player, 6101, rival.questID, won: true);
         await Fight(rival.UID);
         await Finish(player, 6101, rival.questID, won: false);
+        Assert.Equal((12, 4), ((await Look()).myArenaData!.myScore, (await Look()).myArenaData!.dailyPKPoint));
+        await Fight(rival.UID);
+        await player.Call("ConfirmCreateStage");
+        await Finish(player, 6101, rival.questID, won: false);
         arena = await Look();
-        Assert.Equal((16, 1, 4), (arena.myArenaData!.myScore, arena.myArenaData.myWinCount, arena.myArenaData.dailyPKPoint));
+        Assert.Equal((16, 1, 3), (arena.myArenaData!.myScore, arena.myArenaData.myWinCount, arena.myArenaData.dailyPKPoint));
         Assert.Equal(1, Server.Parts.Database.Do(work => work.Get<PvPStanding>(rival.UID).defendWins));
     }
 
@@ -159,6 +163,12 @@ public class ModeTests : RealWorld
         Assert.Equal("error_BadRequest", (await player.Call("CreateStage", way)).Text);
         Assert.Equal(6001, (await player.Call("EnterGuildDungeon", new { id = 1, team = "kt0" }))["questID"].GetInt32());
         Assert.Equal(6001, (await player.Call("CreateStage", way)).Read<StageCache>().region);
+        await player.Call("ConfirmCreateStage");
+        long ends = (await player.Call("UpdatePlayerEndTime"))["endTime"].GetInt64();
+        Time.Moment += TimeSpan.FromMinutes(5);
+        Assert.Equal(ends, (await player.Call("UpdatePlayerEndTime"))["endTime"].GetInt64());
+        Assert.Equal("{}", (await Finish(player, 6001, 1, won: true)).Text);
+        Assert.Equal("error_BadRequest", (await player.Call("CreateStage", way)).Text);
         object report = new { id = 1, hpList = new[] { new { UnitID = 3005, HP = 300_000, Team = 2 } } };
         Assert.Null((await player.Call("BattleEnd", report)).Error);
         Assert.Null((await player.Call("BattleEnd", report)).Error);
