@@ -53,6 +53,8 @@ public static class AppShots
         Shots.Add("story", () => TellStory("s1_1a", lines: 1));
         Shots.Add("lesson", () => TellStory("Tut/Gift", lines: 1));
         Shots.Add("story-answers", () => TellStory("s1_1a", lines: 2));
+        Shots.Add("story-talk", () => TellStory("s1_1b", lines: 5));
+        Shots.Add("story-log", () => TellStory("s1_1b", lines: 8, "story log"));
     }
 
     /// <summary>Walks until the player stands in the lobby and everything there has settled.</summary>
@@ -132,16 +134,17 @@ public static class AppShots
         Scenes.Active.Add(new SystemPanel { MessageBox = box, LoadingPanel = Scenes.Active.Add(new LoadingFreeze()) }).Show();
     }
 
-    private static IEnumerator TellStory(string name, int lines)
+    private static IEnumerator TellStory(string name, int lines, params string[] buttons)
     {
         yield return EnterLobby();
         CoroutineHub.GetInstance().StartRoutine(Stories.EventMode.Play(name));
         for (int i = 0; i < lines; i++)
         {
-            yield return Wait.Seconds(3);
+            yield return Wait.Seconds(1);
             yield return Press("read on");
         }
-        yield return Wait.Seconds(3);
+        yield return Wait.Seconds(2);
+        yield return Walk(buttons, fromTitle: false);
     }
 
     private static IEnumerator Visit(string scene, float seconds)

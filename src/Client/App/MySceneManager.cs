@@ -8,6 +8,9 @@ public static class MySceneManager
     private static readonly string[] Names =
         ["Logo", "Title", "Op", "UISystemGen", "UISystem", "Stage", "", "", "", "BattleResult", "Gacha", "UserAvatarEdit"];
 
+    /// <summary>Where a story may lead. Scripts can come from a server, and not every scene is made for players.</summary>
+    private static readonly Type[] OpenToStories = [Type.LOGO, Type.TITLE, Type.OP, Type.LOBBY];
+
     public enum Type
     {
         LOGO = 1,
@@ -26,6 +29,9 @@ public static class MySceneManager
 
     /// <summary>Loads a scene with the next frame; whoever asks still finishes its step.</summary>
     public static SceneLoad SwitchScene(Type type, bool onTop = false) => Engine.Scenes.Load(NameOf(type), onTop);
+
+    public static bool IsOpenToStories(int buildIndex) =>
+        OpenToStories.Any(type => NameOf(type) == Engine.Scenes.NameOf(buildIndex));
 
     public static SceneLoad SwitchScene(int buildIndex) => Engine.Scenes.Load(buildIndex);
 }

@@ -48,6 +48,8 @@ public sealed class UILogPanel : Panel
         });
     }
 
+    public void Clear() => Grid.Object.DestroyChildren();
+
     /// <summary>Shows the newest lines.</summary>
     public void Open()
     {
@@ -56,7 +58,7 @@ public sealed class UILogPanel : Panel
         Tween.After(this, "newest", 0.05f, () => list.Bar.Value = 1);
     }
 
-    private void Close()
+    public void Close()
     {
         ButtonSFX.Close();
         this.Hide();

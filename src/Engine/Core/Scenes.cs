@@ -36,8 +36,10 @@ public static class Scenes
     /// <summary>Loads a scene with the next frame, alone or on top of the others. Unknown names only give a line in the log.</summary>
     public static SceneLoad Load(string name, bool onTop = false) => Ask(name, onTop, overFrames: false);
 
-    public static SceneLoad Load(int number, bool onTop = false) =>
-        Load(number >= 0 && number < Known.Count ? Known[number].Name : $"number {number}", onTop);
+    public static SceneLoad Load(int number, bool onTop = false) => Load(NameOf(number), onTop);
+
+    /// <summary>The name of a scene by its number.</summary>
+    public static string NameOf(int number) => number >= 0 && number < Known.Count ? Known[number].Name : $"number {number}";
 
     /// <summary>Loads a scene over several frames, one step each.</summary>
     public static SceneLoad LoadSlowly(string name, bool onTop = false) => Ask(name, onTop, overFrames: true);

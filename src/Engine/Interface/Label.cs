@@ -38,6 +38,9 @@ public class Label : Widget
 
     public string Text { get; set => Resize(ref field, value ?? ""); } = "";
 
+    /// <summary>How many characters of the text can be seen already; the others keep their room. Null for all of them.</summary>
+    public int? Written { get; set => Change(ref field, value); }
+
     // ---- Look
 
     /// <summary>Face, size and colours; the other values change single parts of it.</summary>
@@ -129,7 +132,7 @@ public class Label : Widget
 
     protected internal override void Paint(Ui ui)
     {
-        TextLayout lines = Layout;
+        TextLayout lines = Written is { } written ? Layout.UpTo(written) : Layout;
         Tint fill = HasGradient
             ? new Tint(TopColor ?? color ?? Style.Fill.Top, BottomColor ?? color ?? Style.Fill.Bottom)
             : Color;

@@ -19,6 +19,7 @@ public sealed class Transfer : IOperation
     private volatile float progress;
     private string? error;
     private byte[] bytes = [];
+    private long mostBytes;
 
     private Transfer(string address) => Address = address;
 
@@ -37,7 +38,9 @@ public sealed class Transfer : IOperation
     public string Text => Encoding.UTF8.GetString(Bytes);
 
     /// <param name="limit">Seconds of real time after which it ends as failed.</param>
-    public static Transfer Get(string address, float limit = 300) => Begin(HttpMethod.Get, address, null, null, limit);
+    /// <param name="mostBytes">A longer reply is not read.</param>
+    public static Transfer Get(string address, float limit = 300, long mostBytes = long.MaxValue) =>
+        Begin(HttpMethod.Get, address, null, null, limit, mostBytes);
 
     public static Transfer Post(string address, byte[] body, IReadOnlyDictionary<string, string> headers, float limit = 120) =>
         Begin(HttpMethod.Post, address, body, headers, limit);
@@ -48,9 +51,10 @@ public sealed class Transfer : IOperation
     /// <summary>Sends all requests through another handler, so that a test can break the wire; null is the network again.</summary>
     public static void Route(HttpMessageHandler? handler) => client = MakeClient(handler);
 
-    private static Transfer Begin(HttpMethod method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, float limit)
+    private static Transfer Begin(HttpMethod method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, float limit,
+        long mostBytes = long.MaxValue)
     {
-        Transfer transfer = new(address);
+        Transfer transfer = new(address) { mostBytes = mostBytes };
         HttpRequestMessage request = new(method, Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) ? uri : null);
         if (body != null)
             request.Content = new MeasuredContent(body, share => transfer.progress = Math.Max(transfer.progress, share * SentShare));
@@ -108,6 +112,8 @@ public sealed class Transfer : IOperation
         for (int read; (read = await stream.ReadAsync(buffer, drop.Token)) > 0;)
         {
             memory.Write(buffer, 0, read);
+            if (memory.Length > mostBytes)
+                throw new HttpRequestException("The reply is too long.");
             if (whole > 0)
                 progress = SentShare + (1 - SentShare) * Math.Min(1, memory.Length / (float)whole);
         }

@@ -8,6 +8,12 @@ public sealed class EventNode : StoryLink
     /// <summary>The command that offers <see cref="option"/>.</summary>
     public const string Switch = "switch";
 
+    /// <summary>The face of the voice that only tells. It has no picture.</summary>
+    public const int Narrator = 4900;
+
+    /// <summary>Faces of one person differ by multiples of this, one for each mood.</summary>
+    public const int Moods = 10000;
+
     /// <summary>Who speaks; nobody, when it is empty.</summary>
     public string? name { get; set; }
 
@@ -32,6 +38,10 @@ public sealed class EventNode : StoryLink
     public string? tag { get; set; }
 
     public List<EventNodeOption>? option { get; set; }
+
+    /// <summary>The story stays here until the player has read a line or given an answer; other commands pass at once.</summary>
+    [JsonIgnore]
+    public bool Waits => command is null or "" or Switch;
 }
 
 /// <summary>An answer that the player can give.</summary>

@@ -27,6 +27,13 @@ public sealed record TextLayout(PlacedGlyph[] Glyphs, TextLine[] Lines, float Li
 
     public ReadOnlySpan<PlacedGlyph> On(TextLine line) => Glyphs.AsSpan(line.Start, line.Count);
 
+    /// <summary>The same without what stands at or behind a place in the text; what is left stays where it was.</summary>
+    public TextLayout UpTo(int index)
+    {
+        PlacedGlyph[] glyphs = Glyphs;
+        return this with { Lines = Array.ConvertAll(Lines, line => line with { Count = glyphs.Skip(line.Start).Take(line.Count).TakeWhile(glyph => glyph.Index < index).Count() }) };
+    }
+
     /// <summary>Where a caret stands that is placed before a character of the text: the line, and the way along it.</summary>
     public (int Line, float X) CaretAt(int index)
     {

@@ -1,7 +1,6 @@
 using System.Collections;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
-using Vellmarch.Engine.Net;
 using Vellmarch.Session.Data;
 
 namespace Vellmarch.Session.Storage.Pictures;
@@ -9,18 +8,18 @@ namespace Vellmarch.Session.Storage.Pictures;
 /// <summary>Shows pictures that lie on a server, such as banners. They are kept in memory and in the player's folder.</summary>
 public static class DownloadImgManager
 {
-    private static readonly Dictionary<string, Texture> banner = [];
+    private static readonly WebPictures banner = new("banner");
 
     /// <summary>The address that each picture widget waits for; the last one asked for wins.</summary>
     private static readonly Dictionary<Picture, string> DownloadImgTable = [];
 
     static DownloadImgManager() => Loop.AddReset(() =>
     {
-        banner.Clear();
+        banner.Forget();
         DownloadImgTable.Clear();
     });
 
-    public static string bannerDirectory => Path.Combine(Folders.Data, "banner");
+    public static string bannerDirectory => banner.Directory;
 
     public static bool IsDownloading(Picture? container) => container && DownloadImgTable.ContainsKey(container);
 
@@ -47,34 +46,17 @@ public static class DownloadImgManager
     }
 
     /// <summary>Deletes the kept files.</summary>
-    public static void Clear()
-    {
-        banner.Clear();
-        PictureFiles.DeleteAll(bannerDirectory);
-    }
+    public static void Clear() => banner.Clear();
 
     private static IEnumerator Load(string url, Picture container, Widget? loadingSprite, bool needCache)
     {
         DownloadImgTable[container] = url;
         container.Show();
         loadingSprite.Show();
-        if (!banner.TryGetValue(url, out Texture? picture))
-        {
-            string file = PictureFiles.PathOf(bannerDirectory, url);
-            picture = PictureFiles.Read(file);
-            if (!picture)
-            {
-                Transfer transfer = Transfer.Get(url);
-                yield return transfer;
-                picture = transfer.Error is null ? Texture.Decode(url, transfer.Bytes) : null;
-                if (picture)
-                    PictureFiles.Write(file, transfer.Bytes);
-                else
-                    Log.Warning($"download failed: {url}");
-            }
-            if (picture && needCache)
-                banner.TryAdd(url, picture);
-        }
+        Texture? picture = null;
+        yield return banner.Fetch(url, come => picture = come, needCache);
+        if (!picture)
+            Log.Warning($"download failed: {url}");
         yield return null;
         loadingSprite.Hide();
         if (DownloadImgTable.GetValueOrDefault(container) != url)

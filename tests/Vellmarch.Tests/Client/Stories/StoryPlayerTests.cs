@@ -1,6 +1,9 @@
 using Vellmarch.Client.Stories;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Testing;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Client.Stories;
 
@@ -43,5 +46,62 @@ public sealed class StoryPlayerTests : ClientTest
         Frames(10);
         Assert.False(player);
         Assert.Contains(Complaints, static line => line.Contains("circle"));
+    }
+
+    /// <summary>Text, answers, log and question, by keys alone.</summary>
+    [Fact]
+    public void A_story_is_read_by_keys_and_escape_never_takes_it_away_at_once()
+    {
+        EventMode player = Tell(
+            new EventNode { name = "Latch", message = "Still here? I only ask because the hill is not." },
+            new EventNode { command = EventNode.Switch, option = [new() { message = "So far.", to = "a" }, new() { message = "Which hill?", to = "b" }] },
+            new EventNode { tag = "a", message = "Ah. You're from round here." },
+            new EventNode { tag = "b", message = "That one." });
+        Driver reader = new() { Frame = 0.1f };
+
+        reader.Tap(Key.Space);
+        reader.Tap(Key.Space);
+        reader.Find("answer 2");
+        reader.Tap(Key.Space);
+        reader.Press("story log");
+        reader.Tap(Keys.Back);
+        Assert.False(reader.Sees("close log"));
+        reader.Tap(Keys.Back);
+        reader.Find("yes");
+        reader.Tap(Keys.Back);
+        reader.WaitUntilGone("yes");
+        reader.Tap(Key.Digit1 + 1);
+        Assert.Equal("That one.", reader.TextOf("line"));
+        reader.Tap(Keys.Back);
+        reader.Press("yes");
+        reader.Wait(1);
+        Assert.False(player);
+    }
+
+    /// <summary>A screen that shows more pictures a second shows the same words.</summary>
+    [Theory]
+    [InlineData(1 / 30f)]
+    [InlineData(1 / 240f)]
+    public void Words_are_typed_at_the_same_pace_on_every_screen(float frame)
+    {
+        TypedLabel label = Scenes.Active.Add(new TypedLabel());
+        label.Type("[FFB437]Taper[-], dear, and leave it on. Then say good evening, and mind the step.");
+        Frames((int)(0.25f / frame), frame);
+        Assert.InRange(label.Written!.Value, 22, 24);
+        label.Finish();
+        Assert.True(label.IsWritten);
+    }
+
+    [Fact]
+    public void People_keep_their_side_whatever_their_mood()
+    {
+        StorySpeakers speakers = Scenes.Active.Add(new StorySpeakers());
+        List<bool> right = [];
+        foreach (int face in (int[])[2036, 2000, 22036, 12000, 2008, 2000])
+        {
+            speakers.Speak(face);
+            right.Add(speakers.SpeaksRight);
+        }
+        Assert.Equal([true, false, true, false, true, false], right);
     }
 }

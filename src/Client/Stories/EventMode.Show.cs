@@ -1,0 +1,175 @@
+using System.Numerics;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Models;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Stories;
+
+/// <summary>What can be seen and heard of a story.</summary>
+public sealed partial class EventMode
+{
+    private const float ShakingTime = 0.75f, SlidingTime = 1, Slide = 90, PictureTime = 1.05f, DownloadTime = 0.25f;
+    private const string Nowhere = "0";
+
+    private int CurrentFace = -1;
+    private float shakeTime;
+
+    /// <summary>The address of the picture that is to be shown, since it may come late.</summary>
+    private string? wanted;
+
+    /// <summary>Other threads read the pictures while the story fades in, so that nobody waits for a face.</summary>
+    private static void ReadAhead(IReadOnlyList<EventNode> nodes)
+    {
+        IEnumerable<string?> faces = nodes.Select(static node => node.faceID).Distinct().Select(UnitPhoto.FileOf);
+        IEnumerable<string?> places = nodes.Select(static node => node.background).Distinct().Select(static name => string.IsNullOrEmpty(name) ? null : "UI/BG/" + name);
+        foreach (string picture in faces.Concat(places).OfType<string>())
+            AssetStore.LoadLater<Texture>(picture);
+    }
+
+    private void Speak(EventNode node)
+    {
+        // A question leaves the words to which it belongs.
+        if (node.command != EventNode.Switch)
+            Say(node);
+        if (node.option is { Count: > 0 } choices)
+            ShowOptions(choices);
+    }
+
+    private void Say(EventNode node)
+    {
+        string speaker = StoryTexts.Fill(node.name), message = StoryTexts.Fill(node.message);
+        nameFrame.SetShown(speaker != "");
+        NameLabel.Text = speaker;
+        Text.Type(message);
+        LogPanel.Add(speaker, message);
+        if (node.music is { Length: > 0 } music)
+            MusicManager.play(music, 1, 1);
+        if (node.sound is { Length: > 0 } sound)
+            SystemSFX.Play("SFX/" + sound);
+        if (node.background is { Length: > 0 } place)
+            ShowPlace(place);
+        if (node.faceID >= 0 && node.faceID != CurrentFace)
+            ShowSpeaker(node.faceID);
+    }
+
+    private void ShowSpeaker(int faceID)
+    {
+        CurrentFace = faceID;
+        if (faceID == EventNode.Narrator)
+            speakers.Listen();
+        else
+            speakers.Speak(faceID);
+        nameFrame.Position = nameFrame.Position with { X = speakers.SpeaksRight ? NamePlace : -NamePlace };
+    }
+
+    /// <summary>The new place slides in over the old one.</summary>
+    private void ShowPlace(string name)
+    {
+        BlackBG.SetShown(name == Nowhere);
+        former.Texture = background.Texture;
+        former.SetShown(former.Texture != null && name != Nowhere);
+        background.Texture = name == Nowhere ? null : FileManager.LoadBG(name);
+        background.Appear(SlidingTime / 2);
+        Tween.Value(scenery, "slide", 1, 0, SlidingTime, SlideScenery).With(Ease.OutCubic).AtOwnPace();
+        tools.Position = Vector2.Zero;
+    }
+
+    /// <summary>It comes from below, and a little larger, so that no edge is seen.</summary>
+    private void SlideScenery(float wayLeft)
+    {
+        scenery.Position = new Vector2(0, -Slide * wayLeft);
+        scenery.Scale = 1 + 2 * Slide / Screen.LayoutHeight * wayLeft;
+    }
+
+    /// <returns>Whether the story ends there.</returns>
+    private bool Obey(EventNode node)
+    {
+        Text.Type("");
+        switch (node.command)
+        {
+            case "changeScene" when int.TryParse(node.message, out int scene) && MySceneManager.IsOpenToStories(scene):
+                Clear();
+                MySceneManager.SwitchScene(scene);
+                return true;
+            case "changeScene":
+                Log.Error("Invalid change scene command!!");
+                break;
+            case "clearBG":
+                background.Hide();
+                former.Hide();
+                BlackBG.Hide();
+                break;
+            case "image on":
+                TexFrame.Texture = FileManager.LoadBuiltInAsset<Texture>(node.param);
+                TexFrame.Appear(PictureTime).With(Ease.OutExpo);
+                break;
+            case "image off":
+                TexFrame.Vanish(PictureTime).With(Ease.OutExpo);
+                break;
+            case "impact":
+                shakeTime = ShakingTime;
+                SystemSFX.Play("SFX/fx_fistHit");
+                break;
+            case "cg":
+                ShowPicture(node);
+                break;
+            case "clear":
+                Clear();
+                break;
+            case "mute":
+                MusicManager.stop(1);
+                break;
+        }
+        return false;
+    }
+
+    /// <summary>Shows a picture from the game's server, and has the next one ready before it is wanted.</summary>
+    private void ShowPicture(EventNode node)
+    {
+        if (node.cg is { Length: > 0 } address)
+        {
+            CGFrame.Hide();
+            CGFrame.Texture = null;
+            wanted = address == "clear" ? null : address;
+            if (wanted != null)
+                StartRoutine(StoryPictures.Fetch(address, picture => Show(address, picture)));
+        }
+        if (node.preloadCG is { Length: > 0 } next)
+            StartRoutine(StoryPictures.Fetch(next, static _ => { }));
+    }
+
+    private void Show(string address, Texture? picture)
+    {
+        if (picture is null || wanted != address)
+            return;
+        CGFrame.Texture = picture;
+        CGFrame.Appear(DownloadTime);
+    }
+
+    /// <summary>Everything but the place goes.</summary>
+    private void Clear()
+    {
+        (CurrentFace, wanted) = (-1, null);
+        Text.Type("");
+        speakers.Clear();
+        foreach (Widget part in (Widget[])[TexFrame, CGFrame, nameFrame])
+            part.Hide();
+    }
+
+    /// <summary>Near things move further than the place behind them.</summary>
+    private void Shake()
+    {
+        if (shakeTime <= 0)
+            return;
+        shakeTime -= Clock.RealDelta;
+        Vector2 way = new Vector2(Random.Shared.Next(-50, 50), Random.Shared.Next(-50, 50)) * Math.Max(0, shakeTime);
+        speakers.Shake(way * 2);
+        scenery.Position = way * 0.5f;
+        CGFrame.Position = way * 0.95f;
+    }
+}

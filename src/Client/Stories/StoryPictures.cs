@@ -1,0 +1,34 @@
+using System.Collections;
+using Vellmarch.Engine;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage.Pictures;
+
+namespace Vellmarch.Client.Stories;
+
+/// <summary>Pictures that a story names by their address. Stories come from outside, so only the game's own server is asked for them.</summary>
+public static class StoryPictures
+{
+    private const int MostInMemory = 12;
+
+    private static readonly WebPictures Known = new("cg", MostInMemory);
+
+    static StoryPictures() => Loop.AddReset(Known.Forget);
+
+    /// <summary>Hands over the picture, or null when there is none to be had.</summary>
+    public static IEnumerator Fetch(string address, Action<Texture?> come)
+    {
+        Texture? picture = null;
+        if (IsOwn(address))
+            yield return Known.Fetch(address, found => picture = found);
+        if (!picture)
+            Log.Warning($"Download CG failed! url:{address}");
+        come(picture);
+    }
+
+    /// <summary>Deletes the kept files.</summary>
+    public static void Clear() => Known.Clear();
+
+    private static bool IsOwn(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri.Scheme is "http" or "https"
+        && Uri.TryCreate(SystemConfig.FolderAddress, UriKind.Absolute, out Uri? own) && uri.Authority == own.Authority;
+}

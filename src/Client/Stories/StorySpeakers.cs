@@ -1,0 +1,78 @@
+using System.Numerics;
+using Vellmarch.Client.Models;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Stories;
+
+/// <summary>The two who stand beside the words of a story. The first one stands at the right; whoever speaks again keeps their side.</summary>
+public sealed class StorySpeakers : Widget
+{
+    private const float FaceWidth = 440, FaceHeight = 550, FromMiddle = 330, ComingTime = 0.45f, TurningTime = 0.15f;
+    private const int FirstUnit = 2000, Nobody = -1;
+
+    private static readonly Color Listening = new(0.5f, 0.5f, 0.5f);
+
+    private readonly Side FaceLeft = new() { Name = "left", X = -FromMiddle, IsMirrored = true }, FaceRight = new() { Name = "right", X = FromMiddle };
+    private Side? current;
+
+    public StorySpeakers() => Children.Add([FaceLeft, FaceRight]);
+
+    /// <summary>Whoever speaks stands at the right.</summary>
+    public bool SpeaksRight => current == FaceRight;
+
+    /// <param name="faceID">Below 2000 the player, else a unit; its higher digits tell the mood.</param>
+    public void Speak(int faceID)
+    {
+        int person = faceID < FirstUnit ? 0 : faceID % EventNode.Moods;
+        Side side = FaceRight.Person == person ? FaceRight : FaceLeft.Person == person ? FaceLeft : SpeaksRight ? FaceLeft : FaceRight;
+        bool isNew = side.Person != person;
+        Listen();
+        current = side;
+        side.Person = person;
+        side.Face.Texture = UnitPhoto.Of(faceID < FirstUnit ? 0 : faceID);
+        side.Object.Order = 1;
+        side.Face.Turn(Color.White, isNew ? 0 : TurningTime);
+        if (isNew)
+            side.Appear(ComingTime);
+    }
+
+    /// <summary>Nobody of them speaks.</summary>
+    public void Listen()
+    {
+        foreach (Side side in (Side[])[FaceLeft, FaceRight])
+            side.Face.Turn(Listening, TurningTime);
+    }
+
+    /// <summary>Both leave.</summary>
+    public void Clear()
+    {
+        foreach (Side side in (Side[])[FaceLeft, FaceRight])
+        {
+            side.Person = Nobody;
+            side.Face.Texture = null;
+        }
+        current = null;
+    }
+
+    /// <summary>Moves whoever speaks out of their place.</summary>
+    public void Shake(Vector2 way) => current?.Face.Position = way;
+
+    private sealed class Side : Widget
+    {
+        public Side()
+        {
+            (Width, Height) = (FaceWidth, FaceHeight);
+            Children.Add(Face);
+        }
+
+        public Picture Face { get; } = new() { Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside };
+
+        public int Person { get; set; } = Nobody;
+
+        public float X { set => Position = new Vector2(value, 0); }
+
+        public bool IsMirrored { set => Object.LocalScale = new Vector3(value ? -1 : 1, 1, 1); }
+    }
+}
