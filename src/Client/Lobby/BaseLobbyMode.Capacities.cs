@@ -22,16 +22,12 @@ public sealed partial class BaseLobbyMode
     private IEnumerator Buy(Request<string> request, string caption)
     {
         Reply<string> reply = new();
-        yield return Server.Ask(request, reply);
+        yield return Server.Do(request, reply);
         if (reply.IsGood)
         {
             yield return UpdateUserData(force: false, teamUseClient: true, updateGuildBuild: true, getNotice: true);
             SystemSFX.Play("SFX/System/bell");
             OpenMsg(Caption.Get(caption + "_title"), Caption.Get(caption + "_content"), null);
-        }
-        else if (reply.Ending == Ending.Refused)
-        {
-            OpenMsg(Caption.Get("Error"), reply.Refusal!.Caption, null);
         }
     }
 }

@@ -69,6 +69,7 @@ public sealed partial class BaseLobbyMode : Component
         TeamCommits.Changed += kind => hasNewTeam |= kind == TeamKind.Quests;
         TeamCommits.Refused += static (_, problem) => OpenMsg(Caption.Get("Error"), problem, null);
         TeamCommits.Delayed += static () => Notice.Show(Caption.Get("Team_kept"));
+        Server.Refusing = static refusal => OpenMsg(Caption.Get("Error"), refusal.Caption, null);
         Server.LineLost = static () => OpenMsg(Caption.Get("Error"), Caption.Get("Net_Error"), static _ => GoBackTitle());
         GlobalInputHandler.Ask = static (title, text, yes) => OpenMsg(title, text, _ => yes(), null);
     }

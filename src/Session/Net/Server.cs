@@ -25,6 +25,29 @@ public static class Server
     /// <summary>Leads to the title, as the server cannot be reached any more.</summary>
     public static Action? LineLost { get; set; }
 
+    /// <summary>Tells the player why the server has refused something.</summary>
+    public static Action<Refusal>? Refusing { get; set; }
+
+    /// <summary>
+    /// Asks for something that the player has ordered, and tells them when the server refuses it; after that the caller only looks
+    /// whether <see cref="Reply{T}.IsGood"/>.
+    /// </summary>
+    public static IEnumerator Do<T>(Request<T> request, Reply<T> reply) where T : class
+    {
+        IEnumerator steps = Ask(request, reply);
+        try
+        {
+            while (steps.MoveNext())
+                yield return steps.Current;
+        }
+        finally
+        {
+            (steps as IDisposable)?.Dispose();
+        }
+        if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+            Refusing?.Invoke(refusal);
+    }
+
     /// <summary>
     /// Asks while the player waits. The page is covered when it takes longer. A second press for the same thing is ignored until
     /// the first one is answered.

@@ -48,8 +48,7 @@ public static class ItemUse
 
         Belongings before = Belongings.Now();
         Reply<string> reply = new();
-        yield return Server.Ask(request, reply);
-        Complain(reply);
+        yield return Server.Do(request, reply);
         if (reply.IsGood || reply.Refusal?.Word == ActionPointsFull)
             yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
         ended?.Invoke(reply.IsGood);
@@ -61,23 +60,15 @@ public static class ItemUse
     private static IEnumerator Offer(int box, Action<int> taken)
     {
         Reply<string> reply = new();
-        yield return Server.Ask(UseItem.Of([(box, 1)]) with { type = "ask" }, reply);
+        yield return Server.Do(UseItem.Of([(box, 1)]) with { type = "ask" }, reply);
         if (!reply.IsGood || !Json.TryRead(reply.Result, out ItemDataObject.ExtraGiftBox? answer) || answer.myGriftBox is not { Length: > 0 } content
             || UIFrameManager.GetOrAddPage<SelectableRewardPage>() is not { } page)
         {
-            Complain(reply);
             taken(-1);
             yield break;
         }
         UIFrameManager.GoURL(page.URL);
         page.Setup(box, [.. content.Select(static goods => new Thing(goods.type ?? "", goods.id, goods.amount))], isPreview: false, taken);
-    }
-
-    /// <summary>A lost line has been told already.</summary>
-    private static void Complain(Reply<string> reply)
-    {
-        if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), refusal.Caption, null);
     }
 
     /// <summary>A key brings nothing, but somebody grows beyond themselves.</summary>
