@@ -35,14 +35,14 @@ public class PageBenchmarks
         };
         UIFrameManager router = Scenes.Active.Add(new UIFrameManager());
         QuestPage.AddTo(router);
-        router.Add(new UnitPage());
+        TeamUnitListPage.AddTo(router);
     }
 
     [Benchmark(Description = "the quests open")]
     public void OpenQuests() => Open("/questpage/");
 
     [Benchmark(Description = "the company of eighty opens")]
-    public void OpenUnits() => Open("/unitpage/");
+    public void OpenUnits() => Open("/teampage/");
 
     private static void Open(string url)
     {

@@ -33,7 +33,7 @@ public static class LobbyRoot
         HomePages.AddTo(router);
         QuestPage.AddTo(router);
         router.Add(new SwitchContentPage());
-        router.Add(new UnitPage());
+        TeamUnitListPage.AddTo(router);
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
     }

@@ -13,7 +13,7 @@ public static class SectionShots
 {
     public static void Register()
     {
-        Shots.Add("units-many", () => Show("/unitpage/"));
+        Shots.Add("units-many", () => Show("/teampage/"));
         Shots.Add("quests-later", () => Show("/questpage/2/3+1"));
         Shots.Add("quests-side", () => Show("/questpage/2032"));
         Shots.Add("quests-events", () => Show("/questpage/5001"));
@@ -24,7 +24,7 @@ public static class SectionShots
         UIFrameManager router = ListShots.MakeWorld();
         router.Add(new BottomIconPage());
         QuestPage.AddTo(router);
-        router.Add(new UnitPage());
+        TeamUnitListPage.AddTo(router);
         UIFrameManager.GoURL(url);
         yield break;
     }

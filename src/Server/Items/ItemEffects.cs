@@ -1,5 +1,4 @@
 using Vellmarch.Server.Players;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
@@ -12,7 +11,6 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
 {
     private const string NotUsable = "error_ItemNotUsable";
     private const int MostOfOneNote = 100;
-    private const int HighestRarity = 5, LastElement = 6;
 
     private readonly Player player = call.Player;
 
@@ -92,15 +90,10 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
         skill.lv = levels.GetLevel(kind.rare - 1, skill.exp, kind.maxLevel);
     }
 
-    /// <summary>A key tells by two digits which rarity and element it fits, or names its units.</summary>
     private void OpenLimit(ItemDataObject key, int count)
     {
         UnitObject unit = player.OwnUnit(unitID);
-        UnitDataObject? kind = call.Tables.Unit(unitID);
-        (int rarity, int element) = Math.DivRem(key.basicValue, 10);
-        bool fits = key.effectType.Holds(unitID) || (key.basicValue >= 0 && kind != null && !UnitDataObject.IsMyMainUnit(unitID)
-            && (rarity is 0 or > HighestRarity || kind.rare == rarity) && (element > LastElement || kind.element == element));
-        Refusal.Unless(fits, "error_KeyDoesNotFit");
+        Refusal.Unless(call.Tables.Unit(unitID) is { } kind && key.FitsLimitOf(kind), "error_KeyDoesNotFit");
         Refusal.Unless(unit.limit + count <= Player.MostLimitBreaks, "error_LimitBreakMax");
         unit.limit += count;
         player.NoteInLibrary(unit);

@@ -11,7 +11,7 @@ public sealed partial class Player
     public const int FemaleUnit = 0, MaleUnit = 1000;
 
     public const int HighestLevel = 90;
-    public const int MostLimitBreaks = 6;
+    public const int MostLimitBreaks = UnitObject.MostLimitBreaks;
 
     public IReadOnlyList<UnitObject> Units => Account.units ??= [];
 

@@ -77,6 +77,29 @@ public static class TeamCommits
         Tell(kind, account);
     }
 
+    /// <summary>Takes a unit out of all teams of the kinds in which nobody can be who supports somebody.</summary>
+    public static void TakeOutOfTeams(int unit)
+    {
+        foreach (TeamKind kind in (TeamKind[])[TeamKind.Main, TeamKind.GuildDungeon, TeamKind.Arena, TeamKind.ArenaDefence])
+        {
+            for (int team = 0; ClientData.instance.userData is { } account && team < kind.Read(account).Teams?.Count; team++)
+            {
+                TeamArrangement now = kind[account, team];
+                if (now.PlaceOf(unit) is >= 0 and < TeamArrangement.Behind and int place)
+                    Set(kind, team, now.TakeOut(place).Team);
+            }
+        }
+    }
+
+    /// <summary>Has one unit stand behind another one, as the server has it already; below 0 for nobody.</summary>
+    public static void Pair(TeamKind kind, int front, int behind)
+    {
+        if (ClientData.instance.userData is not { } account || account.GetUnitObjByID(front) is not { } served)
+            return;
+        kind.Links?.Invoke(account).Set(served, account.GetUnitObjByID(behind));
+        Changed?.Invoke(kind);
+    }
+
     /// <summary>Puts what the server does not know yet into an account that has just come from it.</summary>
     public static void Keep(UserDataObject account)
     {

@@ -5,6 +5,9 @@ namespace Vellmarch.Shared.Account;
 /// <summary>A unit that somebody owns: how far its player has brought it. The rest stands in the row of its kind.</summary>
 public sealed class UnitObject
 {
+    /// <summary>How often a unit can go beyond its limit.</summary>
+    public const int MostLimitBreaks = 6;
+
     /// <summary>The kind of unit, which is also how lists name it: nobody owns two of a kind.</summary>
     public int id { get; set; }
 

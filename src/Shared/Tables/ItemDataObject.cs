@@ -44,7 +44,7 @@ public enum ItemEffect
 /// <summary>A row of StaticData/Item.txt.</summary>
 public sealed class ItemDataObject
 {
-    private const int LastDrop = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, PlainInk = 17;
+    private const int LastDrop = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, PlainInk = 17, HighestRarity = 5, LastElement = 6;
 
     public int id { get; set; }
     public string? name { get; set; }
@@ -99,6 +99,14 @@ public sealed class ItemDataObject
 
     /// <summary>Whether using it does anything; all others only lie in the backpack until they are needed.</summary>
     public bool CanBeUsed => Effect != ItemEffect.None;
+
+    /// <summary>Whether a key opens the limit of a unit: it names its units, or tells by two digits which rarity and element it fits.</summary>
+    public bool FitsLimitOf(UnitDataObject kind)
+    {
+        (int rarity, int element) = Math.DivRem(basicValue, 10);
+        return effectType.Holds(kind.id) || basicValue >= 0 && !UnitDataObject.IsMyMainUnit(kind.id)
+            && (rarity is 0 or > HighestRarity || kind.rare == rarity) && (element > LastElement || kind.element == element);
+    }
 
     /// <summary>The experience that a unit gets from some of these.</summary>
     public int GetUnitExp(int count) => basicValue * count;

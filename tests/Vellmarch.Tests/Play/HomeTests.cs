@@ -40,8 +40,8 @@ public class HomeTests : PlayTest
             new LoginExtraReward { campaignID = "second", prefabName = "FirstWeek", message = "Once more", content = first.content, today = 3 },
         ];
         BaseLobbyMode.instance!.AddURLIntoAutoOpenPageList("/nowhere/");
-        BaseLobbyMode.instance.AddURLIntoAutoOpenPageList("/unitpage/");
-        BaseLobbyMode.instance.AddURLIntoAutoOpenPageList("/unitpage/");
+        BaseLobbyMode.instance.AddURLIntoAutoOpenPageList("/teampage/");
+        BaseLobbyMode.instance.AddURLIntoAutoOpenPageList("/teampage/");
         Player.Press("open calendar");
         Player.Find("calendar");
         Player.Press("ok");
@@ -50,10 +50,10 @@ public class HomeTests : PlayTest
         Player.Find("Once more");
         Player.Press("ok");
         Player.Find("title");
-        Player.WaitUntil("the queued page", static () => UIFrameManager.GetPageFromURL("/unitpage/").IsShown());
-        UIFrameManager.CloseURL("/unitpage/");
+        Player.WaitUntil("the queued page", static () => UIFrameManager.GetPageFromURL("/teampage/").IsShown());
+        UIFrameManager.CloseURL("/teampage/");
         Player.Wait(1);
-        Assert.False(UIFrameManager.GetPageFromURL("/unitpage/").IsShown());
+        Assert.False(UIFrameManager.GetPageFromURL("/teampage/").IsShown());
     }
 
     [Fact]

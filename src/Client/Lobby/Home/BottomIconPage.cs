@@ -14,7 +14,7 @@ public sealed class BottomIconPage : UIFramePage
     /// <summary>The name by which the world's switches know a place, its sign, the ground it stands on, and its page.</summary>
     private static readonly (string Name, string Icon, string Ground, string URL)[] Places =
     [
-        ("home", "Home", "meadow", "/homepage/"), ("quest", "MapLegend", "wheat", "/questpage/"), ("units", "AccountGroup", "water", "/unitpage/"),
+        ("home", "Home", "meadow", "/homepage/"), ("quest", "MapLegend", "wheat", "/questpage/"), ("units", "AccountGroup", "water", "/teampage/"),
         ("armory", "ShieldSword", "stone", "/backpackpage/"), ("guild", "Castle", "lavender", "/knightspage/"),
         ("arena", "SwordCross", "clay", "/arenalobby/"), ("summon", "Creation", "lavender", "/gachapage/"), ("market", "Store", "wheat", "/shoppage/"),
     ];

@@ -1,9 +1,6 @@
 using System.Numerics;
-using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -16,7 +13,7 @@ public sealed partial class EditTeamPage
     private TeamRow row = null!;
     private SecondTabSwitcher teams = null!;
     private EnamelButton takeOut = null!;
-    private Chooser<UnitObject, UnitsCard> units = null!;
+    private CompanyList units = null!;
 
     protected override void Build()
     {
@@ -28,19 +25,23 @@ public sealed partial class EditTeamPage
             Children =
             {
                 (row = new TeamRow { Name = "places", Pressed = ChoosePlace, Position = new Vector2(0, 0) }),
-                (teams = new SecondTabSwitcher { Name = "team tabs", Strips = { this }, Position = new Vector2(468, 58) }),
+                (teams = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 58) }),
                 (takeOut = new PaperButton
                 {
-                    Name = "take out", Caption = "Choose_empty", Width = 200, Height = 52, Position = new Vector2(468, -62),
+                    Name = "take out", Caption = "Choose_empty", Width = 200, Height = 52, Position = new Vector2(468, -62), Clicked = TakeOut,
                 }),
             },
         });
-        Children.Add(units = new(Frame.Below(RowHeight + 14), new(CellWidth, CellHeight, Columns), static press => new UnitsCard
+        Children.Add(units = new CompanyList(this, Frame.Below(RowHeight + 14), new(CellWidth, CellHeight, Columns), MakeCard, static (card, who, _) => card.Show(who, new(CompanyList.DutyOf(who))))
         {
-            Width = 106, Height = 110, Clicked = press,
-        }, Fill)
-        {
-            Name = "company", NameOf = static unit => unit.GetLocalName(), List = { Empty = { Caption = "Units_none" } },
+            Pressed = Press,
         });
+    }
+
+    private UnitsCard MakeCard(Action press)
+    {
+        UnitsCard card = new() { Width = 106, Height = 110, Clicked = press };
+        row.TakesFrom(card);
+        return card;
     }
 }

@@ -1,47 +1,80 @@
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>The player's teams: a place is pressed, then whoever shall stand there.</summary>
-public sealed partial class EditTeamPage : CloseUpPage, ITeamStrip
+/// <summary>
+/// The player's teams: a place is pressed, then whoever shall stand there; or somebody is carried to where they belong. Every change counts
+/// at once.
+/// </summary>
+public sealed partial class EditTeamPage : CloseUpPage
 {
-    private int place = TeamRow.Nowhere;
-
     public override string URL => "/editteampage/";
 
-    public bool CanUseTeam => true;
-
-    private static UserDataObject? Account => ClientData.instance.userData;
+    private static TeamArrangement Team => TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected];
 
     public override void OnOpen(string[] param)
     {
-        units.Head.Order.Text = Caption.Get("Level");
-        teams.Show(Account?.teamCurrent ?? 0);
+        AccountTeams.IsSuppress = false;
+        teams.Show(ClientData.instance.userData?.teamCurrent ?? 0);
+        ChoosePlace(TeamArrangement.Nowhere);
+        units.Reload();
         base.OnOpen(param);
     }
 
-    public void RefreshCards(int team)
-    {
-        Account?.teamCurrent = team;
-        ChoosePlace(TeamRow.Nowhere);
-    }
-
     /// <summary>The second press on a place lets it go again.</summary>
-    public void ChoosePlace(int pressed)
+    public void ChoosePlace(int place)
     {
-        place = pressed == place ? TeamRow.Nowhere : pressed;
-        List<int> front = Account?.GetTeamList(UserDataObject.Selected, true) ?? [];
-        row.Show(front, place);
-        row.ShowAlly(isShown: false);
-        units.Head.Title = place < 0 ? Caption.Get("Team_hint")
-            : place < TeamRow.Behind ? Caption.Get("Team_forPlace", $"{place + 1}")
-            : Caption.Get("Team_forBehind", Caption.GetUnitName(front[place - TeamRow.Behind]));
-        takeOut.Enabled = place >= 0;
-        units.Records = [.. (Account?.units ?? []).OrderByDescending(unit => front.Contains(unit.id)).ThenByDescending(static unit => unit.GetLv())];
+        row.Chosen = place == row.Chosen ? TeamArrangement.Nowhere : place;
+        int front = row.Chosen >= TeamArrangement.Behind ? Team[row.Chosen - TeamArrangement.Behind] : TeamArrangement.Nobody;
+        units.Head.Title = row.Chosen < 0 ? Caption.Get("Team_hint")
+            : front < 0 ? Caption.Get("Team_forPlace", $"{row.Chosen + 1}")
+            : Caption.Get("Team_forBehind", Caption.GetUnitName(front));
+        takeOut.Enabled = Team[row.Chosen] >= 0;
     }
 
-    private static void Fill(UnitsCard card, UnitObject unit, bool isChosen) => card.Show(unit, new(
-        unit.vanguard >= 0 ? Caption.Get("Duty_backs") : Account?.GetTeamList(UserDataObject.Selected, true)?.Contains(unit.id) == true ? Caption.Get("Unit_inTeam") : ""));
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        TeamCommits.Changed += Follow;
+    }
+
+    protected override void OnDisabled()
+    {
+        TeamCommits.Changed -= Follow;
+        base.OnDisabled();
+    }
+
+    private void Follow(TeamKind kind)
+    {
+        if (kind == TeamKind.Quests)
+            units.Reload();
+    }
+
+    private void TakeOut()
+    {
+        ButtonSFX.Ok();
+        Companions.TakeOut(TeamKind.Quests, row.Chosen, () => ChoosePlace(TeamArrangement.Nowhere));
+    }
+
+    /// <summary>Without a place, whoever marches already shows where, and anybody else joins at the end.</summary>
+    private void Press(ShownUnit who)
+    {
+        int place = row.Chosen >= 0 ? row.Chosen : Team.PlaceOf(who.Id);
+        if (row.Chosen < 0 && place >= 0)
+        {
+            ButtonSFX.Select();
+            ChoosePlace(place);
+            return;
+        }
+        if (place < 0 && (place = Team.Front.Count) == UserDataObject.TeamPlaces)
+        {
+            ButtonSFX.Cancel();
+            return;
+        }
+        ButtonSFX.Ok();
+        Companions.Put(TeamKind.Quests, who, place, () => ChoosePlace(TeamArrangement.Nowhere));
+    }
 }

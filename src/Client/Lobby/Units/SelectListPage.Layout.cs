@@ -1,9 +1,9 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -12,17 +12,20 @@ namespace Vellmarch.Client.Lobby.Units;
 public sealed partial class SelectListPage
 {
     private const int Columns = 5, FacesPerRow = 5;
-    private const float CellWidth = 146, CellHeight = 178, PaneWidth = 424, Inside = 372, RowHeight = 30, PaneFoot = 90;
+    private const float CellWidth = 146, CellHeight = 178, PaneWidth = 424, Inside = 372, RowHeight = 30, PaneFoot = 90, BesideArrow = 110;
+
+    private const float DoubleClick = 0.4f;
 
     private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
-    private Chooser<UnitObject, UnitsCard> units = null!;
-    private RecordList<UnitObject, GoodsFrame> leaving = null!;
+    private CompanyList units = null!;
+    private RecordList<ShownUnit, GoodsFrame> leaving = null!;
     private PaperPanel pane = null!;
-    private Widget one = null!, many = null!;
+    private Widget one = null!, many = null!, worth = null!, arrow = null!;
     private PortraitCard now = null!, then = null!;
     private Label hint = null!, count = null!, sum = null!;
     private TickRow rareToo = null!;
-    private EnamelButton act = null!, leaveEmpty = null!;
+    private float pressedAt;
+    private EnamelButton act = null!, other = null!;
 
     protected override void Build()
     {
@@ -32,10 +35,7 @@ public sealed partial class SelectListPage
             {
                 Width = Inside, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(0, 46 - i * RowHeight),
             };
-        Children.Add(units = new(Frame, new(CellWidth, CellHeight, Columns), static press => new UnitsCard { Clicked = press }, Fill)
-        {
-            Name = "company", NameOf = static unit => unit.GetLocalName(), Changed = ShowChoice, Position = new Vector2(-224, 0), List = { Empty = { Caption = "Units_none" } },
-        });
+        Children.Add(units = new CompanyList(this, Frame, new(CellWidth, CellHeight, Columns), MakeCard, Fill) { Changed = ShowChoice, Position = new Vector2(-224, 0) });
         Children.Add(pane = new PaperPanel
         {
             Name = "purpose", Touchable = true, Width = PaneWidth, Position = new Vector2(404, 0), Parts = { Frame.Fill() },
@@ -45,16 +45,16 @@ public sealed partial class SelectListPage
                 [
                     now = new PortraitCard
                     {
-                        Name = "now", Touchable = false, EmptyText = Label.TextOf("Choose_nobody") ?? "", Position = new Vector2(-110, 166),
+                        Name = "now", Touchable = false, EmptyText = Label.TextOf("Choose_nobody") ?? "", Position = new Vector2(-BesideArrow, 166),
                     },
-                    new Sprite
+                    arrow = new Sprite
                     {
                         SpriteName = "icon.ArrowRightThick", Color = Palette.Bronze, Width = 40, Height = 40,
                         Position = new Vector2(0, 166),
                     },
                     then = new PortraitCard
                     {
-                        Name = "then", Touchable = false, EmptyText = Label.TextOf("Choose_who") ?? "", Position = new Vector2(110, 166),
+                        Name = "then", Touchable = false, EmptyText = Label.TextOf("Choose_who") ?? "", Position = new Vector2(BesideArrow, 166),
                     },
                     hint = new Label
                     {
@@ -74,12 +74,12 @@ public sealed partial class SelectListPage
                                 Name = "count", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 244),
                             },
                             new Rule { Width = Inside, Position = new Vector2(0, 218) }),
-                        (leaving = new(new(72, 74, FacesPerRow), MakeFace, static (face, unit) => face.ShowGoods("unit", unit.id))
+                        (leaving = new(new(72, 74, FacesPerRow), MakeFace, static (face, who) => face.ShowGoods("unit", who.Id))
                         {
                             Name = "leaving", Width = Inside + 12, Ground = Palette.Cream, Position = new Vector2(6, 0), Parts = { Frame.Fill(above: 84, below: 196) },
                             Empty = { Caption = "Choose_noneYet", Style = Lettering.Strong.In(Palette.Umber) },
                         }),
-                        Frame.AtFoot(
+                        (worth = Frame.AtFoot(
                             new Well { Width = Inside, Height = 50, Position = new Vector2(0, -120) },
                             new Label
                             {
@@ -90,7 +90,7 @@ public sealed partial class SelectListPage
                             sum = new Label
                             {
                                 Name = "sum", Style = Lettering.Number, Pivot = Pivot.Right, Position = new Vector2(Inside / 2 - 14, -120),
-                            }),
+                            })),
                     },
                 }),
                 Frame.AtFoot(
@@ -99,13 +99,38 @@ public sealed partial class SelectListPage
                         Name = "rare too", Caption = "Choose_rareToo", Width = Inside, Position = new Vector2(0, -170),
                         Changed = _ => ShowChoice(),
                     },
-                    leaveEmpty = new PaperButton
+                    other = new EnamelButton
                     {
-                        Name = "leave empty", Caption = "Choose_empty", Width = 130, Position = new Vector2(-121, Frame.FootLine),
+                        Name = "other", Width = 130, Position = new Vector2(-121, Frame.FootLine), Clicked = () => Press(purpose.Other),
                     },
-                    act = new EnamelButton { Name = "act", Width = 232, Position = new Vector2(70, Frame.FootLine) }),
+                    act = new EnamelButton
+                    {
+                        Name = "act", Width = 232, Position = new Vector2(70, Frame.FootLine), Clicked = () => Press(purpose.Act),
+                    }),
             },
         });
+    }
+
+    private static void ShowKey(EnamelButton key, PurposeKey? what)
+    {
+        key.SetShown(what is not null);
+        if (what is not null)
+            (key.Caption, key.Icon, key.Enamel) = (what.Caption, what.Icon, what.Enamel);
+    }
+
+    /// <summary>A press looks, a second one does it at once.</summary>
+    private UnitsCard MakeCard(Action press)
+    {
+        UnitsCard card = new();
+        card.Clicked = () =>
+        {
+            if (!purpose.TakesMany && card.Who is { } who && units.Current?.Id == who.Id && Clock.RealTime - pressedAt < DoubleClick)
+                Press(purpose.Act);
+            else
+                press();
+            pressedAt = Clock.RealTime;
+        };
+        return card;
     }
 
     /// <summary>A press on a face takes it back out.</summary>

@@ -4,7 +4,6 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -13,61 +12,81 @@ public sealed partial class SelectListPage : CloseUpPage
 {
     private const int Rare = 4;
 
-    private Purpose purpose = Purpose.Place;
+    private Purpose purpose = new("/changeteammatepage/", "") { Act = new("", static (_, _) => { }) };
 
-    /// <summary>Who stands now where somebody is looked for.</summary>
-    private UnitObject? current;
+    /// <summary>Follows the purpose, so that other pages find the list by what it is open for.</summary>
+    public override string URL => purpose.URL;
 
-    public override string URL => "/changeteammatepage/";
-
-    public void Setup(Purpose purpose, string place, UnitObject? current)
+    /// <summary>Opens the list. There is one for all purposes.</summary>
+    public static void Open(Purpose purpose)
     {
-        (this.purpose, this.current) = (purpose, current);
-        (Head.Caption, Head.Note) = (purpose.Title, place);
+        if (UIFrameManager.GetOrAddPage<SelectListPage>() is not { } page)
+            return;
+        if (page.IsShown())
+            page.Close();
+        page.purpose = purpose;
+        UIFrameManager.GoURL(purpose.URL);
+    }
+
+    public override void OnOpen(string[] param)
+    {
+        (Head.Caption, Head.Note) = (purpose.Title, purpose.Note);
         one.SetShown(!purpose.TakesMany);
         many.SetShown(purpose.TakesMany);
-        (act.Caption, act.Icon, act.Enamel) = (purpose.Action, purpose.Icon, purpose.Worth ? Enamel.Coral : Enamel.Gold);
-        leaveEmpty.SetShown(current is not null && !purpose.TakesMany);
-        units.TakesMany = purpose.TakesMany;
+        now.SetShown(purpose.IsPlace);
+        arrow.SetShown(purpose.IsPlace);
+        then.Position = then.Position with { X = purpose.IsPlace ? BesideArrow : 0 };
+        ShowKey(act, purpose.Act);
+        ShowKey(other, purpose.Other);
+        (units.TakesMany, units.IsListed) = (purpose.TakesMany, purpose.IsListed);
         units.Choose();
-        units.Head.Order.Text = Caption.Get("Level");
-        units.Records = [.. (ClientData.instance.userData?.units ?? []).Where(IsListed).OrderByDescending(static unit => unit.GetLv())];
-        ShowChoice();
+        rareToo.IsOn = false;
+        units.Reload();
+        units.List.ScrollTo(0);
+        base.OnOpen(param);
     }
 
-    public void Choose(params IEnumerable<UnitObject> all) => units.Choose(all);
-
-    /// <summary>Who cannot be meant is not in the list at all.</summary>
-    private bool IsListed(UnitObject unit) => unit != current && (!purpose.Worth || unit.Kind?.dismiss == true && !unit.locked);
-
-    private void Fill(UnitsCard card, UnitObject unit, bool isChosen)
+    /// <summary>Lists everybody anew after something has happened to them.</summary>
+    public void Reload()
     {
-        card.Shows = purpose.Worth ? UnitSigns.Worth : purpose == Purpose.Key ? UnitSigns.Limit : purpose == Purpose.Locks ? UnitSigns.Lock : UnitSigns.None;
-        card.Show(unit, new(DutyOf(unit), isChosen && !purpose.TakesMany, isChosen && purpose.TakesMany));
+        units.Choose();
+        units.Reload();
     }
 
-    private static string DutyOf(UnitObject unit) => unit.vanguard >= 0 ? Caption.Get("Duty_backs")
-        : ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true)?.Contains(unit.id) == true ? Caption.Get("Unit_inTeam") : "";
+    public void Choose(params IEnumerable<int> all) => units.Choose(units.Records.Where(who => all.Contains(who.Id)));
+
+    private void Fill(UnitsCard card, ShownUnit who, bool isChosen)
+    {
+        card.Shows = purpose.Shows;
+        card.Show(who, new(purpose.Duty(who), isChosen && !purpose.TakesMany, isChosen && purpose.TakesMany, purpose.Refusal(who)));
+    }
 
     private void ShowChoice()
     {
-        IReadOnlyList<UnitObject> chosen = units.Chosen;
-        UnitObject? candidate = units.Current;
-        bool hasRare = chosen.Any(static unit => unit.Kind?.rare >= Rare);
-        rareToo.SetShown(purpose.TakesMany && hasRare);
-        act.Enabled = chosen.Count > 0 && (!purpose.Worth || !hasRare || rareToo.IsOn);
+        IReadOnlyList<ShownUnit> chosen = units.Chosen;
+        bool partsWithRare = purpose.Shows.HasFlag(UnitSigns.Worth) && chosen.Any(static who => who.Kind.rare >= Rare);
+        rareToo.SetShown(partsWithRare);
+        act.Enabled = (chosen.Count > 0 || !purpose.Act.NeedsChoice) && (!partsWithRare || rareToo.IsOn);
+        other.Enabled = chosen.Count > 0 || purpose.Other?.NeedsChoice == false;
         if (purpose.TakesMany)
         {
             leaving.Records = [.. chosen];
             count.Text = Caption.Get("Choose_count", Text(chosen.Count));
-            sum.Text = Text(chosen.Sum(static unit => unit.GetKP()));
+            worth.SetShown(purpose.Shows.HasFlag(UnitSigns.Worth));
+            sum.Text = Text(chosen.Sum(static who => who.Unit?.GetKP() ?? 0));
             return;
         }
-        now.Fill(current);
+        ShownUnit? candidate = units.Current;
+        now.Fill(purpose.Current);
         then.Fill(candidate);
-        changes.Compare(current, candidate ?? current ?? new());
+        changes.Compare(purpose.Current?.Unit, candidate?.Unit ?? purpose.Current?.Unit ?? new UnitObject());
+        foreach (Skin.Widgets.ChangeRow row in changes)
+            row.SetShown(candidate is not null || purpose.Current is not null);
+        hint.SetShown(candidate is null || purpose.IsPlace);
         hint.Caption = candidate is null ? "Choose_hint" : "Choose_change";
     }
+
+    private void Press(PurposeKey? key) => key?.Press([.. units.Chosen], Close);
 
     private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

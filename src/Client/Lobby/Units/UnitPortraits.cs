@@ -1,3 +1,5 @@
+using System.Globalization;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -24,6 +26,19 @@ public static class UnitPortraits
     }
 
     public static void Fill(this PortraitCard card, UnitObject? unit) => card.Fill(unit is null ? null : ShownUnit.Of(unit));
+
+    /// <summary>What matters about somebody in a few lines: level and class, what they are worth in a fight, and their skills.</summary>
+    public static GoodsDetails About(this ShownUnit who)
+    {
+        string level = who.Unit is { } unit ? Caption.Get("Unit_level", Text(who.Level), Text(unit.GetMaxLv())) : "";
+        IEnumerable<string> values = Abilities.Basic.Select(entry => $"{Caption.GetUnitProp((int)entry.Value)} {Text(who.GetProperty(entry.Value))}");
+        IEnumerable<string> skills = (who.Kind.fixedSkill ?? []).Where(static skill => skill >= 0).Select(static skill => Caption.Get($"Skill_{skill}"));
+        return new(
+            who.Name, string.Join(", ", new[] { Caption.Get($"class_{who.Kind._class}"), level }.Where(static word => word != "")),
+            (who.Unit is null ? "" : string.Join(", ", values) + "\n") + string.Join(", ", skills));
+
+        static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+    }
 
     /// <summary>Players write long names. On a card the first word stands for them, and dots for what is still too long.</summary>
     private static string ShortName(string name, float room)

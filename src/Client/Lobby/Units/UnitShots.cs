@@ -52,11 +52,12 @@ public static class UnitShots
         Shots.Add("unit-sympathy", () => ShowUnit(Leader, 4));
         Shots.Add("library", () => Show(new UnitLibraryPage(), static _ => { }));
         Shots.Add("library-search", () => Show(new UnitLibraryPage(), static page => page.Find("st")));
-        Shots.Add("choose-place", () => Choose(Purpose.Place, Latch, Vernier));
-        Shots.Add("choose-supporter", () => Choose(Purpose.Supporter, Latch));
-        Shots.Add("choose-key", () => Choose(Purpose.Key, null));
-        Shots.Add("choose-locks", () => Choose(Purpose.Locks, null, 2000, 2003));
-        Shots.Add("choose-dismiss", () => Choose(Purpose.Dismissal, null, 2003, 2011, 2019, 2001, 2023, 2031, 2039));
+        Shots.Add("choose-place", () => Choose(static () => Purposes.Place(TeamKind.Quests, 0), Vernier));
+        Shots.Add("choose-supporter", () => Choose(static () => Purposes.Place(TeamKind.Quests, 11)));
+        Shots.Add("choose-key", () => Choose(static () => Purposes.LimitKey(21), Vernier));
+        Shots.Add("choose-locks", () => Choose(static () => Purposes.Locks, 2000, 2003));
+        Shots.Add("choose-books", () => Choose(static () => Purposes.Books, 2003));
+        Shots.Add("choose-dismiss", () => Choose(static () => Purposes.Dismissal, 2003, 2011, 2019, 2001, 2023, 2031, 2039));
         Shots.Add("team", () => Show(new EditTeamPage(), static page => page.ChoosePlace(2)));
         Shots.Add("team-states", ShowTeams);
         Shots.Add("notice", new Shot(() => Show(new EditTeamPage(), static _ => Notice.Show(Caption.Get("Team_kept")))) { Settle = 0.6f });
@@ -84,29 +85,35 @@ public static class UnitShots
         then(page);
     }
 
-    private static IEnumerator Choose(Purpose purpose, int? current, params int[] chosen) => Show(new SelectListPage(), page =>
+    private static IEnumerator Choose(Func<Purpose> purpose, params int[] chosen)
     {
-        page.Setup(purpose, current is null ? "" : Caption.Get("Team_place", "3"), current is { } id ? ClientData.instance.GetUnit(id) : null);
-        page.Choose(chosen.Select(static one => ClientData.instance.GetUnit(one)!));
-    });
+        Open();
+        SelectListPage.Open(purpose());
+        yield return null;
+        UIFrameManager.GetPage<SelectListPage>()!.Choose(chosen);
+    }
 
-    /// <summary>The same row on the way to a stage, while somebody is dragged, and while the team holds a stage.</summary>
+    /// <summary>On the way to a stage, and while the team holds one.</summary>
     private static IEnumerator ShowTeams()
     {
         Open();
         Scenes.Active.Add(new Backdrop());
-        TeamRow[] rows = [new(), new(), new()];
+        TeamRow[] rows = [new(), new()];
         for (int i = 0; i < rows.Length; i++)
         {
             Scenes.Active.Add(new PaperPanel
             {
-                Width = 1232, Height = 214, Position = new Vector2(0, 186 - i * 218), Children = { rows[i] },
+                Width = 1232, Height = 214, Position = new Vector2(0, 120 - i * 240), Children = { rows[i] },
             });
-            rows[i].Show([Latch, Vernier, 2016, 2044], i == 1 ? 1 : TeamRow.Nowhere);
-            rows[i].ShowAlly(isShown: i != 1, i == 0 ? new UnitObject { id = 2042, exp = 60000 } : null);
         }
-        rows[1].Refuse(3, "Holds the mill");
-        rows[2].Hold("Holds the Drowned Mill until Sunday.");
+        UserDataObject account = ClientData.instance.userData!;
+        (account.suppressTeam, account.suppressComplete) = (new() { ["t0"] = [Vernier, Latch] }, new() { ["5101"] = [2, 0, -1] });
+        AccountTeams.IsSuppress = true;
+        rows[1].RefreshCards(0);
+        AccountTeams.IsSuppress = false;
+        rows[0].Chosen = 11;
+        rows[0].ShowAlly(isShown: true, ShownUnit.AtBest(2042));
+        rows[1].ShowAlly(isShown: true);
         yield break;
     }
 
@@ -142,6 +149,7 @@ public static class UnitShots
         UnitObject veteran = account.units.Find(static unit => unit.id == Latch)!;
         (veteran.exp, veteran.locked) = (veteran.GetLevelExp(veteran.GetMaxLv()), true);
         account.units.Find(static unit => unit.id == 2036)!.vanguard = Vernier;
+        new SupportLinks(account, holdsAreas: false).Refresh();
         account.unitsLibrary = [.. account.units.Where(static unit => unit.id % 3 != 1).Select(static unit => new UnitLibraryObj
         {
             id = unit.id, maxLimit = unit.limit,

@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -72,6 +74,7 @@ public class UnitsCard : PortraitCard
         });
         Mark(default);
         Arrange();
+        Parts.Add(new Explains(() => Who?.About()) { More = ShowDetails });
     }
 
     /// <summary>Who is shown; null for an empty place.</summary>
@@ -89,6 +92,13 @@ public class UnitsCard : PortraitCard
     }
 
     public void Show(UnitObject unit, UnitMarks marks = default) => Show(ShownUnit.Of(unit), marks);
+
+    /// <summary>Their own page tells everything; without one the slip stays.</summary>
+    private void ShowDetails()
+    {
+        if (Who is { } who && !UnitDetailPage.Open(who, Object.GetAbove<CompanyList>()?.Ids ?? [who.Id]))
+            DetailInfoPage.Open(this, who.About(), whilePointedAt: false);
+    }
 
     private void Mark(UnitMarks marks)
     {

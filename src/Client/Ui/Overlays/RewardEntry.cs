@@ -23,8 +23,6 @@ public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlyS
 /// <param name="IsFull">There is nothing left to break, so the unit waits among the gifts.</param>
 public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew = false, bool IsFull = false)
 {
-    private const int MostLimitBreaks = 6;
-
     public static List<RewardEntry> Of(IEnumerable<CommonlyObject> goods, Belongings before)
     {
         Dictionary<int, int> limits = [];
@@ -36,7 +34,7 @@ public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew
                 return new RewardEntry(one);
             int limit = limits.TryGetValue(one.id, out int former) ? former + 1 : before.Limits.TryGetValue(one.id, out int had) ? had + 1 : 0;
             limits[one.id] = limit;
-            return new RewardEntry(one, Math.Min(limit, MostLimitBreaks), !before.Met.Contains(one.id), limit > MostLimitBreaks);
+            return new RewardEntry(one, Math.Min(limit, UnitObject.MostLimitBreaks), !before.Met.Contains(one.id), limit > UnitObject.MostLimitBreaks);
         }
     }
 

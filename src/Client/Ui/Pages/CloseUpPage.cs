@@ -14,6 +14,25 @@ public abstract class CloseUpPage : UIFramePage
 
     protected PageHead Head { get; private set; } = null!;
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
+    }
+
+    protected override void OnDisabled()
+    {
+        EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
+        base.OnDisabled();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!KeyFocus.IsCovered && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+            Head.Back?.Invoke();
+    }
+
     protected override void Build()
     {
         Depth = 24;

@@ -13,7 +13,9 @@ public sealed class Explains(Func<GoodsDetails?> about) : Component
 {
     private const float Rest = 0.55f, LongPressTime = 0.5f;
 
-    private float rested;
+    private const float NotYet = float.NegativeInfinity;
+
+    private float rested = NotYet;
     private bool wasTold;
 
     /// <summary>What the right button and a long press lead to where there is a whole page about it.</summary>
@@ -23,18 +25,18 @@ public sealed class Explains(Func<GoodsDetails?> about) : Component
 
     protected override void OnCreated() => Object.Add(new LongPress { Seconds = LongPressTime, Held = Tell });
 
-    protected override void OnDisabled() => (rested, wasTold) = (0, false);
+    protected override void OnDisabled() => (rested, wasTold) = (NotYet, false);
 
     protected override void OnUpdate()
     {
         if (!IsPointedAt)
         {
-            (rested, wasTold) = (0, false);
+            (rested, wasTold) = (NotYet, false);
             return;
         }
         if (Pointer.WentDown(PointerButton.Second))
             Tell();
-        // Whoever presses knows what it is, and whoever moves on does not want to read.
+        // Whoever presses knows what it is, whoever moves on does not want to read, and a page may open under a pointer that rests.
         wasTold |= Pointer.IsDown();
         rested = Pointer.Movement == default ? rested + Clock.RealDelta : 0;
         if (wasTold || rested < Rest)

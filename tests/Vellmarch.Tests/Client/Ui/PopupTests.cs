@@ -162,6 +162,8 @@ public class PopupTests : DataTest
     public void Things_explain_themselves_while_the_pointer_rests_on_them_or_when_they_are_asked()
     {
         Button thing = Scenes.Active.Add(new Button { Width = 80, Height = 80, Parts = { new Explains(static () => new("Lamp", "", "Still warm.")) } });
+        Pointer.MoveTo(400, 0);
+        player.Step();
         Point(thing, 0.3f);
         Assert.False(DetailInfoPage.IsOpening);
         player.Wait(0.5f);

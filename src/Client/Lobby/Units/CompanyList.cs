@@ -1,0 +1,93 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>
+/// The player's company, to look through or to choose from, in the order and with the filter that the player has chosen on that page.
+/// Members of the team stand first.
+/// </summary>
+public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
+{
+    private const string UsualOrder = "Level";
+
+    private readonly UIFramePage page;
+
+    /// <param name="page">Remembers order and filter.</param>
+    /// <param name="frame">Where the tray begins and ends.</param>
+    public CompanyList(UIFramePage page, SheetFrame frame, RecordCells cells, Func<Action, UnitsCard> make, Action<UnitsCard, ShownUnit, bool> fill) : base(frame, cells, make, fill)
+    {
+        (Name, this.page) = ("company", page);
+        NameOf = static who => who.Name;
+        List.Empty.Caption = "Units_none";
+        Head.Order.Clicked = ChooseOrder;
+        Head.Filter.Clicked = ChooseFilter;
+    }
+
+    /// <summary>Whoever cannot be meant is left out.</summary>
+    public Predicate<ShownUnit>? IsListed { get; set; }
+
+    /// <summary>Whose members stand first.</summary>
+    public ClientData.UnitSortType First { get; set; } = ClientData.UnitSortType.PVE;
+
+    /// <summary>Everybody in the list, in its order.</summary>
+    public IReadOnlyList<int> Ids => [.. List.Records.Select(static who => who.Id)];
+
+    /// <summary>What somebody is doing at the moment, on a ribbon; "" for nothing.</summary>
+    public static string DutyOf(ShownUnit who)
+    {
+        List<int>? team = ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true);
+        return who.Unit is { expedition: true } ? Caption.Get("Duty_away")
+            : team?.IndexOf(who.Id) is 0 ? Caption.Get("Team_leads")
+            : team?.Contains(who.Id) == true ? Caption.Get("Unit_inTeam")
+            : who.Unit?.FrontID >= 0 ? Caption.Get("Duty_backs")
+            : "";
+    }
+
+    /// <summary>Lists the company as the account has it now. Whoever was chosen stays so.</summary>
+    public void Reload()
+    {
+        if (page.sortingKey == "")
+            page.sortingKey = UsualOrder;
+        page.RefreshSortCap();
+        (string key, bool isAscending) = (page.sortingKey, page.listOrderIsAscending);
+        (List<FilterComponent> hidden, List<FilterComponent> shown) = (page.filterComponent, page.reverseFilterComponent);
+        (Head.Order.Text, Head.Order.Icon) = (page.sortCap, isAscending ? "SortAscending" : "SortDescending");
+        Head.Filter.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
+
+        Dictionary<int, ShownUnit> company = (ClientData.instance.userData?.units ?? []).Select(ShownUnit.Of).OfType<ShownUnit>().ToDictionary(static who => who.Id);
+        List<int> order = ClientData.instance.SortUnit(key, company.ContainsKey, First);
+        // Values come with the highest first, everything else upward.
+        if (isAscending != key is "Seniority" or "ID" or "UnitElem")
+            order.Reverse();
+        HashSet<int> chosen = [.. Chosen.Select(static who => who.Id)];
+        List<int> team = First == ClientData.UnitSortType.PVE ? ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? [] : [];
+        Records =
+        [
+            .. team.Concat(order.Except(team)).Where(company.ContainsKey).Select(id => company[id]).Where(who =>
+                IsListed?.Invoke(who) != false && FilterUtility.NeedShowFilter(hidden, shown, who.Kind, who.Unit!)),
+        ];
+        Choose(Records.Where(who => chosen.Contains(who.Id)));
+    }
+
+    private void ChooseOrder()
+    {
+        ButtonSFX.Open();
+        UIFrameManager.GetOrAddPage<UISortingPage>()?.Setup(page, page.sortingKey, Reload);
+        UIFrameManager.GoURL("/sortingpage/units");
+    }
+
+    private void ChooseFilter()
+    {
+        ButtonSFX.Open();
+        FilterPanel.Open(page.filterComponent, (hidden, shown) =>
+        {
+            (page.filterComponent, page.reverseFilterComponent) = (hidden, shown);
+            Reload();
+        });
+    }
+}

@@ -1,0 +1,66 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>
+/// The copy of somebody that follows the pointer while they are carried to a place of a team. Whoever shows a team tells it what can be
+/// taken and where it can be put, and hears of the drop.
+/// </summary>
+public sealed class DraggingUnitCard : Panel
+{
+    private readonly UnitsCard copy;
+    private ShownUnit? carried;
+    private int from;
+
+    public DraggingUnitCard()
+    {
+        (Name, OnTop, Depth) = ("dragged", true, 90);
+        Children.Add(copy = new UnitsCard { Width = 96, Height = 100, Touchable = false, Brightness = 1.05f });
+        this.Hide();
+    }
+
+    /// <summary>Is called when somebody is taken, with where they come from: a place, or <see cref="TeamArrangement.Nowhere"/> for a list.</summary>
+    public Action<ShownUnit, int>? Taken { get; init; }
+
+    /// <summary>Is called when they are let go, with the place under the pointer; <see cref="TeamArrangement.Nowhere"/> for none.</summary>
+    public required Action<ShownUnit, int, int> Dropped { get; init; }
+
+    /// <summary>Lets whoever a card shows be taken from it.</summary>
+    /// <param name="who">Null for an empty place, or for somebody who has to stay.</param>
+    /// <param name="place">Where they stand; <see cref="TeamArrangement.Nowhere"/> in lists.</param>
+    public void TakesFrom(Widget card, Func<ShownUnit?> who, int place = TeamArrangement.Nowhere)
+    {
+        card.Parts.Add(new DragItem
+        {
+            Ghost = this,
+            MayStart = () => who() is not null,
+            Started = () => Take(who()!, place),
+            Dropped = target => Drop(target?.GetAbove<Spot>()?.Place ?? TeamArrangement.Nowhere),
+        });
+    }
+
+    /// <summary>Makes a widget a place that others can be carried to.</summary>
+    public static void PutsTo(Widget card, int place) => card.Parts.Add(new Spot(place));
+
+    private void Take(ShownUnit who, int place)
+    {
+        (carried, from) = (who, place);
+        copy.Show(who);
+        Taken?.Invoke(who, place);
+    }
+
+    private void Drop(int place)
+    {
+        if (carried is { } who)
+            Dropped(who, from, place);
+        carried = null;
+    }
+
+    private sealed class Spot(int place) : Component
+    {
+        public int Place => place;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>For what the company itself opens its list.</summary>
+public static class Purposes
+{
+    private static UserDataObject? Account => ClientData.instance.userData;
+
+    /// <summary>Looks for somebody for a place of the selected team, in front or behind somebody.</summary>
+    public static Purpose Place(TeamKind kind, int place)
+    {
+        TeamArrangement team = kind[Account, UserDataObject.Selected];
+        (int current, int front) = (team[place], place >= TeamArrangement.Behind ? team[place - TeamArrangement.Behind] : TeamArrangement.Nobody);
+        return new("/changeteammatepage/", front < 0 ? "Choose_place" : "Choose_supporter")
+        {
+            Note = front < 0 ? Caption.Get("Team_place", $"{place + 1}") : Caption.Get("Team_behind", Caption.GetUnitName(front)),
+            IsPlace = true,
+            Current = ShownUnit.Own(current),
+            IsListed = who => who.Id != current && (current >= 0 || who.Id != front),
+            Act = new(front < 0 ? "Choose_placeDo" : "Choose_supporterDo", (chosen, leave) => Companions.Put(kind, chosen[0], place, leave), front < 0 ? "AccountArrowLeft" : "ShieldAccount"),
+            Other = current < 0 ? null : new("Choose_empty", (_, leave) => Companions.TakeOut(kind, place, leave), Enamel: Enamel.Paper, NeedsChoice: false),
+        };
+    }
+
+    /// <summary>Looks for somebody to stand behind a unit, in whatever team that one is.</summary>
+    public static Purpose Supporter(ShownUnit front, Action? then = null) => new("/changedefenderpage/", "Choose_supporter")
+    {
+        Note = Caption.Get("Team_behind", front.Name),
+        IsPlace = true,
+        Current = front.Supporter is { } behind ? ShownUnit.Of(behind) : null,
+        IsListed = who => who.Id != front.Id && who.Id != front.Supporter?.id,
+        Act = new("Choose_supporterDo", (chosen, leave) => Companions.SetDefender(front, chosen[0], leave + then), "ShieldAccount"),
+        Other = front.Supporter is null ? null
+            : new("Choose_empty", (_, leave) => Companions.SetDefender(front, null, leave + then), Enamel: Enamel.Paper, NeedsChoice: false),
+    };
+
+    /// <summary>Lets any number of companions go, for the goodwill that they are worth.</summary>
+    public static Purpose Dismissal => new("/dismissunitpage/", "Choose_dismiss")
+    {
+        TakesMany = true,
+        Shows = UnitSigns.Worth,
+        IsListed = static who => who.Kind.dismiss && who.Unit is { locked: false },
+        Refusal = static who => WhyStays(who.Unit!),
+        Act = new("Unit_dismiss", static (chosen, _) => Companions.Dismiss(chosen, ReloadList), "HomeExportOutline", Enamel.Coral),
+    };
+
+    /// <summary>Keeps companions from being sent home, or lets them go again.</summary>
+    public static Purpose Locks => new("/lockedunitspage/", "Choose_locks")
+    {
+        TakesMany = true,
+        Shows = UnitSigns.Lock,
+        IsListed = static who => who.Kind.dismiss,
+        Act = new("Choose_locksDo", static (chosen, _) => Companions.Lock(chosen, true, ReloadList), "Lock"),
+        Other = new("Choose_unlock", static (chosen, _) => Companions.Lock(chosen, false, ReloadList), Enamel: Enamel.Paper),
+    };
+
+    /// <summary>Opens the limit of somebody whom a key fits. The list stays for as long as there are keys.</summary>
+    public static Purpose LimitKey(int item) => new("/usekeypage/", "Choose_key")
+    {
+        Note = Caption.Get("Choose_keysLeft", ClientData.instance.GetAnyName("item", item), Text(ClientData.instance.GetItemNum(item))),
+        Shows = UnitSigns.Limit,
+        IsListed = who => ClientData.GetItemData(item)?.FitsLimitOf(who.Kind) == true && who.Unit?.limit < UnitObject.MostLimitBreaks,
+        Act = new("Choose_keyDo", (chosen, leave) => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, 1, new ItemTarget(chosen[0].Id), used =>
+        {
+            if (!used)
+                return;
+            leave();
+            if (ClientData.instance.GetItemNum(item) > 0)
+                SelectListPage.Open(LimitKey(item));
+        })), "Key"),
+    };
+
+    /// <summary>Looks for somebody who shall learn from books.</summary>
+    public static Purpose Books => new("/useexpbookpage/", "Choose_books")
+    {
+        Act = new("Choose_booksDo", static (chosen, leave) =>
+        {
+            leave();
+            UIFrameManager.GoURL($"/expbookupgradepage/{Text(chosen[0].Id)}");
+        }, "BookOpenVariant"),
+    };
+
+    private static string WhyStays(UnitObject unit) =>
+        unit.expedition ? Caption.Get("Duty_away")
+        : UserDataObject.IsTeammate(Account?.suppressTeam, unit.id) ? Caption.Get("Duty_holds")
+        : Account?.IsLastOneTeammate(unit.id) is > 0 || UserDataObject.IsLastOneInTeam(Account?.knightGVGTeam, unit.id) ? Caption.Get("Duty_alone")
+        : "";
+
+    private static void ReloadList() => UIFrameManager.GetPage<SelectListPage>()?.Reload();
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

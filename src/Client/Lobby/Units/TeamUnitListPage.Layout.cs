@@ -1,0 +1,50 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+public sealed partial class TeamUnitListPage
+{
+    private const int Columns = 5;
+    private const float CellWidth = 136, CellHeight = 176;
+
+    private CompanyList units = null!;
+    private UnitSheet sheet = null!;
+    private EnamelButton join = null!;
+    private bool isOld;
+
+    protected override void Build()
+    {
+        base.Build();
+        Children.Add(units = new CompanyList(
+            this, Frame, new(CellWidth, CellHeight, Columns), static press => new UnitsCard { Shows = UnitSigns.Lock, Clicked = press },
+            static (card, who, isChosen) => card.Show(who, new(CompanyList.DutyOf(who), isChosen)))
+        {
+            Position = new Vector2(-252, 0), Changed = ShowChoice,
+        });
+        Children.Add(new Widget
+        {
+            Name = "keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },
+            Children =
+            {
+                new BuyCapButton { Name = "room for units", type = BuyCapButton.CapType.Unit, Position = new Vector2(-262, 0) },
+                Key<TealButton>("teams", "Teams", "AccountGroup", 210, 0, OpenTeams),
+                Key<PaperButton>("locks", "Choose_locksDo", "Lock", 150, 190, static () => Open(Purposes.Locks)),
+                Key<PaperButton>("dismiss", "Unit_dismiss", "HomeExportOutline", 220, 385, static () => Open(Purposes.Dismissal)),
+            },
+        });
+        Children.Add(sheet = new UnitSheet { Position = new Vector2(384, 0), Parts = { Frame.Fill() } });
+        sheet.Children.Add(AtFoot(join = new GoldButton
+        {
+            Name = "join", Width = 300, Height = 56, Position = new Vector2(0, -184), Clicked = JoinOrLeave,
+        }));
+    }
+
+    private static T Key<T>(string name, string caption, string icon, float width, float x, Action clicked) where T : EnamelButton, new() => new()
+    {
+        Name = name, Caption = caption, Icon = icon, Width = width, Height = Measures.SmallButton, Position = new Vector2(x, 0), Clicked = clicked,
+    };
+}

@@ -1,0 +1,102 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>Everybody in the company, what they can do, and the ways to all that can be done with them.</summary>
+public sealed partial class TeamUnitListPage : SectionPage
+{
+    private const string Teams = "teammate";
+
+    public override string URL => "/teampage/";
+
+    protected override string TitleCaption => "Place_units";
+
+    private static TeamArrangement Team => TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected];
+
+    /// <summary>The pages about the company, without those about one of them.</summary>
+    public static void AddTo(UIFrameManager router)
+    {
+        router.Add(new TeamUnitListPage());
+        router.Add(new EditTeamPage());
+        router.Add(new SelectListPage());
+    }
+
+    public override void OnOpen(string[] param)
+    {
+        AccountTeams.IsSuppress = false;
+        units.Reload();
+        if (units.Current is null)
+            units.Choose(units.Records.Take(1));
+        base.OnOpen(param);
+        BaseLobbyMode.instance?.TriggerTutorialEvent("OpenTeam_Group", "Tut/Team_Group");
+        if (param.ElementAtOrDefault(2) == Teams)
+            OpenTeams();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        TeamCommits.Changed += Follow;
+        ClientData.AccountChanged += Follow;
+    }
+
+    protected override void OnDisabled()
+    {
+        TeamCommits.Changed -= Follow;
+        ClientData.AccountChanged -= Follow;
+        base.OnDisabled();
+    }
+
+    private void Follow(TeamKind kind) => Follow();
+
+    private void Follow() => isOld = true;
+
+    /// <summary>Several things may change in one frame.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (isOld)
+            units.Reload();
+        isOld = false;
+    }
+
+    private void ShowChoice()
+    {
+        ShownUnit? who = units.Current;
+        sheet.SetShown(who is not null);
+        if (who?.Unit is not { } unit)
+            return;
+        sheet.Show(unit);
+        int place = Team.PlaceOf(who.Id);
+        join.Caption = place >= 0 ? "Team_leave" : "Team_join";
+        join.Enabled = place >= 0 ? Team.TakeOut(place).Refusal == "" : Team.Front.Count < UserDataObject.TeamPlaces;
+    }
+
+    private void JoinOrLeave()
+    {
+        if (units.Current is not { } who)
+            return;
+        ButtonSFX.Ok();
+        int place = Team.PlaceOf(who.Id);
+        if (place >= 0)
+            Companions.TakeOut(TeamKind.Quests, place);
+        else
+            Companions.Put(TeamKind.Quests, who, Team.Front.Count);
+    }
+
+    private static void OpenTeams()
+    {
+        ButtonSFX.Open();
+        UIFrameManager.GoURL("/editteampage/");
+    }
+
+    private static void Open(Purpose purpose)
+    {
+        ButtonSFX.Open();
+        SelectListPage.Open(purpose);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Globalization;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>A stage that a team holds down.</summary>
+public readonly record struct HeldStage(int Area, int Stage)
+{
+    public string Name => QuestObject.GetQuestObject(Stage, Area) is not { } quest ? ""
+        : quest.nameOR is { Length: > 0 } name ? name : Caption.Get(quest.name ?? "");
+}
+
+/// <summary>Teams that hold stages of an area down. They cannot be changed until they are called back, or the area closes.</summary>
+public static class HeldStages
+{
+    /// <summary>Stands in lists of holders for something that only the server knows.</summary>
+    private const int NoTeam = 99;
+
+    extension(UserDataObject account)
+    {
+        /// <summary>By the numbers of the teams.</summary>
+        public Dictionary<int, HeldStage> GetHeldStages()
+        {
+            Dictionary<int, HeldStage> held = [];
+            foreach ((string key, List<int> holders) in account.suppressComplete ?? [])
+            {
+                if (!int.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out int area)
+                    || QuestGroupObject.GetQuestObjByID(area) is not { } group || group.time is { dateEnd.Length: > 0 } time && ClientData.ServerNow > time.GetEndTime())
+                    continue;
+                // The first entry counts the stages.
+                for (int stage = 1; stage < holders.Count; stage++)
+                {
+                    if (holders[stage] is >= 0 and not NoTeam)
+                        held[holders[stage]] = new HeldStage(area, stage);
+                }
+            }
+            return held;
+        }
+
+        /// <summary>Everybody in teams that hold something, and those who stand behind them.</summary>
+        public HashSet<int> GetHoldingUnits() =>
+            [.. account.GetHeldStages().Keys.SelectMany(team => TeamKind.Suppression[account, team].Members)];
+    }
+}
