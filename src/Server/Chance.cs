@@ -4,6 +4,9 @@ namespace Vellmarch.Server;
 
 public static class Chance
 {
+    /// <summary>A number from 0 on, below a limit.</summary>
+    public static int Below(int limit) => RandomNumberGenerator.GetInt32(limit);
+
     /// <summary>One of several things. The higher its share beside the others, the more often it comes.</summary>
     public static T Pick<T>(IReadOnlyCollection<T> all, Func<T, int> share)
     {

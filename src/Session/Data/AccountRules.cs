@@ -107,20 +107,8 @@ public static partial class AccountRules
 
     extension(WeaponObject weapon)
     {
-        /// <summary>The skill that the weapon gives: that of its first jewel with one, or else its own.</summary>
-        public int skill
-        {
-            get
-            {
-                foreach (int jewel in weapon.jewelry ?? [])
-                {
-                    if (ClientData.GetJewelryData(jewel) is { skillID: >= 0 } row)
-                        return row.skillID;
-                }
-                return weapon.OwnSkill;
-            }
-            set => weapon.OwnSkill = value;
-        }
+        /// <summary>The skill that the weapon gives.</summary>
+        public int skill => weapon.SkillWith(ClientData.GetJewelryData);
     }
 
     private static bool IsSold(int skill) =>

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Account;
 
@@ -16,6 +17,10 @@ public sealed class WeaponObject
     /// <summary>The skill that it has of itself; a jewel can lend it another one.</summary>
     [JsonPropertyName("skill")]
     public int OwnSkill { get; set; } = -1;
+
+    /// <summary>The skill that the weapon gives: that of its first jewel with one, or else its own.</summary>
+    public int SkillWith(Func<int, JewelryDataObject?> findJewel) =>
+        (jewelry ?? []).Select(findJewel).FirstOrDefault(static jewel => jewel is { skillID: >= 0 })?.skillID ?? OwnSkill;
 
     /// <summary>For each reform the place of the attribute that was chosen, 0 to 2.</summary>
     public List<int>? reform { get; set; }

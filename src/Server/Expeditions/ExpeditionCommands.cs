@@ -1,0 +1,135 @@
+using System.Globalization;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
+
+namespace Vellmarch.Server.Expeditions;
+
+/// <summary>The journeys that a player's units are on, and those that are over.</summary>
+public sealed class Journeys
+{
+    public List<Journey> away = [];
+
+    /// <summary>The latest last.</summary>
+    public List<Requests.GetExpeditionHistory.Past> past = [];
+
+    public sealed class Journey
+    {
+        public int id;
+        public List<int> units = [];
+        public DateTime startedAt, completeTime;
+
+        // As the party was when it left: nobody trains while the way is long.
+        public double successRate;
+        public int greatRate;
+    }
+}
+
+/// <summary>Players read why something is refused in the reply itself.</summary>
+public abstract class ExpeditionCommand : Command
+{
+    public override object Refused(string word, string text) => new Requests.Verdict(text);
+
+    protected static ExpeditionInfoObject Row(Call call, int id) =>
+        call.Tables.Rows<ExpeditionInfoObject>("Expedition.txt").Find(row => row.ID == id) ?? throw new Refusal("error_NoExpedition");
+
+    protected static ExpeditionMember Describe(Call call, UnitObject unit)
+    {
+        UnitDataObject kind = call.Tables.Unit(unit.id) ?? throw new InvalidDataException($"There is no unit {unit.id}.");
+        UserDataObject account = call.Player.Account;
+        IEnumerable<int> taught = new[] { unit.skill1, unit.skill2, unit.skill3 }.Where(id => account.skills?.Exists(skill => skill.id == id && skill.num != 0) == true);
+        List<WeaponObject>? carried = account.equipments?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture));
+        WeaponObject? weapon = carried?.Find(one => one.uuid == unit.weapon) ?? carried?.FirstOrDefault();
+        return new ExpeditionMember(unit.id, call.Player.LevelOf(unit), kind.rare, kind.element,
+            call.Tables.Rows<ClassObject>("Class.txt").Find(row => row.id == kind._class)?.cluster ?? -1, kind.race ?? [],
+            [.. kind.fixedSkill ?? [], .. taught, weapon?.SkillWith(jewel => call.Tables.Rows<JewelryDataObject>("Jewelry.txt").Find(row => row.itemID == jewel)) ?? -1]);
+    }
+}
+
+public sealed class GetExpeditionStatus : ExpeditionCommand
+{
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call) => new Requests.GetExpeditionStatus.Answer("", call.Own<Journeys>().away.ToDictionary(
+        static journey => journey.id.ToString(CultureInfo.InvariantCulture),
+        static journey => new Requests.GetExpeditionStatus.Status(journey.completeTime, journey.units)));
+}
+
+public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionCommand
+{
+    public override object Run(Call call)
+    {
+        Journeys journeys = call.Own<Journeys>();
+        ExpeditionInfoObject row = Row(call, asked.ID);
+        Refusal.Unless(row.IsInTime(call.Now.Date), "error_NoExpedition");
+        Refusal.Unless(!journeys.away.Exists(journey => journey.id == row.ID), "error_ExpeditionRunning");
+        Refusal.Unless(journeys.away.Count < call.Tables.Constant(ConstID.ExpeditionMax), "error_ExpeditionMax");
+        Refusal.Unless(asked.units.Count > 0 && asked.units.Count <= row.partyNumReq && asked.units.Distinct().Count() == asked.units.Count, "error_BadTeam");
+
+        List<UnitObject> units = asked.units.ConvertAll(call.Player.OwnUnit);
+        units.ForEach(unit => Refusal.Unless(IsFree(call.Player.Account, unit), "error_UnitIsBusy"));
+        List<ExpeditionMember> party = units.ConvertAll(unit => Describe(call, unit));
+        Refusal.Unless(party.TrueForAll(member => member.Level >= row.levelLowerBound), "error_ExpeditionCondition");
+        Refusal.Unless(row.teamCondition is not { } condition || (party.TrueForAll(condition.Admits) && condition.IsMetBy(party)), "error_ExpeditionCondition");
+
+        for (int i = 0; i < row.costType?.Length; i++)
+            call.Player.Take(row.costType[i], row.costID?.ElementAtOrDefault(i) ?? 0, row.costNum?.ElementAtOrDefault(i) ?? 0);
+        units.ForEach(static unit => unit.expedition = true);
+        journeys.away.Add(new Journeys.Journey
+        {
+            id = row.ID, units = asked.units, startedAt = call.Now.Date, completeTime = call.Now.Date.AddSeconds(row.SecondsFor(party)),
+            successRate = row.SuccessRateFor(party), greatRate = row.GreatRateFor(party),
+        });
+        return new Requests.Verdict("");
+    }
+
+    /// <summary>Who is in a team, backs somebody or leads a legion is needed here.</summary>
+    private static bool IsFree(UserDataObject account, UnitObject unit) => unit is { expedition: false, vanguard: < 0 }
+        && !new[]
+        {
+            account.team, account.suppressTeam, account.knightGVETeam, account.arenaPVPTeam, account.arenaPVPDefendTeam, account.legionTeam,
+        }.Any(map => UserDataObject.IsTeammate(map, unit.id));
+}
+
+public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : ExpeditionCommand
+{
+    private const int Remembered = 30, Always = 0, Sure = 1000;
+
+    public override object Run(Call call)
+    {
+        Journeys journeys = call.Own<Journeys>();
+        Journeys.Journey? journey = journeys.away.Find(one => one.id == asked.ID);
+        Refusal.Unless(journey != null, "error_NoExpedition");
+        Refusal.Unless(journey.completeTime <= call.Now.Date, "error_ExpeditionRunning");
+        journeys.away.Remove(journey);
+        foreach (int id in journey.units)
+            call.Player.Unit(id)?.expedition = false;
+
+        Requests.ExpeditionOutcome outcome = Chance.Below(10_000) >= journey.successRate * 100 ? Requests.ExpeditionOutcome.failed
+            : Chance.Below(Sure) < journey.greatRate ? Requests.ExpeditionOutcome.successPrefect : Requests.ExpeditionOutcome.success;
+        List<DropItem> brought = outcome == Requests.ExpeditionOutcome.failed ? [] : Roll(Row(call, asked.ID), outcome);
+        call.Player.Give(brought);
+        journeys.past.Add(new Requests.GetExpeditionHistory.Past(call.UID, journey.id, journey.startedAt, brought));
+        journeys.past.RemoveRange(0, Math.Max(0, journeys.past.Count - Remembered));
+        return new Requests.GetExpeditionResult.Answer("", outcome, brought);
+    }
+
+    private static List<DropItem> Roll(ExpeditionInfoObject row, Requests.ExpeditionOutcome outcome)
+    {
+        List<DropItem> found = [];
+        for (int i = 0; i < row.rewardType?.Length; i++)
+        {
+            bool isMeant = row.rewardLevel!.ElementAtOrDefault(i) == Always || outcome == Requests.ExpeditionOutcome.successPrefect;
+            if (isMeant && Chance.Below(Sure) < row.rewardProb!.ElementAtOrDefault(i))
+                found.Add(new DropItem { type = row.rewardType[i], value = row.rewardID!.ElementAtOrDefault(i), amount = row.rewardNum!.ElementAtOrDefault(i) });
+        }
+        return found;
+    }
+}
+
+public sealed class GetExpeditionHistory : ExpeditionCommand
+{
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call) => new Requests.GetExpeditionHistory.Answer("", call.Own<Journeys>().past);
+}

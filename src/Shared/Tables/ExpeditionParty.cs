@@ -1,0 +1,110 @@
+namespace Vellmarch.Shared.Tables;
+
+/// <summary>What a journey asks of somebody who goes along.</summary>
+/// <param name="Cluster">Of the unit's class; -1 for none.</param>
+/// <param name="Skills">Everything that the unit could use: its own skills, those it was taught, and that of its weapon.</param>
+public sealed record ExpeditionMember(int ID, int Level, int Rare, int Element, int Cluster, int[] Race, IReadOnlyCollection<int> Skills);
+
+public enum ExpeditionBonusKind
+{
+    Level = 0,
+    Cluster = 1,
+    Element = 2,
+    Unit = 3,
+    Skill = 4,
+}
+
+/// <param name="ID">The level, or who or what brings it.</param>
+/// <param name="Seconds">Added to the time; below 0 makes it shorter.</param>
+/// <param name="Success">In tenths of a percent.</param>
+/// <param name="Great">Added to the chance that a success is a great one, in thousandths.</param>
+public readonly record struct ExpeditionBonus(ExpeditionBonusKind Kind, int ID, int Seconds, int Success, int Great, bool IsEarned);
+
+/// <summary>How a party does on a journey. Client and server both ask here, so that the page promises what comes true.</summary>
+public static class ExpeditionParty
+{
+    private const int NoSkill = -1, Sure = 1000;
+
+    extension(ExpeditionInfoObject journey)
+    {
+        /// <summary>Every bonus of the journey, and whether the party earns it.</summary>
+        public List<ExpeditionBonus> BonusesFor(IReadOnlyCollection<ExpeditionMember> party)
+        {
+            int level = party.Count == 0 ? 0 : party.Sum(static member => member.Level) / party.Count;
+            return
+            [
+                .. Each(ExpeditionBonusKind.Level, journey.bonusLvAvg, null, journey.bonusLvIncreaseSuccess, id => level >= id),
+                .. Each(ExpeditionBonusKind.Cluster, journey.bonusClusterID, journey.bonusClusterReduceTime, journey.bonusClusterIncreaseSuccess,
+                    id => party.Any(member => member.Cluster == id)),
+                .. Each(ExpeditionBonusKind.Element, journey.bonusElement, journey.bonusElementReduceTime, journey.bonusElementIncreaseSuccess,
+                    id => party.Any(member => member.Element == id)),
+                .. Each(ExpeditionBonusKind.Unit, journey.bonusCharaID, journey.bonusCharaReduceTime, journey.bonusCharaIncreaseSuccess,
+                    id => party.Any(member => member.ID == id)),
+                .. Each(ExpeditionBonusKind.Skill, journey.bonusSkillID, journey.bonusSkillReduceTime, journey.bonusSkillIncreaseSuccess,
+                    id => id != NoSkill && party.Any(member => member.Skills.Contains(id))),
+            ];
+
+            IEnumerable<ExpeditionBonus> Each(ExpeditionBonusKind kind, int[]? ids, int[]? seconds, int[]? success, Predicate<int> isEarned) =>
+                (ids ?? []).Select((id, i) => new ExpeditionBonus(kind, id, seconds.At(i), success.At(i),
+                    kind == ExpeditionBonusKind.Level ? journey.bonusLvIncreaseThresold.At(i) : 0, isEarned(id)));
+        }
+
+        /// <summary>In percent, with two decimals at most.</summary>
+        public double SuccessRateFor(IReadOnlyCollection<ExpeditionMember> party)
+        {
+            double share = (double)journey.baseSuccessRate / Math.Max(1, journey.partyNumReq) * party.Count;
+            int earned = journey.BonusesFor(party).Where(static bonus => bonus.IsEarned).Sum(static bonus => bonus.Success);
+            return Math.Clamp(Math.Round((share + earned) / 10, 2, MidpointRounding.ToEven), 0, 100);
+        }
+
+        public int SecondsFor(IReadOnlyCollection<ExpeditionMember> party) => Math.Max(0,
+            journey.expeditionTime + journey.BonusesFor(party).Where(static bonus => bonus.IsEarned).Sum(static bonus => bonus.Seconds));
+
+        /// <summary>How often a success is a great one, in thousandths.</summary>
+        public int GreatRateFor(IReadOnlyCollection<ExpeditionMember> party) => Math.Clamp(
+            journey.bonusThreshold + journey.BonusesFor(party).Where(static bonus => bonus.IsEarned).Sum(static bonus => bonus.Great), 0, Sure);
+    }
+
+    extension(TeamCondition condition)
+    {
+        public bool IsAboutNumbers => condition.type is "rare" or "level";
+
+        /// <summary>The rarity of one member, where the condition is about that of each.</summary>
+        public bool Admits(ExpeditionMember member)
+        {
+            if (condition.type != "rare" || condition.specify <= 0)
+                return true;
+            return condition.mustEqual ? member.Rare == condition.specify : member.Rare <= condition.specify;
+        }
+
+        /// <summary>The whole party meets the condition.</summary>
+        public bool IsMetBy(IReadOnlyCollection<ExpeditionMember> party)
+        {
+            if (!condition.IsAboutNumbers)
+                return condition.has is not null && Enumerable.Range(0, condition.has.Length).All(place => condition.HasEnough(party, place));
+
+            int[] values = [.. party.Select(member => condition.type == "rare" ? member.Rare : member.Level)];
+            int sum = values.Sum();
+            if (condition.avg > 0)
+                return (values.Length == 0 ? 0 : sum / values.Length) <= condition.avg;
+            if (condition.specify > 0)
+                return values.All(value => condition is { type: "rare", mustEqual: true } ? value == condition.specify : value <= condition.specify);
+            return condition.summary > 0 && sum <= condition.summary;
+        }
+
+        /// <summary>The party has enough of one of the things it must contain.</summary>
+        public bool HasEnough(IReadOnlyCollection<ExpeditionMember> party, int place) =>
+            condition.has?.ElementAtOrDefault(place) is { } wanted && party.Count(member => condition.Matches(member, wanted.id)) >= wanted.amount;
+
+        public bool Matches(ExpeditionMember member, int wanted) => condition.type switch
+        {
+            "class" or "cluster" => member.Cluster == wanted,
+            "element" => member.Element == wanted,
+            "race" => member.Race.Contains(wanted),
+            "unit" => member.ID == wanted,
+            _ => false,
+        };
+    }
+
+    private static int At(this int[]? values, int place) => values is not null && place < values.Length ? values[place] : 0;
+}

@@ -1,0 +1,58 @@
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Tests.Server;
+
+public class ExpeditionTests : RealWorld
+{
+    private const int Errand = 1, Napkin = 2036, Spare = 2001;
+
+    [Fact]
+    public async Task A_party_leaves_once_comes_back_in_time_and_brings_something_once()
+    {
+        using TestClient player = await Player(static account => account.units!.Add(new UnitObject { id = Spare }));
+        async Task<string> Go(params int[] units) => (await player.Call("GoExpedition", new { ID = Errand, units })).Read<Verdict>().error;
+        async Task<GetExpeditionResult.Answer> Result() => (await player.Call("GetExpeditionResult", new { ID = Errand })).Read<GetExpeditionResult.Answer>();
+
+        Assert.Equal("One of the companions is needed in a team.", await Go(Napkin));
+        Assert.NotEqual("", await Go(Spare, Spare));
+        int gold = (await Account(player)).gold;
+        Assert.Equal("", await Go(Spare));
+        Assert.NotEqual("", await Go(Spare));
+        UserDataObject account = await Account(player);
+        Assert.Equal((gold - 20, true), (account.gold, account.units!.Find(static unit => unit.id == Spare)!.expedition));
+
+        GetExpeditionStatus.Answer status = (await player.Call("GetExpeditionStatus")).Read<GetExpeditionStatus.Answer>();
+        Assert.Equal([Spare], status.content!["1"].units);
+        Assert.NotEqual("", (await Result()).error);
+        Time.Moment += TimeSpan.FromMinutes(10);
+        GetExpeditionResult.Answer result = await Result();
+        Assert.Equal(("", result.expeditionResult == ExpeditionOutcome.failed), (result.error, result.content!.Count == 0));
+        Assert.NotEqual("", (await Result()).error);
+        account = await Account(player);
+        Assert.False(account.units!.Find(static unit => unit.id == Spare)!.expedition);
+        Assert.Equal(gold - 20 + result.content.Where(static drop => drop.type == "gold").Sum(static drop => drop.amount), account.gold);
+    }
+
+    [Theory]
+    [InlineData("", 0, 3600, 50)]
+    [InlineData("1:9", 40, 3600, 50)]
+    [InlineData("1:9 2:12", 85, 3600, 150)]
+    [InlineData("1:9 7:9", 90, 3300, 50)]
+    public void What_a_party_earns_follows_from_who_goes(string party, double success, int seconds, int great)
+    {
+        ExpeditionInfoObject errand = new()
+        {
+            partyNumReq = 2, baseSuccessRate = 800, expeditionTime = 3600, bonusThreshold = 50,
+            bonusLvAvg = [10], bonusLvIncreaseSuccess = [50], bonusLvIncreaseThresold = [100],
+            bonusCharaID = [7], bonusCharaReduceTime = [-300], bonusCharaIncreaseSuccess = [100], bonusSkillID = [-1],
+        };
+        ExpeditionMember[] members =
+        [
+            .. party.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static text => text.Split(':'))
+                .Select(static part => new ExpeditionMember(int.Parse(part[0]), int.Parse(part[1]), 3, 1, 1, [], [-1])),
+        ];
+        Assert.Equal((success, seconds, great), (errand.SuccessRateFor(members), errand.SecondsFor(members), errand.GreatRateFor(members)));
+    }
+}
