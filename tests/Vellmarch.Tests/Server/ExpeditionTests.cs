@@ -15,7 +15,7 @@ public class ExpeditionTests : RealWorld
         async Task<string> Go(params int[] units) => (await player.Call("GoExpedition", new { ID = Errand, units })).Read<Verdict>().error;
         async Task<GetExpeditionResult.Answer> Result() => (await player.Call("GetExpeditionResult", new { ID = Errand })).Read<GetExpeditionResult.Answer>();
 
-        Assert.Equal("One of the companions is needed in a team.", await Go(Napkin));
+        Assert.Equal("One of the companions is needed in the company.", await Go(Napkin));
         Assert.NotEqual("", await Go(Spare, Spare));
         int gold = (await Account(player)).gold;
         Assert.Equal("", await Go(Spare));
