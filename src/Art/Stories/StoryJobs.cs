@@ -8,8 +8,8 @@ using Vellmarch.Skin.Land;
 namespace Vellmarch.Art.Stories;
 
 /// <summary>
-/// Pictures for stories: the places behind those who speak, and some who are no people. Places look as the stages that are
-/// played there, so a map that changes changes its picture, too.
+/// Pictures for stories: the places behind those who speak. They look as the stages that are played there, so a map that changes
+/// changes its picture, too.
 /// </summary>
 public static class StoryJobs
 {
@@ -54,8 +54,6 @@ public static class StoryJobs
         }),
         Place("teapot_room", static () => PaintInn(isForgotten: false)),
         Place("hush_inn", static () => PaintInn(isForgotten: true)),
-        // The voice that only tells has no face.
-        Picture("image/0_batch", "Unit/Image/4900", static () => new SKBitmap(8, 8)),
     ];
 
     /// <summary>The place as those see it who come home.</summary>
@@ -71,9 +69,7 @@ public static class StoryJobs
         string[] Rows(string name) => [.. theme.RootElement.GetProperty(name).EnumerateArray().Select(static row => row.GetString()!)];
     }
 
-    private static BakeJob Place(string name, Func<SKBitmap> make) => Picture("eventbg", "UI/BG/" + name, make);
-
-    private static BakeJob Picture(string package, string path, Func<SKBitmap> make) => new(package, path + ".webp", Source, () =>
+    private static BakeJob Place(string name, Func<SKBitmap> make) => new("eventbg", $"UI/BG/{name}.webp", Source, () =>
     {
         using SKBitmap picture = make();
         using SKData data = picture.Encode(SKEncodedImageFormat.Webp, Quality);

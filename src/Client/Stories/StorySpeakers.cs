@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Stories;
 public sealed class StorySpeakers : Widget
 {
     private const float FaceWidth = 440, FaceHeight = 550, FromMiddle = 330, ComingTime = 0.45f, TurningTime = 0.15f;
-    private const int FirstUnit = 2000, Nobody = -1;
+    private const int Nobody = -1;
 
     private static readonly Color Listening = new(0.5f, 0.5f, 0.5f);
 
@@ -25,13 +25,13 @@ public sealed class StorySpeakers : Widget
     /// <param name="faceID">Below 2000 the player, else a unit; its higher digits tell the mood.</param>
     public void Speak(int faceID)
     {
-        int person = faceID < FirstUnit ? 0 : faceID % EventNode.Moods;
+        int person = UnitDataObject.IsMyMainUnit(faceID) ? 0 : faceID % EventNode.Moods;
         Side side = FaceRight.Person == person ? FaceRight : FaceLeft.Person == person ? FaceLeft : SpeaksRight ? FaceLeft : FaceRight;
         bool isNew = side.Person != person;
         Listen();
         current = side;
         side.Person = person;
-        side.Face.Texture = UnitPhoto.Of(faceID < FirstUnit ? 0 : faceID);
+        side.Face.Texture = UnitPhoto.Of(person == 0 ? 0 : faceID);
         side.Object.Order = 1;
         side.Face.Turn(Color.White, isNew ? 0 : TurningTime);
         if (isNew)

@@ -1,12 +1,22 @@
 using System.Globalization;
+using Vellmarch.Shared.Stories;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Check;
 
-/// <summary>The scripts of the story: links that lead somewhere, and stories that exist for everybody who names them.</summary>
+/// <summary>The scripts of the story: ways that lead to an end, speakers with a face, and stories that exist for everybody who names them.</summary>
 public sealed partial class ContentCheck
 {
-    private const string Stories = "Event", Lessons = "Tut", Ending = ".json";
+    private const string Stories = "Event", Ending = ".json";
+
+    /// <summary>Scenes of the story, what is explained, and the letters and tales of companions.</summary>
+    private static readonly string[] Scripts = [Stories, "Tut", "Gacha"];
+
+    /// <summary>The pictures that were made; empty where a server runs without the client's files.</summary>
+    private static readonly Lazy<HashSet<string>> Portraits = new(static () =>
+        Directory.Exists(ShippedFolders.Assets)
+            ? [.. Directory.EnumerateFiles(ShippedFolders.Assets, "*.webp", SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension).OfType<string>()]
+            : []);
 
     /// <summary>Not a script: with it a borrowed unit comes.</summary>
     private const string AllyArrives = "reinforcementHasArrived";
@@ -41,7 +51,7 @@ public sealed partial class ContentCheck
 
     private void CheckStories()
     {
-        foreach (string path in content.Below(Stories).Concat(content.Below(Lessons)))
+        foreach (string path in Scripts.SelectMany(content.Below))
         {
             EventNode[] nodes = Read<EventNode[]>(path) ?? [];
             HashSet<string> tags = [];
@@ -58,7 +68,10 @@ public sealed partial class ContentCheck
                     NeedTags([answer.to, answer.femaleTo, answer.maleTo]);
                 }
                 NeedTags([node.to, node.femaleTo, node.maleTo]);
+                if (!string.IsNullOrEmpty(node.name) && !HasPortrait(node.faceID))
+                    faults.Add($"{path}: {node.name} has no portrait at '{node.message}'");
             }
+            CheckWays(path, nodes);
 
             void NeedTags(string?[] links)
             {
@@ -74,5 +87,41 @@ public sealed partial class ContentCheck
             foreach (string story in row.fileName ?? [])
                 NeedsStory(who, story);
         }
+    }
+
+    private static bool HasPortrait(int face) =>
+        UnitDataObject.IsMyMainUnit(face) || face >= 0 && face != EventNode.Narrator
+        && (Portraits.Value.Count == 0 || Portraits.Value.Contains(face.ToString(CultureInfo.InvariantCulture)));
+
+    /// <summary>Goes every way through a story, as a woman and as a man: each has to end, and each line to be told to somebody.</summary>
+    private void CheckWays(string path, EventNode[] nodes)
+    {
+        HashSet<EventNode> told = [];
+        foreach (int gender in (int[])[0, 1])
+        {
+            StoryWalk walk = new(nodes, gender);
+            HashSet<EventNode> reached = [], ending = [];
+            Queue<EventNode?> ahead = new([walk.Current]);
+            while (ahead.TryDequeue(out EventNode? node))
+            {
+                if (node is null || !reached.Add(node))
+                    continue;
+                foreach (EventNode? next in WaysFrom(node))
+                    ahead.Enqueue(next);
+            }
+            for (int before = -1; before != ending.Count;)
+            {
+                before = ending.Count;
+                ending.UnionWith(reached.Where(node => WaysFrom(node).Any(next => next is null || ending.Contains(next))).ToArray());
+            }
+            if (reached.FirstOrDefault(node => !ending.Contains(node)) is { } lost)
+                faults.Add($"{path}: the story never ends after '{lost.message ?? lost.command}'");
+            told.UnionWith(reached);
+        }
+        foreach (EventNode node in nodes.Except(told))
+            faults.Add($"{path}: '{node.message ?? node.command}' is never told");
+
+        static IEnumerable<EventNode?> WaysFrom(EventNode node) =>
+            node.option is { Count: > 0 } answers ? answers.Select(static answer => answer.next) : [node.next];
     }
 }

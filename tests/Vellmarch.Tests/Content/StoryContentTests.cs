@@ -20,7 +20,7 @@ public sealed class StoryContentTests
 
         ContentFolder content = new(ShippedFolders.Content);
         SortedSet<string> missing = [];
-        foreach (string file in content.Below("Event").Concat(content.Below("Tut")))
+        foreach (string file in content.Below("Event").Concat(content.Below("Tut")).Concat(content.Below("Gacha")))
         {
             Assert.True(Json.TryRead(content.Read(file)!, out EventNode[]? nodes, out string problem), problem);
             foreach (EventNode node in nodes)
@@ -28,7 +28,7 @@ public sealed class StoryContentTests
                 Need("UI/BG/", node.background);
                 Need("BGM/", node.music);
                 Need("SFX/", node.sound);
-                if (node.faceID >= 2000)
+                if (node.faceID >= 2000 && node.faceID != EventNode.Narrator)
                     Need("Unit/Image/", $"{node.faceID}");
             }
         }

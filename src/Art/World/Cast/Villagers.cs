@@ -74,6 +74,13 @@ internal static class Villagers
             Wears = t => t.Shirt(Hue.Teal, Hue.Teal, loose: 0.012f).BareHands(t.Skin).Boots(Hue.Leather, Hue.DarkLeather)
                 .Skirt(Hue.Slate, Hue.Cream, 0.080f, 0.080f).BibApron(Hue.Cream, Hue.Crimson).Hen(),
         },
+        new("Wick's mother", 4911)
+        {
+            Build = Build.Soft, Height = 1.00f, Skin = SkinHue.All[0], Face = FaceKind.Lady, Eyes = EyeHue.Blue, Hair = HairStyle.Plait,
+            HairColor = HairHue.Orange, Bearing = Bearing.Bare,
+            Wears = t => t.Shirt(Hue.Cream, Hue.Moss, 1.2f, 0.010f).BareArms(t.Skin).BareHands(t.Skin).Boots(Hue.Leather, Hue.DarkLeather)
+                .Skirt(Hue.Moss, Hue.Amber, 0.100f, 0.075f).BibApron(Hue.Azure, Hue.Cream),
+        },
     ];
 
     private static Color Oilskin => Color.Hex("E9B93F");
