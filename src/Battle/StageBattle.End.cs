@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
@@ -16,6 +17,20 @@ public partial class StageBattle
     public int numNonEnemyDeath { get; set; }
 
     public int OpenedChest { get; private set; }
+
+    public BattleReport GetReport() => new()
+    {
+        won = HasWon, turnCount = gameState.TurnCount, hpList = GetAllRemainedHPList(),
+        skillLog = Copy(skillStocks.FirstOrDefault() ?? []), itemLog = Copy(itemStocks.FirstOrDefault() ?? []),
+        openedCount = OpenedChest, numNonEnemyDeath = numNonEnemyDeath, settings = Settings, stageCommands = [.. stageCommands],
+    };
+
+    public List<RemainedHP> GetAllRemainedHPList() =>
+        Units.ConvertAll(static unit => new RemainedHP { UnitID = unit.UnitID, HP = unit.HP, Team = unit.GetFaction() });
+
+    /// <summary>The short log as servers take it.</summary>
+    /// <param name="uid">The player who writes it.</param>
+    public string GetLogStr(string? uid) => BattleLog.GetLogStr(Rules.Data, quest, Settings, stageCommands, uid);
 
     /// <summary>Looks whether the battle is decided; true from then on.</summary>
     protected bool CheckWinLoseCondition()
