@@ -50,7 +50,7 @@ public sealed class BattleLog
                 break;
             case Happening.TurnBegan turn:
                 var phase = new SimpleBLogEntry();
-                phase.SetTurn((int)turn.Side);
+                phase.SetTurn(battle.IsLegion ? turn.Turn : (int)turn.Side);
                 entries.Add(phase);
                 break;
             case Happening.Acted acted:

@@ -1,17 +1,34 @@
 using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Shared.Tables.Battle.Skill;
 
 namespace Vellmarch.Battle;
 
-/// <summary>A war of two legions. Nobody aims: in each exchange all strike, the quick before the slow.</summary>
+/// <summary>A war of two legions. Nobody aims: in each exchange everybody strikes once, the quick before the slow.</summary>
 public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSettingData settings) : StageBattle(data, quest, settings)
 {
+    /// <summary>Columns that a broad attack covers.</summary>
+    private const int Columns = 5;
+
+    /// <summary>Health as the blows leave it that are already decided; it may fall below 0.</summary>
+    private readonly Dictionary<Unit, int> currentHP = [];
+
+    /// <summary>What is to be shown of an exchange, all at once.</summary>
+    private readonly List<Happening> volley = [];
+
     public override string? WhyNot(StageCommand order)
     {
         if (IsOver)
             return "The war is over.";
         return order.type is StageCommand.CommandType.Exchange or StageCommand.CommandType.TimeUp ? null : "Legions only know exchanges.";
+    }
+
+    protected override void StageStart()
+    {
+        HandleQuestInhibitEffect();
+        StartLegions();
     }
 
     protected override void GoOn() => CheckWinLoseCondition();
@@ -24,43 +41,108 @@ public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSetti
             return;
         }
 
+        Tell(new Happening.TurnBegan(GameState.Turn.Player, gameState.TurnCount));
         gameState.TurnCount++;
-        Tell(new Happening.TurnBegan(gameState.CurrentTurn, gameState.TurnCount));
+        var lines = (Ours: GetLines(isOurs: true), Theirs: GetLines(isOurs: false));
         HandleBuffAndPassive();
-        foreach (var group in Units.GroupBy(static unit => unit.MOV).OrderByDescending(static group => group.Key).Select(static group => group.ToArray()).ToArray())
-            Strike(Array.FindAll(group, static unit => unit.HP > 0));
+
+        currentHP.Clear();
+        foreach (var unit in Units)
+            currentHP[unit] = unit.HP;
+        foreach (var group in Units.Where(static unit => unit.HP > 0).GroupBy(static unit => unit.MOV).OrderByDescending(static group => group.Key).ToArray())
+            Strike([.. group.Where(unit => currentHP[unit] > 0)], lines.Ours, lines.Theirs);
+
+        Tell(new Happening.Volley(volley.Count));
+        volley.ForEach(Tell);
+        volley.Clear();
+        foreach (var unit in Units.FindAll(static unit => unit.HP < 1))
+        {
+            RemoveUnit(unit);
+            PlayDeath(unit);
+        }
+
+        ExcuteCD();
     }
 
     /// <summary>Equally quick units strike at the same moment, whatever happens to them in it.</summary>
-    private void Strike(Unit[] group)
+    private void Strike(Unit[] group, Unit[] ours, Unit[] theirs)
     {
-        List<(Unit Unit, Unit Target, Skill Skill, BattleInfo Info)> blows = [];
-        var health = Units.ToDictionary(static unit => unit, static unit => unit.HP);
         foreach (var unit in group)
         {
-            if (unit.Skills is not [var equipped, ..] || Aim(unit, equipped.skill, health) is not { } target)
+            if (unit.Skills is not [var equipped, ..])
                 continue;
-            var info = Rules.GetResult(unit, target, equipped.Lv, equipped.skill);
-            health[target] -= info.Damage;
-            blows.Add((unit, target, equipped.skill, info));
+
+            var isOurs = unit.GetFaction() == Faction.Player;
+            var targets = GetSkillTargetList(isOurs, equipped.skill, isOurs ? theirs : ours);
+            volley.Add(new Happening.Acted(
+                unit.UniqueBattleFieldID, equipped.skill.id, equipped.skill.id, equipped.Lv, targets.FirstOrDefault()?.gridPos ?? unit.gridPos,
+                [.. targets.Select(static target => target.gridPos)], Happening.Role.Own));
+            foreach (var target in targets)
+            {
+                var info = Rules.GetResult(unit, target, equipped.Lv, equipped.skill);
+                currentHP[target] -= info.Damage;
+                AddMorale(unit.Team, info.OwnMorale);
+                AddMorale((int)(unit.Team == (int)GameState.Turn.Player ? GameState.Turn.Enemy : GameState.Turn.Player), info.TargetMorale);
+                volley.Add(Blow(info, unit, target, equipped.skill, Math.Clamp(currentHP[target], 0, target.MaxHP)));
+            }
         }
 
-        Tell(new Happening.Volley(blows.Count));
-        foreach (var (unit, target, skill, info) in blows)
-        {
-            Rules.CaleMorale(info, unit, target);
-            Wounding(info, unit, target, skill);
-        }
-
-        LetFall();
+        foreach (var (unit, health) in currentHP)
+            unit.HP = Math.Clamp(health, 0, unit.MaxHP);
     }
 
-    /// <summary>Who strikes from afar reaches the rear line, everybody else the front.</summary>
-    private Unit? Aim(Unit unit, Skill skill, Dictionary<Unit, int> health)
+    private void AddMorale(int team, int change)
     {
-        var foes = Units.Where(other => !unit.IsFriendly(other) && health[other] > 0);
-        var fromFront = unit.GetFaction() == Faction.Player ^ (skill.Pattern is Skill.AttackPattern.Circle or Skill.AttackPattern.ExtendAE && skill.Range >= 2);
-        return (fromFront ? foes.OrderBy(static other => other.gridPos.Y) : foes.OrderByDescending(static other => other.gridPos.Y))
-            .ThenBy(static other => other.gridPos.X).FirstOrDefault();
+        if (change != 0)
+            SetMorale(team, GetMorale(team) + change);
     }
+
+    /// <summary>One side, the row that faces the other side first.</summary>
+    private Unit[] GetLines(bool isOurs) =>
+    [
+        .. Units.Where(unit => unit.GetFaction() == Faction.Player == isOurs)
+            .OrderBy(unit => isOurs ? -unit.gridPos.Y : unit.gridPos.Y).ThenBy(static unit => unit.gridPos.X),
+    ];
+
+    /// <summary>Whom a skill hits. Somebody who covers several cells may be hit several times.</summary>
+    private List<Unit> GetSkillTargetList(bool isOurs, Skill skill, Unit[] foes)
+    {
+        if (skill.Pattern == AttackPattern.FlashAE)
+            return Units.FindAll(IsFoe);
+
+        // Who strikes from afar reaches the rear line.
+        var isFar = skill is { Pattern: AttackPattern.Circle or AttackPattern.ExtendAE, Range: >= 2 };
+        var main = isFar ? RearLine(foes) : Array.Find(foes, IsStanding);
+        if (main is null)
+            return [];
+
+        var forward = isOurs ? 1 : -1;
+        var (column, row) = (main.gridPos.X, main.gridPos.Y);
+        switch (skill.Pattern)
+        {
+            case AttackPattern.Circle:
+                return [main];
+            case AttackPattern.LineAE:
+                return [.. Enumerable.Range(0, skill.Range).Select(i => GetUnit(new Point(column, row + i * forward))).OfType<Unit>()];
+            case AttackPattern.ExtendAE:
+                var step = isFar ? -forward : forward;
+                return
+                [
+                    .. Enumerable.Range(0, skill.EffectedRange).SelectMany(i => Enumerable.Range(0, Columns).Select(x => GetUnit(new Point(x, row + i * step))))
+                        .OfType<Unit>().Where(IsFoe),
+                ];
+            default:
+                Log.Error($"Doesn't implement this skill pattern:{skill.Pattern}");
+                return [];
+        }
+
+        bool IsFoe(Unit unit) => unit.GetFaction() == Faction.Player != isOurs;
+    }
+
+    private bool IsStanding(Unit unit) => currentHP.GetValueOrDefault(unit, 1) > 0;
+
+    /// <summary>The first one standing in the last row that still has somebody.</summary>
+    private Unit? RearLine(Unit[] foes) => foes.LastOrDefault(IsStanding) is { } last
+        ? Array.Find(foes, unit => unit.gridPos.Y == last.gridPos.Y && IsStanding(unit))
+        : null;
 }

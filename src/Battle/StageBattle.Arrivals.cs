@@ -35,7 +35,10 @@ public partial class StageBattle
         foreach (var side in Settings.Morales)
             morale[side.force] = Math.Clamp(side.morale, 0, MostMorale);
         Chests.AddRange(Settings.Chests);
-        lastBattleID = Settings.units.Select(static unit => unit.UniqueBattleFieldID).DefaultIfEmpty().Max();
+
+        // From an earlier wave there may be buffs of somebody who is not here, and nobody else may get that number.
+        lastBattleID = Settings.units
+            .SelectMany(static unit => unit.buffs.Select(static buff => buff.UniqueBattleFieldIDFrom).Append(unit.UniqueBattleFieldID)).DefaultIfEmpty().Max();
         foreach (var slot in quest.props ?? [])
             AddProp(slot);
 
@@ -49,6 +52,7 @@ public partial class StageBattle
                 made[i] = Arrive(data, data.supporter < 0 ? null : made[data.supporter] ??= MakePartner(data), Happening.Arrival.AtStart);
         }
 
+        numNonEnemyDeath = DeadUnits.Count(static unit => unit.Team == (int)GameState.Turn.Player);
         TieForms(Settings.units, made);
         Rules.HandleDebutPassive();
         SetPlaceSceneBuffProp();
@@ -109,6 +113,7 @@ public partial class StageBattle
         var partner = MakeUnit(Settings.units[front.supporter]);
         Number(partner);
         partner.InitUnit(false);
+        Settings.units[front.supporter].OverwriteUnit(partner);
         SupportUnits.Add(partner);
         return partner;
     }
@@ -151,8 +156,12 @@ public partial class StageBattle
         TellArrival(prop, Happening.Arrival.AtStart);
     }
 
-    private void TellArrival(Unit unit, Happening.Arrival how) => Tell(new Happening.Entered(
-        unit.UniqueBattleFieldID, unit.UnitID, unit.Team, unit.Lv, unit.gridPos, unit.facing, unit.HP, unit.MaxHP, unit.supporterUnit?.UniqueBattleFieldID ?? 0, how));
+    private void TellArrival(Unit unit, Happening.Arrival how)
+    {
+        looks.Remove(unit.UniqueBattleFieldID);
+        Tell(new Happening.Entered(
+            unit.UniqueBattleFieldID, unit.UnitID, unit.Team, unit.Lv, unit.gridPos, unit.facing, unit.HP, unit.MaxHP, unit.supporterUnit?.UniqueBattleFieldID ?? 0, how));
+    }
 
     /// <summary>Lays the zones that lie on the map from the start.</summary>
     private void SetPlaceSceneBuffProp()

@@ -34,7 +34,7 @@ public partial class StageBattle
     }
 
     /// <summary>What weighs on the player, in stages that ask for it.</summary>
-    private void HandleQuestInhibitEffect()
+    protected void HandleQuestInhibitEffect()
     {
         foreach (var id in quest.inhibitList ?? [])
         {

@@ -15,7 +15,7 @@ public partial class StageBattle
         TurnCount = gameState.TurnCount,
         CurrentTurn = gameState.CurrentTurn,
         playerActionRemain = gameState.playerActionRemain,
-        Units = SaveUnits(),
+        Units = SaveUnits(static _ => true),
         unitDep = unitsToDeploy.ConvertAll(Settings.units.IndexOf),
         toldStories = [.. toldStories.Order()],
         Chests = [.. Chests],
@@ -86,7 +86,8 @@ public partial class StageBattle
         _ = TakeTold();
     }
 
-    private List<UnitSaveData> SaveUnits()
+    /// <summary>Writes some of the units down, each with all that belongs to it.</summary>
+    internal List<UnitSaveData> SaveUnits(Func<Unit, bool> who)
     {
         List<(Unit Unit, Whereabouts Where)> all =
         [
@@ -96,6 +97,7 @@ public partial class StageBattle
             .. SupportUnits.Select(static unit => (unit, Whereabouts.Behind)),
             .. BeforeUnits.Values.SelectMany(static forms => forms).Select(static unit => (unit, Whereabouts.Before)),
         ];
+        all.RemoveAll(one => !who(one.Unit));
         for (var i = 0; i < all.Count; i++)
         {
             if (all[i].Unit.ChangedUnit is { } form && PlaceOf(form) < 0)

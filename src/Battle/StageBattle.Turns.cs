@@ -25,6 +25,7 @@ public partial class StageBattle
         {
             CQStartUnitChange();
             HandleBuffAndPassive();
+            RemoveFallen();
         }
     }
 
@@ -83,6 +84,7 @@ public partial class StageBattle
         ExcuteCD();
         HandleServerEffectWhenStartOfTurn();
         HandleBuffAndPassive();
+        RemoveFallen();
         if (CheckWinLoseCondition())
             return;
 
@@ -90,7 +92,7 @@ public partial class StageBattle
         CheckEvent(Turn.Player);
     }
 
-    /// <summary>The upkeep of a turn. Whom it has felled goes then, the last first.</summary>
+    /// <summary>The upkeep of a turn.</summary>
     protected void HandleBuffAndPassive()
     {
         HandleLegionSkillStartOfTurn();
@@ -99,7 +101,11 @@ public partial class StageBattle
             var why = change.IsBuff ? Happening.Cause.Buff : Happening.Cause.PassiveSkill;
             Tell(new Happening.HealthChanged(change.Unit.UniqueBattleFieldID, change.Amount, change.Unit.HP, change.Source, why));
         }
+    }
 
+    /// <summary>Whom the upkeep has felled goes then, the last first.</summary>
+    private void RemoveFallen()
+    {
         for (var i = Units.Count - 1; i >= 0; i--)
         {
             if (i < Units.Count && Units[i].HP < 1)

@@ -13,7 +13,7 @@ public partial class StageBattle
     private readonly List<Unit> dying = [];
 
     /// <summary>Lets a decided result happen to a unit.</summary>
-    protected void Wounding(BattleInfo info, Unit by, Unit unit, Skill skill, int hit = 0)
+    private void Wounding(BattleInfo info, Unit by, Unit unit, Skill skill, int hit = 0)
     {
         if (info.Result == BattleResult.Heal)
         {
@@ -28,17 +28,20 @@ public partial class StageBattle
             unit.HP = Math.Clamp(unit.HP - info.Damage, 0, unit.MaxHP);
         }
 
-        Tell(new Struck(by.UniqueBattleFieldID, unit.UniqueBattleFieldID, info.triggerSkill?.id ?? skill.id, info.Result, info.Damage, unit.HP)
-        {
-            Hit = hit, IsCritical = info.IsCriticalHit, ChasePoint = unit.chasePoint, Element = info.ElementResult, Class = info.ClassesResult,
-            Terrain = info.TerrainResult, PassiveOfActor = info.APassiveSkillId, PassiveOfTarget = info.BPassiveSkillId,
-            CounterBuff = info.skillCounterBuffID, ExtraFX = info.extraFXName,
-        });
+        Tell(Blow(info, by, unit, skill, unit.HP, hit));
         if (info is { isLifeSteal: true, isDealingDamage: true } && gameState.CurrentUnit is { HP: > 0 } thief)
             Drain(thief, info.Damage, skill);
         if (unit.HP < 1 && !dying.Contains(unit))
             dying.Add(unit);
     }
+
+    protected static Struck Blow(BattleInfo info, Unit by, Unit unit, Skill skill, int health, int hit = 0) =>
+        new(by.UniqueBattleFieldID, unit.UniqueBattleFieldID, info.triggerSkill?.id ?? skill.id, info.Result, info.Damage, health)
+        {
+            Hit = hit, IsCritical = info.IsCriticalHit, ChasePoint = unit.chasePoint, Element = info.ElementResult, Class = info.ClassesResult,
+            Terrain = info.TerrainResult, PassiveOfActor = info.APassiveSkillId, PassiveOfTarget = info.BPassiveSkillId,
+            CounterBuff = info.skillCounterBuffID, ExtraFX = info.extraFXName,
+        };
 
     /// <summary>Half of what a blow took goes over to the unit whose action it is.</summary>
     private void Drain(Unit thief, int damage, Skill skill)
@@ -56,7 +59,7 @@ public partial class StageBattle
             dying.Add(unit);
     }
 
-    protected void LetFall()
+    private void LetFall()
     {
         // Somebody's fall may fell others.
         for (var i = 0; i < dying.Count; i++)
@@ -82,6 +85,8 @@ public partial class StageBattle
 
     public void RemoveUnit(Unit unit)
     {
+        if (IsSinging(unit))
+            AliveTactics.StopSinging();
         if (unit.isProp)
             props.Remove(unit);
         else if (Units.Remove(unit) && !DeadUnits.Contains(unit))

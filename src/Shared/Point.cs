@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Vellmarch.Shared;
 
 /// <summary>A cell of the battle grid, or a plain pair of numbers such as a range.</summary>
@@ -15,14 +17,19 @@ public struct Point : IEquatable<Point>
 
     public static Point None => new(-Unset, -Unset);
 
+    [JsonIgnore]
     public readonly int Min => Math.Min(X, Y);
 
+    [JsonIgnore]
     public readonly int Max => Math.Max(X, Y);
 
+    [JsonIgnore]
     public readonly int AbsMin => Math.Min(Abs(X), Abs(Y));
 
+    [JsonIgnore]
     public readonly int AbsMax => Math.Max(Abs(X), Abs(Y));
 
+    [JsonIgnore]
     public readonly bool IsValid => IsSet(X) && IsSet(Y);
 
     public static bool operator ==(Point a, Point b) => a.X == b.X && a.Y == b.Y;

@@ -89,8 +89,8 @@ public abstract record Happening
         public string ExtraFX { get; init; } = "";
     }
 
-    /// <summary>The blows that follow land at the same moment.</summary>
-    public sealed record Volley(int Blows) : Happening;
+    /// <summary>In wars: so many of the things that follow happen at the same moment.</summary>
+    public sealed record Volley(int Things) : Happening;
 
     /// <summary>Somebody is thrown back, or charges.</summary>
     public sealed record Pushed(int Unit, Point Cell, bool IsCharge) : Happening;

@@ -36,7 +36,7 @@ public sealed partial class UnitSaveData
         UnitID = ID, HP = HP, Lv = Math.Max(1, Lv), gridPos = gridPos, lastGridPos = gridPos, facing = eularAngle is [_, var yaw, ..] ? yaw : team == (int)GameState.Turn.Enemy ? 180 : 0,
         Team = team, isProp = isProp, Height = height, isBorrowed = isBorrowed, aiType = aiType, aiRandom = aiRandom, initIdx = initIdx,
         isSummoned = isSummoned, aoOverride = ao, udOverride = ud, nameOverride = nameOverride ?? "", weapon = wo, talent = to, miscFlag = miscFlag,
-        ownerUID = ownerUID, UniqueBattleFieldID = UniqueBattleFieldID, chasePoint = chasePoint, isLeader = isLeader,
+        ownerUID = ownerUID, UniqueBattleFieldID = UniqueBattleFieldID, chasePoint = chasePoint, isLeader = isLeader, isDead = isDead,
         temperament = [.. temperament], sympathy = sympathy,
     };
 
@@ -64,7 +64,7 @@ public sealed partial class UnitSaveData
             return;
 
         (unit.lastGridPos, unit.IsMoved, unit.hadAddChase, unit.godOfWarCount) = (progress.lastGridPos, progress.isMoved, progress.hadAddChase, progress.godOfWarCount);
-        (unit.activeTimes, unit.isDead) = (activeTimes, isDead);
+        unit.activeTimes = activeTimes;
         unit.BypassSetIsActived(activated);
         foreach (var count in progress.mapSkillCastTime)
             unit.mapSkillCastTime[count.skill_id] = count.Value;

@@ -107,6 +107,9 @@ public sealed partial class UnitSaveData
     /// <summary>The computer leads it.</summary>
     public bool IsAI() => string.IsNullOrEmpty(ownerUID) || ownerUID == Unit.ComputerOwner;
 
+    /// <summary>For a change that the original is not to see. Lists are shared, so they can only be replaced.</summary>
+    public UnitSaveData Copy() => (UnitSaveData)MemberwiseClone();
+
     public enum Whereabouts
     {
         Field = 0,

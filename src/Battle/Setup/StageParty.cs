@@ -39,6 +39,9 @@ public sealed class StageParty
     /// <summary>Against another player: the team that takes the places of the enemy.</summary>
     public Other? opponent { get; init; }
 
+    /// <summary>The chain of waves that the stage belongs to. Those who came through the last one come as they are.</summary>
+    public ContinuousQuestObject? wave { get; init; }
+
     /// <summary>In a war: what stands at the places for troops, by their number in the quest's list.</summary>
     public IReadOnlyDictionary<int, UnitSaveData> corps { get; init; } = new Dictionary<int, UnitSaveData>();
 

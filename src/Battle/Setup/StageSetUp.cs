@@ -8,7 +8,7 @@ using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
 namespace Vellmarch.Battle;
 
 /// <summary>Fills the places of a quest: with what it names, with the player's team, with allies and opponents.</summary>
-public sealed class StageSetUp
+public sealed partial class StageSetUp
 {
     /// <summary>In the lists of a quest: the place of a legion's troops.</summary>
     private const int Corps = -3;
@@ -42,6 +42,7 @@ public sealed class StageSetUp
         var setUp = new StageSetUp(data, quest, party);
         if (party.account is { } account)
             setUp.AddPlayer(account, party.avatar);
+        setUp.GoOnFromLastWave();
         setUp.PlaceEnemies();
         foreach (var slot in quest.units ?? [])
             setUp.PlaceSlot(slot, slot.team < 0 ? Turn.Neutral : (Turn)slot.team);
@@ -80,12 +81,18 @@ public sealed class StageSetUp
                 case UnitSlot.TeamMember when party.account is { } account:
                     while (next < party.team.Count && !CanJoin(party.team[next]))
                         next++;
-                    if (next < party.team.Count)
-                        PlaceMember(account, next++, slot);
+                    if (next < party.team.Count && lastWave is null)
+                        PlaceMember(account, next, slot);
+                    else if (next < party.team.Count)
+                        TakeAlong(FindCarried(party.team[next], Turn.Player), slot, Turn.Player);
+                    next++;
                     break;
-                case UnitSlot.Friend when party.ally is { } ally && !hasAlly:
+                case UnitSlot.Friend when !hasAlly:
                     hasAlly = true;
-                    PlaceAlly(ally, slot);
+                    if (lastWave is not null)
+                        TakeAlong(lastWave.Units.FindIndex(static unit => unit is { isBorrowed: true, where: Whereabouts.Field or Whereabouts.Fallen }), slot, Turn.Player);
+                    else if (party.ally is { } ally && (party.allyIsFriend || party.wave is not { IsContinuousQuest: true }))
+                        PlaceAlly(ally, slot);
                     break;
                 case Corps when party.corps.TryGetValue(i, out var troops) && troops.HP != 0:
                     PutOn(slot, troops, Turn.Player);
@@ -97,7 +104,8 @@ public sealed class StageSetUp
                     if (data.GetUnitData(id) is { } kind && !(kind.isEpic && placed.Contains(id)))
                     {
                         placed.Add(id);
-                        PlaceSlot(slot, side, id);
+                        if (!TakeAlong(FindCarried(id, side), slot, side))
+                            PlaceSlot(slot, side, id);
                     }
 
                     break;

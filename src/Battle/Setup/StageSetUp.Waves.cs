@@ -1,0 +1,79 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Tables;
+using Turn = Vellmarch.Battle.Rules.GameState.Turn;
+using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
+
+namespace Vellmarch.Battle;
+
+/// <summary>In a later one of several waves: those who came through the last one come as they are.</summary>
+public sealed partial class StageSetUp
+{
+    /// <summary>The kind of wave into which units are carried.</summary>
+    private const int KeepsUnits = 1;
+
+    /// <summary>The chain from which units come; null when all come fresh.</summary>
+    private ContinuousQuestObject? lastWave;
+
+    private void GoOnFromLastWave()
+    {
+        if (party.wave is not { } chain || !chain.isNotFirstWave())
+            return;
+
+        chain.isGoingNextWave = false;
+        settings.isNotFirstWave = true;
+        foreach (var side in (Turn[])[Turn.Player, Turn.Guest])
+            settings.Morales.Add(new StageSettingData.Morale { force = (int)side, morale = chain.GetMorale(side, quest.moraleInherit) });
+        if (quest.continuous != KeepsUnits || chain.Units.Count == 0)
+            return;
+
+        lastWave = chain;
+        settings.playerData.AddRange(chain.Others);
+    }
+
+    /// <summary>
+    /// The place of a carried unit: of those who stand before the fallen, and of those on the same side before those who have changed
+    /// it. It may have turned into something else. -1 for none.
+    /// </summary>
+    private int FindCarried(int id, Turn side)
+    {
+        if (lastWave is null)
+            return -1;
+
+        var form = data.GetUnitData(id)?.change?.unitID ?? -1;
+        return Enumerable.Range(0, lastWave.Units.Count)
+            .Where(i => lastWave.Units[i] is { isBorrowed: false, where: Whereabouts.Field or Whereabouts.Fallen } unit && (unit.ID == id || unit.ID == form))
+            .OrderBy(i => lastWave.Units[i].where).ThenByDescending(i => lastWave.Units[i].team == (int)side).ThenByDescending(i => lastWave.Units[i].ID == id)
+            .DefaultIfEmpty(-1).First();
+    }
+
+    /// <summary>Brings a carried unit, its partner and its other forms to a place of this wave.</summary>
+    private bool TakeAlong(int place, UnitSlot slot, Turn side)
+    {
+        if (place < 0)
+            return false;
+
+        var carried = lastWave!.Units;
+        var front = carried[place];
+        Dictionary<int, int> places = [];
+        foreach (var i in Enumerable.Range(0, carried.Count)
+            .Where(i => i == front.supporter || carried[i].UniqueBattleFieldID == front.UniqueBattleFieldID).OrderByDescending(i => i == front.supporter))
+        {
+            places[i] = settings.units.Count;
+            settings.units.Add(carried[i].Copy());
+        }
+
+        foreach (var unit in places.Values.Select(i => settings.units[i]))
+        {
+            PutOn(slot, unit, side);
+            (unit.supporter, unit.changed) = (places.GetValueOrDefault(unit.supporter, -1), places.GetValueOrDefault(unit.changed, -1));
+            if (!unit.isBorrowed && side != (Turn)front.team)
+                unit.ownerUID = side == Turn.Player ? party.account?.UID : Unit.ComputerOwner;
+            if (party.account is { } account && unit.ownerUID == account.UID)
+                settings.playerData.Find(player => player.UID == account.UID)?.AddSkills(data, account, unit);
+            else
+                (unit.aiType, unit.aiRandom) = ((AIType)slot.aiType, slot.aiRandom);
+        }
+
+        return true;
+    }
+}
