@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
@@ -114,5 +115,70 @@ public class TeamTests : PlayTest
         Assert.Equal([Figure], Account.team!["t1"]!);
         Player.Tap(Keys.Back);
         Assert.Equal((false, true), (UIFrameManager.GetPage<EditTeamPage>().IsShown(), UIFrameManager.GetPage<TeamUnitListPage>().IsShown()));
+    }
+
+    [Fact]
+    public void Companions_are_kept_safe_go_home_and_grow_beyond_themselves()
+    {
+        const int Stook = 2003, Umbrit = 2001, GoldKey = 21;
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.units!.AddRange([new UnitObject { id = Stook }, new UnitObject { id = Umbrit }, new UnitObject { id = 2002 }]);
+            account.items!.Add(new ObjectContainer { id = GoldKey, num = 2 });
+        });
+        Finish(BaseLobbyMode.instance!.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false));
+        Player.Press("units");
+        Player.Press("locks");
+        Choose(Stook);
+        Player.Press("act");
+        Player.WaitUntil("the lock", () => ClientData.instance.GetUnit(Stook)!.locked);
+        Player.Tap(Keys.Back);
+
+        Player.Press("dismiss");
+        Player.Find("sum");
+        Assert.DoesNotContain(Stook, List.Ids);
+        Choose(Umbrit);
+        Player.Press("rare too");
+        Player.Press("act");
+        Player.Find("notice");
+        Player.WaitUntil("the farewell", () => ClientData.instance.GetUnit(Umbrit) is null && !List.Ids.Contains(Umbrit));
+        Assert.Equal(Stored.karma, Account.karma);
+        Assert.NotEqual(0, Account.karma);
+
+        SelectListPage.Open(Purposes.LimitKey(GoldKey));
+        Choose(2002);
+        Player.Press("act");
+        Player.Press("results");
+        Player.Press("welcome");
+        Assert.Equal(1, ClientData.instance.GetUnit(2002)!.limit);
+        Player.Find("Gold Door Key, 1 left");
+    }
+
+    [Fact]
+    public void Whoever_backs_somebody_is_asked_before_they_leave_their_company()
+    {
+        EnterLobby();
+        bool isDone = false;
+        SelectListPage.Open(Purposes.Supporter(ShownUnit.Own(Latch)!, () => isDone = true));
+        Choose(Napkin);
+        Player.Press("act");
+        Player.Press("yes");
+        Player.WaitUntil("the supporter", () => isDone);
+        Assert.DoesNotContain(Napkin, Account.team!["t0"]!);
+        Assert.Equal((Napkin, Latch), (ClientData.instance.GetUnit(Latch)!.defender, Stored.units!.Find(static unit => unit.id == Napkin)!.vanguard));
+
+        SelectListPage.Open(Purposes.Place(TeamKind.Quests, 3));
+        Choose(Napkin);
+        Player.Press("act");
+        Assert.Contains(Napkin, Account.team["t0"]!);
+    }
+
+    private static CompanyList List => UIFrameManager.GetPage<SelectListPage>()!.Object.GetBelow<CompanyList>()!;
+
+    private void Choose(int unit)
+    {
+        Player.WaitUntil("the list", () => UIFrameManager.GetPage<SelectListPage>().IsShown() && List.Ids.Contains(unit));
+        Player.Press(List.Object.FindBelow($"unit {unit}")!.Get<Widget>()!);
     }
 }

@@ -38,6 +38,7 @@ public sealed partial class SelectListPage : CloseUpPage
         then.Position = then.Position with { X = purpose.IsPlace ? BesideArrow : 0 };
         ShowKey(act, purpose.Act);
         ShowKey(other, purpose.Other);
+        leaving.Empty.Caption = purpose.Shows.HasFlag(UnitSigns.Worth) ? "Choose_noneYet" : "Choose_nobodyYet";
         (units.TakesMany, units.IsListed) = (purpose.TakesMany, purpose.IsListed);
         units.Choose();
         rareToo.IsOn = false;
