@@ -3,8 +3,8 @@ using Vellmarch.Engine;
 namespace Vellmarch.Client.App;
 
 /// <summary>
-/// Whoever covers a running battle with a message holds its input, and lets it go again. The battle goes on when nobody
-/// holds it any more.
+/// Whoever covers a running battle with a message, a hint or a story holds its input, and lets it go again. This is the one question that
+/// a battle asks before it listens to keys and pointer, be it for orders or to move the map.
 /// </summary>
 public static class StageHold
 {

@@ -64,7 +64,7 @@ public sealed partial class BaseLobbyMode : Component
             if (isCovered)
                 OpenConnectingPage();
             else
-                CloseConnectingPage();
+                UIFrameManager.GetPage<ConnectingPage>()?.Forget();
         };
         TeamCommits.Changed += kind => hasNewTeam |= kind == TeamKind.Quests;
         TeamCommits.Refused += static (_, problem) => OpenMsg(Caption.Get("Error"), problem, null);

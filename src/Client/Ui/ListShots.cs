@@ -78,8 +78,8 @@ public static class ListShots
 
     private static void Sort(string kind, UIFramePage page)
     {
-        UIFrameManager.GetOrAddPage<UISortingPage>()!.Setup(page, "Level", null);
-        UIFrameManager.GoURL($"/sortingpage/{kind}");
+        page.sortingKey = "Level";
+        UISortingPage.Open(page, kind, null);
     }
 
     private static void OpenRewards()

@@ -55,6 +55,7 @@ public static partial class ServerUtil
     {
         sessions.Clear();
         unheard.Clear();
+        underWay = 0;
         Server.Forget();
     }
 

@@ -28,7 +28,10 @@ public static partial class ServerUtil
     /// <summary>The host of the last call.</summary>
     public static string Gateway { get; private set; } = "";
 
-    private static int TOKEN;
+    private static int TOKEN, underWay;
+
+    /// <summary>Some answer is still to come.</summary>
+    public static bool IsBusy => underWay > 0;
 
     /// <summary>Sends a request for callers that read the reply themselves; all others use <see cref="Server"/>.</summary>
     public static IEnumerator RESTCall(Request request, ServerResponseObject output) =>
@@ -130,6 +133,7 @@ public static partial class ServerUtil
 
         float started = 0;
         Transfer? transfer = null;
+        underWay++;
         try
         {
             for (int resends = 0; transfer is not { IsDone: true };)
@@ -155,6 +159,7 @@ public static partial class ServerUtil
         }
         finally
         {
+            underWay = Math.Max(0, underWay - 1);
             if (transfer is { IsDone: false })
                 transfer.Drop();
         }

@@ -24,7 +24,7 @@ public sealed partial class AvatarEditMode
 
     private IEnumerator commit(Action? successCB)
     {
-        LoadingPanel.Cover();
+        LoadingPanel.Show();
         Reply<string> reply = new();
         yield return Server.AskQuietly(new ChangeAvatarStyle
         {

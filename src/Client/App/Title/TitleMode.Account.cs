@@ -45,7 +45,7 @@ public sealed partial class TitleMode
             MessageBox.Show(Caption.Get("Error"), Caption.Get("DiskFull"), null, isCancel: false);
             yield break;
         }
-        LoadingPanel.Cover();
+        LoadingPanel.Show();
         Reply<SetTransferAccount.Moved> reply = new();
         yield return Server.AskQuietly(new SetTransferAccount { deviceID = secret, transferID = code }, reply);
         LoadingPanel.Close();
@@ -98,7 +98,7 @@ public sealed partial class TitleMode
     /// <summary>The account stays on the server; this device forgets it after two questions, which show the code that brings it back.</summary>
     private IEnumerator ClearAccount()
     {
-        LoadingPanel.Cover();
+        LoadingPanel.Show();
         Reply<string> code = new();
         yield return AskTransferCode(code);
         LoadingPanel.Close();

@@ -107,7 +107,7 @@ public sealed class SystemPanel : Panel
     private IEnumerator Ask(Request<string> request, Action<string> answered)
     {
         ButtonSFX.Ok();
-        LoadingPanel.Cover();
+        LoadingPanel.Show();
         Reply<string> reply = new();
         yield return Server.AskQuietly(request, reply);
         LoadingPanel.Close();

@@ -75,9 +75,7 @@ public static class Companions
         {
             yield return TeamCommits.Settle();
             Reply<string> reply = new();
-            yield return Server.Ask(new DismissUnits { unitIDArr = [.. who.Select(static one => one.Id)] }, reply);
-            if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
-                BaseLobbyMode.OpenMsg(Caption.Get("TeamDismissTitle"), refusal.Caption, null);
+            yield return Server.Do(new DismissUnits { unitIDArr = [.. who.Select(static one => one.Id)] }, reply);
             if (reply.Ending is Ending.Lost or Ending.Ignored)
                 yield break;
             yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: false, updateGuildBuild: true, getNotice: true);
@@ -96,9 +94,7 @@ public static class Companions
         IEnumerator Run()
         {
             Reply<UserDataObject> reply = new();
-            yield return Server.Ask(new CommitLockUnits { unitIDArr = [.. who.Select(static one => one.Id)], setLock = isLocked }, reply);
-            if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
-                BaseLobbyMode.OpenMsg(Caption.Get("Error"), refusal.Caption, null);
+            yield return Server.Do(new CommitLockUnits { unitIDArr = [.. who.Select(static one => one.Id)], setLock = isLocked }, reply);
             if (!reply.IsGood || !BaseLobbyMode.CheckAndUpdateUserData(reply.Result, teamUseClient: true))
                 yield break;
             then?.Invoke();
@@ -113,9 +109,7 @@ public static class Companions
         IEnumerator Run()
         {
             Reply<UserDataObject> reply = new();
-            yield return Server.Ask(new RemoveSuppressTeam { areaID = stage.Area, questID = stage.Stage }, reply);
-            if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
-                BaseLobbyMode.OpenMsg(Caption.Get("suppress"), refusal.Caption, null);
+            yield return Server.Do(new RemoveSuppressTeam { areaID = stage.Area, questID = stage.Stage }, reply);
             if (reply.Value is not { } answer)
                 yield break;
             Account?.suppressComplete = answer.suppressComplete;

@@ -13,7 +13,7 @@ namespace Vellmarch.Client.Lobby.Units;
 /// </summary>
 public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
 {
-    private const string UsualOrder = "Level";
+    private const string UsualOrder = "Level", Kind = "units";
 
     private readonly UIFramePage page;
 
@@ -53,10 +53,9 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
     {
         if (page.sortingKey == "")
             page.sortingKey = UsualOrder;
-        page.RefreshSortCap();
         (string key, bool isAscending) = (page.sortingKey, page.listOrderIsAscending);
         (List<FilterComponent> hidden, List<FilterComponent> shown) = (page.filterComponent, page.reverseFilterComponent);
-        (Head.Order.Text, Head.Order.Icon) = (page.sortCap, isAscending ? "SortAscending" : "SortDescending");
+        (Head.Order.Text, Head.Order.Icon) = (PageSettings.CaptionOfSortKey(Kind, key), isAscending ? "SortAscending" : "SortDescending");
         Head.Filter.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
 
         Dictionary<int, ShownUnit> company = (ClientData.instance.userData?.units ?? []).Select(ShownUnit.Of).OfType<ShownUnit>().ToDictionary(static who => who.Id);
@@ -77,8 +76,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
     private void ChooseOrder()
     {
         ButtonSFX.Open();
-        UIFrameManager.GetOrAddPage<UISortingPage>()?.Setup(page, page.sortingKey, Reload);
-        UIFrameManager.GoURL("/sortingpage/units");
+        UISortingPage.Open(page, Kind, Reload);
     }
 
     private void ChooseFilter()

@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Ui.Lists;
 /// By what unit lists can be filtered. A filter is two lists of values: those that the player has switched off, and those that
 /// are left on. Values that nobody can choose never leave a unit out.
 /// </summary>
-public static partial class FilterUtility
+public static class FilterUtility
 {
     /// <summary>Clusters from here on are never offered.</summary>
     private const int LastCluster = 9999;

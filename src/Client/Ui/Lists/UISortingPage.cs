@@ -8,14 +8,13 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>
-/// Chooses by what another page sorts its list. The address tells what is listed, as in "/sortingpage/units". A key is taken over,
-/// and kept, as soon as it is pressed.
+/// Chooses by what another page sorts its list. A key is taken over, and kept, as soon as it is pressed.
 /// </summary>
 public sealed class UISortingPage : LobbyPanel
 {
     private static readonly string[] UnitKeys =
     [
-        "Seniority", "ID", "Level", "LimitBreak", "UnitElem", "UnitClass", "MoveType", "HP",
+        "Seniority", "ID", "Level", "Rare", "LimitBreak", "UnitElem", "UnitClass", "MoveType", "HP",
         "Attack", "MagicPower", "Defence", "Move", "CriticalHit", "Dodge", "Accuracy",
     ];
 
@@ -30,7 +29,7 @@ public sealed class UISortingPage : LobbyPanel
         ["skills"] = (SkillKeys, []),
         ["skillslib"] = (SkillKeys, ["Seniority", "NumPossessed"]),
         ["weapons"] = (["Seniority", "ID", "Rare", "Level", "WeaponType"], []),
-        ["guilds"] = (["ID", "Level"], []),
+        ["guilds"] = (["GuildMember", "GuildRanking", "GuildLevel", "GuildCreateTime"], []),
         ["branchQuest"] = (UnitKeys, []),
     };
 
@@ -40,17 +39,29 @@ public sealed class UISortingPage : LobbyPanel
 
     public override string URL => "/sortingpage/";
 
-    /// <summary>Prepares the page; whoever asks opens it afterwards.</summary>
+    /// <param name="parent">The page whose list is sorted.</param>
+    /// <param name="kind">What is listed: "units", "skills", "guilds" and so on.</param>
+    /// <param name="back">Called when this page closes, whatever was chosen.</param>
+    public static void Open(UIFramePage parent, string kind, Action? back)
+    {
+        if (UIFrameManager.GetOrAddPage<UISortingPage>() is not { } page)
+            return;
+        page.Setup(parent, parent.sortingKey, back);
+        UIFrameManager.GoURL(page.URL + kind);
+    }
+
+    /// <summary>Prepares the page for callers who open it by its address, which tells what is listed: "/sortingpage/units".</summary>
     /// <param name="parent">The page whose list is sorted.</param>
     /// <param name="back">Called when this page closes, whatever was chosen.</param>
     public void Setup(UIFramePage parent, string defaultKey, Action? back) => (sorted, selectKey, Back) = (parent, defaultKey, back);
 
     public override void OnOpen(string[] param)
     {
-        (string[] keys, string[] idle) = KeysOf.GetValueOrDefault(param.ElementAtOrDefault(2) ?? "", ([], []));
+        string kind = param.ElementAtOrDefault(2) ?? "";
+        (string[] keys, string[] idle) = KeysOf.GetValueOrDefault(kind, ([], []));
         window.ShowKeys(keys.Select(key => new Chip
         {
-            Name = key, Text = PageSettings.CaptionOfSortKey(sorted?.URL ?? "", key), IsOn = key == selectKey, Enabled = !idle.Contains(key), Clicked = () => SelectSortKey(key),
+            Name = key, Text = PageSettings.CaptionOfSortKey(kind, key), IsOn = key == selectKey, Enabled = !idle.Contains(key), Clicked = () => SelectSortKey(key),
         }));
         base.OnOpen(param);
     }

@@ -2,27 +2,58 @@ using System.Numerics;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Net;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>Covers the lobby while the server is asked. It keeps touches away at once, but is only seen when the answer takes a moment.</summary>
+/// <summary>
+/// Covers the lobby while the server is asked. It keeps touches away at once, but is only seen when the answer takes a moment. When several
+/// wait, it goes with the last answer.
+/// </summary>
 public sealed class ConnectingPage : UIFramePage
 {
     private const float Patience = 0.25f, FadeIn = 0.2f;
 
-    public override string URL => "/connecting/";
+    private int waiting;
+    private bool isDue;
 
-    /// <summary>How often anybody has asked for it: whoever wants to close it can see whether somebody else needs it by now.</summary>
-    public static int Openings { get; private set; }
+    public override string URL => "/connecting/";
 
     protected internal override float FadeOut => 0.3f;
 
     public override void OnOpen(string[] param)
     {
-        Openings++;
+        waiting++;
         base.OnOpen(param);
+    }
+
+    public override void OnClose()
+    {
+        (waiting, isDue) = (0, false);
+        base.OnClose();
+    }
+
+    /// <summary>Closes it whoever may still wait, as they will not come back for it.</summary>
+    public void Forget()
+    {
+        waiting = 0;
+        Close();
+    }
+
+    /// <summary>Some who open it forget to close it, so it only stays while there is an answer to come.</summary>
+    protected internal override bool MayClose()
+    {
+        waiting--;
+        isDue = waiting > 0 && ServerUtil.IsBusy;
+        return !isDue;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isDue && !ServerUtil.IsBusy)
+            Forget();
     }
 
     protected override void OnEnabled()

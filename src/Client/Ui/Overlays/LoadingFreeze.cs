@@ -20,11 +20,11 @@ public sealed class LoadingFreeze : Panel
     }
 
     /// <summary>Covers the screen, also while a former cover is still fading.</summary>
-    public void Cover()
+    public void Show()
     {
         Tween.Stop(this, "alpha");
         Alpha = 1;
-        this.Show();
+        Object.Active = true;
     }
 
     public void Close()

@@ -1,7 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -103,11 +102,9 @@ public sealed class ButtonController : Component
         if (isKnown && left)
             UIFrameManager.CloseURL(left.URL);
         ButtonSFX.Open();
-        int waiting = ConnectingPage.Openings;
         UIFrameManager.GoURL(target);
         yield return null;
-        // A page that asks the server has opened the waiting page again, and closes it itself.
-        if (!isKnown || (waiting == ConnectingPage.Openings && !AskingPages.Any(goURL.Contains)))
+        if (!isKnown || !AskingPages.Any(goURL.Contains))
             UIFrameManager.CloseURL(Connecting);
     }
 }

@@ -43,6 +43,7 @@ public static class PageSettings
         ClientFlag.SetStr(listOrderKeyFile, Json.Write(orders));
     }
 
+    /// <param name="url">The address of a list, or the kind of its entries.</param>
     public static string CaptionOfSortKey(string url, string key)
     {
         if (key is "ID" or "Seniority")

@@ -38,7 +38,9 @@ public abstract class SectionPage : UIFramePage
 
     public override void OnClose()
     {
-        UIFrameManager.CloseURL(PlacesURL);
+        // Pages close others by their address, open or not. The way to the places belongs to the section that is open.
+        if (isOK)
+            UIFrameManager.CloseURL(PlacesURL);
         base.OnClose();
     }
 

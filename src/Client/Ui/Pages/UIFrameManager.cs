@@ -62,19 +62,21 @@ public sealed class UIFrameManager : Component
     {
         if (string.IsNullOrEmpty(url))
             return;
-        if (GetPageFromURL(url) is { } page)
+        if (GetPageFromURL(url) is not { } page)
         {
-            if (page.positionURL != "")
-                activePage = page;
-            page.Show();
-            // Whoever leads the player here has things to finish, even if this page fails.
-            Guarded.Call($"The page '{url}' could not be opened", () => page.OnOpen(url.Split('/')));
-            if (page.URL.Contains("homepage"))
-                FileManager.PurgeLobbyBundles();
-            // Some find that there is nothing to show, and close themselves again.
-            if (!page.Object.Active)
-                return;
+            Log.Warning($"There is no page at '{url}'.");
+            return;
         }
+        if (page.positionURL != "")
+            activePage = page;
+        page.Show();
+        // Whoever leads the player here has things to finish, even if this page fails.
+        Guarded.Call($"The page '{url}' could not be opened", () => page.OnOpen(url.Split('/')));
+        if (page.URL.Contains("homepage"))
+            FileManager.PurgeLobbyBundles();
+        // Some find that there is nothing to show, and close themselves again.
+        if (!page.Object.Active)
+            return;
         currentURL = url;
         if (!openFrameList.Contains(url))
             openFrameList.Add(url);
@@ -86,6 +88,8 @@ public sealed class UIFrameManager : Component
             return;
         if (GetPageFromURL(url) is { } page)
         {
+            if (page.IsShown() && !page.MayClose())
+                return;
             if (page.FadeOut > 0 && page.IsShown())
             {
                 Afterimage.Leave(page, page.FadeOut);

@@ -56,7 +56,10 @@ public abstract partial class UIFramePage : Panel
     /// <summary>Open, as far as the page itself knows.</summary>
     protected bool isOK { get; private set; }
 
-    /// <summary>Puts everything on the page. Called once, before the page is shown.</summary>
+    /// <summary>
+    /// Puts everything on the page. Called once, before the page is shown, and even before the body of its own constructor: what that sets
+    /// is not there yet.
+    /// </summary>
     protected abstract void Build();
 
     /// <param name="param">The address, split at "/": an empty text, the page's name, and whatever follows.</param>
@@ -65,6 +68,9 @@ public abstract partial class UIFramePage : Panel
         isOK = true;
         UpdateOrderHint();
     }
+
+    /// <summary>Asked before the page is closed by its address; false keeps it open.</summary>
+    protected internal virtual bool MayClose() => true;
 
     /// <summary>Called after the page has been hidden.</summary>
     public virtual void OnClose() => isOK = false;

@@ -13,6 +13,8 @@ namespace Vellmarch.Client.Ui.Widgets;
 /// </summary>
 public sealed class ButtonStateCheck : Component
 {
+    private const string GuildButton = "KnightButton";
+
     public string key { get; set; } = "";
 
     // Nothing is asked for below 1.
@@ -26,6 +28,8 @@ public sealed class ButtonStateCheck : Component
     /// <summary>Tells which level is needed.</summary>
     public Label? hintLabel { get; set; }
 
+    private static int LevelForGuilds => ClientData.instance.StaticGuildSetting?.Restricts?.enableLevel ?? -1;
+
     /// <summary>Looks at the account again; this also happens whenever the button is shown.</summary>
     public void CheckBtnState()
     {
@@ -33,7 +37,7 @@ public sealed class ButtonStateCheck : Component
             return;
         ButtonStateSwitcher state = ClientData.GetMasterData()?.GetButtonState(key) ?? new()
         {
-            passedArea = passedArea, passedQuest = passedQuest, level = level,
+            passedArea = passedArea, passedQuest = passedQuest, level = level < 0 && Name.Contains(GuildButton) ? LevelForGuilds : level,
         };
         bool isFar = state.passedArea < 1 || state.passedQuest < 1 || account.QuestPassed(state.passedArea, state.passedQuest, -1);
         UnitObject? figure = account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id));

@@ -52,6 +52,8 @@ public sealed class DragDisabler : Component, IPressed
 {
     private static int dragDiabledCount;
 
+    private bool isPressed;
+
     static DragDisabler() => Loop.AddReset(Reset);
 
     public static bool DragDiabled
@@ -62,5 +64,18 @@ public sealed class DragDisabler : Component, IPressed
 
     public static void Reset() => dragDiabledCount = 0;
 
-    void IPressed.OnPress(bool down) => DragDiabled = down;
+    /// <summary>What is pressed when something new comes may never hear of its release.</summary>
+    protected override void OnCreated() => Reset();
+
+    protected override void OnDisabled()
+    {
+        if (isPressed)
+            DragDiabled = isPressed = false;
+    }
+
+    void IPressed.OnPress(bool down)
+    {
+        if (isPressed != down)
+            DragDiabled = isPressed = down;
+    }
 }

@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Ui.Widgets;
 /// <summary>The frame around something that is selected.</summary>
 public sealed class SelectBorder : Component
 {
-    private const string Frame = "icon_role_07";
+    private const string Frame = "card.chosen";
 
     private Sprite sprite = null!;
 

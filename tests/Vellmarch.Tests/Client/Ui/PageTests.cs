@@ -3,10 +3,16 @@ using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Net;
+using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
+using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Client.Ui;
+
+using Server = Vellmarch.Session.Net.Server;
 
 public class PageTests : ClientTest
 {
@@ -50,8 +56,8 @@ public class PageTests : ClientTest
         UIFrameManager.GoURL("questpage/");
         Assert.Equal(["|questpage|3|12+1", "|questpage|3|12+1"], quests.Heard);
         Assert.Empty(second.Heard);
-        Assert.Equal(["/questpage/3/12+1", "questpage/"], UIFrameManager.GetAllOpeningURL);
-        Assert.Equal("questpage/", UIFrameManager.GetCurrentURL);
+        Assert.Equal(["/questpage/3/12+1"], UIFrameManager.GetAllOpeningURL);
+        Assert.Contains(Complaints, static line => line.Contains("'questpage/'", StringComparison.Ordinal));
 
         UIFrameManager.CloseURL("/questpage/");
         Assert.Equal("closed", quests.Heard[^1]);
@@ -81,6 +87,56 @@ public class PageTests : ClientTest
         File.Delete(Path.Combine(Folders.Data, "ClientFlags", "PageListOrder"));
         units.listOrderIsAscending = false;
         Assert.Equal("""{"UnitSortKey":false}""", ClientFlag.GetStr("PageListOrder"));
+    }
+
+    private sealed class Place(string url) : SectionPage
+    {
+        public override string URL => url;
+
+        protected override string TitleCaption => "";
+    }
+
+    [Fact]
+    public void Closing_a_place_that_is_not_open_leaves_the_way_to_the_others()
+    {
+        Sheet bar = router.Add(new Sheet("/bottomicon/"));
+        router.Add(new Place("/a/"));
+        router.Add(new Place("/b/"));
+        UIFrameManager.GoURL("/a/");
+        UIFrameManager.CloseURL("/b/");
+        Assert.True(bar.IsShown());
+        UIFrameManager.CloseURL("/a/");
+        Assert.False(bar.IsShown());
+    }
+
+    [Fact]
+    public void The_cover_stays_until_the_last_answer_has_come()
+    {
+        using ManualResetEventSlim mayAnswer = new();
+        PaperServer paper = new()
+        {
+            Answer = (_, _) =>
+            {
+                mayAnswer.Wait();
+                return "";
+            },
+        };
+        Transfer.Route(paper);
+        ConnectingPage cover = router.Add(new ConnectingPage());
+        UIFrameManager.GoURL(cover.URL);
+        UIFrameManager.GoURL(cover.URL);
+        Routine asking = CoroutineHub.GetInstance().StartRoutine(Server.AskQuietly(new GetUserData(), new()));
+        while (paper.Heard.Count == 0)
+            Frames(1, 0.01f);
+        UIFrameManager.CloseURL(cover.URL);
+        Frames(2, 0.01f);
+        Assert.True(cover.IsShown());
+        mayAnswer.Set();
+        while (!asking.IsDone)
+            Frames(1, 0.01f);
+        // Whoever forgets to close it does not lock the lobby.
+        Frames(2, 0.01f);
+        Assert.False(cover.IsShown());
     }
 
     [Fact]
