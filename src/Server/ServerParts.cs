@@ -1,3 +1,4 @@
+using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Gateway;
 using Vellmarch.Server.Rooms;
@@ -17,7 +18,7 @@ public sealed class ServerParts : IDisposable
         Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);
         Tables = new Tables(options.ContentFolder, log);
-        MasterData = new MasterData(Tables.Content, Keys);
+        MasterData = new MasterData(Tables.Content, Keys, () => Festival.DateAreas(Tables, new ServerTime(Clock.GetUtcNow()).Date));
         Packages = new Packages(options.AssetsFolder, Path.Combine(options.DataFolder, "packages"), log);
         Rooms = new RoomList(Clock);
     }

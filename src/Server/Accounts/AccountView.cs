@@ -55,6 +55,8 @@ public static class AccountView
         nameof(UserDataObject.teamCurrent), nameof(UserDataObject.arenaPVPDefendTeam), nameof(UserDataObject.arenaPVPDefendSubTeam),
         nameof(UserDataObject.arenaPVPDefendTeamCurrent), nameof(UserDataObject.myArenaData), nameof(UserDataObject.totalWinCount),
         nameof(UserDataObject.totalDefendWinCount), nameof(UserDataObject.supportFriendUnit), nameof(UserDataObject.displayUnit),
+        nameof(UserDataObject.supportUnitskills), nameof(UserDataObject.supportUnitskillsObjs), nameof(UserDataObject.supportUnitEquipments),
+        nameof(UserDataObject.displayUnitskills), nameof(UserDataObject.displayUnitskillsObjs), nameof(UserDataObject.displayUnitEquipments),
         nameof(UserDataObject.raidPoint), nameof(UserDataObject.guildID), nameof(UserDataObject.guildName),
         nameof(UserDataObject.guildJob), nameof(UserDataObject.guildJobLevel), nameof(UserDataObject.guildPoint),
         nameof(UserDataObject.guildActivityPoint), nameof(UserDataObject.selfIntro), nameof(UserDataObject.joinDate),

@@ -12,6 +12,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Query
         player.RecoverActionPoints();
         player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
         player.DescribeAvatar();
+        player.DescribeCompany();
         return AccountView.Own(player.Account, asked.hasUserData == "false" ? [] : asked.ignoreArr);
     }
 }

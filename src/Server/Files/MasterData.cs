@@ -9,15 +9,36 @@ namespace Vellmarch.Server.Files;
 /// All tables in one archive, each enciphered as clients keep them. The same content always gives the same bytes, so that
 /// clients download it only after a change.
 /// </summary>
-public sealed class MasterData(ContentFolder content, WireKeys keys)
+/// <param name="describeAreas">Gives the table of areas as it is at the moment, since festivals come and go.</param>
+public sealed class MasterData(ContentFolder content, WireKeys keys, Func<string> describeAreas)
 {
+    public const string Areas = "StaticData/QuestData/QuestInfo.txt";
+
     private static readonly DateTimeOffset AnyTime = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    private readonly Lazy<byte[]> archive = new(() => Pack(content, keys));
+    private readonly Lock packing = new();
+    private Packed? packed;
 
-    public byte[] Archive => archive.Value;
+    private sealed record Packed(string Areas, byte[] Archive, string Digest);
 
-    public string Digest => field ??= DeEncode.GetMd5Hash(Archive);
+    public byte[] Archive => Present.Archive;
+
+    public string Digest => Present.Digest;
+
+    private Packed Present
+    {
+        get
+        {
+            string areas = describeAreas();
+            lock (packing)
+            {
+                if (packed?.Areas == areas)
+                    return packed;
+                byte[] archive = Pack(areas);
+                return packed = new Packed(areas, archive, DeEncode.GetMd5Hash(archive));
+            }
+        }
+    }
 
     /// <summary>A table as it travels inside a reply.</summary>
     public WebMasterData Wrap(string path, string text) => new()
@@ -26,7 +47,7 @@ public sealed class MasterData(ContentFolder content, WireKeys keys)
         data = Convert.ToBase64String(Encoding.UTF8.GetBytes(Encipher(text, keys))),
     };
 
-    private static byte[] Pack(ContentFolder content, WireKeys keys)
+    private byte[] Pack(string areas)
     {
         using MemoryStream memory = new();
         using (ZipArchive zip = new(memory, ZipArchiveMode.Create, leaveOpen: true))
@@ -36,7 +57,7 @@ public sealed class MasterData(ContentFolder content, WireKeys keys)
                 ZipArchiveEntry entry = zip.CreateEntry(path, CompressionLevel.Fastest);
                 entry.LastWriteTime = AnyTime;
                 using Stream stream = entry.Open();
-                stream.Write(Encoding.UTF8.GetBytes(Encipher(content.Read(path)!, keys)));
+                stream.Write(Encoding.UTF8.GetBytes(Encipher(path == Areas ? areas : content.Read(path)!, keys)));
             }
         }
         return memory.ToArray();

@@ -1,4 +1,6 @@
+using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lotteries;
@@ -28,8 +30,22 @@ public sealed class LotteryRow
     /// <summary>A prize that is in the lottery only for players who have come far enough.</summary>
     public sealed record Latecomer(int id, int area, int stage);
 
+    /// <summary>The lotteries from which can be drawn now.</summary>
+    public static List<LotteryRow> Open(Call call) => call.Tables.OwnRows<LotteryRow>("Lotteries.json").FindAll(row => row.IsOpen(call));
+
     public static LotteryRow Find(Call call, int id) =>
-        call.Tables.OwnRows<LotteryRow>("Lotteries.json").Find(row => row.lottery.lotteryID == id) ?? throw new Refusal("error_ItemNotFound");
+        Open(call).Find(row => row.lottery.lotteryID == id) ?? throw new Refusal("error_ItemNotFound");
+
+    /// <summary>When the festival is to which the lottery belongs; null for the others.</summary>
+    public Festival.Window? FestivalOf(Call call) => Festival.Of(call.Tables, festival => festival.lottery == lottery.lotteryID, call.Now.Date);
+
+    private bool IsOpen(Call call)
+    {
+        if (FestivalOf(call) is { } window)
+            return window.Holds(call.Now.Date);
+        bool hasBegun = !DateTimeTextConverter.TryParse(lottery.beginTime, out DateTime begin) || begin <= call.Now.Date;
+        return hasBegun && (!DateTimeTextConverter.TryParse(lottery.endTime, out DateTime end) || call.Now.Date < end);
+    }
 
     /// <summary>Under which a player's draws of a day are counted.</summary>
     public string PlayKey => $"lottery_{lottery.lotteryID}";

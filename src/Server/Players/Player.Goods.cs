@@ -98,6 +98,7 @@ public sealed partial class Player
                 LearnSkill(id);
                 break;
             case UnitWord:
+                id = NowKnownAs(id);
                 for (int i = 0; i < amount; i++)
                 {
                     if (!AddUnit(id))

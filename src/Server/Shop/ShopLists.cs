@@ -15,7 +15,7 @@ public sealed class GetKPShopContent : Query
 
 public sealed class GetActivityShopList : Query
 {
-    public override object Run(Call call) => ShopTable.Of(call).stores.Select(static store => store.zone);
+    public override object Run(Call call) => Stores.Open(call).Select(static store => store.zone);
 }
 
 public sealed class GetActivityShopItems(Requests.GetActivityShopItems asked) : Query

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -11,12 +12,19 @@ public static class Stores
 {
     private const int Unlimited = -1;
 
-    public static ShopTable.Store Find(Call call, int id)
+    /// <summary>The shops that are open now, with the dates of their festivals.</summary>
+    public static List<ShopTable.Store> Open(Call call)
     {
-        ShopTable.Store? store = ShopTable.Of(call).stores.Find(store => store.zone.id == id);
-        Refusal.Unless(store != null && IsOpen(store.zone, call.Now.Date), "error_ItemNotFound");
-        return store;
+        List<ShopTable.Store> stores = Json.Copy(ShopTable.Of(call).stores);
+        foreach (ActivityStoreZone zone in stores.Select(static store => store.zone))
+        {
+            if (Festival.Of(call.Tables, festival => festival.store == zone.id, call.Now.Date) is { } window)
+                (zone.beginTime, zone.endTime) = (window.BeginText, window.EndText);
+        }
+        return stores.FindAll(store => IsOpen(store.zone, call.Now.Date));
     }
+
+    public static ShopTable.Store Find(Call call, int id) => Open(call).Find(store => store.zone.id == id) ?? throw new Refusal("error_ItemNotFound");
 
     /// <summary>How often the player can still buy something; -1 for no limit.</summary>
     public static int Left(Call call, int store, ShopTable.Slot slot) => slot.content.limit < 0

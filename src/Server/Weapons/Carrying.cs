@@ -96,8 +96,6 @@ public sealed class SellWeapon(Requests.SellWeapon asked) : WeaponCommand
 /// <summary>Buys room for more weapons.</summary>
 public sealed class ExpandSlots : WeaponCommand
 {
-    private const int Places = 5;
-
     public override object Run(Call call)
     {
         int price = call.Tables.Constant(ConstID.WeaponExpandSlotsAmount);
@@ -105,7 +103,7 @@ public sealed class ExpandSlots : WeaponCommand
         UserDataObject account = call.Player.Account;
         Unless(account.gem >= price, WeaponErrorCode.CostNotEnough);
         call.Player.Take(Player.Gem, price);
-        account.weaponSlotsLimit += Places;
+        account.weaponSlotsLimit += call.Tables.Constant(ConstID.WeaponExpandSlots);
         return new Requests.ExpandSlots.Answer(account.weaponSlotsLimit, account.gem);
     }
 }

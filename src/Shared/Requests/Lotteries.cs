@@ -14,3 +14,13 @@ public sealed record Lottery : Request<List<LotteryResponseData>>
     /// <summary>Older pages do not send it, and mean ten.</summary>
     public int comboAmount = 10;
 }
+
+/// <summary>Asks about the extra that a lottery may have, or takes it.</summary>
+public sealed record GachaExtraFeatures : Request<GachaExtraFeatures.Answer>
+{
+    public required int lotteryID;
+    public required bool isAsk;
+
+    /// <param name="error">Empty, or what the player reads.</param>
+    public sealed record Answer(string error, string title, string msg);
+}

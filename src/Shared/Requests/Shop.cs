@@ -67,3 +67,23 @@ public sealed record GetActivityShopItems : Request<List<ActivityStoreContent>>
 {
     public required int activityID;
 }
+
+/// <summary>Buys a month on the club's bench, or a month more.</summary>
+public sealed record JoinClub : Request<string>
+{
+    /// <summary>Which of the club's prices is paid.</summary>
+    public required int price;
+}
+
+/// <summary>Takes what members get today. A refusal is a failed call.</summary>
+public sealed record ReceiveClubGifts : Request<string>;
+
+/// <summary>What the club costs, and what it brings; a row is goods and their amount.</summary>
+public sealed record GetClubTerms : Request<GetClubTerms.Answer>
+{
+    /// <param name="days">Of one membership.</param>
+    /// <param name="received">Days on which this player has come for a gift; every seventh brings the better one.</param>
+    public sealed record Answer(int days, List<GoodsAmount> prices, List<GoodsAmount> daily, List<GoodsAmount> everySeventh, int received);
+}
+
+public sealed record GoodsAmount(string type, int id, int amount);

@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Server;
 
@@ -61,5 +62,72 @@ public class FirstDayTests : RealWorld
         Assert.Contains((await Account(player)).units!, unit => unit.id == box[0].gift!.value);
         Assert.Empty(await Box());
         Assert.Equal("error_GiftGone", (await player.Call("GetGift", new { box[0].giftID })).Error);
+    }
+
+    [Fact]
+    public async Task A_festival_opens_its_area_its_store_and_its_bell_together()
+    {
+        using TestClient player = await Player(static account => account.questProgress = new() { ["1"] = 99 });
+        Time.Moment = new DateTimeOffset(2027, 3, 7, 12, 0, 0, TimeSpan.Zero);
+        await player.OpenSession();
+        await player.Login();
+        Assert.Equal((false, false, "incorrect_time"), await Look());
+        string before = (await player.Call("GetClientDataMD5")).Text;
+        Time.Moment += TimeSpan.FromDays(3);
+        await player.OpenSession();
+        await player.Login();
+        (bool hasStore, bool hasBell, string stage) = await Look();
+        Assert.Equal((true, true), (hasStore, hasBell));
+        Assert.NotEqual("incorrect_time", stage);
+        Assert.Equal(before, (await player.Call("GetClientDataMD5")).Text);
+        Time.Moment += TimeSpan.FromDays(14);
+        await player.OpenSession();
+        await player.Login();
+        Assert.Equal((false, false, "incorrect_time"), await Look());
+        Assert.NotEqual(before, (await player.Call("GetClientDataMD5")).Text);
+
+        async Task<(bool, bool, string)> Look()
+        {
+            List<ActivityStoreZone> stores = (await player.Call("GetActivityShopList")).Read<List<ActivityStoreZone>>();
+            List<LotteryListObject> bells = (await player.Call("ListLotterys")).Read<List<LotteryListObject>>();
+            string stage = (await player.Call("CreateStage", new { region = 5001, questID = 1, difficulty = 0, userUnits = new { } })).Text;
+            return (stores.Exists(static store => store.id == 5001), bells.Exists(static bell => bell.lotteryID == 5), stage);
+        }
+    }
+
+    [Fact]
+    public async Task Members_of_the_club_get_something_each_day_and_more_on_the_seventh()
+    {
+        using TestClient player = await Player(static account => account.gem = 60);
+        Assert.Equal("error_NoMember", (await player.Call("ReceiveClubGifts")).Error);
+        Assert.Equal("ok", (await player.Call("JoinClub", new { price = 0 })).Text);
+        Assert.Equal(0, (await Account(player)).gem);
+        for (int day = 1; day <= 7; day++, Time.Moment += TimeSpan.FromDays(1))
+        {
+            await player.OpenSession();
+            await player.Login();
+            Assert.Equal("ok", (await player.Call("ReceiveClubGifts")).Text);
+            Assert.Equal("error_ClubToday", (await player.Call("ReceiveClubGifts")).Error);
+        }
+        List<GiftsListsObject> parcels = (await player.Call("ListGifts")).Read<List<GiftsListsObject>>();
+        Assert.Equal((6, 1), (parcels.Count(static parcel => parcel.gift!.value == 17), parcels.Count(static parcel => parcel.gift!.value == 23)));
+    }
+
+    [Fact]
+    public async Task Companions_lend_the_Wayleader_what_they_are_good_at_and_are_not_rung_for_as_they_were()
+    {
+        using TestClient player = await Player(static account => account.units!.Find(static unit => unit.id == 2000)!.limit = 4);
+        UserDataObject account = await Account(player);
+        Assert.Contains(account.sympathy!, static status => status.value > 0 && status.providerList!.Exists(static one => one.unitID == 2000));
+        Assert.NotEmpty(account.supportUnitEquipments!);
+
+        Change(player, static own => own.units!.Add(new UnitObject { id = 2050 }));
+        Vellmarch.Server.Players.Player Owner(Vellmarch.Server.Storage.Work work) =>
+            Vellmarch.Server.Players.Player.Find(work, Server.Parts.Tables, new Vellmarch.Server.ServerTime(Time.Moment), player.UID)!;
+        UnitPromotionObject way = Server.Parts.Tables.Rows<UnitPromotionObject>("UnitPromotion.txt").Find(static row => row.promote == 2050)!;
+        Server.Parts.Database.Do(work => Owner(work).Give("unit", way.id, 1));
+        account = await Account(player);
+        Assert.DoesNotContain(account.units!, unit => unit.id == way.id);
+        Assert.Equal(1, account.units!.Find(static unit => unit.id == 2050)!.limit);
     }
 }

@@ -21,7 +21,8 @@ public class NonsenseTests : RealWorld
     {
         using TestClient player = await Player(static account => (account.gold, account.gem) = (50_000, 500));
         List<string> faults = [];
-        foreach ((string name, Type type) in CommandList.All)
+        // A first price is no nonsense to the club: whoever pays it gets parcels.
+        foreach ((string name, Type type) in CommandList.All.Where(static command => command.Name != "JoinClub"))
         {
             for (int round = 0; round < 5; round++)
             {

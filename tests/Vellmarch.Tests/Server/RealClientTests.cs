@@ -57,7 +57,8 @@ public sealed class RealClientTests : ClientTest
         Finish(LocalDatabase._InitialDownload(files + "table/clientData.zip"));
         Assert.True(LocalDatabase.HasLocalCache);
         ContentFolder world = new(ShippedFolders.Content);
-        Assert.All(world.Tables, table => Assert.Equal(world.Read(table), FileManager.LoadText(table)));
+        // Festivals get their dates from the server.
+        Assert.All(world.Tables.Where(static table => table != Vellmarch.Server.Files.MasterData.Areas), table => Assert.Equal(world.Read(table), FileManager.LoadText(table)));
         Assert.True(Data.SetupMasterData(), Data.MasterDataProblem);
         Assert.All(QuestGroupObject.GetQuestGroups(), area => Assert.NotNull(QuestObject.GetQuestObjects(area.groupId)));
 

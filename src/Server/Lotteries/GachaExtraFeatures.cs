@@ -1,0 +1,14 @@
+namespace Vellmarch.Server.Lotteries;
+
+/// <summary>Some lotteries have an extra beside their draws. None does at the moment, and the player is told so.</summary>
+public sealed class GachaExtraFeatures(Requests.GachaExtraFeatures asked) : Command
+{
+    public override object Refused(string word, string text) => new Requests.GachaExtraFeatures.Answer(text, "", "");
+
+    public override object Run(Call call)
+    {
+        LotteryRow row = LotteryRow.Find(call, asked.lotteryID);
+        return new Requests.GachaExtraFeatures.Answer(
+            call.Tables.Caption("error_NoLotteryExtra"), call.Tables.Caption(row.lottery.caption ?? ""), "");
+    }
+}

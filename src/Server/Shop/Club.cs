@@ -1,0 +1,75 @@
+using System.Globalization;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Server.Shop;
+
+/// <summary>The terms of the club; the table Server/Club.json.</summary>
+public sealed class ClubTable
+{
+    public int days = 30;
+    public List<GoodsAmount> prices = [];
+    public List<GoodsAmount> daily = [];
+
+    /// <summary>Comes in place of the daily gift.</summary>
+    public List<GoodsAmount> everySeventh = [];
+
+    public static ClubTable Of(Call call) => call.Tables.Own<ClubTable>("Club.json");
+}
+
+/// <summary>How often a player has come for the club's gift.</summary>
+public sealed class ClubCard
+{
+    public int received;
+}
+
+public sealed class GetClubTerms : Query
+{
+    public override object Run(Call call)
+    {
+        ClubTable table = ClubTable.Of(call);
+        return new Requests.GetClubTerms.Answer(table.days, table.prices, table.daily, table.everySeventh, call.Own<ClubCard>().received);
+    }
+}
+
+public sealed class JoinClub(Requests.JoinClub asked) : Command
+{
+    private const string DateFormat = "yyyy-MM-dd HH:mm:ss";
+
+    public override object Refused(string word, string text) => word;
+
+    public override object Run(Call call)
+    {
+        ClubTable table = ClubTable.Of(call);
+        Refusal.Unless(asked.price >= 0 && asked.price < table.prices.Count);
+        GoodsAmount price = table.prices[asked.price];
+        call.Player.Take(price.type, price.id, price.amount);
+        UserDataObject account = call.Player.Account;
+        DateTime from = DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > call.Now.Date ? end : call.Now.Date;
+        account.clubEndDate = from.AddDays(table.days).ToString(DateFormat, CultureInfo.InvariantCulture);
+        return "ok";
+    }
+}
+
+/// <summary>Sends the day's gift to the player's parcels.</summary>
+public sealed class ReceiveClubGifts : Command
+{
+    private const string DateFormat = "yyyy-MM-dd HH:mm:ss";
+    private const int Week = 7, HoursOfDay = 24;
+
+    public override object Run(Call call)
+    {
+        UserDataObject account = call.Player.Account;
+        DateTime now = call.Now.Date;
+        Refusal.Unless(DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > now, "error_NoMember");
+        Refusal.Unless(!DateTimeTextConverter.TryParse(account.clubLastGetTime, out DateTime last)
+            || (now - last).TotalHours >= HoursOfDay || now.Day != last.Day, "error_ClubToday");
+        account.clubLastGetTime = now.ToString(DateFormat, CultureInfo.InvariantCulture);
+        ClubTable table = ClubTable.Of(call);
+        bool isSeventh = ++call.Own<ClubCard>().received % Week == 0;
+        foreach (GoodsAmount gift in isSeventh ? table.everySeventh : table.daily)
+            call.Player.SendGift(gift.type, gift.id, gift.amount, "Gift_Club_from", "Gift_Club");
+        return "ok";
+    }
+}
