@@ -43,11 +43,6 @@ public static class AppShots
         Shots.Add("quests", () => VisitPage("quest", "skip"));
         Shots.Add("units", () => VisitPage("units", "skip"));
         Shots.Add("battle", () => VisitPage("march on", "skip"));
-        for (int i = 0; i < 4; i++)
-        {
-            float wait = 4 + 5 * i;
-            Shots.Add($"played{i}", new Shot(() => SeePlayed()) { Settle = wait });
-        }
         Shots.Add("battle-aim", () => VisitPage("march on", "skip", "skill 1"));
         Shots.Add("battle-fight", () => VisitPage("march on", "skip", "auto"));
         Shots.Add("story", () => TellStory("s1_1a", lines: 1));
@@ -101,12 +96,6 @@ public static class AppShots
     {
         yield return EnterLobby();
         UIFrameManager.GetOrAddPage<Lobby.Home.BossMsgPanel>()?.Open("The Ferryman is awake", "He wants his river back. Whoever has a raft should leave it where it is.");
-    }
-
-    private static IEnumerator SeePlayed()
-    {
-        Battle.Stage.PlayedBattle.IsWanted = true;
-        yield return VisitPage("march on", "skip");
     }
 
     private static IEnumerator VisitPage(params string[] buttons)

@@ -1,3 +1,4 @@
+using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
@@ -11,6 +12,10 @@ public class BattleTests : PlayTest
 {
     private static SceneController Stage => SceneController.ins!;
 
+    private static StageBattle Battle => Stage.Battle;
+
+    private static StageInputHandler Input => Stage.Input;
+
     [Fact]
     public void The_first_stage_is_played_to_its_end_and_counts()
     {
@@ -19,18 +24,18 @@ public class BattleTests : PlayTest
         Player.Press("skip");
         Player.Find("end turn");
         Player.Press("skill 1");
-        Assert.NotNull(Stage.Aimed);
+        Assert.NotNull(Input.Aimed);
         Player.Tap(Keys.Back);
-        Assert.Null(Stage.Aimed);
+        Assert.Null(Input.Aimed);
         Player.Press("auto");
         while (!Player.Sees("go home"))
         {
-            Assert.True(Stage.gameState.TurnCount <= 13, "The battle does not end.");
+            Assert.True(Battle.gameState.TurnCount <= 13, "The battle does not end.");
             if (Player.Sees("skip"))
                 Player.Press("skip");
             Player.Wait(0.5f);
         }
-        Assert.True(Player.TextOf("outcome") == "The lamps are lit", $"turn {Stage.gameState.TurnCount}: " + string.Join(", ", Stage.Units.Select(static unit => $"{unit.Row?.name} {unit.Team} {unit.HP}/{unit.MaxHP} atk {unit.Attack} def {unit.Deffence} at {unit.gridPos}")));
+        Assert.True(Player.TextOf("outcome") == "The lamps are lit", $"turn {Battle.gameState.TurnCount}: " + string.Join(", ", Battle.Units.Select(static unit => $"{unit.Row?.name} {unit.Team} {unit.HP}/{unit.MaxHP} atk {unit.Attack} def {unit.Deffence} at {unit.gridPos}")));
         int goldBefore = ClientData.instance.userData!.gold;
         Player.Press("go home");
         Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.userData!.IsQuestPass(1, 1));
@@ -45,25 +50,25 @@ public class BattleTests : PlayTest
         Player.Press("march on");
         Player.Press("skip");
         Player.Find("end turn");
-        Unit[] team = [.. Stage.Units.Where(static unit => unit.Team == 0)];
+        Unit[] team = [.. Battle.Units.Where(static unit => unit.Team == 0)];
         Unit singer = team[0];
         Use(singer, "Walking Song", singer.gridPos);
-        Assert.Equal((singer, true), (Stage.AliveTactics.UseUnit, singer.IsActived));
+        Assert.Equal((singer, true), (Battle.AliveTactics.UseUnit, singer.IsActived));
 
-        Point free = Stage.Field.Cells.First(cell => cell.ManhattanDistance(team[1].gridPos) == 1 && Stage.GetUnit(cell) is null);
-        int count = Stage.Units.Count;
+        Point free = Stage.Field.Cells.First(cell => cell.ManhattanDistance(team[1].gridPos) == 1 && Battle.GetUnit(cell) is null);
+        int count = Battle.Units.Count;
         Use(team[1], "Call Lampling", free);
-        Assert.Equal((count + 1, 4101), (Stage.Units.Count, Stage.GetUnit(free)?.UnitID));
+        Assert.Equal((count + 1, 4101), (Battle.Units.Count, Battle.GetUnit(free)?.UnitID));
 
-        Unit foe = Stage.Units.First(static unit => unit.Team == 3);
-        team[2].gridPos = Stage.Field.Cells.First(cell => cell.ManhattanDistance(foe.gridPos) == 2 && Stage.GetUnit(cell) is null);
+        Unit foe = Battle.Units.First(static unit => unit.Team == 3);
+        team[2].gridPos = Stage.Field.Cells.First(cell => cell.ManhattanDistance(foe.gridPos) == 2 && Battle.GetUnit(cell) is null);
         Use(team[2], "Mud Trap", foe.gridPos);
         Assert.Equal(1, foe.GetBuffStack(16));
 
-        Stage.SetMorale(0, 50);
-        team[3].gridPos = Stage.Field.Cells.First(cell => cell.ManhattanDistance(singer.gridPos) == 1 && Stage.GetUnit(cell) is null);
+        Battle.SetMorale(0, 50);
+        team[3].gridPos = Stage.Field.Cells.First(cell => cell.ManhattanDistance(singer.gridPos) == 1 && Battle.GetUnit(cell) is null);
         Use(team[3], "Lead", singer.gridPos);
-        Assert.Equal((false, 20), (singer.IsActived, Stage.GetMorale(0)));
+        Assert.Equal((false, 20), (singer.IsActived, Battle.GetMorale(0)));
     }
 
     [Fact]
@@ -72,20 +77,20 @@ public class BattleTests : PlayTest
         EnterLobby();
         Player.Press("march on");
         Player.Press("skip");
-        Player.WaitUntil("orders", static () => Stage?.IsListening == true);
-        Unit unit = Stage.Chosen!, foe = Stage.Units.Where(static other => other.Team == 3).MinBy(other => other.gridPos.ManhattanDistance(unit.gridPos))!;
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        Unit unit = Input.Chosen!, foe = Battle.Units.Where(static other => other.Team == 3).MinBy(other => other.gridPos.ManhattanDistance(unit.gridPos))!;
         Point home = unit.gridPos;
-        Stage.Touch(foe.gridPos);
-        Player.WaitUntil("the way", static () => Stage.IsListening && Stage.Aimed != null);
-        Assert.Equal(1, unit.gridPos.ManhattanDistance(foe.gridPos));
+        Input.Touch(foe.gridPos);
+        Player.WaitUntil("the way", static () => Input.IsListening && Input.Aimed != null);
+        Assert.Equal((1, home), (Input.Standing.ManhattanDistance(foe.gridPos), unit.gridPos));
         Player.Tap(Keys.Back);
         Player.Tap(Keys.Back);
-        Assert.Equal((home, false), (unit.gridPos, unit.IsActived));
+        Assert.Equal((home, false), (Input.Standing, unit.IsActived));
 
-        Stage.Touch(foe.gridPos);
-        Player.WaitUntil("the way", static () => Stage.IsListening && Stage.Aimed != null);
-        Stage.Touch(foe.gridPos);
-        Player.WaitUntil("the blow", static () => Stage.IsListening && Stage.Aimed is null);
+        Input.Touch(foe.gridPos);
+        Player.WaitUntil("the way", static () => Input.IsListening && Input.Aimed != null);
+        Input.Touch(foe.gridPos);
+        Player.WaitUntil("the blow", static () => Input.IsListening && Input.Aimed is null);
         Assert.True(unit.IsActived);
     }
 
@@ -95,15 +100,16 @@ public class BattleTests : PlayTest
         EnterLobby();
         (QuestPassData.areaID, QuestPassData.stageID) = (1, 6);
         InitPrefab.GoStageScene();
-        Player.WaitUntil("orders", static () => Stage?.IsListening == true);
-        Unit giant = Stage.Units.Single(static unit => unit.size == 3);
-        Stage.Units.ForEach(static unit => unit.HP = unit.MaxHP *= 10);
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        Unit giant = Battle.Units.Single(static unit => unit.size == 3);
+        Battle.Units.ForEach(static unit => unit.HP = unit.MaxHP *= 10);
         int health = giant.HP;
         Stage.IsAuto = true;
-        while (Stage.gameState.TurnCount < 5)
+        while (Battle.gameState.TurnCount < 5)
         {
             Player.Wait(0.5f);
-            Point[] taken = [.. Stage.Units.SelectMany(static unit => Battlefield.Body(unit, unit.gridPos))];
+            Point[] taken = [.. Battle.Units.SelectMany(static unit => Stage.Field.Cells.Where(unit.Covers))];
             Assert.Distinct(taken);
         }
         Assert.True(giant.HP < health);
@@ -113,10 +119,10 @@ public class BattleTests : PlayTest
     {
         EquipSkill skill = new(ClientData.instance.battleTables.Skills.First(one => one.IDName == name));
         unit.Skills.Add(skill);
-        Player.WaitUntil("orders", static () => Stage.IsListening);
-        Stage.Choose(unit);
-        Stage.Aim(skill);
-        Stage.Touch(target);
-        Player.WaitUntil(name, () => Stage.IsListening && Stage.Chosen != unit);
+        Player.WaitUntil("orders", static () => Input.IsListening);
+        Input.Choose(unit);
+        Input.Aim(skill);
+        Input.Touch(target);
+        Player.WaitUntil(name, () => Input.IsListening && Input.Chosen != unit);
     }
 }

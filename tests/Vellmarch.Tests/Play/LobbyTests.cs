@@ -101,7 +101,7 @@ public class LobbyTests : PlayTest
         Player.Press("set out");
         Player.Press("skip");
         Player.Find("end turn");
-        Assert.Equal(3, SceneController.ins!.Units.Count(static unit => unit.Team == 0));
+        Assert.Equal(3, SceneController.ins!.Battle.Units.Count(static unit => unit.Team == 0));
         Player.Press("retreat");
         Player.Press("yes");
         Player.Find("set out");

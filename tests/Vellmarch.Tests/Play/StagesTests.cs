@@ -33,13 +33,13 @@ public class StagesTests : PlayTest
             LetWin(stage);
             while (!Player.Sees("go home"))
             {
-                Assert.True(stage.gameState.TurnCount <= quest.MaxTurn + 1, $"The battle of {area}.{quest.id} does not end.");
+                Assert.True(stage.Battle.gameState.TurnCount <= quest.MaxTurn + 1, $"The battle of {area}.{quest.id} does not end.");
                 if (Player.Sees("skip"))
                     Player.Press("skip");
                 Player.Wait(1);
             }
             if (Player.TextOf("outcome") != "The lamps are lit")
-                lost.Add($"{area}.{quest.id} in turn {stage.gameState.TurnCount}");
+                lost.Add($"{area}.{quest.id} in turn {stage.Battle.gameState.TurnCount}");
         }
         Assert.Empty(lost);
     }
@@ -56,14 +56,14 @@ public class StagesTests : PlayTest
             Player.WaitUntil($"wave {wave}", () => SceneController.ins != before && QuestPassData.stageID == wave);
             SceneController stage = before = SceneController.ins!;
             if (wave == 4)
-                Fell(stage.Units.First(static unit => unit.Team == 0));
+                Fell(stage.Battle.Units.First(static unit => unit.Team == 0));
             else
                 Assert.Equal(left, HealthOf(stage));
             stage.IsAuto = true;
             while (SceneController.ins == stage && !Player.Sees("go home"))
             {
                 left = HealthOf(stage);
-                foreach (Unit foe in stage.Units.Where(static unit => unit.Team == 3))
+                foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Team == 3))
                     foe.HP = Math.Min(foe.HP, 1);
                 Player.Wait(0.1f);
             }
@@ -72,7 +72,7 @@ public class StagesTests : PlayTest
     }
 
     private static Dictionary<int, int> HealthOf(SceneController stage) =>
-        stage.Units.Where(static unit => unit is { Team: 0, HP: > 0 }).ToDictionary(static unit => unit.UnitID, static unit => unit.HP);
+        stage.Battle.Units.Where(static unit => unit is { Team: 0, HP: > 0 }).ToDictionary(static unit => unit.UnitID, static unit => unit.HP);
 
     private static void Fell(Unit unit)
     {
@@ -82,11 +82,11 @@ public class StagesTests : PlayTest
 
     private static void LetWin(SceneController stage)
     {
-        foreach (Unit unit in stage.Units.Where(static unit => unit.Team == 0))
+        foreach (Unit unit in stage.Battle.Units.Where(static unit => unit.Team == 0))
         {
             unit.HP = unit.MaxHP *= 8;
-            unit.attack *= 3;
-            unit.magicPower *= 3;
+            unit.attack *= 5;
+            unit.magicPower *= 5;
         }
         stage.IsAuto = true;
     }

@@ -70,8 +70,8 @@ public sealed class BattleView : Component, IEffectStage
     public Point? CellUnderPointer => ground.Find(camera.RayAt(Screen.ToPixels(Pointer.Position)));
 
     /// <summary>The unit whose figure is under the pointer, the foremost of several.</summary>
-    public Unit? UnitUnderPointer(IEnumerable<UnitFigure> figures) =>
-        figures.Where(figure => figure.IsAt(Pointer.Position, camera)).MinBy(figure => WorldAnchor.ToInterface(camera, figure.Object.Position).Y)?.Unit;
+    public UnitFigure? UnitUnderPointer(IEnumerable<UnitFigure> figures) =>
+        figures.Where(figure => figure.IsAt(Pointer.Position, camera)).MinBy(figure => WorldAnchor.ToInterface(camera, figure.Object.Position).Y);
 
     /// <summary>Brings a place into the middle unless it can be seen well already.</summary>
     public void LookAt(Vector3 place)

@@ -1,10 +1,8 @@
 using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Client.Stories;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
@@ -46,15 +44,6 @@ public static class QuestPassData
         BaseLobbyMode.CloseConnectingPage();
         (areaID, stageID, difficulty) = (area, stage, diff);
         ClientData.instance.enemySympathy = quest.enemySympathy;
-        if (!account.IsQuestPass(area, stage) && StoryOf(quest, after: false) is { } story)
-            yield return EventMode.Play(story);
         InitPrefab.GoStageScene();
-    }
-
-    /// <summary>The story that is told before or after a stage; null for none.</summary>
-    public static string? StoryOf(QuestObject quest, bool after)
-    {
-        string name = $"s{areaID}_{quest.id}{(after ? 'b' : 'a')}";
-        return FileManager.LoadTextAsset(name) is null ? null : name;
     }
 }

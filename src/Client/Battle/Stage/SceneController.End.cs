@@ -1,15 +1,13 @@
 using System.Collections;
-using Vellmarch.Battle.Rules;
+using Vellmarch.Battle;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Stories;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -27,11 +25,10 @@ public sealed partial class SceneController
 
     private IEnumerator End(bool won)
     {
-        IsListening = false;
-        Choose(null);
+        Input.Choose(null);
         Clock.Scale = 1;
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
-        foreach (UnitFigure figure in figures.Values.Where(figure => won && figure.Unit.GetFaction() == Faction.Player))
+        foreach (UnitFigure figure in figures.Values.Where(figure => won && !figure.Unit.IsFoe))
             StartRoutine(figure.Act("Victory"));
         yield return Wait.Seconds(0.8f);
         if (!won)
@@ -39,7 +36,6 @@ public sealed partial class SceneController
             ShowResult(won: false, "");
             yield break;
         }
-        bool isFirst = ClientData.instance.userData?.IsQuestPass(QuestPassData.areaID, QuestPassData.stageID) != true;
         string problem = "";
         StageCache? next = null;
         yield return Report(won: true, retry: false, word => problem = word, wave => next = wave);
@@ -48,16 +44,16 @@ public sealed partial class SceneController
             yield return GoToNextWave(next);
             yield break;
         }
-        if (problem == "" && isFirst && QuestPassData.StoryOf(quest, after: true) is { } story)
-            yield return EventMode.Play(story);
+        if (problem == "")
+            yield return ClearEvent();
         ShowResult(won: true, problem);
     }
 
     private void ShowResult(bool won, string problem)
     {
         ResultSheet sheet = null!;
-        sheet = new ResultSheet(won, problem, bonus: numNonEnemyDeath == 0 ? 2 : 1, () => Leave(won ? LeaveField() : GoHome()), won ? null : () => Leave(TryAgain()));
-        page.Children.Add(sheet);
+        sheet = new ResultSheet(won, problem, bonus: Battle.numNonEnemyDeath == 0 ? 2 : 1, () => Leave(won ? LeaveField() : GoHome()), won ? null : () => Leave(TryAgain()));
+        Page.Children.Add(sheet);
 
         void Leave(IEnumerator way)
         {
@@ -74,7 +70,6 @@ public sealed partial class SceneController
 
     private IEnumerator GoHome()
     {
-        IsListening = false;
         yield return Report(won: false, retry: false, static problem => Log.Warning($"The server was not told of the defeat: {problem}"));
         yield return LeaveField();
     }
@@ -89,29 +84,12 @@ public sealed partial class SceneController
             ShowResult(won: false, problem);
             yield break;
         }
-        foreach (Unit unit in DeadUnits.Where(static unit => unit.GetFaction() == Faction.Player && !unit.isSummoned).ToArray())
-        {
-            unit.isDead = false;
-            Place(unit, unit.gridPos);
-            Appear(unit);
-        }
-        DeadUnits.Clear();
-        Units.Sort(static (one, other) => one.UniqueBattleFieldID.CompareTo(other.UniqueBattleFieldID));
-        foreach (Unit unit in Units)
-        {
-            unit.RemoveAllBuff();
-            unit.ClearCDTimeAll();
-            unit.IsActived = false;
-            if (unit.GetFaction() == Faction.Player)
-                unit.HP = unit.MaxHP;
-            figures.GetValueOrDefault(unit)?.Refresh();
-        }
-        MarkGoals();
-        (gameState.TurnCount, numNonEnemyDeath) = (1, 0);
-        gameState.ChangeTurn(GameState.Turn.Player);
-        page.ApplySpeed();
+        var news = Battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
+        Page.ApplySpeed();
         PlayMusic(OwnMusic);
-        yield return Run();
+        yield return Play(news);
+        MarkGoals();
+        yield return GoOn();
     }
 
     /// <summary>Tells the server how the battle went; lost lines are tried again.</summary>
@@ -120,8 +98,8 @@ public sealed partial class SceneController
         BattleResult report = won && IsWave ? new CommitCQBattleResult() : new CommitBattleResult();
         (report.areaID, report.areaProgress) = (QuestPassData.areaID, QuestPassData.stageID);
         (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");
-        (report.turnCount, report.numNonEnemyDeath) = (gameState.TurnCount, numNonEnemyDeath);
-        report.skillLog = Json.Write(ClientData.instance.userData?.skills ?? []);
+        (report.turnCount, report.numNonEnemyDeath) = (Battle.gameState.TurnCount, Battle.numNonEnemyDeath);
+        report.skillLog = Json.Write(Battle.GetSkillStock(ClientData.instance.userData?.UID));
         Reply<string> reply = new();
         for (int tries = 0; tries < MostTries; tries++)
         {

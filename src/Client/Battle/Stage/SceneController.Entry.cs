@@ -1,7 +1,8 @@
-using System.Collections;
+using System.Globalization;
 using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.App;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
@@ -10,46 +11,95 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Brings onto the field who takes part, at the beginning and later.</summary>
+/// <summary>Begins a battle, or goes on with one, and puts everybody onto the field.</summary>
 public sealed partial class SceneController
 {
     private static readonly Vector3 SpotSign = new(0, 0.5f, 0);
 
+    private readonly Dictionary<int, UnitFigure> figures = [];
     private readonly List<SceneObject?> goals = [];
 
-    private void SetUp()
+    /// <summary>Those on the field, as they are seen.</summary>
+    public IReadOnlyCollection<UnitFigure> Figures => figures.Values;
+
+    /// <summary>What has to be done to win, in words.</summary>
+    public string Goal => string.Join(". ", Battle.questConditions.Conditions.Select(static one => Caption.Get($"Battle_goal_{(int)one.Type}", one.Type switch
     {
-        string? uid = ClientData.instance.userData?.UID;
-        Queue<int> team = new(Company);
-        foreach (UnitSlot slot in quest.allies ?? [])
+        QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", one.Values.Select(static id => Caption.GetUnitName(id))),
+        _ => one.Values.FirstOrDefault().ToString(CultureInfo.InvariantCulture),
+    })));
+
+    public UnitFigure? FigureOf(int unit) => figures.GetValueOrDefault(unit);
+
+    /// <summary>The battle that the player was led to; null when there is none, and then the way leads back.</summary>
+    private static SceneController? Enter()
+    {
+        ClientBattleData data = new(ClientData.instance);
+        var save = ClientData.instance.saveString;
+        ClientData.instance.saveString = "";
+        if (save != "")
+            return Resume(data, save);
+        if (QuestPassData.Quest is not { } quest)
         {
-            if (slot.id == UnitSlot.TeamMember && team.TryDequeue(out int member))
-                Enter(member, slot, GameState.Turn.Player, ClientData.instance.GetUnit(member)?.GetLv() ?? 1, uid);
-            else if (slot.id >= 0)
-                EnterOther(slot, GameState.Turn.Guest);
+            MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
+            return null;
         }
-        Unpack();
-        EnterOthers(static slot => slot.turn < 1);
-        if (Units.Find(static unit => unit.Team == (int)GameState.Turn.Player) is { } leader)
-            leader.isLeader = true;
-        foreach (BuffSlot slot in quest.map_buffs ?? [])
+
+        var battle = StageBattle.Begin(data, quest, MakeSettings(data, quest), out var opening);
+        return new SceneController(battle, opening);
+    }
+
+    private static StageSettingData MakeSettings(ClientBattleData data, QuestObject quest)
+    {
+        var account = ClientData.instance.userData;
+        var settings = StageSetUp.Make(data, quest, new StageParty
         {
-            Point middle = new(slot.x, slot.y);
-            if (rules.Tables.GetPlaceZoneBuff(slot.id) is { } zone)
-                Zones.Lay(new GroundZones.GridBuff(zone, middle, [.. Field.Cells.Where(cell => cell.ManhattanDistance(middle) <= zone.range)]) { buffTurn = slot.dir });
+            areaID = QuestPassData.areaID, difficulty = QuestPassData.difficulty, account = account, avatar = ClientData.instance.AvatarData,
+            team = Company,
+            sides = [.. Enum.GetValues<GameState.Turn>().Select(side => data.GetSideBonuses(side, quest))],
+        });
+        Unpack(settings, quest.moraleInherit);
+        return settings;
+    }
+
+    /// <summary>Those who stand on the field before anything is shown.</summary>
+    private void PlaceThoseWhoStand()
+    {
+        if (opening.Count == 0)
+        {
+            foreach (var unit in Battle.Units)
+                Appear(SeenUnit.Of(unit), unit.facing);
+            ShowZonesAndSong();
         }
+
+        foreach (var entered in opening.OfType<Happening.Entered>().Where(static one => one.How == Happening.Arrival.AtStart))
+            Appear(entered);
         MarkGoals();
-        gameState.TurnBegun = _ => rules.UpdatePassive();
-        rules.UpdatePassive();
+    }
+
+    private UnitFigure? Appear(Happening.Entered entered) => Appear(new SeenUnit
+    {
+        ID = entered.Unit, UnitID = entered.Kind, Team = entered.Team, Lv = entered.Level, Cell = entered.Cell, HP = entered.HP, MaxHP = entered.MaxHP, Partner = entered.Partner,
+    }, entered.Facing);
+
+    private UnitFigure? Appear(SeenUnit unit, float facing)
+    {
+        if (UnitFigure.Make(unit, Field, signs) is not { } figure)
+            return null;
+        figures[unit.ID] = figure;
+        figure.Object.EulerAngles = new Vector3(0, facing, 0);
+        figure.Object.Spawn();
+        figure.Refresh();
+        return figure;
     }
 
     /// <summary>Hangs signs over those who are to fall or to be kept safe, and over the cells that are to be reached or held.</summary>
     private void MarkGoals()
     {
-        foreach (SceneObject? sign in goals)
+        foreach (var sign in goals)
             sign?.Destroy();
         goals.Clear();
-        foreach ((QuestConditionType type, int[] values) in conditions.Conditions)
+        foreach (var (type, values) in Battle.questConditions.Conditions)
         {
             if (type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot)
                 goals.AddRange(values.Chunk(2).Select(cell => Spark(type == QuestConditionType.OccupySpot ? "FX/Target3" : "FX/Target4", Field.PlaceOf(new Point(cell[0], cell[1])) + SpotSign)));
@@ -60,74 +110,9 @@ public sealed partial class SceneController
 
     private static SceneObject? MarkUnit(UnitFigure figure, QuestConditionType type)
     {
-        SceneObject? sign = Spark(type == QuestConditionType.DefendVIP ? "FX/Target2" : "FX/Target", default);
+        var sign = Spark(type == QuestConditionType.DefendVIP ? "FX/Target2" : "FX/Target", default);
         sign?.Parent = figure.Object;
         sign?.LocalPosition = new Vector3(0, Math.Max(0.3f, figure.Height - 1.1f), 0);
         return sign;
-    }
-
-    /// <summary>Those whom the computer leads: foes, and whoever else the stage has.</summary>
-    private void EnterOthers(Predicate<UnitSlot> which)
-    {
-        foreach (UnitSlot slot in Array.FindAll(quest.enemys ?? [], which))
-            EnterOther(slot, GameState.Turn.Enemy);
-        foreach (UnitSlot slot in Array.FindAll(quest.units ?? [], which))
-            EnterOther(slot, slot.team < 0 ? GameState.Turn.Neutral : (GameState.Turn)slot.team);
-    }
-
-    private void EnterOther(UnitSlot slot, GameState.Turn side) =>
-        Enter(slot.id, slot, side, slot.GetLevel(QuestPassData.difficulty, quest.levels), Unit.ComputerOwner);
-
-    private Unit Enter(int id, UnitSlot slot, GameState.Turn side, int level, string? owner)
-    {
-        UnitSaveData data = new() { Lv = level, team = (int)side, UniqueBattleFieldID = lastID++ };
-        if (owner != Unit.ComputerOwner && ClientData.instance.userData is { } account)
-            data.BakeFromUserData(rules.Data, account, id);
-        (data.ID, data.ownerUID) = (id, owner);
-        Unit unit = data.Make(rules);
-        unit.size = Math.Max(1, unit.Row?.size ?? 1);
-        foreach (UnitSaveData.EquipSkillData skill in data.skillIDs)
-        {
-            if (rules.Tables.GetSkill(skill.id) is { } row)
-                unit.Skills.Add(new EquipSkill(row, skill.num, GetSkillLv(unit, skill.id)));
-        }
-        Place(unit, new Point(slot.x, slot.y));
-        unit.InitUnit(false);
-        Appear(unit);
-        return unit;
-    }
-
-    /// <summary>Puts somebody onto a cell, or beside it when it is taken.</summary>
-    private void Place(Unit unit, Point wanted)
-    {
-        unit.gridPos = unit.lastGridPos = Field.Cells.Where(cell => GetUnit(cell) is null)
-            .OrderByDescending(cell => Field.Fits(unit, cell, GetUnit)).ThenBy(wanted.ManhattanDistance).First();
-        Units.Add(unit);
-    }
-
-    private void Appear(Unit unit)
-    {
-        rules.HandleDebutPassive();
-        if (UnitFigure.Make(unit, Field, signs) is not { } figure)
-            return;
-        figures[unit] = figure;
-        figure.Object.EulerAngles = new Vector3(0, unit.GetFaction() == Faction.Enemy ? 180 : 0, 0);
-        figure.Object.Spawn();
-        figure.Refresh();
-    }
-
-    /// <summary>Brings in those who come in this turn.</summary>
-    private IEnumerator LetJoin()
-    {
-        int count = Units.Count;
-        EnterOthers(slot => slot.EntersIn(gameState.TurnCount));
-        foreach (Unit newcomer in Units.Skip(count).ToArray())
-        {
-            view.LookAt(Field.PlaceOf(newcomer.gridPos));
-            page.Tell(Caption.Get("Battle_joins", Caption.GetUnitName(newcomer.UnitID)));
-            figures.GetValueOrDefault(newcomer)?.Arrive();
-            yield return Wait.Seconds(0.7f);
-        }
-        page.Tell("");
     }
 }

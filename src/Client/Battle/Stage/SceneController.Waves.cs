@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Engine;
@@ -19,37 +20,36 @@ public sealed partial class SceneController
     private static bool IsWave => ClientData.instance.stageCache?.ContinuousWaves is { Count: > 0 };
 
     /// <summary>The members of the team who come in, which in a later wave are those who still stood.</summary>
-    private static IEnumerable<int> Company
+    private static IReadOnlyList<int> Company
     {
         get
         {
-            List<int> team = ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? [];
-            return luggage is null ? team : team.Where(luggage.Health.ContainsKey);
+            var team = ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? [];
+            return luggage is null ? team : team.FindAll(luggage.Health.ContainsKey);
         }
     }
 
     private IEnumerator GoToNextWave(StageCache next)
     {
         luggage = new Luggage(
-            Units.Where(static unit => unit is { Team: (int)GameState.Turn.Player, HP: > 0, isSummoned: false }).ToDictionary(static unit => unit.UnitID, static unit => unit.HP),
-            GetMorale((int)GameState.Turn.Player));
+            Battle.Units.Where(static unit => unit is { Team: (int)GameState.Turn.Player, HP: > 0, isSummoned: false }).ToDictionary(static unit => unit.UnitID, static unit => unit.HP),
+            Battle.GetMorale((int)GameState.Turn.Player));
         ClientData.instance.stageCache = next;
         QuestPassData.stageID = next.questID;
-        page.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves!.Count}"));
+        Page.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves!.Count}"));
         yield return Wait.Seconds(1.5f);
         MySceneManager.SwitchScene(MySceneManager.Type.STAGE);
     }
 
-    private void Unpack()
+    /// <summary>Those who have fallen stay away, and the others are as they were.</summary>
+    private static void Unpack(StageSettingData settings, int moraleInherit)
     {
         if (luggage is not { } brought)
             return;
         luggage = null;
-        foreach (Unit unit in Units.Where(unit => unit.Team == (int)GameState.Turn.Player && brought.Health.ContainsKey(unit.UnitID)))
-        {
-            unit.HP = Math.Min(unit.MaxHP, brought.Health[unit.UnitID]);
-            figures.GetValueOrDefault(unit)?.Refresh();
-        }
-        SetMorale((int)GameState.Turn.Player, Math.Min(brought.Morale, quest.moraleInherit));
+        settings.isNotFirstWave = true;
+        settings.Morales.Add(new StageSettingData.Morale { force = (int)GameState.Turn.Player, morale = Math.Min(brought.Morale, moraleInherit) });
+        foreach (var unit in settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player))
+            unit.HP = brought.Health.GetValueOrDefault(unit.ID, -1);
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
@@ -11,58 +10,60 @@ using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Runs a battle: it owns the field and the units, lets the sides take turns, and shows what the rules decide.</summary>
+/// <summary>
+/// Shows a battle: it asks whoever leads the next unit for orders, hands them to the battle, and plays what happened. The battle
+/// decides everything at once; the picture takes its time.
+/// </summary>
 public sealed partial class SceneController : Component
 {
     private const string OwnMusic = "ally", TheirMusic = "enemy";
 
-    private readonly QuestObject quest;
-    private readonly QuestCondition conditions;
-    private readonly BattleLogic rules;
-    private readonly Dictionary<Unit, UnitFigure> figures = [];
     private readonly Panel signs = new() { Name = "signs", Width = Screen.LayoutWidth, Height = Screen.LayoutHeight };
-    private BattleView view = null!;
-    private StagePage page = null!;
+    private readonly List<StageCommand> orders = [];
+    private readonly ZoneSigns zones;
+    private readonly ComputerLeader computer;
+
+    /// <summary>What has happened before the first order.</summary>
+    private readonly IReadOnlyList<Happening> opening;
+
     private Transition curtain = null!;
-    private int lastID = 100;
 
-    /// <summary>Everybody gets something at once; single words over each head would only cover each other.</summary>
-    private bool isOpening;
-
-    private SceneController(QuestObject quest)
+    /// <param name="battle">The battle to show.</param>
+    /// <param name="opening">What has happened in it so far; empty for one that is shown from its middle on.</param>
+    private SceneController(StageBattle battle, IReadOnlyList<Happening> opening)
     {
-        this.quest = quest;
-        Field = new Battlefield(quest);
-        conditions = QuestCondition.Of(quest);
-        gameState.TurnLimit = quest.MaxTurn;
-        AliveTactics = new LiveTactics();
-        AliveTactics.Stopped += _ => songEffect?.StopGiving();
-        ClientBattleData data = new(ClientData.instance);
-        rules = new BattleLogic(data, this, new Dice(ClientData.instance.stageCache?.id ?? 0));
-        rules.SetQuest(quest);
-        foreach (GameState.Turn side in (GameState.Turn[])[GameState.Turn.Player, GameState.Turn.Guest, GameState.Turn.Enemy])
-            rules.SetSide(side, data.GetSideBonuses(side, quest));
+        (Battle, this.opening) = (battle, opening);
+        Field = new Battlefield(battle.quest);
+        View = new BattleView(Field);
+        zones = new ZoneSigns(Field, battle.Rules.Tables);
+        Input = new StageInputHandler(this);
+        computer = new ComputerLeader(battle);
+        Page = new StagePage(this);
     }
 
+    /// <summary>The battle that is shown now, for those outside of it.</summary>
     public static SceneController? ins { get; private set; }
+
+    public StageBattle Battle { get; }
 
     public Battlefield Field { get; }
 
-    /// <summary>What has to be done to win, in words.</summary>
-    public string Goal => string.Join(". ", conditions.Conditions.Select(static one => Caption.Get($"Battle_goal_{(int)one.Type}", one.Type switch
-    {
-        QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", one.Values.Select(static id => Caption.GetUnitName(id))),
-        _ => one.Values.FirstOrDefault().ToString(CultureInfo.InvariantCulture),
-    })));
+    public BattleView View { get; }
+
+    /// <summary>The player's clicks and keys.</summary>
+    public StageInputHandler Input { get; }
+
+    /// <summary>What lies over the field.</summary>
+    public StagePage Page { get; }
+
+    /// <summary>The computer leads the player's units too.</summary>
+    public bool IsAuto { get; set; }
 
     /// <summary>A unit that the computer plays is on the move.</summary>
     public bool MoveAIHandling { get; private set; }
@@ -70,31 +71,18 @@ public sealed partial class SceneController : Component
     public static void Build(Scene scene)
     {
         GlobalStates.currentMode = GlobalStates.Mode.StageMode;
-        if (QuestPassData.Quest is not { } quest)
-        {
-            MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
+        if (Enter() is not { } stage)
             return;
-        }
         // What the battle loads stays until it is over, in the place of what only the lobby needed.
         FileManager.PurgeLobbyBundles();
         FileManager.StartCacheAssetInBattle();
-        if (PlayedBattle.IsWanted)
-        {
-            PlayedBattle.Build(scene, quest);
-            return;
-        }
-        SceneController stage = new(quest);
-        Landscape land = Landscape.Make(stage.Field.Plan);
-        LandRenderer ground = new() { Ground = land.Firm.ToMesh(), Liquids = land.Liquid.ToMesh(), Shadowed = new Extent(Vector3.Zero, new Vector3(quest.width, 3, quest.height)) };
-        ground.Object.Position = Landscape.Corner;
-        ground.Object.Add(new PlaceSound { Theme = stage.Field.Plan.Region.Theme });
-        scene.Add(ground);
-        stage.view = scene.Add(new BattleView(stage.Field));
-        scene.Add(new ZoneSigns(stage.Zones, stage.Field, stage.rules.Tables.GetBuff));
+        AddGround(scene, stage.Field, stage.Battle.quest);
+        scene.Add(stage.View);
+        scene.Add(stage.zones);
         scene.Add(stage.signs);
         MessageBox.AddTo(scene);
         stage.curtain = scene.Add(new Transition());
-        stage.page = scene.Add(new StagePage(stage));
+        scene.Add(stage.Page);
         scene.Add(stage);
         scene.Add(new ScreenLight());
     }
@@ -102,8 +90,8 @@ public sealed partial class SceneController : Component
     protected override void OnStarted()
     {
         ins = this;
-        SetUp();
-        FXCallback.Stage = view;
+        FXCallback.Stage = View;
+        PlaceThoseWhoStand();
         PlayMusic(OwnMusic);
         curtain.FadeIn();
         StartRoutine("battle", Run());
@@ -113,99 +101,63 @@ public sealed partial class SceneController : Component
     {
         FileManager.StopCacheAssetInBattle();
         FileManager.ClearCacheAssetInBattle();
-        if (FXCallback.Stage == view)
+        if (FXCallback.Stage == View)
             FXCallback.Stage = null;
+    }
+
+    private static void AddGround(Scene scene, Battlefield field, QuestObject quest)
+    {
+        var land = Landscape.Make(field.Plan);
+        LandRenderer ground = new()
+        {
+            Ground = land.Firm.ToMesh(), Liquids = land.Liquid.ToMesh(), Shadowed = new Extent(Vector3.Zero, new Vector3(quest.width, 3, quest.height)),
+        };
+        ground.Object.Position = Landscape.Corner;
+        ground.Object.Add(new PlaceSound { Theme = field.Plan.Region.Theme });
+        scene.Add(ground);
     }
 
     private IEnumerator Run()
     {
         yield return Wait.Seconds(0.6f);
-        yield return BringSkillsIn();
-        while (true)
-        {
-            yield return page.Announce(GameState.Turn.Player);
-            yield return LetPlayerAct();
-            if (IsOver)
-                break;
-            foreach (GameState.Turn side in (GameState.Turn[])[GameState.Turn.Guest, GameState.Turn.Neutral, GameState.Turn.Enemy])
-            {
-                if (IsOver || !Units.Exists(unit => unit.Team == (int)side))
-                    continue;
-                gameState.ChangeTurn(side);
-                if (side != GameState.Turn.Guest)
-                    PlayMusic(TheirMusic);
-                yield return page.Announce(side);
-                foreach (Unit unit in Units.Where(unit => unit.Team == (int)side).ToArray())
-                {
-                    while (!IsOver && unit is { HP: > 0, IsActived: false })
-                        yield return ActAlone(unit);
-                }
-            }
-            if (IsOver)
-                break;
-            yield return BeginNextTurn();
-            if (IsOver)
-                break;
-        }
-        yield return End(conditions.CheckConditions(this, out _) == QuestCondition.Outcome.Won);
+        yield return Play(opening);
+        yield return GoOn();
     }
 
-    /// <summary>Before the first turn: what devotion, jewels and passive skills bring along.</summary>
-    private IEnumerator BringSkillsIn()
+    /// <summary>Orders and what comes of them, until the battle is over.</summary>
+    private IEnumerator GoOn()
     {
-        isOpening = true;
-        rules.GiveStartBuffs();
-        foreach (Unit unit in rules.GetStartingUnits(quest, new StageSettingData()))
+        Save();
+        while (!Battle.IsOver)
         {
-            view.LookAt(Field.PlaceOf(unit.gridPos));
-            page.Tell(Caption.Get("Battle_deed", Caption.GetUnitName(unit.UnitID), unit.passiveSkills.name));
-            yield return Wait.Seconds(0.4f);
-            rules.TriggerPSkill(unit);
-            yield return Wait.Seconds(0.5f);
+            orders.Clear();
+            var leader = LeaderOf(Battle.Ready.First());
+            MoveAIHandling = leader == computer;
+            yield return leader.Decide(orders);
+            foreach (var order in orders.ToArray())
+            {
+                // An answer to the first order may have felled the one who was to carry out the second.
+                if (Battle.WhyNot(order) is not null)
+                    break;
+                var news = Battle.Do(order);
+                Save();
+                yield return Play(news);
+            }
+
+            MoveAIHandling = false;
+            yield return null;
         }
-        page.Tell("");
-        foreach (Unit unit in Units)
-            rules.TriggerDefenderPSkill(unit);
-        isOpening = false;
+
+        yield return End(Battle.HasWon);
     }
 
-    private bool IsOver => conditions.CheckConditions(this, out _) != QuestCondition.Outcome.GoingOn;
+    private IStageLeader LeaderOf(Unit unit) => unit.Team == (int)GameState.Turn.Player && !IsAuto ? Input : computer;
 
     /// <summary>A stage with music of its own keeps it; on the others each side has its own.</summary>
     private void PlayMusic(string sideMusic)
     {
-        string music = quest.BGM is { Length: > 0 } own ? own : sideMusic;
+        var music = Battle.quest.BGM is { Length: > 0 } own ? own : sideMusic;
         if (music != MusicManager.current)
             MusicManager.play(music, 1, 1);
-    }
-
-    private IEnumerator BeginNextTurn()
-    {
-        gameState.TurnCount++;
-        CurrentTurnDeadUnits.Clear();
-        foreach (Unit unit in Units)
-        {
-            if (unit.chasePoint < 1)
-                unit.ResetChasePoint();
-            unit.ClearCastRestrictionsTimeAll();
-            unit.ExcuteCD();
-            unit.IsActived = false;
-        }
-        foreach (BattleLogic.HealthChange change in rules.HandleBuffAndPassive())
-        {
-            if (change.Amount == 0 || figures.GetValueOrDefault(change.Unit) is not { } figure)
-                continue;
-            figure.Say(change.Amount.ToString("+0;-0", CultureInfo.InvariantCulture), change.Amount > 0 ? Palette.Jade : Palette.Paper);
-            figure.Refresh();
-            yield return Wait.Seconds(BetweenHits);
-        }
-        foreach (Unit fallen in Units.Where(static unit => unit.HP < 1).ToArray())
-            fallen.Death();
-        foreach (UnitFigure figure in figures.Values)
-            figure.Refresh();
-        yield return LetJoin();
-        gameState.ChangeTurn(GameState.Turn.Player);
-        PlayMusic(OwnMusic);
-        yield return Wait.Seconds(0.2f);
     }
 }

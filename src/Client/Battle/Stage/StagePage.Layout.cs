@@ -29,7 +29,7 @@ public sealed partial class StagePage
             Children.Add(AutoSwitch());
         Children.Add(endTurn = new GoldButton
         {
-            Name = "end turn", Caption = "Battle_endTurn", Width = 170, Height = 58, Clicked = stage.EndTurn, Parts = { new Anchor { Right = new Edge(1, -Edge), Bottom = new Edge(0, Edge) }, NoteOn("Battle_endTurn") },
+            Name = "end turn", Caption = "Battle_endTurn", Width = 170, Height = 58, Clicked = stage.Input.EndTurn, Parts = { new Anchor { Right = new Edge(1, -Edge), Bottom = new Edge(0, Edge) }, NoteOn("Battle_endTurn") },
         });
         Children.Add(unitPanel = UnitPanel());
         Children.Add(effects = new Widget { Name = "effects", Width = 0, Height = 0, Parts = { new Anchor { Left = new Edge(0, 36), Bottom = new Edge(0, 140) } } });

@@ -38,10 +38,10 @@ public sealed partial class StagePage : Panel
     }
 
     /// <summary>Tells whose turn begins.</summary>
-    public IEnumerator Announce(GameState.Turn side)
+    public IEnumerator Announce(GameState.Turn side, int number)
     {
         string name = Caption.Get(GameState.TurnCaptions[(int)side]);
-        turn.Text = Caption.Get("Battle_turnOf", Number(stage.gameState.ShownTurn), Number(stage.gameState.TurnLimit), name);
+        turn.Text = Caption.Get("Battle_turnOf", Number(number), Number(stage.Battle.gameState.TurnLimit), name);
         bannerText.Text = name;
         banner.Show();
         banner.Alpha = 0;
@@ -60,7 +60,7 @@ public sealed partial class StagePage : Panel
     }
 
     /// <summary>Shows a unit.</summary>
-    public void Show(Unit? unit)
+    public void Show(SeenUnit? unit)
     {
         effects.Object.DestroyChildren();
         unitPanel.SetShown(unit != null);
@@ -69,18 +69,18 @@ public sealed partial class StagePage : Panel
         face.Texture = UnitPhoto.Of(unit.UnitID);
         unitName.Text = Caption.GetUnitName(unit.UnitID);
         unitLevel.Text = Caption.Get("Level_short", Number(unit.Lv));
-        healthBar.Liquid = unit.GetFaction() == Faction.Enemy ? "coral" : "jade";
+        healthBar.Liquid = unit.IsFoe ? "coral" : "jade";
         healthBar.Value = (float)unit.HP / Math.Max(1, unit.MaxHP);
         health.Text = $"{Number(unit.HP)} / {Number(unit.MaxHP)}";
-        foreach ((int buff, int count) in unit.GetTotalBuffList())
-            effects.Children.Add(SignOf(buff, count));
+        foreach (var buff in unit.Buffs)
+            effects.Children.Add(SignOf(buff.Buff, buff.Number));
     }
 
     /// <summary>Shows what the unit can do that the player leads.</summary>
     public void ShowKeys(Unit? unit)
     {
         keys.Object.DestroyChildren();
-        hint.Text = Caption.Get(unit is null ? "" : GameState.ActionTipCaptions[(int)(stage.Aimed?.skill switch
+        hint.Text = Caption.Get(unit is null ? "" : GameState.ActionTipCaptions[(int)(stage.Input.Aimed?.skill switch
         {
             null => GameState.State.SelectAction,
             { IsBuffZone: true } or { skillType: Skill.Type.Summon } => GameState.State.SelectGrid,
@@ -88,11 +88,11 @@ public sealed partial class StagePage : Panel
         })]);
         if (unit is null)
             return;
-        bool sings = stage.AliveTactics.isSinging && stage.AliveTactics.UseUnit == unit;
+        bool sings = stage.Battle.AliveTactics.UseUnit == unit;
         List<SkillKey> all = sings
-            ? [new SkillKey { Name = "stop song", Icon = "MusicOff", Text = Caption.Get("ActionSongStop"), Clicked = stage.StopSinging }]
+            ? [new SkillKey { Name = "stop song", Icon = "MusicOff", Text = Caption.Get("ActionSongStop"), Clicked = stage.Input.StopSinging }]
             : [.. unit.Skills.Where(one => !one.skill.invisible && !unit.SkillIsBanned(one.skill)).Select((one, i) => KeyFor(unit, one, i))];
-        all.Add(new SkillKey { Name = "stay", Icon = sings ? "Music" : "ShieldOutline", Text = Caption.Get(sings ? "ActionSongContinue" : "Battle_stay"), Clicked = stage.Stay });
+        all.Add(new SkillKey { Name = "stay", Icon = sings ? "Music" : "ShieldOutline", Text = Caption.Get(sings ? "ActionSongContinue" : "Battle_stay"), Clicked = stage.Input.Stay });
         for (int i = 0; i < all.Count; i++)
         {
             all[i].Position = new Vector2((i - (all.Count - 1) / 2f) * KeyStep + 40, 0);
@@ -109,7 +109,7 @@ public sealed partial class StagePage : Panel
 
     protected override void OnUpdate()
     {
-        endTurn.Enabled = stage.IsListening;
+        endTurn.Enabled = stage.Input.IsListening;
         Note? told = Pointer.Hovered?.Get<Note>();
         note.SetShown(told != null);
         if (told != null)
@@ -158,8 +158,8 @@ public sealed partial class StagePage : Panel
         SkillKey key = new()
         {
             Name = $"skill {number + 1}", Text = name, Uses = equipped.Num == EquipSkill.Unlimited ? "" : Number(equipped.Num),
-            Element = Math.Max(0, (int)skill.Element), Rest = unit.GetSkillCDTime(skill.id), IsChosen = stage.Aimed == equipped,
-            Enabled = equipped.IsAvailable && unit.CanSkillCast(skill, false), Clicked = () => stage.Aim(equipped),
+            Element = Math.Max(0, (int)skill.Element), Rest = unit.GetSkillCDTime(skill.id), IsChosen = stage.Input.Aimed == equipped,
+            Enabled = equipped.IsAvailable && unit.CanSkillCast(skill, false), Clicked = () => stage.Input.Aim(equipped),
             Parts = { new Note { Title = name, Text = Describe(unit, skill) } },
         };
         key.ShowGoods("skill", skill.id);
@@ -174,7 +174,7 @@ public sealed partial class StagePage : Panel
         if (skill.CDTime > 0)
             facts.Add(Caption.Get("Battle_skillRest", Number(skill.CDTime)));
         if (skill.MoraleCost > 0)
-            facts.Add(Caption.Get("Battle_skillMorale", Number(skill.MoraleCost), Number(stage.GetMorale(unit.Team))));
+            facts.Add(Caption.Get("Battle_skillMorale", Number(skill.MoraleCost), Number(stage.Battle.GetMorale(unit.Team))));
         return $"{Caption.Get($"Skill_Info_{skill.id}")}\n{string.Join("  ·  ", facts)}";
     }
 

@@ -9,7 +9,6 @@ using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -18,7 +17,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>A unit as one sees it on the field: its model, the ring at its feet, its health over its head.</summary>
 public sealed class UnitFigure : Component
 {
-    private const float StepTime = 0.35f * Unit.waitingTimeFactor;
+    private const float StepTime = 0.35f * Vellmarch.Battle.Rules.Unit.waitingTimeFactor;
     private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.4f, ArrivalTime = 0.45f, LineHeight = 0.42f, WearyVividness = 0.15f;
 
     private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"), Weary = new(0.82f, 0.82f, 0.88f);
@@ -31,26 +30,26 @@ public sealed class UnitFigure : Component
     private readonly GroundMark choice;
     private GlassPanel? forecast;
 
-    private UnitFigure(Unit unit, Battlefield field, SceneObject body, Model model, Panel signs)
+    private UnitFigure(SeenUnit unit, Battlefield field, SceneObject body, Model model, Panel signs)
     {
         (Unit, this.field, Height) = (unit, field, model.Height);
         body.Parent = Object;
         animator = body.Get<Animator>();
-        body.Add(sounds).LoadSounds(ClientData.instance.BakeClassConfig(unit.UnitClass)?.sfx);
-        ModelRoot.LoadClassAnimConfig(body, unit.UnitClass, unit.UnitID, showWeapon: unit.ownerUID == ClientData.instance.userData?.UID);
-        Object.Add(new GroundMark { Size = unit.size - 0.14f, Color = unit.GetFaction() == Faction.Enemy ? Theirs : unit.Team == 0 ? Ours : Guests });
-        Children.Add(choice = new GroundMark { Name = "choice", Shape = MarkShape.Frame, Size = unit.size + 0.04f, Color = Palette.Marigold });
+        body.Add(sounds).LoadSounds(ClientData.instance.BakeClassConfig(unit.Row?._class ?? -1)?.sfx);
+        ModelRoot.LoadClassAnimConfig(body, unit.Row?._class ?? -1, unit.UnitID, showWeapon: unit.Side == GameState.Turn.Player);
+        Object.Add(new GroundMark { Size = unit.Size - 0.14f, Color = unit.IsFoe ? Theirs : unit.Team == 0 ? Ours : Guests });
+        Children.Add(choice = new GroundMark { Name = "choice", Shape = MarkShape.Frame, Size = unit.Size + 0.04f, Color = Palette.Marigold });
         choice.Hide();
         signs.Children.Add(health = new GlassBar
         {
-            Name = "health", Width = 54, Height = 8, Liquid = unit.GetFaction() == Faction.Enemy ? "coral" : "jade",
+            Name = "health", Width = 54, Height = 8, Liquid = unit.IsFoe ? "coral" : "jade",
             Parts = { new WorldAnchor { Target = Object, Place = new Vector3(0, Height + 0.12f, 0) } },
         });
         // Nobody breathes in step with the others.
         Play("Idle")?.Part = 0.8f * Random.Shared.NextSingle();
     }
 
-    public Unit Unit { get; }
+    public SeenUnit Unit { get; }
 
     public float Height { get; }
 
@@ -60,7 +59,7 @@ public sealed class UnitFigure : Component
         set => choice.SetShown(value);
     }
 
-    public static UnitFigure? Make(Unit unit, Battlefield field, Panel signs)
+    public static UnitFigure? Make(SeenUnit unit, Battlefield field, Panel signs)
     {
         string path = unit.Row?.GetModelPath(-1) ?? "";
         if ((FileManager.LoadAsset<Model>(path) ?? FileManager.LoadAsset<Model>(UnitDataObject.GetUnitPathByID(-1))) is not { } model)
@@ -72,7 +71,7 @@ public sealed class UnitFigure : Component
         UnitFigure figure = new(unit, field, body, model, signs) { Name = unit.Row?.name ?? "unit" };
         if (UnitDataObject.IsMyMainUnit(unit.UnitID) && ClientData.instance.AvatarData is { } look)
             CharactorGen.Dress(body, look);
-        figure.Object.Position = field.PlaceOf(unit.gridPos);
+        figure.Object.Position = field.PlaceOf(unit.Cell);
         return figure;
     }
 
@@ -88,7 +87,7 @@ public sealed class UnitFigure : Component
     public void Arrive() => Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
 
     /// <summary>Puts the unit where it stands now, without a way.</summary>
-    public void Place() => Object.Position = field.PlaceOf(Unit.gridPos);
+    public void Place() => Object.Position = field.PlaceOf(Unit.Cell);
 
     public IEnumerator Walk(IReadOnlyList<Point> way)
     {
@@ -109,7 +108,7 @@ public sealed class UnitFigure : Component
     /// <summary>Brings the unit straight to where it stands now, as somebody who was pushed or who charges.</summary>
     public IEnumerator Slide()
     {
-        Vector3 from = Object.Position, to = field.PlaceOf(Unit.gridPos);
+        Vector3 from = Object.Position, to = field.PlaceOf(Unit.Cell);
         yield return Tween.Value(this, "walk", 0, 1, SlideTime, part => Object.Position = Vector3.Lerp(from, to, part)).With(Ease.OutCubic);
     }
 
@@ -186,6 +185,12 @@ public sealed class UnitFigure : Component
         Play("Dead");
         yield return Wait.Seconds(0.7f);
         yield return Tween.Value(this, "fall", 1, 0, 0.35f, size => Object.LocalScale = new Vector3(size));
+        Vanish();
+    }
+
+    /// <summary>Gives its place to another form of the unit.</summary>
+    public void Vanish()
+    {
         health.Destroy();
         Destroy();
     }

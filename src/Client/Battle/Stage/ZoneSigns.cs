@@ -1,5 +1,3 @@
-using System.Numerics;
-using Vellmarch.Battle.Rules;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
@@ -13,54 +11,57 @@ public sealed class ZoneSigns : Component
 {
     private const byte Good = 1, Bad = 2;
 
-    private readonly GroundZones zones;
     private readonly Battlefield field;
-    private readonly Func<int, Buff?> buffOf;
-    private readonly Dictionary<GroundZones.GridBuff, SceneObject?> signs = [];
+    private readonly BattleTables tables;
+    private readonly Dictionary<int, (bool Harms, IReadOnlyCollection<Point> Cells, SceneObject? Sign)> zones = [];
     private readonly CellOverlay area = new() { Styles = [new(Color.Hex("7BE08A").WithAlpha(0.55f)), new(Color.Hex("A457E8").WithAlpha(0.75f))] };
 
-    /// <param name="zones">The zones of the battle.</param>
-    /// <param name="field">Where they lie.</param>
-    /// <param name="buffOf">Finds a buff by its id.</param>
-    public ZoneSigns(GroundZones zones, Battlefield field, Func<int, Buff?> buffOf)
+    public ZoneSigns(Battlefield field, BattleTables tables)
     {
-        (this.zones, this.field, this.buffOf) = (zones, field, buffOf);
+        (this.field, this.tables) = (field, tables);
         Children.Add(area);
         area.Resize(field.Plan.Width, field.Plan.Depth);
-        foreach (Point cell in field.Cells)
+        foreach (var cell in field.Cells)
             area.Heights[cell.X * area.Depth + cell.Y] = field.PlaceOf(cell).Y;
     }
 
-    protected override void OnUpdate()
+    /// <param name="id">Names the zone until it ends.</param>
+    /// <param name="kind">Its row in the table of zones.</param>
+    public void Lay(int id, int kind, Point middle, IReadOnlyCollection<Point> cells)
     {
-        if (signs.Count == zones.All.Count && zones.All.All(signs.ContainsKey))
+        if (tables.GetPlaceZoneBuff(kind) is not { } row)
             return;
-        foreach (GroundZones.GridBuff gone in signs.Keys.Except(zones.All).ToArray())
-        {
-            if (signs.Remove(gone, out SceneObject? sign) && sign)
-                sign.Destroy();
-        }
-        foreach (GroundZones.GridBuff zone in zones.All)
-        {
-            if (!signs.ContainsKey(zone))
-                signs[zone] = Place(zone);
-        }
+        var harms = row.buffs?.Any(buff => tables.GetBuff(buff)?.effectType == Buff.EffectType.debuff) == true;
+        zones[id] = (harms, cells, Place(row, middle));
+        Draw();
+    }
+
+    public void Remove(int id)
+    {
+        if (!zones.Remove(id, out var zone))
+            return;
+        if (zone.Sign)
+            zone.Sign.Destroy();
+        Draw();
+    }
+
+    private void Draw()
+    {
         area.Clear();
-        foreach (GroundZones.GridBuff zone in zones.All)
+        foreach (var (harms, cells, _) in zones.Values)
         {
-            bool harms = zone.Row.buffs?.Any(id => buffOf(id)?.effectType == Buff.EffectType.debuff) == true;
-            foreach (Point cell in zone.Cells)
+            foreach (var cell in cells)
                 area[cell.X, cell.Y] = harms ? Bad : Good;
         }
     }
 
-    private SceneObject? Place(GroundZones.GridBuff zone)
+    private SceneObject? Place(PlaceZoneBuff zone, Point middle)
     {
-        if (FileManager.LoadAsset<Model>($"BuffObj/Object/o{zone.Row.objId}") is not { } model)
+        if (FileManager.LoadAsset<Model>($"BuffObj/Object/o{zone.objId}") is not { } model)
             return null;
-        SceneObject sign = model.Build();
+        var sign = model.Build();
         sign.Parent = Object;
-        sign.LocalPosition = field.PlaceOf(zone.Middle) + new Vector3(0, 0.01f, 0);
+        sign.LocalPosition = field.PlaceOf(middle) + new System.Numerics.Vector3(0, 0.01f, 0);
         return sign;
     }
 }

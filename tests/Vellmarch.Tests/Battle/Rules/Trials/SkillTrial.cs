@@ -1,5 +1,5 @@
+using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
@@ -12,7 +12,7 @@ internal sealed class SkillTrial(Skill skill)
 {
     private static readonly Dictionary<int, SkillDataObject> Rows = Content.Read<SkillDataObject>("Skill").ToDictionary(row => row.id);
 
-    private static readonly Battlefield Plain = new(new QuestObject { width = 15, height = 15, map = [.. Enumerable.Repeat(1, 225)] });
+    private static readonly Board Plain = new(new QuestObject { width = 15, height = 15, map = [.. Enumerable.Repeat(1, 225)] });
 
     private bool IsForFriends => !skill.Has(Skill.Usage.Enemy);
 
@@ -27,11 +27,15 @@ internal sealed class SkillTrial(Skill skill)
         }
 
         CostsWhatItSays();
-        CoversItsCells();
         LetsOthersActAgain();
         if (skill.IsSong)
+        {
             IsHeard();
-        else if (skill.IsBuffZone)
+            return;
+        }
+
+        CoversItsCells();
+        if (skill.IsBuffZone)
             LaysItsZone();
         else if (skill.skillType == Skill.Type.Summon)
             CallsSomebody();
@@ -215,8 +219,16 @@ internal sealed class SkillTrial(Skill skill)
             _ => throw new NotSupportedException($"nobody has counted the cells of {skill.Pattern}"),
         };
         var target = from + new Point(0, range.Max);
-        Assert.Contains(target, Plain.Targets(skill, from));
-        Assert.Equal(expected, Plain.Hit(skill, from, target).Distinct().Count());
+        var fight = new Fight(isFriend: IsForFriends);
+        (fight.User.gridPos, fight.Target.gridPos) = (from, target);
+        var field = new LitCells(Plain);
+        List<Point> lit = [];
+        if (skill.Pattern == AttackPattern.Circle && skill.skillType != Skill.Type.Summon)
+            field.Place([fight.Target]);
+        field.LightUpSkillCells(fight.User, from, skill, lit);
+        Assert.Contains(target, lit);
+        field.LightUpEffectCells(fight.User, target, skill, null, lit);
+        Assert.Equal(expected, lit.Count);
 
         static int Diamond(int radius) => radius < 0 ? 0 : 2 * radius * (radius + 1) + 1;
     }

@@ -1,0 +1,57 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>A unit as far as the happenings have told of it. The battle itself may already be further on.</summary>
+public sealed class SeenUnit
+{
+    /// <summary>Its battle id.</summary>
+    public required int ID { get; init; }
+
+    /// <summary>Its kind.</summary>
+    public required int UnitID { get; set; }
+
+    public int Team { get; init; }
+
+    public int Lv { get; init; } = 1;
+
+    public Point Cell { get; set; }
+
+    public int HP { get; set; }
+
+    public int MaxHP { get; set; }
+
+    public bool IsActived { get; set; }
+
+    public int ChasePoint { get; set; }
+
+    public IReadOnlyList<Happening.Buffed> Buffs { get; set; } = [];
+
+    /// <summary>Who stands behind it; 0 for nobody.</summary>
+    public int Partner { get; init; }
+
+    public UnitDataObject? Row => ClientData.GetUnitData(UnitID);
+
+    /// <summary>Cells per side; its cell is the middle one.</summary>
+    public int Size => Math.Max(1, Row?.size ?? 1);
+
+    public GameState.Turn Side => (GameState.Turn)Team;
+
+    public bool IsFoe => Unit.ConvertToFaction(Team) == Faction.Enemy;
+
+    /// <summary>A unit of a battle that is shown from its middle on.</summary>
+    public static SeenUnit Of(Unit unit) => new()
+    {
+        ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, Team = unit.Team, Lv = unit.Lv, Cell = unit.gridPos, HP = unit.HP, MaxHP = unit.MaxHP,
+        IsActived = unit.IsActived, ChasePoint = unit.chasePoint, Partner = unit.supporterUnit?.UniqueBattleFieldID ?? 0,
+    };
+
+    /// <summary>Takes over how it looks after an order.</summary>
+    public void Update(Happening.Seen look) =>
+        (Cell, HP, MaxHP, IsActived, ChasePoint, Buffs) = (look.Cell, look.HP, look.MaxHP, look.IsActived, look.ChasePoint, look.Buffs);
+}
