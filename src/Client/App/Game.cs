@@ -15,6 +15,7 @@ using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Models;
+using Vellmarch.Client.Stories;
 using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Engine;
@@ -67,6 +68,7 @@ public static class Game
         MarketShots.Register();
         BellShots.Register();
         SocialShots.Register();
+        StoryShots.Register();
     }
 
     /// <summary>The order gives the scenes their numbers.</summary>

@@ -4,6 +4,7 @@ using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Stories.Review;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -32,6 +33,7 @@ public static class LobbyRoot
         UIFrameManager router = UIFrameManager.ins!;
         HomePages.AddTo(router);
         QuestPage.AddTo(router);
+        router.Add(new PlotReviewPanel());
         router.Add(new SwitchContentPage());
         TeamUnitListPage.AddTo(router);
         router.Add(new SystemSettingPage());

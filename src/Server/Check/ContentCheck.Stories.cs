@@ -18,12 +18,9 @@ public sealed partial class ContentCheck
             ? [.. Directory.EnumerateFiles(ShippedFolders.Assets, "*.webp", SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension).OfType<string>()]
             : []);
 
-    /// <summary>Not a script: with it a borrowed unit comes.</summary>
-    private const string AllyArrives = "reinforcementHasArrived";
-
     private void NeedsStory(string who, string story)
     {
-        if (story != AllyArrives && content.Read($"{Stories}/{story}{Ending}") is null)
+        if (story != Event.AllyArrives && !content.Has((story.Contains('/') ? story : $"{Stories}/{story}") + Ending))
             faults.Add($"{who}: there is no story '{story}'");
     }
 

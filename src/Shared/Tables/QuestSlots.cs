@@ -116,6 +116,9 @@ public sealed class BuffSlot
 /// <summary>A story that plays when a side begins a turn.</summary>
 public sealed class Event
 {
+    /// <summary>Not a story: with it a borrowed unit comes.</summary>
+    public const string AllyArrives = "reinforcementHasArrived";
+
     public string eventID { get; set; } = "";
     public int onTurn { get; set; } = -1;
     public int team { get; set; }

@@ -126,6 +126,7 @@ public sealed partial class HomePage
                             new RoundButton { Name = "bonds", Icon = "Handshake", Diameter = 64, Caption = "Shortcut_bonds", Clicked = OpenSympathySortcut },
                             Place("SpellButton", "BookOpenVariant", "/spellpage/", "newSpell"),
                             Place("LibraryButton", "Bookshelf", "/librarypage/", "newLib"),
+                            new RoundButton { Name = "StoriesButton", Icon = "BookOpenPageVariant", Diameter = 64, Caption = "Shortcut_StoriesButton", Parts = { new ButtonController { goURL = "/review/", leavesSection = true } } },
                             Place("ClubButton", "Crown", "/clubpage/", clubHint = Mark()),
                             (guildButton = new RoundButton { Name = "guild news", Icon = "FlagVariant", Diameter = 64, Caption = "Shortcut_guild", Clicked = OpenGuild }),
                             (communityButton = new RoundButton { Name = "community", Icon = "Forum", Diameter = 64, Caption = "Shortcut_community", Clicked = OpenCommunity }),

@@ -3,7 +3,6 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Letters;
-using Vellmarch.Client.Stories.Review;
 using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -56,7 +55,6 @@ public static class MarketShots
         Shots.Add("club", () => ShowClub(12, canReceive: true));
         Shots.Add("club-guest", () => ShowClub(0, canReceive: false));
         Shots.Add("reward-letter", ShowLetter);
-        Shots.Add("review", ShowReview);
         Shots.Add("market-soldout", () => ShowStalls(2));
     }
 
@@ -76,14 +74,6 @@ public static class MarketShots
             "You left before the second helping, so I am sending it after you. The cake has travelled with the post rider and may have opinions. Eat the middle first, and come home with the tin.",
             [new("gem", 0, 30), new("item", 9, 5), new("item", 1, 1), new("item", 18, 2)]);
         yield break;
-    }
-
-    private static IEnumerator ShowReview()
-    {
-        PlotReviewPanel page = MakeWorld().Add(new PlotReviewPanel());
-        UIFrameManager.GoURL(page.URL);
-        yield return null;
-        page.SelectActivity("Area_1");
     }
 
     internal static UIFrameManager MakeWorld()

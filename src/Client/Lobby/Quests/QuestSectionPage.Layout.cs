@@ -1,8 +1,10 @@
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Stories;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
@@ -110,6 +112,7 @@ public sealed partial class QuestSectionPage
     {
         StageSlip slip = new(StageWidth);
         slip.Clicked = () => ChooseStage(stages.RecordOf(slip));
+        slip.TellAgain.Clicked = () => StoryTeller.PlayStory([.. ToldStories.OfStage(area!.groupId, stages.RecordOf(slip))]);
         return slip;
     }
 
@@ -120,5 +123,6 @@ public sealed partial class QuestSectionPage
         // Only the story counts its areas as well.
         string number = (questTab == QuestCategory.main ? $"{group}-" : "") + stage.id.ToString(CultureInfo.InvariantCulture);
         slip.Show(number, Caption.Get(stage.name), stage == chosen, IsOpen(stage), cleared, levels);
+        slip.TellAgain.SetShown(ToldStories.OfStage(group, stage).Any());
     }
 }

@@ -76,15 +76,19 @@ public sealed class StageSlip : QuestSlip
     public StageSlip(float width) : base(width, 50)
     {
         float left = 18 - width / 2;
-        (Title.Width, Title.Position, Lock.Position) = (width - 230, new Vector2(left + 64, 0), new Vector2(-left - 12, 0));
+        (Title.Width, Title.Position, Lock.Position) = (width - 280, new Vector2(left + 64, 0), new Vector2(-left - 12, 0));
         Children.Add(number = new Label
         {
             Name = "number", Style = Lettering.Number.In(Palette.Bronze), Pivot = Pivot.Left, Position = new Vector2(left, 0),
         });
         Children.Add(Title);
         Children.Add(Lock);
+        Children.Add(TellAgain = new RoundButton { Name = "tell again", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(-left - 108, 0) });
         Children.Add(stars = new Stars { Pivot = Pivot.Right, StarSize = 24, Position = new Vector2(-left, 0) });
     }
+
+    /// <summary>Tells the story of the stage once more.</summary>
+    public RoundButton TellAgain { get; }
 
     public void Show(string number, string name, bool isChosen, bool isOpen, int cleared, int difficulties)
     {

@@ -1,8 +1,9 @@
+using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -10,11 +11,11 @@ namespace Vellmarch.Client.Stories.Review;
 
 public sealed partial class PlotReviewPanel
 {
-    private const float ActivityWidth = 320, StoryWidth = 780, ViewHeight = 132;
+    private const float ActivityWidth = 320, StoryWidth = 780, ViewHeight = 132, LastTabEnds = 584;
 
-    private RecordList<string, PlotCard> activities = null!;
-    private RecordList<PlotReviewDataInfo, PlotCard> stories = null!;
-    private Grid classifyGrid = null!;
+    private RecordList<string, PlotActivityCard> activities = null!;
+    private RecordList<ToldStory, PlotStoryCard> stories = null!;
+    private ChoiceRow<Tab> classifyRow = null!;
     private Picture view = null!;
     private Label subTitleLabel = null!, infoLabel = null!;
 
@@ -23,18 +24,18 @@ public sealed partial class PlotReviewPanel
     protected override void Build()
     {
         base.Build();
+        Children.Add(Frame.Above(classifyRow = new ChoiceRow<Tab>([.. Categories.Select(static key => new Tab { Name = key, Caption = key })])
+        {
+            Pivot = Pivot.Right, Position = new Vector2(LastTabEnds, 22), Chosen = SelectClassify,
+        }));
         Children.Add(new LacquerPanel
         {
             Name = "activities", Width = ActivityWidth + 50, Position = new Vector2(-434, 0), Parts = { Anchor.Upright(SheetTop, SheetFoot) },
             Children =
             {
-                AtTop(classifyGrid = new Grid
-                {
-                    Name = "categories", CellWidth = 164, Pivot = Pivot.Center, Position = new Vector2(0, 186),
-                }),
                 (activities = new(new(ActivityWidth + 2, 68), MakeActivity, FillActivity)
                 {
-                    Width = ActivityWidth + 24, Ground = Palette.Petrol, Position = new Vector2(4, 0), Parts = { Anchor.Upright(SheetTop + 72, SheetFoot + 16) },
+                    Width = ActivityWidth + 24, Ground = Palette.Petrol, Position = new Vector2(4, 0), Parts = { Anchor.Upright(SheetTop + 18, SheetFoot + 18) },
                 }),
             },
         });
@@ -72,29 +73,35 @@ public sealed partial class PlotReviewPanel
         });
     }
 
-    private Chip MakeClassify(string key) => new()
+    private PlotActivityCard MakeActivity()
     {
-        Name = key, Caption = key, Width = 154, Height = Measures.Touch, IsOn = key == selectedClassify,
-        Clicked = () => SelectClassify(key),
-    };
-
-    private PlotCard MakeActivity()
-    {
-        PlotCard card = new(ActivityWidth);
-        card.Clicked = () => SelectActivity(activities.RecordOf(card));
+        PlotActivityCard card = new(ActivityWidth);
+        card.Clicked = () =>
+        {
+            ButtonSFX.Switch();
+            SelectActivity(activities.RecordOf(card));
+        };
         return card;
     }
 
-    private void FillActivity(PlotCard card, string key) => card.Show(Caption.Get(key), CountOf(RowsOf(key).Count()), key == selectedActivity);
-
-    private static string CountOf(int stories) => Caption.Get(stories == 1 ? "PlotReview_one" : "PlotReview_count", Written(stories));
-
-    private PlotCard MakeStory()
+    private void FillActivity(PlotActivityCard card, string key)
     {
-        PlotCard card = new(StoryWidth) { IsPlayed = true };
-        card.Clicked = () => Played?.Invoke(stories.RecordOf(card));
+        card.Name = key;
+        card.Setup(Caption.Get(key), CountOf("PlotReview_count", "PlotReview_one", RowsOf(key).Count()), key == selectedActivity);
+    }
+
+    private PlotStoryCard MakeStory()
+    {
+        PlotStoryCard card = new(StoryWidth);
+        card.Clicked = () => StoryTeller.PlayStory(stories.RecordOf(card).Scenes);
         return card;
     }
 
-    private void FillStory(PlotCard card, PlotReviewDataInfo row) => card.Show(Caption.Get(row.storyName), Caption.Get("PlotReview_scenes", Written(row.fileName?.Length ?? 0)), isChosen: false);
+    private void FillStory(PlotStoryCard card, ToldStory story)
+    {
+        card.Name = story.Row.storyName ?? "";
+        card.Setup(Caption.Get(story.Row.storyName), CountOf("PlotReview_scenes", "PlotReview_scene", story.Scenes.Length));
+    }
+
+    private static string CountOf(string many, string one, int count) => Caption.Get(count == 1 ? one : many, count.ToString(CultureInfo.InvariantCulture));
 }

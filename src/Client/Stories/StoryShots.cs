@@ -1,0 +1,33 @@
+using System.Collections;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Stories;
+
+/// <summary>Pictures of stories that are told again, by somebody who has come as far as the fen.</summary>
+public static class StoryShots
+{
+    public static void Register()
+    {
+        Shots.Add("review", () => Visit("/review/"));
+        Shots.Add("review-letters", () => Visit("/review/", "PlotReview_Letters"));
+        Shots.Add("quests-told", () => Visit("/questpage/1"));
+    }
+
+    private static IEnumerator Visit(string url, params string[] buttons)
+    {
+        yield return AppShots.EnterLobby();
+        UserDataObject account = ClientData.instance.userData!;
+        account.questComplete = new() { ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [3, 1, 1, 1], ["2000"] = [1, 1] };
+        BaseLobbyMode.CloseHomePage();
+        UIFrameManager.GoURL(url);
+        yield return Wait.Seconds(1);
+        foreach (string button in buttons)
+            SceneObject.Find(button)?.Get<Engine.Interface.Button>()?.Click();
+        yield return Wait.Seconds(1);
+    }
+}

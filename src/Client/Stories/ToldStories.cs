@@ -1,0 +1,48 @@
+using System.Globalization;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Stories;
+
+/// <summary>
+/// Which scenes the player knows: those of stages that were won, letters of companions who have come, and what was explained. The
+/// account tells it, so it is the same on every device.
+/// </summary>
+public sealed class ToldStories
+{
+    private const string Letters = "Gacha/", Lessons = "Tut/";
+
+    /// <summary>The prologue happens before there is an account.</summary>
+    private const int Prologue = 0;
+
+    private readonly HashSet<string> scenes;
+
+    public ToldStories() => scenes =
+    [
+        .. QuestGroupObject.GetQuestGroups().Select(static area => area.groupId).Append(Prologue)
+            .SelectMany(static area => (QuestObject.GetQuestObjects(area) ?? []).SelectMany(stage => OfStage(area, stage))),
+    ];
+
+    /// <summary>What the player was told before and after a stage, in that order.</summary>
+    public static IEnumerable<string> OfStage(int area, QuestObject stage) =>
+        area == Prologue || ClientData.instance.userData?.IsQuestPass(area, stage.id) == true
+            ? (stage.events ?? []).Select(static scene => scene.eventID).Where(static scene => scene != Event.AllyArrives)
+            : [];
+
+    public bool Knows(string scene) =>
+        scene.StartsWith(Letters, StringComparison.Ordinal) ? KnowsLetter(scene[Letters.Length..])
+        : scene.StartsWith(Lessons, StringComparison.Ordinal) ? WasExplained(scene)
+        : scenes.Contains(scene);
+
+    /// <summary>"2022_g3" is told by 2022 when their limit has been broken twice.</summary>
+    private bool KnowsLetter(string name)
+    {
+        string[] parts = name.Split("_g");
+        return parts.Length == 2 && int.TryParse(parts[0], CultureInfo.InvariantCulture, out int writer) && int.TryParse(parts[1], CultureInfo.InvariantCulture, out int number)
+            && ClientData.instance.userData?.unitsLibrary?.Exists(entry => (ClientData.GetUnitData(entry.id)?.GetPlotID() ?? entry.id) == writer && entry.maxLimit >= number - 1) == true;
+    }
+
+    private static bool WasExplained(string lesson) =>
+        ClientData.GetMasterData()?.newTutorialActive?.Any(entry => entry.tutorialFileName == lesson && ClientFlag.Get(entry.keyName ?? "") != 0) == true;
+}

@@ -1,0 +1,46 @@
+using Vellmarch.Client.Stories;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Tests.Play;
+
+public sealed class StoryTests : PlayTest
+{
+    /// <summary>Reads all scenes of a story, always with the first answer.</summary>
+    private void ReadOn()
+    {
+        Player.WaitUntil("a story", static () => EventMode.eventRunning);
+        Player.WaitUntil("its end", () =>
+        {
+            Player.Tap(Player.Sees("answer 1") ? Key.Digit1 : Key.Space);
+            if (!EventMode.eventRunning)
+                Player.Step(3);
+            return !EventMode.eventRunning;
+        });
+    }
+
+    [Fact]
+    public void What_was_told_can_be_read_again_and_nothing_else()
+    {
+        EnterLobby();
+        ClientData.instance.userData!.questComplete = new() { ["1"] = [1, 1] };
+        Player.Press("elsewhere");
+        Player.Wait(1);
+        Player.Press("StoriesButton");
+        Player.Press("Area_1");
+        Assert.False(Player.Sees("Area_2"));
+        Assert.False(Player.Sees("Quest_1_2"));
+        Player.Press("Quest_1_1");
+        ReadOn();
+        Player.Press("PlotReview_Letters");
+        Player.Find("unit_2000");
+        Assert.False(Player.Sees("unit_2008"));
+
+        Player.Press("quest");
+        Player.Press("tell again");
+        Player.WaitUntil("a story", static () => EventMode.eventRunning);
+        Player.Tap(Keys.Back);
+        Player.Press("yes");
+        Player.Find("set out");
+    }
+}
