@@ -5,6 +5,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT                  plays every stage once
 // Battles CONTENT balance BATTLES  how several companies fare in each stage
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
+// Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  tells the orders of a battle, and what came of them
 Dictionary<string, int> complaints = [];
 Complaints.Heard = (_, text) =>
@@ -45,6 +46,10 @@ switch (args.ElementAtOrDefault(1) ?? "")
             Console.WriteLine($"{own.Name,8} with the company, {others.Name,8} against it: {all} (won in %, turns, health left in %)");
         }
 
+        break;
+
+    case "speed":
+        Speed.Measure(world, companies[0].Units);
         break;
 
     case "show":

@@ -15,6 +15,8 @@ internal sealed class World(string content)
     private readonly string folder = Path.Combine(content, "StaticData");
     private readonly TableData data = new(Path.Combine(content, "StaticData"));
 
+    public TableData Data => data;
+
     public static Leader Computer { get; } = static battle =>
     {
         var computer = new AI(battle);

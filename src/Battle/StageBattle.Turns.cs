@@ -32,7 +32,7 @@ public partial class StageBattle
     /// <summary>Goes on until somebody has to decide, or the battle is over.</summary>
     protected virtual void GoOn()
     {
-        while (!CheckWinLoseCondition() && !Units.Exists(IsReady))
+        while (!CheckWinLoseCondition() && !IsAnybodyReady())
         {
             if (gameState.CurrentTurn != Turn.Player)
                 SetTeamMemberActive(gameState.CurrentTurn);
@@ -54,7 +54,7 @@ public partial class StageBattle
     {
         CheckEvent(side);
         gameState.CurrentTurn = side;
-        if (!Units.Exists(IsReady))
+        if (!IsAnybodyReady())
             return;
 
         CurrentTurnDeadUnits.Clear();

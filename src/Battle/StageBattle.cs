@@ -91,6 +91,17 @@ public partial class StageBattle : IBattleStage
         ? new LegionBattle(data, quest, settings)
         : new StageBattle(data, quest, settings);
 
+    private bool IsAnybodyReady()
+    {
+        foreach (var unit in Units)
+        {
+            if (IsReady(unit))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>A player without actions left is done for the turn.</summary>
     private bool IsReady(Unit unit) =>
         unit.Team == (int)gameState.CurrentTurn && unit is { HP: > 0, IsActived: false }

@@ -1,3 +1,4 @@
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
@@ -28,13 +29,25 @@ public sealed partial class BattleLogic
             foreach (var unit in Stage.Units)
             {
                 if (unit != A && unit.IsFriendly(A) && unit.ComboTrigger?.skill.IgnoreGeoLimit == isShooting
-                    && unit.Skills.Exists(own => own.skill.CanTriggerCombo && Stage.IsInReach(unit, own.skill, B.lastGridPos))
+                    && CanStrike(unit, B.lastGridPos)
                     && GetComboSkill(unit, isShooting) is { } skill)
                     joining.Add((unit, skill));
             }
         }
 
         return joining;
+    }
+
+    /// <summary>One of the unit's skills that can be part of a joint attack reaches a cell.</summary>
+    private bool CanStrike(Unit unit, Point cell)
+    {
+        foreach (var own in unit.Skills)
+        {
+            if (own.skill.CanTriggerCombo && Stage.IsInReach(unit, own.skill, cell))
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>The passive skill of a unit that has felled the target gives it buffs or shortens its waits.</summary>

@@ -41,11 +41,23 @@ public sealed partial class BattleLogic
     {
         foreach (var unit in Stage.Units)
         {
-            foreach (var taunt in unit.buffs.FindAll(buff => buff.type == Buff.Type.Taunt && !IsStanding(buff.UniqueBattleFieldIDFrom)))
-                unit.RemoveBuff(taunt.id);
+            for (var i = unit.buffs.Count - 1; i >= 0; i--)
+            {
+                if (unit.buffs[i].type == Buff.Type.Taunt && !IsStanding(unit.buffs[i].UniqueBattleFieldIDFrom))
+                    unit.RemoveBuffByIndex(i);
+            }
+        }
+    }
+
+    private bool IsStanding(int id)
+    {
+        foreach (var unit in Stage.Units)
+        {
+            if (unit.UniqueBattleFieldID == id && unit.HP > 0)
+                return true;
         }
 
-        bool IsStanding(int id) => Stage.Units.Exists(giver => giver.UniqueBattleFieldID == id && giver.HP > 0);
+        return false;
     }
 
     /// <summary>Gives back the actions that felling a foe may earn. Asked whenever another side begins its turn.</summary>

@@ -136,7 +136,7 @@ public sealed class ContinuousQuestObject
         List<UnitSaveData.EquippedBuffData> kept = [];
         foreach (var (buff, saved) in unit.buffs.Zip(data.buffs))
         {
-            var isEndless = buff.durationTurns == -1;
+            var isEndless = buff.durationTurns <= 0;
             if (!isEndless && battle.Rules.GetDuration(unit, buff, isProbe: true) + buff.activationTurn - now <= 1)
                 continue;
             saved.activationTurn = isEndless ? 1 : buff.activationTurn - now;

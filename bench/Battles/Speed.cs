@@ -1,0 +1,81 @@
+using System.Diagnostics;
+using System.Globalization;
+using Vellmarch.Battle;
+using Vellmarch.Shared;
+
+/// <summary>How long battles take, and how much memory they ask for.</summary>
+internal static class Speed
+{
+    private const int Rounds = 5;
+
+    public static void Measure(World world, int[] company)
+    {
+        var stages = world.GetStages();
+        List<double> whole = [], replayed = [];
+        List<(double Time, long Bytes, int Happenings)> orders = [];
+        List<(double Write, double Read, int Length)> saves = [];
+        for (var round = 0; round < Rounds; round++)
+        {
+            foreach (var stage in stages)
+            {
+                // The first round only wakes everything up.
+                if (round == 1 && stage == stages[0])
+                {
+                    whole.Clear();
+                    replayed.Clear();
+                    orders.Clear();
+                    saves.Clear();
+                }
+
+                StageBattle? battle = null;
+                Leader noting = begun => World.Computer(battle = begun);
+                whole.Add(Time(() => world.Play(stage, round, company, noting, World.Computer)));
+                replayed.Add(Replay(world, battle!, orders));
+                saves.Add(Save(world, battle!));
+            }
+        }
+
+        Tell("a whole battle, thought and fought", "ms", whole);
+        Tell("the same orders without the thinking", "ms", replayed);
+        Tell("an order", "µs", orders.ConvertAll(static one => 1000 * one.Time));
+        Tell("memory for an order", "bytes", orders.ConvertAll(static one => (double)one.Bytes));
+        Tell("happenings of an order", "", orders.ConvertAll(static one => (double)one.Happenings));
+        Tell("a save is written", "ms", saves.ConvertAll(static one => one.Write));
+        Tell("a save is read", "ms", saves.ConvertAll(static one => one.Read));
+        Tell("length of a save", "KB", saves.ConvertAll(static one => one.Length / 1024d));
+    }
+
+    private static double Replay(World world, StageBattle battle, List<(double Time, long Bytes, int Happenings)> orders) => Time(() =>
+    {
+        var again = StageBattle.Begin(world.Data, battle.quest, battle.Settings, out _);
+        foreach (var order in battle.stageCommands)
+        {
+            var bytes = GC.GetAllocatedBytesForCurrentThread();
+            var happenings = 0;
+            var time = Time(() => happenings = again.Do(order).Count);
+            orders.Add((time, GC.GetAllocatedBytesForCurrentThread() - bytes, happenings));
+        }
+    });
+
+    private static (double Write, double Read, int Length) Save(World world, StageBattle battle)
+    {
+        var text = "";
+        var write = Time(() => text = Json.Write(battle.Save()));
+        var read = Time(() => StageBattle.Resume(world.Data, battle.quest, Json.Read<StageSaveData>(text)!));
+        return (write, read, text.Length);
+    }
+
+    private static double Time(Action what)
+    {
+        var start = Stopwatch.GetTimestamp();
+        what();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    private static void Tell(string what, string unit, List<double> values)
+    {
+        values.Sort();
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{what,-38} median {values[values.Count / 2],8:0.0}   9 of 10 {values[values.Count * 9 / 10],8:0.0}   most {values[^1],8:0.0} {unit}"));
+    }
+}

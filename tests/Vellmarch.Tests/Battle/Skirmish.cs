@@ -1,0 +1,87 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Tests.Battle.Rules;
+
+namespace Vellmarch.Tests.Battle;
+
+/// <summary>
+/// A small battle on a drawn map. Capital letters are the player's units, small ones their foes. All have 1000 health, walk three cells
+/// and know one blow that takes about half of it.
+/// </summary>
+internal sealed class Skirmish
+{
+    public const int Blow = 1, Health = 1000;
+
+    private readonly DrawnMap map;
+    private StageBattle? battle;
+
+    public Skirmish(string text, params SkillDataObject[] more)
+    {
+        Data = new TestData(Make.Tables([new Buff { id = 1, durationTurns = 3 }], [Attack(Blow), .. more]));
+        map = new DrawnMap(text);
+        foreach (var (letter, cell) in map.Letters)
+        {
+            Kind(letter);
+            Settings.units.Add(new UnitSaveData
+            {
+                ID = letter, Lv = 90, gridPos = cell, team = (int)(char.IsUpper(letter) ? GameState.Turn.Player : GameState.Turn.Enemy), ownerUID = char.IsUpper(letter) ? "me" : "AI",
+            });
+        }
+    }
+
+    public TestData Data { get; }
+
+    public QuestObject Quest => map.Quest;
+
+    public StageSettingData Settings { get; } = new() { randTableSeed = 1, playerData = [new MultiPlayUserData { UID = "me" }] };
+
+    public IReadOnlyList<Happening> Opening { get; private set; } = [];
+
+    /// <summary>Begins with the first look at it; until then everything can be changed.</summary>
+    public StageBattle Battle => battle ??= Begin();
+
+    public Unit this[char letter] => Battle.Units.Concat(Battle.DeadUnits).First(unit => unit.UnitID == letter);
+
+    public UnitDataObject Kind(int id) => Data.Units.TryGetValue(id, out var kind)
+        ? kind
+        : Data.Units[id] = new UnitDataObject { id = id, _class = 1, move = 3, size = 1, maxHP = Health, maxAtk = 100, maxHit = 100, maxDef = 50, fixedSkill = [Blow] };
+
+    public UnitSaveData Setting(char letter) => Settings.units.First(unit => unit.ID == letter);
+
+    public IReadOnlyList<Happening> Strike(char unit, char target, int skill = Blow) =>
+        Battle.Do(StageCommand.BakeSkillCommand(this[unit].initIdx, this[target].gridPos, skill, Battle.gameState.TurnCount));
+
+    public IReadOnlyList<Happening> Walk(char unit, int x, int y) =>
+        Battle.Do(StageCommand.BakeMoveCommand(this[unit].initIdx, new Point(x, y), Battle.gameState.TurnCount));
+
+    /// <summary>Everybody of the side whose turn it is stays where it is.</summary>
+    public List<Happening> Pass()
+    {
+        List<Happening> news = [];
+        var side = Battle.gameState.CurrentTurn;
+        while (!Battle.IsOver && Battle.gameState.CurrentTurn == side && Battle.Ready.FirstOrDefault() is { } unit)
+            news.AddRange(Battle.Do(StageCommand.BakeActivatedCommand(unit.initIdx, Battle.gameState.TurnCount)));
+        return news;
+    }
+
+    public static SkillDataObject Attack(int id, Action<SkillDataObject>? with = null)
+    {
+        SkillDataObject row = new()
+        {
+            id = id, type = Skill.Type.BattleTech, power = 1000, range = 1, occurrence = 1000, usage = Skill.Usage.Enemy | Skill.Usage.Damage,
+        };
+        with?.Invoke(row);
+        return row;
+    }
+
+    private StageBattle Begin()
+    {
+        var begun = StageBattle.Begin(Data, Quest, Settings, out var opening);
+        begun.Rules.Dice = new Dice(new RandomTable([0.5f, 0.5f]));
+        Opening = opening;
+        return begun;
+    }
+}

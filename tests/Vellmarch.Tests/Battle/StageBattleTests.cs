@@ -1,0 +1,98 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using CommandType = Vellmarch.Battle.StageCommand.CommandType;
+using Turn = Vellmarch.Battle.Rules.GameState.Turn;
+
+namespace Vellmarch.Tests.Battle;
+
+/// <summary>The course of battles: who comes, who may act, how it ends and begins again.</summary>
+public class StageBattleTests
+{
+    [Fact]
+    public void Reinforcements_come_before_their_side_acts_and_again_after_some_turns()
+    {
+        Skirmish skirmish = new("A......b ........");
+        skirmish.Kind('c');
+        skirmish.Settings.units.Add(new UnitSaveData
+        {
+            ID = 'c', Lv = 90, team = (int)Turn.Enemy, gridPos = new Point(7, 0), where = UnitSaveData.Whereabouts.Coming, turn = 2, rec = 2,
+        });
+        List<Happening> news = [];
+        while (skirmish.Battle.gameState.TurnCount < 6)
+            news.AddRange(skirmish.Pass());
+
+        var course = string.Join(' ', news.Select(static one => one switch
+        {
+            Happening.TurnBegan turn => $"{turn.Side}{turn.Turn}",
+            Happening.Entered entered => $"{(char)entered.Kind}",
+            _ => "",
+        }).Where(static word => word != ""));
+        Assert.Equal("Enemy1 Player2 c Enemy2 Player3 Enemy3 Player4 c Enemy4 Player5 Enemy5 Player6", course);
+        Assert.Equal(4, skirmish.Battle.Units.Select(static unit => unit.gridPos).Distinct().Count());
+    }
+
+    [Fact]
+    public void After_a_defeat_the_players_side_stands_up_again_and_its_foes_are_as_they_were_left()
+    {
+        Skirmish skirmish = new("Ab.. ....");
+        skirmish.Setting('A').HP = 100;
+        skirmish.Strike('A', 'b');
+        var left = skirmish['b'].HP;
+        Assert.InRange(left, 1, Skirmish.Health - 1);
+        skirmish.Strike('b', 'A');
+        Assert.True(skirmish.Battle is { IsOver: true, HasWon: false, numNonEnemyDeath: 1 });
+
+        skirmish.Battle.Do(new StageCommand { type = CommandType.Retry });
+        Assert.True(skirmish.Battle is { IsOver: false, numNonEnemyDeath: 0, gameState: { TurnCount: 1, CurrentTurn: Turn.Player } });
+        Assert.Equal((Skirmish.Health, left), (skirmish['A'].HP, skirmish['b'].HP));
+        Assert.Equal(['A'], skirmish.Battle.Ready.Select(static unit => (char)unit.UnitID));
+    }
+
+    [Theory]
+    [InlineData(CommandType.Move, 'b', 1, 1)]
+    [InlineData(CommandType.Move, 'A', 7, 0)]
+    [InlineData(CommandType.Move, 'A', 0, 0)]
+    [InlineData(CommandType.Move, 'A', -3, 99)]
+    [InlineData(CommandType.Move, 'C', 0, 0)]
+    [InlineData(CommandType.Skill, 'A', 7, 0)]
+    [InlineData(CommandType.Skill, 'A', 1, 0)]
+    [InlineData(CommandType.Skill, 'A', 1, 1, 77)]
+    [InlineData(CommandType.SupportBuff, 'A', 0, 0)]
+    [InlineData(CommandType.UnitChange, 'A', 0, 0)]
+    [InlineData(CommandType.StopSinging, 'A', 0, 0)]
+    [InlineData(CommandType.ChangeTurn, 'A', 0, 0)]
+    [InlineData(CommandType.Exchange, 'A', 0, 0)]
+    [InlineData(CommandType.Retry, 'A', 0, 0)]
+    [InlineData((CommandType)99, 'A', 0, 0)]
+    public void An_order_that_cannot_be_given_changes_nothing(CommandType type, char unit, int x, int y, int skill = Skirmish.Blow)
+    {
+        // C has walked already.
+        Skirmish skirmish = new("A..C...b ........");
+        skirmish.Walk('C', 4, 1);
+        var before = Json.Write(skirmish.Battle.Save());
+        StageCommand order = new() { type = type, subUnitIdx = skirmish[unit].initIdx, objCellX = x, objCellY = y, sklID = skill };
+        Assert.Throws<InvalidOperationException>(() => skirmish.Battle.Do(order));
+        Assert.Equal(before, Json.Write(skirmish.Battle.Save()));
+    }
+
+    [Fact]
+    public void Whoever_ends_an_action_on_a_chest_has_it()
+    {
+        Skirmish skirmish = new("A......b ........");
+        skirmish.Settings.Chests = [new Point(1, 1), new Point(7, 1)];
+        skirmish.Walk('A', 1, 1);
+        Assert.Equal([false], skirmish.Pass().OfType<Happening.ChestFound>().Select(static chest => chest.IsLost));
+        skirmish.Walk('b', 7, 1);
+        Assert.Equal([true], skirmish.Pass().OfType<Happening.ChestFound>().Select(static chest => chest.IsLost));
+        Assert.Equal((0, 1), (skirmish.Battle.Chests.Count, skirmish.Battle.GetReport().openedCount));
+    }
+
+    [Fact]
+    public void When_the_clock_has_run_out_the_battle_is_lost()
+    {
+        Skirmish skirmish = new("A......b");
+        var news = skirmish.Battle.Do(new StageCommand { type = CommandType.TimeUp });
+        Assert.Equal(new Happening.Ended(false, SpeakEvent.overLimitTurn), news[^1]);
+    }
+}

@@ -1,0 +1,94 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Tests.Battle.Rules;
+using Turn = Vellmarch.Battle.Rules.GameState.Turn;
+
+namespace Vellmarch.Tests.Battle;
+
+/// <summary>Stages that follow each other without a rest.</summary>
+public class WaveTests
+{
+    private const int Area = 9, Lasting = 1, Short = 2, Endless = 3;
+
+    private static readonly Buff[] Buffs =
+    [
+        new() { id = Lasting, durationTurns = 4, maxStackCount = 1 }, new() { id = Short, durationTurns = 2, maxStackCount = 1 }, new() { id = Endless, durationMultiplier = -1, maxStackCount = 1 },
+    ];
+
+    private readonly TestData data = new(Make.Tables(Buffs, [Skirmish.Attack(1)]));
+    private readonly ContinuousQuestObject chain = new();
+    private readonly UserDataObject account = new() { UID = "me", units = [] };
+
+    public WaveTests()
+    {
+        foreach (var id in (int[])['A', 'B', 'C', 'D', 'e'])
+        {
+            data.Units[id] = new UnitDataObject { id = id, _class = 1, move = 3, size = 1, maxHP = 1000, maxAtk = 100, maxHit = 100, fixedSkill = [1] };
+            account.units.Add(new UnitObject { id = id, lv = 90, skill1 = -1, skill2 = -1, skill3 = -1 });
+        }
+
+        Assert.True(chain.initContinuousQuest(Area, 2, 1, [4, 5]));
+    }
+
+    [Fact]
+    public void Whoever_won_a_wave_goes_into_the_next_as_he_is()
+    {
+        var first = Enter(4);
+        Unit Find(StageBattle battle, char id) => battle.Units.Concat(battle.DeadUnits).First(unit => unit.UnitID == id);
+
+        foreach (var buff in Buffs)
+            first.Rules.HandleBuff(null, Find(first, 'A'), buff.id);
+        Find(first, 'A').HP = 300;
+        Find(first, 'A').chasePoint = 0;
+        Find(first, 'B').Death();
+        first.SetMorale((int)Turn.Player, 80);
+        first.gameState.TurnCount = 2;
+        var number = Find(first, 'A').UniqueBattleFieldID;
+
+        chain.saveContinuousQuestData(first, 1, new Dictionary<int, string> { [number] = "Ann" });
+        Assert.Equal(5, chain.getNextContinuousQuest(Area, 4));
+        chain.updateContinuousQuest(Area, 4);
+
+        // The chain is kept in a file between the two.
+        var next = Enter(5, Json.Read<ContinuousQuestObject>(Json.Write(chain))!);
+        var unit = Find(next, 'A');
+        Assert.Equal((300, number, unit.maxChasePoint, new Point(2, 1)), (unit.HP, unit.UniqueBattleFieldID, unit.chasePoint, unit.gridPos));
+        Assert.Equal([Lasting, Endless], unit.buffs.Select(static buff => buff.id).Order());
+        Assert.Equal(['B'], next.DeadUnits.Select(static fallen => (char)fallen.UnitID));
+        Assert.Equal('D', (char)Find(next, 'A').supporterUnit!.UnitID);
+        Assert.Equal((40, 1), (next.GetMorale((int)Turn.Player), next.numNonEnemyDeath));
+        Assert.Equal(1000, Find(next, 'C').HP);
+        Assert.Equal(next.Units.Count, next.Units.Select(static one => one.UniqueBattleFieldID).Distinct().Count());
+        Assert.Equal("Ann", chain.findCasterName(number));
+    }
+
+    [Fact]
+    public void A_chain_knows_its_place()
+    {
+        Assert.False(chain.initContinuousQuest(Area, 2, 1, [7, 8]));
+        Assert.Equal((-99, -99), (chain.getNextContinuousQuest(Area, 5), chain.getNextContinuousQuest(1, 4)));
+        Assert.True(chain.isNeedConsumeAP() && !chain.isFinalWave() && chain.getWaveRate() == "1/2");
+        chain.updateContinuousQuest(Area, 4);
+        Assert.Equal(ContinuousQuestObject.CONTINUIUS_QUEST_END, chain.getNextContinuousQuest(Area, 5));
+        Assert.True(!chain.isNeedConsumeAP() && chain.isFinalWave() && chain.isNotFirstWave());
+
+        // Never stored, below the limit, above it.
+        Assert.Equal(0, chain.GetMorale(Turn.Player, 50));
+        (chain.MyTeamMorale, chain.FriendMorale) = (30, 80);
+        Assert.Equal((30, 50), (chain.GetMorale(Turn.Player, 50), chain.GetMorale(Turn.Guest, 50)));
+    }
+
+    private StageBattle Enter(int stage, ContinuousQuestObject? wave = null)
+    {
+        var quest = new DrawnMap("....... ....... .......").Quest;
+        (quest.id, quest.continuous, quest.moraleInherit) = (stage, 1, 40);
+        quest.enemys = [new UnitSlot { id = 'e', x = 6, y = 2 }];
+        quest.allies = [.. Enumerable.Range(0, 3).Select(i => new UnitSlot { id = UnitSlot.TeamMember, x = stage - 3 + i, y = 1 })];
+        var settings = StageSetUp.Make(data, quest, new StageParty { account = account, team = ['A', 'B', 'C'], subTeam = ['D'], wave = wave ?? chain });
+        return StageBattle.Begin(data, quest, settings, out _);
+    }
+}
