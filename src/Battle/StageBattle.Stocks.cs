@@ -34,10 +34,6 @@ public partial class StageBattle
 
     public int ConsumeSkill(Unit unit, int skill) => Take(skillStocks, unit, skill, 1);
 
-    /// <summary>What is left of the skills that a player's units use up.</summary>
-    public IReadOnlyList<ObjectContainer> GetSkillStock(string? uid) =>
-        Settings.playerData.FindIndex(player => player.UID == uid) is >= 0 and var place ? skillStocks[place] : [];
-
     /// <summary>How often a unit could use a skill when the battle began.</summary>
     private int GetUsesAtStart(Unit unit, int skill) =>
         Settings.units.Find(data => data.ID == unit.UnitID && data.ownerUID == unit.ownerUID)?.skillIDs.Find(one => one.id == skill)?.num

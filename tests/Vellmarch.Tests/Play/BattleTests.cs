@@ -95,6 +95,28 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void A_battle_goes_on_where_it_was_when_the_game_was_closed()
+    {
+        EnterLobby();
+        Player.Press("march on");
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => Input.IsListening);
+        Unit done = Input.Chosen!;
+        Player.Press("stay");
+        Player.WaitUntil("the next one", () => Input.IsListening && Input.Chosen != done);
+        Battle.Units.First(static unit => unit.Team == 3).HP = 7;
+        Use(Input.Chosen!, "Walking Song", Input.Standing);
+        string left = Json.Write(Battle.Save());
+
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        Assert.Equal(left, Json.Write(Battle.Save()));
+        Assert.All(Battle.Units, unit => Assert.Equal((unit.gridPos, unit.HP, unit.IsActived), Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit is var seen ? (seen.Cell, seen.HP, seen.IsActived) : default));
+    }
+
+    [Fact]
     public void Nobody_stands_in_a_giant_and_it_can_be_struck_at_its_edge()
     {
         EnterLobby();

@@ -64,7 +64,7 @@ public class StagesTests : PlayTest
             {
                 left = HealthOf(stage);
                 foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Team == 3))
-                    foe.HP = Math.Min(foe.HP, 1);
+                    (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
                 Player.Wait(0.1f);
             }
         }

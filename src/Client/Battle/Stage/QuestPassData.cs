@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Battle;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Session.Data;
@@ -17,6 +18,9 @@ public static class QuestPassData
     public static int stageID { get; set; } = -1;
 
     public static int difficulty { get; set; }
+
+    /// <summary>The chain of waves that is being fought, and what is carried from one to the next; null for a single battle.</summary>
+    public static ContinuousQuestObject? wave { get; set; }
 
     public static QuestObject? Quest => QuestObject.GetQuestObject(stageID, areaID);
 
@@ -42,7 +46,7 @@ public static class QuestPassData
         ClientData.instance.stageCache = cache;
         yield return Server.AskQuietly(new ConfirmCreateStage(), new());
         BaseLobbyMode.CloseConnectingPage();
-        (areaID, stageID, difficulty) = (area, stage, diff);
+        (areaID, stageID, difficulty, wave) = (area, stage, diff, null);
         ClientData.instance.enemySympathy = quest.enemySympathy;
         InitPrefab.GoStageScene();
     }

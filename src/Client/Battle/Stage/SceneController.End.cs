@@ -98,8 +98,9 @@ public sealed partial class SceneController
         BattleResult report = won && IsWave ? new CommitCQBattleResult() : new CommitBattleResult();
         (report.areaID, report.areaProgress) = (QuestPassData.areaID, QuestPassData.stageID);
         (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");
-        (report.turnCount, report.numNonEnemyDeath) = (Battle.gameState.TurnCount, Battle.numNonEnemyDeath);
-        report.skillLog = Json.Write(Battle.GetSkillStock(ClientData.instance.userData?.UID));
+        var told = Battle.GetReport();
+        (report.turnCount, report.numNonEnemyDeath, report.openedCount) = (told.turnCount, told.numNonEnemyDeath, told.openedCount);
+        report.skillLog = Json.Write(told.skillLog);
         Reply<string> reply = new();
         for (int tries = 0; tries < MostTries; tries++)
         {

@@ -6,6 +6,7 @@ using Vellmarch.Client.App;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -45,21 +46,19 @@ public sealed partial class SceneController
             return null;
         }
 
-        var battle = StageBattle.Begin(data, quest, MakeSettings(data, quest), out var opening);
-        return new SceneController(battle, opening);
+        return Begin(data, quest);
     }
 
-    private static StageSettingData MakeSettings(ClientBattleData data, QuestObject quest)
+    private static SceneController Begin(ClientBattleData data, QuestObject quest)
     {
         var account = ClientData.instance.userData;
         var settings = StageSetUp.Make(data, quest, new StageParty
         {
             areaID = QuestPassData.areaID, difficulty = QuestPassData.difficulty, account = account, avatar = ClientData.instance.AvatarData,
-            team = Company,
+            team = account?.GetTeamList(UserDataObject.Selected, true) ?? [], wave = QuestPassData.wave, chests = ClientData.instance.stageCache?.chest?.Count ?? 0,
             sides = [.. Enum.GetValues<GameState.Turn>().Select(side => data.GetSideBonuses(side, quest))],
         });
-        Unpack(settings, quest.moraleInherit);
-        return settings;
+        return new SceneController(StageBattle.Begin(data, quest, settings, out var opening), opening);
     }
 
     /// <summary>Those who stand on the field before anything is shown.</summary>

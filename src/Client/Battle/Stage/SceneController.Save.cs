@@ -5,7 +5,6 @@ using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -14,10 +13,16 @@ public sealed partial class SceneController
 {
     private const string BattleSave = "ZQ_TacticsSave";
 
+    /// <summary>What is written down besides the number of the stage.</summary>
+    /// <param name="Wave">The chain of waves that the battle belongs to, if any.</param>
+    private sealed record SavedStage(StageSaveData Battle, ContinuousQuestObject? Wave, bool IsAuto);
+
     private void Save()
     {
-        if (ClientData.instance.stageCache?.id is { } stage)
-            LocalFileHandler.instance.SaveEnciphered(stage.ToString(CultureInfo.InvariantCulture) + "\n" + Json.Write(Battle.Save()), BattleSave);
+        if (ClientData.instance.stageCache?.id is not { } stage)
+            return;
+        var text = Json.Write(new SavedStage(Battle.Save(), QuestPassData.wave, IsAuto));
+        LocalFileHandler.instance.SaveEnciphered(string.Create(CultureInfo.InvariantCulture, $"{stage}\n{text}"), BattleSave);
     }
 
     private static void ForgetSave() => LocalFileHandler.instance.SaveEnciphered("", BattleSave);
@@ -26,10 +31,17 @@ public sealed partial class SceneController
     {
         try
         {
-            var save = Json.Read<StageSaveData>(text) ?? throw new FormatException("The save is empty.");
-            (QuestPassData.areaID, QuestPassData.stageID, QuestPassData.difficulty) = (save.settings.areaID, save.settings.stageID, save.settings.difficulty);
-            var quest = QuestObject.GetQuestObject(save.settings.stageID, save.settings.areaID) ?? throw new FormatException("The stage of the save does not exist any more.");
-            return new SceneController(StageBattle.Resume(data, quest, save), []);
+            var save = Json.Read<SavedStage>(text) ?? throw new FormatException("The save is empty.");
+            var settings = save.Battle.settings;
+            (QuestPassData.areaID, QuestPassData.stageID, QuestPassData.difficulty, QuestPassData.wave) = (settings.areaID, settings.stageID, settings.difficulty, save.Wave);
+            if (save.Wave is { isGoingNextWave: true } chain)
+            {
+                QuestPassData.stageID = chain.WaveIndex[chain.QuestNowWave - 1];
+                return Begin(data, QuestPassData.Quest!);
+            }
+
+            var quest = QuestPassData.Quest ?? throw new FormatException("The stage does not exist any more.");
+            return new SceneController(StageBattle.Resume(data, quest, save.Battle), []) { IsAuto = save.IsAuto };
         }
         catch (Exception error) when (error is not OutOfMemoryException)
         {

@@ -34,6 +34,8 @@ public sealed partial class SceneController : Component
 
     private Transition curtain = null!;
 
+    static SceneController() => Loop.AddReset(static () => ins = null);
+
     /// <param name="battle">The battle to show.</param>
     /// <param name="opening">What has happened in it so far; empty for one that is shown from its middle on.</param>
     private SceneController(StageBattle battle, IReadOnlyList<Happening> opening)
