@@ -1,7 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -120,7 +119,7 @@ public static class AppShots
     {
         yield return EnterLobby();
         MessageBox box = MessageBox.AddTo(Scenes.Active);
-        Scenes.Active.Add(new SystemPanel { MessageBox = box, LoadingPanel = Scenes.Active.Add(new LoadingFreeze()) }).Show();
+        Scenes.Active.Add(new SystemPanel { MessageBox = box }).Show();
     }
 
     private static IEnumerator TellStory(string name, int lines, params string[] buttons)

@@ -97,6 +97,7 @@ public static class Game
         new ScreenTapFX().Object.KeepAcrossScenes();
         SceneObject.Spawn(nameof(PushHelper)).Add<PushHelper>();
         NotificationsManager.Init();
+        RequestFeedback.Register();
         LocalFileHandler.instance.Complain = DiskNotice.Show;
         Scenes.Load("Logo");
     }

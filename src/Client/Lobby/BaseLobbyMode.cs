@@ -59,18 +59,9 @@ public sealed partial class BaseLobbyMode : Component
     {
         instance = instance ? instance : this;
         GlobalInputHandler.GetInstance();
-        Server.Covering = static isCovered =>
-        {
-            if (isCovered)
-                OpenConnectingPage();
-            else
-                UIFrameManager.GetPage<ConnectingPage>()?.Forget();
-        };
         TeamCommits.Changed += kind => hasNewTeam |= kind == TeamKind.Quests;
         TeamCommits.Refused += static (_, problem) => OpenMsg(Caption.Get("Error"), problem, null);
         TeamCommits.Delayed += static () => Notice.Show(Caption.Get("Team_kept"));
-        Server.Refusing = static refusal => OpenMsg(Caption.Get("Error"), refusal.Caption, null);
-        Server.LineLost = static () => OpenMsg(Caption.Get("Error"), Caption.Get("Net_Error"), static _ => GoBackTitle());
         GlobalInputHandler.Ask = static (title, text, yes) => OpenMsg(title, text, _ => yes(), null);
     }
 
@@ -187,10 +178,10 @@ public sealed partial class BaseLobbyMode : Component
             failed("error_LoginFirst");
             yield break;
         }
-        ServerResponseObject reply = new();
-        yield return ServerUtil.LoginProcessing(account, reply);
-        if (reply.IsFailed || reply.Result.StartsWith("err", StringComparison.Ordinal))
-            failed(reply.Result == "" ? "errorConnectFail" : reply.Result);
+        Reply<string> reply = new();
+        yield return Server.LogIn(account, reply);
+        if (reply.Refusal is { } refusal)
+            failed(refusal.Word == "" ? "errorConnectFail" : refusal.Word);
     }
 
     private static IEnumerator FetchAvatar(Action<AvatarObject?> found)
@@ -199,7 +190,7 @@ public sealed partial class BaseLobbyMode : Component
         yield return Server.AskQuietly(new GetAvatarData { UID = ClientData.instance.LocalDataCache?.seqID }, reply);
         if (reply.IsFailed)
             Log.Error("GetAvatarData Failed!");
-        found(ClientData.Read<AvatarObject>(reply));
+        found(reply.Value);
     }
 
     private void ReturnToFormerPage()

@@ -16,6 +16,9 @@ public enum Ending
 
     /// <summary>The same request was still under way.</summary>
     Ignored = 4,
+
+    /// <summary>The server does not know the player any more, and does not let them in again.</summary>
+    Unknown = 5,
 }
 
 /// <summary>What became of a request. The caller makes it, <see cref="Server.Ask"/> fills it.</summary>

@@ -1,15 +1,19 @@
 using System.Collections;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// Asks the game server for something: <c>yield return Server.Ask(new BuyUnitCap(), reply)</c>. Nothing is thrown; the reply tells
+/// Asks the game server for something: <c>yield return Server.Do(new BuyUnitCap(), reply)</c>. Nothing is thrown; the reply tells
 /// how it ended, whatever happened.
 /// </summary>
 public static class Server
 {
+    /// <summary>What the server says to somebody whom it does not know any more.</summary>
+    private const string LoginFirst = "error_LoginFirst";
+
     /// <summary>In seconds. Quick answers come without a flicker.</summary>
     private const float CoverAfter = 0.3f;
 
@@ -18,15 +22,16 @@ public static class Server
 
     private static readonly HashSet<string> underWay = [];
     private static int waiting;
+    private static bool isLoggingIn;
 
     /// <summary>Covers the page while the player waits, and uncovers it.</summary>
     public static Action<bool>? Covering { get; set; }
 
-    /// <summary>Leads to the title, as the server cannot be reached any more.</summary>
-    public static Action? LineLost { get; set; }
-
     /// <summary>Tells the player why the server has refused something.</summary>
     public static Action<Refusal>? Refusing { get; set; }
+
+    /// <summary>Tells the player why it goes on no longer, and leads to the title.</summary>
+    public static Action<string>? LineLost { get; set; }
 
     /// <summary>
     /// Asks for something that the player has ordered, and tells them when the server refuses it; after that the caller only looks
@@ -34,16 +39,7 @@ public static class Server
     /// </summary>
     public static IEnumerator Do<T>(Request<T> request, Reply<T> reply) where T : class
     {
-        IEnumerator steps = Ask(request, reply);
-        try
-        {
-            while (steps.MoveNext())
-                yield return steps.Current;
-        }
-        finally
-        {
-            (steps as IDisposable)?.Dispose();
-        }
+        yield return Ask(request, reply);
         if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
             Refusing?.Invoke(refusal);
     }
@@ -54,74 +50,62 @@ public static class Server
     /// </summary>
     public static IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class
     {
-        Dictionary<string, object?> parameters = request.Parameters();
-        string press = Request.NameOf(request.GetType()) + ServerUtil.JsonBuilder(parameters);
+        string press = Request.NameOf(request.GetType()) + ServerUtil.JsonBuilder(request.Parameters());
         if (!underWay.Add(press))
         {
             reply.End(Ending.Ignored);
             yield break;
         }
         bool isCovered = false;
-        float began = Clock.RealTime;
-        IEnumerator steps = Insist(request, reply);
+        Tween.After(reply, nameof(Cover), CoverAfter, () => Cover(isCovered = true)).InRealTime = true;
         try
         {
-            while (steps.MoveNext())
+            yield return AskQuietly(request, reply);
+            // The server does a repeated command once.
+            for (int i = 0; reply.Ending == Ending.Lost && i < Pauses.Length; i++)
             {
-                if (!isCovered && Clock.RealTime - began >= CoverAfter)
-                {
-                    isCovered = true;
-                    Cover(1);
-                }
-                yield return steps.Current;
+                yield return Wait.RealSeconds(Pauses[i]);
+                yield return AskQuietly(request, reply);
             }
         }
         finally
         {
-            (steps as IDisposable)?.Dispose();
+            Tween.Stop(reply);
             underWay.Remove(press);
             if (isCovered)
-                Cover(-1);
+                Cover(false);
         }
-        if (reply.Ending == Ending.Lost)
-            LineLost?.Invoke();
+        if (reply.Ending is Ending.Lost or Ending.Unknown)
+            LineLost?.Invoke(reply.Refusal is { } refusal ? refusal.Caption : Caption.Get("Net_Error"));
     }
 
     /// <summary>Asks once without showing it, for what nobody waits for or what has a cover of its own.</summary>
     public static IEnumerator AskQuietly<T>(Request<T> request, Reply<T> reply) where T : class
     {
-        reply.Init();
-        IEnumerator call = ServerUtil.RESTCall(request, reply);
+        yield return Send(request, reply);
+        if (reply.Refusal?.Word != LoginFirst || isLoggingIn)
+            yield break;
+        // The server was started anew, or the player was away for long.
+        Reply<string> login = new();
+        yield return LogIn(ClientData.instance.LocalDataCache?.seqID ?? "", login);
+        if (login.IsGood)
+            yield return Send(request, reply);
+        else
+            reply.End(login.Ending == Ending.Lost ? Ending.Lost : Ending.Unknown);
+    }
+
+    /// <summary>Logs an account in.</summary>
+    public static IEnumerator LogIn(string account, Reply<string> reply)
+    {
+        isLoggingIn = true;
         try
         {
-            while (call.MoveNext())
-                yield return call.Current;
+            yield return ServerUtil.LoginProcessing(account, reply);
+            reply.End();
         }
         finally
         {
-            (call as IDisposable)?.Dispose();
-        }
-        reply.End();
-    }
-
-    /// <summary>Tries again while the server cannot be reached. It does a repeated command once.</summary>
-    private static IEnumerator Insist<T>(Request<T> request, Reply<T> reply) where T : class
-    {
-        for (int i = 0; ; i++)
-        {
-            IEnumerator call = AskQuietly(request, reply);
-            try
-            {
-                while (call.MoveNext())
-                    yield return call.Current;
-            }
-            finally
-            {
-                (call as IDisposable)?.Dispose();
-            }
-            if (reply.Ending != Ending.Lost || i == Pauses.Length)
-                yield break;
-            yield return Wait.RealSeconds(Pauses[i]);
+            isLoggingIn = false;
         }
     }
 
@@ -129,14 +113,21 @@ public static class Server
     internal static void Forget()
     {
         underWay.Clear();
-        waiting = 0;
+        (waiting, isLoggingIn) = (0, false);
     }
 
-    private static void Cover(int change)
+    private static IEnumerator Send<T>(Request<T> request, Reply<T> reply) where T : class
     {
-        bool wasCovered = waiting > 0;
-        waiting = Math.Max(0, waiting + change);
-        if (waiting > 0 != wasCovered)
-            Covering?.Invoke(waiting > 0);
+        reply.Init();
+        yield return ServerUtil.RESTCall(request, reply);
+        reply.End();
+    }
+
+    private static void Cover(bool isCovered)
+    {
+        int before = waiting;
+        waiting = Math.Max(0, waiting + (isCovered ? 1 : -1));
+        if (before > 0 != waiting > 0)
+            Covering?.Invoke(isCovered);
     }
 }

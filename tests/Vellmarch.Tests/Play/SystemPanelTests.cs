@@ -1,6 +1,5 @@
 using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -14,7 +13,7 @@ public class SystemPanelTests : PlayTest
     {
         EnterLobby();
         MessageBox box = MessageBox.AddTo(Scenes.Active);
-        SystemPanel panel = Scenes.Active.Add(new SystemPanel { MessageBox = box, LoadingPanel = Scenes.Active.Add(new LoadingFreeze()) });
+        SystemPanel panel = Scenes.Active.Add(new SystemPanel { MessageBox = box });
         panel.Show();
         ((Slider)Player.Find("music")).Value = 0.5f;
         Player.Press("close");

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -46,9 +45,6 @@ public sealed class SystemPanel : Panel
 
     /// <summary>Tells what the server says.</summary>
     public required MessageBox MessageBox { get; init; }
-
-    /// <summary>Covers the scene while something is asked or written.</summary>
-    public required LoadingFreeze LoadingPanel { get; init; }
 
     /// <summary>Called when the player has left the panel.</summary>
     public Action? Closed { get; init; }
@@ -107,14 +103,12 @@ public sealed class SystemPanel : Panel
     private IEnumerator Ask(Request<string> request, Action<string> answered)
     {
         ButtonSFX.Ok();
-        LoadingPanel.Show();
         Reply<string> reply = new();
-        yield return Server.AskQuietly(request, reply);
-        LoadingPanel.Close();
-        if (reply is { IsFailed: false, Result.Length: > 0 })
-            answered(reply.Result);
-        else
-            MessageBox.Show(Caption.Get("Error"), reply.IsFailed ? Caption.Get("error_WithCode", reply.Result) : Caption.Get("error_BadRequest"), null, isCancel: false);
+        yield return Server.Do(request, reply);
+        if (reply.Value is { Length: > 0 } answer)
+            answered(answer);
+        else if (reply.IsGood)
+            MessageBox.Show(Caption.Get("Error"), Caption.Get("error_BadRequest"), null, isCancel: false);
     }
 
     private static Widget Row(float y, string caption, Widget value)

@@ -22,7 +22,7 @@ public sealed class AskTests : ClientTest
         Transfer.Route(paper);
         ClientData.instance.LocalDataCache = new LocalDataCacheObject { seqID = "u1" };
         Server.Covering = isCovered => seen.Add(isCovered ? "cover" : "uncover");
-        Server.LineLost = () => seen.Add("lost");
+        Server.LineLost = words => seen.Add("lost");
     }
 
     public override void Dispose()
@@ -89,6 +89,21 @@ public sealed class AskTests : ClientTest
         Assert.Equal(Ending.Lost, reply.Ending);
         Assert.Equal(["cover", "uncover", "lost"], seen);
         Assert.Single(paper.Heard.Where(static heard => heard.Command == "BuyUnitCap").Select(static heard => heard.Param["token"]).Distinct());
+    }
+
+    [Theory]
+    [InlineData("ok", Ending.Good)]
+    [InlineData("!-2", Ending.Unknown)]
+    public void Whom_the_server_has_forgotten_logs_in_again_or_goes_to_the_title(string welcome, Ending ending)
+    {
+        bool isKnown = false;
+        paper.Answer = (command, _) =>
+        {
+            isKnown |= command == "Login" && welcome == "ok";
+            return command == "Login" ? welcome : isKnown ? "done" : "!error_LoginFirst";
+        };
+        Assert.Equal(ending, Ask(new BuyUnitCap()).Ending);
+        Assert.Equal(ending == Ending.Unknown, seen.Contains("lost"));
     }
 
     [Fact]

@@ -1,0 +1,58 @@
+using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+
+namespace Vellmarch.Client.App;
+
+/// <summary>
+/// What the player sees of requests to the server: a cover while they wait, and words when something went wrong. In the lobby these are
+/// pages, elsewhere windows of the running scene.
+/// </summary>
+public static class RequestFeedback
+{
+    private static LoadingFreeze? cover;
+
+    private static bool IsInLobby => BaseLobbyMode.instance is { IsRunning: true };
+
+    public static void Register()
+    {
+        Server.Covering = Cover;
+        Server.Refusing = static refusal => Tell(refusal.Caption, null);
+        Server.LineLost = static words => Tell(words, BaseLobbyMode.GoBackTitle);
+    }
+
+    private static void Cover(bool isCovered)
+    {
+        if (!isCovered)
+        {
+            cover?.Close();
+            BaseLobbyMode.CloseConnectingPage();
+        }
+        else if (IsInLobby)
+        {
+            BaseLobbyMode.OpenConnectingPage();
+        }
+        else
+        {
+            if (!cover)
+            {
+                cover = new LoadingFreeze();
+                cover.Object.KeepAcrossScenes();
+            }
+            cover.Show();
+        }
+    }
+
+    private static void Tell(string words, Action? then)
+    {
+        if (IsInLobby)
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), words, then is null ? null : _ => then());
+        else if (MessageBox.instance is { } box && box)
+            box.Show(Caption.Get("Error"), words, then, isCancel: false);
+        else
+            Log.Warning(words);
+    }
+}
