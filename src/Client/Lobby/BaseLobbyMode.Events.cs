@@ -26,7 +26,7 @@ public sealed partial class BaseLobbyMode
     {
         Reply<List<NoticeMsgResult>> reply = new();
         yield return Server.AskQuietly(new GetNotice { noclear = true }, reply);
-        if (ClientData.Read<List<NoticeMsgResult>>(reply) is not { Count: > 0 } notices)
+        if (reply.Value is not { Count: > 0 } notices)
             yield break;
         yield return Wait.UntilPlayer(static () => !isWindowOpen && !UIFrameManager.GetPageFromURL(loadingURL).IsShown());
         foreach (NoticeMsgResult notice in notices)
@@ -105,22 +105,19 @@ public sealed partial class BaseLobbyMode
     {
         Reply<List<ActivityDataObject>> reply = new();
         yield return Server.AskQuietly(new GetActivityNow(), reply);
-        ClientData.instance.activityData = ClientData.Read<List<ActivityDataObject>>(reply) ?? ClientData.instance.activityData;
+        ClientData.instance.activityData = reply.Value ?? ClientData.instance.activityData;
     }
 
     /// <summary>Fetches the reward of an area that is held down. The server knows what it is.</summary>
-    /// <param name="openConnect">Covers the lobby meanwhile; whoever hears of success uncovers it.</param>
+    /// <param name="openConnect">The player waits for it.</param>
     public static IEnumerator AddGift(bool openConnect, int areaID, Action successCallback)
     {
-        if (openConnect)
-            OpenConnectingPage();
         Reply<UserDataObject> reply = new();
-        yield return Server.AskQuietly(new AddGift { areaID = areaID }, reply);
-        if (ClientData.Read<UserDataObject>(reply) is not { } answer || ClientData.instance.userData is not { } account)
+        yield return openConnect ? Server.Ask(new AddGift { areaID = areaID }, reply) : Server.AskQuietly(new AddGift { areaID = areaID }, reply);
+        if (reply.Value is not { } answer || ClientData.instance.userData is not { } account)
         {
             Log.Warning("Failed to GetGift!!!");
-            CloseConnectingPage();
-            OpenMsg(Caption.Get("suppress"), Caption.GetOr(reply.Result, Caption.Get("commitBtResult_connectFail_msg")), null);
+            OpenMsg(Caption.Get("suppress"), reply.Refusal?.Caption ?? Caption.Get("commitBtResult_connectFail_msg"), null);
             yield break;
         }
         string area = areaID.ToString(CultureInfo.InvariantCulture);

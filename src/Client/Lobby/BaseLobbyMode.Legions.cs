@@ -1,5 +1,4 @@
 using System.Collections;
-using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
@@ -17,31 +16,13 @@ public sealed partial class BaseLobbyMode
     /// <param name="selectLegion">Null only asks how the war stands.</param>
     public IEnumerator StartWar(List<CorpsOfLegionData>? selectLegion, StartWarCallback? callback, bool openConnect)
     {
-        if (openConnect)
-            OpenConnectingPage();
-        yield return null;
-        StartWarServerResponseObject reply = new();
-        yield return ServerUtil.RESTCall(new StartWar { UID = ClientData.instance.userData?.UID, selectLegion = selectLegion }, reply);
-        StartWarResult? status = reply.IsFailed ? null : reply.res;
-        if (status is null)
-        {
-            Log.Error(reply.Result);
-            Log.Error("StartWar Failed!");
-        }
-        else if (string.IsNullOrEmpty(status.error))
-        {
-            Log.Info("StartWar OK!");
+        Reply<StartWarResult> reply = new();
+        StartWar request = new() { UID = ClientData.instance.userData?.UID, selectLegion = selectLegion };
+        yield return openConnect ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
+        if (reply.IsGood)
             yield return UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
-        }
-        else
-        {
-            OpenMsg(Caption.Get("Error"), status.error, null);
-        }
-        callback?.Invoke(status);
-        if (openConnect)
-        {
-            yield return null;
-            CloseConnectingPage();
-        }
+        else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+            OpenMsg(Caption.Get("Error"), refusal.Caption, null);
+        callback?.Invoke(reply.Value);
     }
 }

@@ -21,51 +21,45 @@ public sealed partial class BaseLobbyMode
 
     /// <param name="needConnectPage">The player waits for it.</param>
     public static IEnumerator UpdateShopContent(bool needConnectPage) =>
-        AskShop<ShopItem[]>(new GetShopContent(), NoShop, needConnectPage, static goods => ClientData.instance.shopContent = goods);
+        AskShop(new GetShopContent(), NoShop, needConnectPage, static goods => ClientData.instance.shopContent = [.. goods]);
 
     /// <summary>What is sold for karma.</summary>
     public static IEnumerator UpdateKPShopContent(bool needConnectPage) =>
-        AskShop<ShopItem[]>(new GetKPShopContent(), NoShop, needConnectPage, static goods => ClientData.instance.kpShopContent = goods);
+        AskShop(new GetKPShopContent(), NoShop, needConnectPage, static goods => ClientData.instance.kpShopContent = [.. goods]);
 
     /// <summary>Which activity shops there are.</summary>
-    public static IEnumerator GetActivityShopList(bool needConnectPage, callback_sro? cb) => AskShop<ActivityStoreZone[]>(
-        new GetActivityShopList(), NoActivityShop, needConnectPage, static shops => ClientData.instance.activityZone = shops, cb);
+    public static IEnumerator GetActivityShopList(bool needConnectPage, callback_sro? cb) => AskShop(
+        new GetActivityShopList(), NoActivityShop, needConnectPage, static shops => ClientData.instance.activityZone = [.. shops], cb);
 
     /// <summary>What one of them sells. What is sold out stands last.</summary>
-    public static IEnumerator GetActivityShopContent(int ActivityId, bool needConnectPage, callback_sro? cb) => AskShop<List<ActivityStoreContent?>>(
+    public static IEnumerator GetActivityShopContent(int ActivityId, bool needConnectPage, callback_sro? cb) => AskShop(
         new GetActivityShopItems { activityID = ActivityId }, NoActivityShop, needConnectPage, sent => TakeGoods(ActivityId, sent), cb);
 
-    private static void TakeGoods(int shop, List<ActivityStoreContent?> sent)
+    private static void TakeGoods(int shop, List<ActivityStoreContent> sent)
     {
-        List<ActivityStoreContent> goods = [.. sent.OfType<ActivityStoreContent>()];
+        List<ActivityStoreContent> goods = [.. sent.Where(static entry => entry is not null)];
         for (int i = 0; i < goods.Count; i++)
             goods[i].sortIndex = i;
         ClientData.instance.activityContent = ClientData.instance.activityStoreList[shop] = [.. goods.OrderBy(static entry => entry.limit == 0)];
     }
 
-    private static IEnumerator AskShop<T>(
-        Request request, string failure, bool needConnectPage, Action<T> take, callback_sro? cb = null)
-        where T : class
+    private static IEnumerator AskShop<T>(Request<List<T>> request, string failure, bool needConnectPage, Action<List<T>> take, callback_sro? cb = null)
     {
         if (updateDBLock)
             yield break;
         updateDBLock = true;
-        ServerResponseObject reply = new();
+        Reply<List<T>> reply = new();
         try
         {
-            if (needConnectPage)
-                OpenConnectingPage();
-            yield return ServerUtil.RESTCall(request, reply);
+            yield return needConnectPage ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
         }
         finally
         {
             updateDBLock = false;
-            if (needConnectPage)
-                CloseConnectingPage();
         }
-        if (ClientData.Read<T>(reply, request.GetType().Name + " Failed!") is { } content)
+        if (reply.Value is { } content)
             take(content);
-        else
+        else if (reply.Ending != Ending.Lost || !needConnectPage)
             OpenMsg(Caption.Get("Warning"), Caption.Get(failure), null);
         cb?.Invoke(reply);
     }

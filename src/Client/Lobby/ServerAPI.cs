@@ -91,8 +91,8 @@ public static class ServerAPI
         type = type,
     }, cb);
 
-    private static void Run(
-        Request request, callback_sro? cb, Wait? before = null, Func<IEnumerator?>? after = null)
+    private static void Run<T>(Request<T> request, callback_sro? cb, Wait? before = null, Func<IEnumerator?>? after = null)
+        where T : class
     {
         Initial();
         coroutineHub!.StartRoutine(Steps());
@@ -100,8 +100,8 @@ public static class ServerAPI
         IEnumerator Steps()
         {
             yield return before;
-            ServerResponseObject reply = new();
-            yield return ServerUtil.RESTCall(request, reply);
+            Reply<T> reply = new();
+            yield return Server.AskQuietly(request, reply);
             yield return after?.Invoke();
             cb?.Invoke(reply);
         }

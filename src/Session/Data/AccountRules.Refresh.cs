@@ -17,8 +17,8 @@ public static partial class AccountRules
         {
             Reply<List<AchievementTitleStatus>> reply = new();
             yield return Server.AskQuietly(new GetTitleList { UID = account.UID }, reply);
-            if (IsGood(reply, "getTitleList failed!!!", failed))
-                account.titleStatus = ClientData.Read<List<AchievementTitleStatus>>(reply) ?? account.titleStatus;
+            account.titleStatus = reply.Value ?? account.titleStatus;
+            Tell(reply.Refusal, failed);
         }
 
         /// <summary>Asks for the buildings of the player's guild.</summary>
@@ -29,8 +29,9 @@ public static partial class AccountRules
                 yield break;
             Reply<List<KnightsGuildBuilding>> reply = new();
             yield return Server.AskQuietly(new ListGuildBuild { guildID = account.guildID ?? "" }, reply);
-            if (IsGood(reply, "ListGuildBuild failed!!!", failed) && ClientData.Read<List<KnightsGuildBuilding>>(reply) is { } buildings)
-                ClientData.instance.guildBuildings = [.. buildings.OrderBy(building => building.building_id)];
+            if (reply.Value is { } buildings)
+                ClientData.instance.guildBuildings = [.. buildings.OrderBy(static building => building.building_id)];
+            Tell(reply.Refusal, failed);
         }
 
         /// <summary>Asks for the player's guild.</summary>
@@ -44,36 +45,19 @@ public static partial class AccountRules
             }
             Reply<List<KnightsGuildObject>> reply = new();
             yield return Server.AskQuietly(new GetGuildList { guildID = account.guildID }, reply);
-            if (reply.IsFailed)
-            {
-                Log.Warning("GetGuildList failed!!!");
-                failed?.Invoke(Caption.GetOr(reply.Result, reply.Result));
-            }
-            else if (ClientData.Read<List<KnightsGuildObject>>(reply) is not [var guild, ..])
-            {
-                Log.Error($"guildID:{account.guildID} not found.");
-            }
-            else
-            {
+            if (reply.Value is [var guild, ..])
                 account.KnightsGuild = guild;
-            }
+            else if (reply.IsGood)
+                Log.Error($"guildID:{account.guildID} not found.");
+            Tell(reply.Refusal, failed);
         }
 
         public bool HasGuild => account.KnightsGuild is not null || !string.IsNullOrEmpty(account.guildID);
     }
 
-    /// <summary>Some replies are only a word: the caption of what went wrong.</summary>
-    private static bool IsGood(ServerResponseObject reply, string failure, Action<string>? failed)
+    private static void Tell(Refusal? refusal, Action<string>? failed)
     {
-        if (reply.IsFailed)
-        {
-            Log.Warning(failure);
-            failed?.Invoke(Caption.GetOr(reply.Result, reply.Result));
-            return false;
-        }
-        if (!reply.Result.StartsWith("err", StringComparison.Ordinal))
-            return true;
-        failed?.Invoke(Caption.GetOr(reply.Result, reply.Result));
-        return false;
+        if (refusal is not null)
+            failed?.Invoke(refusal.Caption);
     }
 }

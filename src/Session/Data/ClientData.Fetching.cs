@@ -3,6 +3,7 @@ using Vellmarch.Engine;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Data;
 
@@ -24,11 +25,8 @@ public sealed partial class ClientData
     public IEnumerator FetchUserData(List<string> queryIDList, string[]? ignoreArr, bool needFetchGuildName)
     {
         FetchUserDataCache = null;
-        Dictionary<string, object?> param = [];
-        if (needFetchGuildName)
-            param["needFetchGuildName"] = true;
         Fetch<UserDataObject> fetch = Accounts(queryIDList, ignoreArr, false);
-        yield return fetch.Run(param, "skip FetchUserData API [1]");
+        yield return fetch.Run(new FetchUserData { ignoreArr = [.. ignoreArr ?? []], needFetchGuildName = needFetchGuildName ? true : null }, "skip FetchUserData API [1]");
         if (fetch.Found is not null)
             FetchUserDataCache = [.. fetch.Found];
         UserDataFetched?.Invoke();
@@ -44,11 +42,8 @@ public sealed partial class ClientData
         string[]? ignoreArr = null,
         bool filterSkill = false)
     {
-        Dictionary<string, object?> param = [];
-        if (filterSkill)
-            param["filterSkill"] = 1;
         Fetch<UserDataObject> fetch = Accounts(list, ignoreArr, filterSkill);
-        yield return fetch.Run(param, "skip FetchUserData API [2]");
+        yield return fetch.Run(new FetchUserData { ignoreArr = [.. ignoreArr ?? []], filterSkill = filterSkill ? 1 : null }, "skip FetchUserData API [2]");
         fetch.Deliver(successCallback, failedCallback);
     }
 
@@ -58,7 +53,7 @@ public sealed partial class ClientData
     {
         FetchAvatarCache = null;
         Fetch<AvatarObject> fetch = Avatars(queryIDList, SRO);
-        yield return fetch.Run([], "skip FetchAvatarData API [1]");
+        yield return fetch.Run(new FetchAvatarData(), "skip FetchAvatarData API [1]");
         if (fetch.Found is not null)
             FetchAvatarCache = [.. fetch.Found];
         yield return null;
@@ -68,7 +63,7 @@ public sealed partial class ClientData
     public IEnumerator FetchAvatar(List<string> list, Action<List<AvatarObject>>? successCallback, Action? failedCallback)
     {
         Fetch<AvatarObject> fetch = Avatars(list, new ServerResponseObject());
-        yield return fetch.Run([], "skip FetchAvatarData API [2]");
+        yield return fetch.Run(new FetchAvatarData(), "skip FetchAvatarData API [2]");
         fetch.Deliver(successCallback, failedCallback);
         yield return null;
     }
@@ -81,42 +76,31 @@ public sealed partial class ClientData
     private static Fetch<UserDataObject> Accounts(List<string> ids, string[]? ignoreArr, bool filterSkill)
     {
         string hash = GetIgnoreHash(ignoreArr, filterSkill);
-        return new("FetchUserData", ids, UserDataObjectCached, document => document.UID, new ServerResponseObject()) { IgnoreArr = ignoreArr, Hash = hash };
+        return new(ids, UserDataObjectCached, static document => document.UID, new ServerResponseObject()) { Hash = hash };
     }
 
     private static Fetch<AvatarObject> Avatars(List<string> ids, ServerResponseObject reply) =>
-        new("FetchAvatarData", ids, AvatarObjectCached, avatar => avatar.UID, reply);
+        new(ids, AvatarObjectCached, static avatar => avatar.UID, reply);
 
     /// <summary>One batch: asks the server for those who are not known yet, and puts all together.</summary>
     private sealed class Fetch<T>(
-        string command,
         List<string> ids,
         Dictionary<string, T> cache,
         Func<T, string?> ownerOf,
         ServerResponseObject reply)
         where T : class
     {
-        public string[]? IgnoreArr { get; init; }
-
         /// <summary>Tells records of one player apart that have different parts left out.</summary>
         public string Hash { get; init; } = "";
 
         /// <summary>The records that the server sent, then those that were known; null when the call failed.</summary>
         public List<T>? Found { get; private set; }
 
-        public IEnumerator Run(Dictionary<string, object?> param, string skipped)
+        public IEnumerator Run(PlayersQuery<List<T>> query, string skipped)
         {
             string? self = instance.userData?.UID;
-            int asked = 0;
-            foreach (string id in ids)
-            {
-                if (id == self || !cache.ContainsKey(id + Hash))
-                    param[$"f{asked++}"] = id;
-            }
-            if (IgnoreArr is not null)
-                param["ignoreArr"] = IgnoreArr;
-
-            if (asked == 0)
+            List<string> asked = ids.FindAll(id => id == self || !cache.ContainsKey(id + Hash));
+            if (asked.Count == 0)
             {
                 Log.Warning(skipped);
                 reply.IsFailed = false;
@@ -124,13 +108,13 @@ public sealed partial class ClientData
             }
             else
             {
-                yield return ServerUtil.RESTCall(command, param, reply);
+                yield return ServerUtil.RESTCall(query.About(asked), reply);
             }
             if (reply.IsFailed)
                 yield break;
             if (!Json.TryRead(reply.Result, out List<T>? sent, out string problem))
             {
-                Log.Error($"The reply to {command} cannot be read: {problem}");
+                Log.Error($"The reply to {query.GetType().Name} cannot be read: {problem}");
                 yield break;
             }
 

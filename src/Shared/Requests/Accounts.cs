@@ -11,6 +11,8 @@ public sealed record FetchUserData : PlayersQuery<List<UserDataObject>>
 
     /// <summary>1 to leave out the skills.</summary>
     public int? filterSkill;
+
+    public bool? needFetchGuildName;
 }
 
 /// <summary>A question about several players, whose ids come as "f0", "f1" and so on.</summary>
@@ -19,6 +21,11 @@ public abstract record PlayersQuery<TReply> : Request<TReply>, IPlayersQuery
 {
     [JsonExtensionData]
     public Dictionary<string, JsonElement>? others { get; set; }
+
+    public PlayersQuery<TReply> About(IEnumerable<string> players) => this with
+    {
+        others = players.Index().ToDictionary(static one => $"f{one.Index}", static one => JsonSerializer.SerializeToElement(one.Item)),
+    };
 }
 
 public interface IPlayersQuery

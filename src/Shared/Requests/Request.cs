@@ -1,4 +1,6 @@
 using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Vellmarch.Shared.Requests;
 
@@ -12,10 +14,24 @@ public abstract record Request
     public static string NameOf(Type request) => request.GetCustomAttribute<CommandNameAttribute>()?.Name ?? request.Name;
 
     /// <summary>What travels, by name. A null only travels where <see cref="SentAsNullAttribute"/> says so.</summary>
-    public Dictionary<string, object?> Parameters() => Json.Options.GetTypeInfo(GetType()).Properties.OrderBy(static field => field.Order)
-        .Select(field => (Field: field, Value: field.Get?.Invoke(this)))
-        .Where(static pair => pair.Value != null || pair.Field.AttributeProvider?.IsDefined(typeof(SentAsNullAttribute), false) == true)
-        .ToDictionary(static pair => pair.Field.Name, static pair => pair.Value);
+    public Dictionary<string, object?> Parameters()
+    {
+        Dictionary<string, object?> sent = [];
+        foreach (JsonPropertyInfo field in Json.Options.GetTypeInfo(GetType()).Properties.OrderBy(static field => field.Order))
+        {
+            object? value = field.Get?.Invoke(this);
+            if (field.IsExtensionData)
+            {
+                foreach ((string name, JsonElement other) in (Dictionary<string, JsonElement>?)value ?? [])
+                    sent[name] = other;
+            }
+            else if (value != null || field.AttributeProvider?.IsDefined(typeof(SentAsNullAttribute), false) == true)
+            {
+                sent[field.Name] = value;
+            }
+        }
+        return sent;
+    }
 }
 
 /// <typeparam name="TReply">What the reply reads as; a text is taken as it comes.</typeparam>

@@ -1,6 +1,5 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
@@ -10,8 +9,6 @@ namespace Vellmarch.Client.App.Avatars;
 /// <summary>The server has the last word on what a player may wear.</summary>
 public sealed partial class AvatarEditMode
 {
-    private const string ErrorWord = "error";
-
     private void Confirm() => Commit(SwitchSceneToLobby);
 
     private void Save() => Commit(null);
@@ -24,9 +21,8 @@ public sealed partial class AvatarEditMode
 
     private IEnumerator commit(Action? successCB)
     {
-        LoadingPanel.Show();
         Reply<string> reply = new();
-        yield return Server.AskQuietly(new ChangeAvatarStyle
+        yield return Server.Ask(new ChangeAvatarStyle
         {
             clothesID = charactorGen.ClothesID,
             faceID = charactorGen.FaceID,
@@ -35,18 +31,14 @@ public sealed partial class AvatarEditMode
             skinColorID = charactorGen.SkinColorID,
             eyesColorID = charactorGen.EyesColorID,
         }, reply);
-        LoadingPanel.Close();
-        if (!reply.IsFailed && reply.Result == "success")
+        if (reply.IsGood)
         {
             hasChangedButHaventSaved = false;
             MessageBox.Show(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatarSuccess"), successCB, isCancel: false);
             yield break;
         }
-        // A refused look can be changed; after anything else nobody knows what the server holds now.
-        bool isRefused = !reply.IsFailed && reply.Result.StartsWith(ErrorWord, StringComparison.Ordinal);
-        if (!isRefused)
-            Log.Error("ChangeAvatarStyle Failed!");
-        string reason = Caption.GetOr(reply.Result, Caption.Get("error_WithCode", reply.Result));
-        MessageBox.Show(Caption.Get("Error"), reason, isRefused ? null : SwitchSceneToLobby, isCancel: false);
+        // A refused look can be changed; after a command that broke off nobody knows what the server holds now.
+        if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+            MessageBox.Show(Caption.Get("Error"), refusal.Caption, reply.IsFailed ? SwitchSceneToLobby : null, isCancel: false);
     }
 }

@@ -23,13 +23,11 @@ public sealed partial class AvatarEditMode : Panel
     private bool hasChangedButHaventSaved;
     private Transition Transition = null!;
     private MessageBox MessageBox = null!;
-    private LoadingFreeze LoadingPanel = null!;
 
     public static void Build(Scene scene)
     {
         AvatarEditMode mode = new();
         mode.MessageBox = MessageBox.AddTo(scene);
-        mode.LoadingPanel = scene.Add(new LoadingFreeze());
         mode.Transition = scene.Add(new Transition());
         scene.Add(mode);
     }

@@ -45,18 +45,10 @@ public sealed partial class TitleMode
             MessageBox.Show(Caption.Get("Error"), Caption.Get("DiskFull"), null, isCancel: false);
             yield break;
         }
-        LoadingPanel.Show();
         Reply<SetTransferAccount.Moved> reply = new();
-        yield return Server.AskQuietly(new SetTransferAccount { deviceID = secret, transferID = code }, reply);
-        LoadingPanel.Close();
-
+        yield return Server.Do(new SetTransferAccount { deviceID = secret, transferID = code }, reply);
         if (reply.Value is not { } moved)
-        {
-            Log.Warning("SetTransferAccount failed!!!");
-            string reason = Caption.GetOr(reply.Result, Caption.Get("UnkownError"));
-            MessageBox.Show(Caption.Get("Error"), reason, null, isCancel: false);
             yield break;
-        }
         if (moved is not { code: RightCode, UID.Length: > 0 })
         {
             MessageBox.Show(Caption.Get("Error"), Caption.Get("TransferAccountWrongCode"), null, isCancel: false);
@@ -117,9 +109,9 @@ public sealed partial class TitleMode
     {
         if (Account.seqID == NoAccount)
             yield break;
-        ServerResponseObject login = new();
-        yield return ServerUtil.LoginProcessing(Account.seqID, login);
-        if (!login.IsFailed)
+        Reply<string> login = new();
+        yield return Server.LogIn(Account.seqID, login);
+        if (login.IsGood)
             yield return Server.AskQuietly(new GetTransferID { deviceID = Account.deviceID }, code);
     }
 

@@ -25,19 +25,17 @@ public sealed partial class TitleMode
             yield break;
         }
 
-        ServerResponseObject reply = new();
-        yield return ServerUtil.LoginProcessing(Account.seqID, reply);
+        Reply<string> reply = new();
+        yield return Server.LogIn(Account.seqID, reply);
         Log.Info($"LoginProcess {reply.Result}");
-        if (!reply.IsFailed && reply.Result.StartsWith("err", StringComparison.Ordinal))
-            yield return GiveUp(reply.Result);
-        else if (!reply.IsFailed)
+        if (reply.IsGood)
             yield return EnterAccount();
-        else if (reply.IsDisconnect)
+        else if (reply.Ending == Ending.Lost)
             yield return GiveUp("FailedToConnectRetrying");
-        else if (reply.Status?.error == UnknownAccount)
+        else if (reply.Refusal?.Word == UnknownAccount)
             AskWith("Warning", "FailedToLogin", () => StartRoutine(GetFreeAccount()), GoBackToTitle);
         else
-            StopWith(Caption.Get("FailedToLoginWithError", reply.Status?.error ?? reply.Result));
+            StopWith(Caption.Get("FailedToLoginWithError", reply.Result));
     }
 
     private IEnumerator EnterAccount()
@@ -83,9 +81,9 @@ public sealed partial class TitleMode
         (Account.deviceID, Account.seqID, Account.publicID) = (secret, made.newID, "");
         SaveAccount();
 
-        ServerResponseObject login = new();
-        yield return ServerUtil.LoginProcessing(Account.seqID, login);
-        if (login.IsFailed)
+        Reply<string> login = new();
+        yield return Server.LogIn(Account.seqID, login);
+        if (!login.IsGood)
         {
             // The account is kept, so the next attempt only has to log in.
             yield return GiveUp("FailedToConnectRetrying");

@@ -12,21 +12,10 @@ namespace Vellmarch.Client.Lobby.Home;
 /// <summary>Letters from devoted companions: each brings a story.</summary>
 public sealed partial class HomePage
 {
-    private const int MostTries = 3, ManyLetters = 10;
-    private const float RetryAfter = 0.5f, FadeTime = 0.25f;
+    private const int ManyLetters = 10;
+    private const float FadeTime = 0.25f;
 
     private bool isClickDevotionPanel;
-
-    /// <summary>What the server answers when a letter is opened.</summary>
-    private sealed class ReceiveDevotionRes
-    {
-        public string? errorMsg { get; set; }
-
-        /// <summary>The next letter.</summary>
-        public DevotionMsg? result { get; set; }
-
-        public int devotionCount { get; set; }
-    }
 
     private void OpenDevotionPanel(UserDataObject account)
     {
@@ -50,26 +39,11 @@ public sealed partial class HomePage
 
     private IEnumerator openDevotionEvent(DevotionMsg message)
     {
-        BaseLobbyMode.OpenConnectingPage();
         Reply<ReceiveDevotionMsg.Received> reply = new();
-        for (int tries = 1; ; tries++)
-        {
-            yield return Server.AskQuietly(new ReceiveDevotionMsg { unitID = message.unitID }, reply);
-            if (!reply.IsDisconnect || tries == MostTries)
-                break;
-            Log.Warning($"ReceiveDevotionMsg Failed! (Error Code: {reply.Result})");
-            yield return Wait.Seconds(RetryAfter);
-            reply.Init();
-        }
-        BaseLobbyMode.CloseConnectingPage();
+        yield return Server.Do(new ReceiveDevotionMsg { unitID = message.unitID }, reply);
         isClickDevotionPanel = false;
-        ReceiveDevotionRes? received = ClientData.Read<ReceiveDevotionRes>(reply);
-        if (received is null || !string.IsNullOrEmpty(received.errorMsg))
-        {
-            string reason = Caption.Get(received?.errorMsg ?? reply.Result);
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), reason == "" ? Caption.Get("UnkownError") : reason, null);
+        if (reply.Value is not { } received)
             yield break;
-        }
         if (ClientData.instance.userData is { } account)
         {
             (account.devotionMsg, account.devotionCount) = (received.result, received.devotionCount);

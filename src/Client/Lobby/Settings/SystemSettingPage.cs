@@ -232,11 +232,9 @@ public sealed partial class SystemSettingPage : SectionPage
         where T : class
     {
         Reply<T> reply = new();
-        yield return Server.Ask(request, reply);
+        yield return Server.Do(request, reply);
         if (reply.IsGood)
             answered(reply.Value);
-        else if (reply.Ending == Ending.Refused)
-            Tell("Error", reply.Refusal!.Caption);
     }
 
     private static void Tell(string title, string text) => BaseLobbyMode.OpenMsg(Caption.Get(title), text, null);

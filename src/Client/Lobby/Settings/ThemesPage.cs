@@ -40,15 +40,6 @@ public sealed class ThemesPage : SectionPage
 
     protected override string TitleCaption => "Themes";
 
-    /// <summary>How the server answers a change.</summary>
-    private sealed class ChangeThemesResult
-    {
-        public int lobbyID { get; set; }
-        public string? lobbyGOPath { get; set; }
-        public string? result { get; set; }
-        public string? errorCode { get; set; }
-    }
-
     public override void OnOpen(string[] param)
     {
         StartRoutine("list", openList());
@@ -115,13 +106,11 @@ public sealed class ThemesPage : SectionPage
         listEmptyLabel.SetShown(themes.Count == 0);
         if (themes.Count == 0 || ClientData.instance.userData is not { } account)
             yield break;
-        BaseLobbyMode.OpenConnectingPage();
         Reply<List<MyThemes>> reply = new();
-        yield return Server.AskQuietly(new GetThemesState(), reply);
-        BaseLobbyMode.CloseConnectingPage();
-        if (ClientData.Read<List<MyThemes>>(reply) is not { } owned)
+        yield return Server.Do(new GetThemesState(), reply);
+        if (reply.Value is not { } owned)
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("Net_Error"), _ => BaseLobbyMode.GoHomePage());
+            BaseLobbyMode.GoHomePage();
             yield break;
         }
         account.themesState = owned;
@@ -216,18 +205,17 @@ public sealed class ThemesPage : SectionPage
     {
         BaseLobbyMode.OpenLoadingPage();
         Reply<ChangeThemes.Changed> reply = new();
-        yield return Server.AskQuietly(new ChangeThemes { themesID = selectedID }, reply);
-        ChangeThemesResult? changed = ClientData.Read<ChangeThemesResult>(reply);
-        if (changed is { result: not "error" } && ClientData.instance.userData is { } account)
+        yield return Server.Ask(new ChangeThemes { themesID = selectedID }, reply);
+        if (reply.Value is { } changed && ClientData.instance.userData is { } account)
         {
             (account.lobbyID, account.lobbyGOPath) = (changed.lobbyID, changed.lobbyGOPath);
             SetChangeBtnDisable(true, "UsingThemes");
             if (BaseLobbyMode.instance is { } lobby)
                 yield return lobby.changeLobbyThemes();
         }
-        else
+        else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("error_themes_title"), Caption.Get(changed?.errorCode ?? "Net_Error"), null);
+            BaseLobbyMode.OpenMsg(Caption.Get("error_themes_title"), refusal.Caption, null);
         }
         BaseLobbyMode.CloseLoadingPage();
         isChangingThemes = false;
