@@ -39,13 +39,12 @@ public static class AppShots
         Shots.Add("wardrobe", () => VisitPage("settings", "look"));
         Shots.Add("wardrobe-styles", () => VisitPage("settings", "look", "AvatarHairStyle", "1_000005"));
         Shots.Add("wardrobe-clothes", () => VisitPage("settings", "look", "AvatarSkinStyle", "0_000009"));
-        Shots.Add("quests", () => VisitPage("quest", "skip"));
-        Shots.Add("units", () => VisitPage("units", "skip"));
+        Shots.Add("quests", () => VisitPage("quest"));
+        Shots.Add("units", () => VisitPage("units"));
         Shots.Add("battle", () => VisitPage("march on", "skip"));
         Shots.Add("battle-aim", () => VisitPage("march on", "skip", "skill 1"));
         Shots.Add("battle-fight", () => VisitPage("march on", "skip", "auto"));
         Shots.Add("story", () => TellStory("s1_1a", lines: 1));
-        Shots.Add("lesson", () => TellStory("Tut/Gift", lines: 1));
         Shots.Add("story-answers", () => TellStory("s1_1a", lines: 2));
         Shots.Add("story-talk", () => TellStory("s1_1b", lines: 5));
         Shots.Add("story-log", () => TellStory("s1_1b", lines: 8, "story log"));
@@ -61,6 +60,7 @@ public static class AppShots
             SceneObject.Find("ok")?.Get<Button>()?.Click();
             yield return Wait.Seconds(0.5f);
         }
+        Stories.Lessons.Teacher.KnowAll();
         yield return Wait.Seconds(Settling);
     }
 

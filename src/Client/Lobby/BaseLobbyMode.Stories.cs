@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Stories;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 
@@ -13,11 +14,7 @@ public sealed partial class BaseLobbyMode
     public static bool HasTutorial(string specifyKey) =>
         specifyKey != "" && ClientData.GetMasterData()?.GetTutorialData(specifyKey) is { active: true } && ClientFlag.Get(specifyKey) == 0;
 
-    public void TriggerTutorialByMasterData(string specifyKey)
-    {
-        if (specifyKey != "" && ClientData.GetMasterData()?.GetTutorialData(specifyKey) is { active: true, tutorialFileName: { Length: > 0 } fileName })
-            TriggerTutorialEvent(specifyKey, fileName);
-    }
+    public void TriggerTutorialByMasterData(string specifyKey) => Teacher.Explain(specifyKey);
 
     public void TriggerTutorial(string fileName)
     {
@@ -25,13 +22,7 @@ public sealed partial class BaseLobbyMode
             TriggerTutorialEvent(fileName[(fileName.LastIndexOf('/') + 1)..], fileName);
     }
 
-    public void TriggerTutorialEvent(string key, string fileName)
-    {
-        if (ClientFlag.Get(key) != 0)
-            return;
-        ClientFlag.Set(key, 1);
-        StartRoutine(PlayStory(fileName));
-    }
+    public void TriggerTutorialEvent(string key, string fileName) => Teacher.Tell(key, fileName);
 
     /// <summary>The story that is told when a unit shows itself; null when it has none.</summary>
     /// <param name="limitStage">How often its limit was broken.</param>

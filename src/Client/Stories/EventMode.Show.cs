@@ -16,7 +16,6 @@ public sealed partial class EventMode
     private const float ShakingTime = 0.75f, SlidingTime = 1, Slide = 90, PictureTime = 1.05f, DownloadTime = 0.25f;
     private const string Nowhere = "0";
 
-    private int CurrentFace = -1;
     private float shakeTime;
 
     /// <summary>The address of the picture that is to be shown, since it may come late.</summary>
@@ -43,9 +42,7 @@ public sealed partial class EventMode
     private void Say(EventNode node)
     {
         string speaker = StoryTexts.Fill(node.name), message = StoryTexts.Fill(node.message);
-        nameFrame.SetShown(speaker != "");
-        NameLabel.Text = speaker;
-        Text.Type(message);
+        words.Say(speaker, message, node.faceID, node.param);
         LogPanel.Add(speaker, message);
         if (node.music is { Length: > 0 } music)
             MusicManager.play(music, 1, 1);
@@ -53,18 +50,6 @@ public sealed partial class EventMode
             SystemSFX.Play("SFX/" + sound);
         if (node.background is { Length: > 0 } place)
             ShowPlace(place);
-        if (node.faceID >= 0 && node.faceID != CurrentFace)
-            ShowSpeaker(node.faceID);
-    }
-
-    private void ShowSpeaker(int faceID)
-    {
-        CurrentFace = faceID;
-        if (faceID == EventNode.Narrator)
-            speakers.Listen();
-        else
-            speakers.Speak(faceID);
-        nameFrame.Position = nameFrame.Position with { X = speakers.SpeaksRight ? NamePlace : -NamePlace };
     }
 
     /// <summary>The new place slides in over the old one.</summary>
@@ -76,7 +61,6 @@ public sealed partial class EventMode
         background.Texture = name == Nowhere ? null : FileManager.LoadBG(name);
         background.Appear(SlidingTime / 2);
         Tween.Value(scenery, "slide", 1, 0, SlidingTime, SlideScenery).With(Ease.OutCubic).AtOwnPace();
-        tools.Position = Vector2.Zero;
     }
 
     /// <summary>It comes from below, and a little larger, so that no edge is seen.</summary>
@@ -89,7 +73,7 @@ public sealed partial class EventMode
     /// <returns>Whether the story ends there.</returns>
     private bool Obey(EventNode node)
     {
-        Text.Type("");
+        words.ClearText();
         switch (node.command)
         {
             case "changeScene" when int.TryParse(node.message, out int scene) && MySceneManager.IsOpenToStories(scene):
@@ -154,11 +138,10 @@ public sealed partial class EventMode
     /// <summary>Everything but the place goes.</summary>
     private void Clear()
     {
-        (CurrentFace, wanted) = (-1, null);
-        Text.Type("");
-        speakers.Clear();
-        foreach (Widget part in (Widget[])[TexFrame, CGFrame, nameFrame])
-            part.Hide();
+        wanted = null;
+        words.Clear();
+        TexFrame.Hide();
+        CGFrame.Hide();
     }
 
     /// <summary>Near things move further than the place behind them.</summary>
@@ -168,7 +151,7 @@ public sealed partial class EventMode
             return;
         shakeTime -= Clock.RealDelta;
         Vector2 way = new Vector2(Random.Shared.Next(-50, 50), Random.Shared.Next(-50, 50)) * Math.Max(0, shakeTime);
-        speakers.Shake(way * 2);
+        words.Shake(way * 2);
         scenery.Position = way * 0.5f;
         CGFrame.Position = way * 0.95f;
     }

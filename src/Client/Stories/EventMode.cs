@@ -24,7 +24,8 @@ public sealed partial class EventMode : Panel
     private static int eventRefCount;
 
     private StoryWalk walk = new([], null);
-    private bool locking, isCounted, isLesson;
+    private readonly bool isLesson;
+    private bool locking, isCounted;
 
     static EventMode() => Loop.AddReset(static () => eventRefCount = 0);
 
@@ -38,18 +39,14 @@ public sealed partial class EventMode : Panel
     {
         if (Read(name) is null)
             yield break;
-        EventMode player = Scenes.Active.Add(new EventMode());
+        EventMode player = Scenes.Active.Add(new EventMode(name.StartsWith(Lessons, StringComparison.Ordinal)));
         player.Load(name);
         while (player)
             yield return null;
     }
 
     /// <summary>Plays the story of that name. Without one the player goes away again.</summary>
-    public void Load(string name)
-    {
-        isLesson = name.StartsWith(Lessons, StringComparison.Ordinal);
-        ShowCustomEvent(Read(name) ?? []);
-    }
+    public void Load(string name) => ShowCustomEvent(Read(name) ?? []);
 
     public void ShowCustomEvent(IReadOnlyList<EventNode> nodes)
     {
@@ -65,9 +62,9 @@ public sealed partial class EventMode : Panel
     {
         if (IsClose || locking || shakeTime > 0 || walk.Current is not { } node || node.option is { Count: > 0 })
             return;
-        if (!Text.IsWritten)
+        if (!words.IsWritten)
         {
-            Text.Finish();
+            words.Finish();
             return;
         }
         SystemSFX.Play("SFX/System/click");
@@ -124,7 +121,7 @@ public sealed partial class EventMode : Panel
         else if (answers.Object.Active && !LogPanel.Object.Active && !question.showing)
             AnswerByNumber();
         Shake();
-        more.SetShown(Text.IsWritten && Text.Text != "" && !answers.Object.Active);
+        words.ShowsMore = !answers.Object.Active;
     }
 
     private static List<EventNode>? Read(string name)

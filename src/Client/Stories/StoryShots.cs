@@ -16,6 +16,8 @@ public static class StoryShots
         Shots.Add("review", () => Visit("/review/"));
         Shots.Add("review-letters", () => Visit("/review/", "PlotReview_Letters"));
         Shots.Add("quests-told", () => Visit("/questpage/1"));
+        Shots.Add("lesson", () => Explain("/questpage/1", "Tut/Quest"));
+        Shots.Add("lesson-company", () => Explain("/teampage/", "Tut/Team_Group"));
     }
 
     private static IEnumerator Visit(string url, params string[] buttons)
@@ -29,5 +31,12 @@ public static class StoryShots
         foreach (string button in buttons)
             SceneObject.Find(button)?.Get<Engine.Interface.Button>()?.Click();
         yield return Wait.Seconds(1);
+    }
+
+    private static IEnumerator Explain(string url, string lesson)
+    {
+        yield return Visit(url);
+        CoroutineHub.GetInstance().StartRoutine(EventMode.Play(lesson));
+        yield return Wait.Seconds(2);
     }
 }

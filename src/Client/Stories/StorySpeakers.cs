@@ -9,15 +9,20 @@ namespace Vellmarch.Client.Stories;
 /// <summary>The two who stand beside the words of a story. The first one stands at the right; whoever speaks again keeps their side.</summary>
 public sealed class StorySpeakers : Widget
 {
-    private const float FaceWidth = 440, FaceHeight = 550, FromMiddle = 330, ComingTime = 0.45f, TurningTime = 0.15f;
+    private const float FaceWidth = 440, FaceHeight = 550, ComingTime = 0.45f, TurningTime = 0.15f;
     private const int Nobody = -1;
 
     private static readonly Color Listening = new(0.5f, 0.5f, 0.5f);
 
-    private readonly Side FaceLeft = new() { Name = "left", X = -FromMiddle, IsMirrored = true }, FaceRight = new() { Name = "right", X = FromMiddle };
+    private readonly Side FaceLeft, FaceRight;
     private Side? current;
 
-    public StorySpeakers() => Children.Add([FaceLeft, FaceRight]);
+    /// <param name="apart">How far each stands from the middle.</param>
+    public StorySpeakers(float apart) => Children.Add(
+    [
+        FaceLeft = new Side { Name = "left", Position = new Vector2(-apart, 0), IsMirrored = true },
+        FaceRight = new Side { Name = "right", Position = new Vector2(apart, 0) },
+    ]);
 
     /// <summary>Whoever speaks stands at the right.</summary>
     public bool SpeaksRight => current == FaceRight;
@@ -70,8 +75,6 @@ public sealed class StorySpeakers : Widget
         public Picture Face { get; } = new() { Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside };
 
         public int Person { get; set; } = Nobody;
-
-        public float X { set => Position = new Vector2(value, 0); }
 
         public bool IsMirrored { set => Object.LocalScale = new Vector3(value ? -1 : 1, 1, 1); }
     }

@@ -25,7 +25,9 @@ public sealed class EventNode : StoryLink
     /// <summary>Empty for a spoken line.</summary>
     public string? command { get; set; }
 
+    /// <summary>What a command needs. Beside a spoken line, the name of the button that the words are about.</summary>
     public string param { get; set; } = "";
+
     public string? music { get; set; }
     public string? sound { get; set; }
     public string? background { get; set; }

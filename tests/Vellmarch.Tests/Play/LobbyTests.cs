@@ -123,6 +123,7 @@ public class LobbyTests : PlayTest
         Player.Tap(Keys.Back);
         Assert.False(Player.Sees("hide all"));
         Player.Press("teams");
+        Player.Press("skip");
         Player.Press("Tab_1");
         Player.WaitUntil("a team with nobody but the leader", static () => ClientData.instance.userData!.GetTeamList(-1, true) is { Count: 1 });
         Player.Tap(Keys.Back);

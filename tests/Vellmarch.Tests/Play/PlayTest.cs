@@ -1,4 +1,5 @@
 using Vellmarch.Client.App;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
@@ -47,13 +48,13 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <param name="knowsPages">Without it somebody explains each page on the first visit.</param>
     protected void EnterLobby(bool knowsPages = true)
     {
-        foreach (string lesson in (string[])["OpenQuest", "OpenTeam_Group"])
-            ClientFlag.Set(lesson, knowsPages ? 1 : 0);
         foreach (string button in (string[])["begin", "enter", "agree", "accept", "male", "random name", "create"])
             Player.Press(button);
         TakePresents();
         Player.Find("way on");
         Player.WaitUntilGone("tip");
+        if (knowsPages)
+            Teacher.KnowAll();
     }
 
     /// <summary>On each new day the calendar greets the player, and in the first week there is more.</summary>

@@ -14,6 +14,8 @@ public sealed partial class GachaContentPage : SectionPage
 
     public override string URL => "/gachapage/";
 
+    protected override string Lesson => "OpenGacha";
+
     /// <summary>Called with the bell and the number of rings, once the player has pulled.</summary>
     public Action<Bell, int>? Rung { get; set; }
 

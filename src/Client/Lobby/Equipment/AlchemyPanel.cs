@@ -17,6 +17,8 @@ public sealed partial class AlchemyPanel : SectionPage
 
     public override string URL => "/alchemypanel/";
 
+    protected override string Lesson => "OpenFurnace";
+
     protected override string TitleCaption => "Furnace_title";
 
     private static UserDataObject? Account => ClientData.instance.userData;

@@ -13,6 +13,8 @@ public sealed partial class BackpackPage : SectionPage
 
     public override string URL => "/backpackpage/";
 
+    protected override string Lesson => "OpenItemPage";
+
     protected override string TitleCaption => "Place_armory";
 
     private static UserDataObject? Account => ClientData.instance.userData;

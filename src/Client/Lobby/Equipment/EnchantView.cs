@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -22,6 +23,7 @@ public sealed class EnchantView : WeaponView
 
     public EnchantView()
     {
+        Parts.Add(new TutorialTrigger { tutorialKey = "weapon_enchant" });
         for (int i = 0; i < Slots; i++)
             slots[i] = new SlotSlip(SlotWidth, 70) { Name = $"enchantment {i + 1}", Position = new Vector2((i - 1) * (SlotWidth + 9), 170) };
         for (int i = 0; i < Casts; i++)

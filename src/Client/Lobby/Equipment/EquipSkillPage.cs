@@ -15,6 +15,8 @@ public sealed partial class EquipSkillPage : SectionPage
 
     public override string URL => "/equipskillpage/";
 
+    protected override string Lesson => "OpenTeamSkill";
+
     protected override string TitleCaption => "Skill_title";
 
     /// <param name="chosen">The entry of the list that is chosen at first; -1 for none.</param>

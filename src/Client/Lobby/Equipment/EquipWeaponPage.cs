@@ -15,6 +15,8 @@ public sealed partial class EquipWeaponPage : SectionPage
 
     public override string URL => "/equipweaponpage/";
 
+    protected override string Lesson => "weapon_equip";
+
     protected override string TitleCaption => "Equip_title";
 
     private List<WeaponObject> Carried => (who is null ? null : ClientData.instance.userData?.GetEquipments(who.id)) ?? [];

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -24,6 +25,7 @@ public sealed class JewelView : WeaponView
 
     public JewelView()
     {
+        Parts.Add(new TutorialTrigger { tutorialKey = "weapon_embed" });
         for (int i = 0; i < Sockets; i++)
         {
             slips[i] = new SlotSlip(Column, RowHeight) { Name = $"socket {i + 1}", Position = new Vector2(Column / 2 - Half, 134 - i * (RowHeight + 6)), Room = 40 };

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -23,6 +24,7 @@ public sealed class ReformView : WeaponView
 
     public ReformView()
     {
+        Parts.Add(new TutorialTrigger { tutorialKey = "weapon_reform" });
         for (int i = 0; i < Slots; i++)
             rows[i] = new ReformRow(2 * Half, RowHeight) { Name = $"reform {i + 1}", Position = new Vector2(0, 178 - i * (RowHeight + 4)) };
         Children.Add(SectionPage.Frame.Spread(FootHeight + 40, rows));

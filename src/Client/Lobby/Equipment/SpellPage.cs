@@ -13,6 +13,8 @@ public sealed partial class SpellPage : SectionPage
 
     public override string URL => "/spellpage/";
 
+    protected override string Lesson => "OpenSpells";
+
     /// <summary>The book as the server last told it.</summary>
     internal static SpellPageData? Data { get; set; }
 

@@ -18,6 +18,8 @@ public sealed partial class GiftContentPage : SectionPage
 
     public override string URL => "/giftcontentpage/";
 
+    protected override string Lesson => "OpenGiftPage";
+
     protected override string TitleCaption => "GiftBox";
 
     public void Show(IReadOnlyList<GiftsListsObject> box)

@@ -10,6 +10,8 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
 {
     public override string URL => url;
 
+    protected override string Lesson => url switch { MarketPage.Skills => "Shop_Skill", MarketPage.Goodwill => "OpenKP", _ => "" };
+
     public void Show(IReadOnlyList<Offer> offers)
     {
         goods.Head.Title = Caption.Get("Shop_greeting");

@@ -19,7 +19,7 @@ public sealed class QuestPage : TabPage
 
     protected override string TitleCaption => "Place_quest";
 
-    protected override (string Flag, string Story)? Tutorial => ("OpenQuest", "Tut/Quest");
+    protected override string Lesson => "OpenQuest";
 
     /// <summary>Brings the section with the tabs that have something to show.</summary>
     public static void AddTo(UIFrameManager router)

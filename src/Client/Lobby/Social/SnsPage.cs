@@ -15,6 +15,8 @@ public sealed class SnsPage : TabPage
 
     public override string URL => Address;
 
+    protected override string Lesson => "OpenSNSPage";
+
     public override IReadOnlyList<TabLink> AllTabs => Tabs;
 
     protected override string TitleCaption => "Social_title";

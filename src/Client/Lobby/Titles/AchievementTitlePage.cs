@@ -18,6 +18,8 @@ public sealed partial class AchievementTitlePage : SectionPage
 
     public override string URL => "/achievementtitlepage/";
 
+    protected override string Lesson => "OpenTitles";
+
     protected override string TitleCaption => "Title_page";
 
     public void Show(IReadOnlyList<TitleInfo> known)

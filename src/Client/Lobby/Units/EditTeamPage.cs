@@ -13,6 +13,8 @@ public sealed partial class EditTeamPage : CloseUpPage
 {
     public override string URL => "/editteampage/";
 
+    protected override string Lesson => "OpenTeams";
+
     private static TeamArrangement Team => TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected];
 
     public override void OnOpen(string[] param)

@@ -13,6 +13,8 @@ public sealed partial class TeamUnitListPage : SectionPage
 
     public override string URL => "/teampage/";
 
+    protected override string Lesson => "OpenTeam_Group";
+
     protected override string TitleCaption => "Place_units";
 
     private static TeamArrangement Team => TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected];
@@ -32,7 +34,6 @@ public sealed partial class TeamUnitListPage : SectionPage
         if (units.Current is null)
             units.Choose(units.Records.Take(1));
         base.OnOpen(param);
-        BaseLobbyMode.instance?.TriggerTutorialEvent("OpenTeam_Group", "Tut/Team_Group");
         if (param.ElementAtOrDefault(2) == Teams)
             OpenTeams();
     }

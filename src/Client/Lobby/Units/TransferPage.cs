@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -23,6 +24,7 @@ public sealed partial class TransferPage : GrowthPage
         Note.Text = "";
         if (way is null)
             return;
+        Teacher.Explain(way.isAwaken ? "OpenAwaken" : "OpenTransfer", this);
         UnitObject then = new() { id = way.promote, exp = way.isAwaken ? unit.exp : 0, limit = way.isAwaken ? unit.limit : 0 };
         face.Fill(then);
         changes.Compare(unit, then);

@@ -12,6 +12,8 @@ public sealed partial class UnitLibraryPage : CloseUpPage
 {
     public override string URL => "/unitlibrarylistpage/";
 
+    protected override string Lesson => "OpenLibrary";
+
     public override void OnOpen(string[] param)
     {
         people.Records = [.. SearchUtility.UnitDatas];

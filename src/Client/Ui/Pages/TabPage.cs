@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Engine.Interface;
@@ -22,15 +21,12 @@ public abstract class TabPage : SectionPage
     /// <summary>The right end of the row of tabs.</summary>
     protected virtual float LastTabEnds => 584;
 
-    /// <summary>The story that explains the section when it opens for the first time, and the flag that remembers it.</summary>
-    protected virtual (string Flag, string Story)? Tutorial => null;
-
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
         OpenLink(param);
-        if (Tutorial is { } tutorial)
-            StartRoutine(nameof(LaunchPage), LaunchPage(tutorial.Flag, tutorial.Story));
+        // What is going on at the moment may open tabs and change prices.
+        StartRoutine(nameof(BaseLobbyMode.UpdateActivity), BaseLobbyMode.UpdateActivity());
     }
 
     public override void OnClose()
@@ -50,12 +46,5 @@ public abstract class TabPage : SectionPage
         base.Build();
         Row = new TabRow(TabWidth, AllTabs) { Pivot = Pivot.Right, Position = new Vector2(LastTabEnds, TabHeight / 2) };
         Children.Add(Frame.Above(Row));
-    }
-
-    /// <summary>Asks what is going on at the moment, and explains the section to whoever has not seen it before.</summary>
-    private static IEnumerator LaunchPage(string flag, string story)
-    {
-        yield return BaseLobbyMode.UpdateActivity();
-        BaseLobbyMode.instance?.TriggerTutorialEvent(flag, story);
     }
 }

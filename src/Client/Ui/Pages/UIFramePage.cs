@@ -1,3 +1,4 @@
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
@@ -30,6 +31,8 @@ public abstract partial class UIFramePage : Panel
             Log.Error($"The layout of {GetType().Name} is broken", error);
             Children.Add(StandIns.Widget(GetType().Name));
         }
+        if (Lesson != "")
+            Parts.Add(new TutorialTrigger { tutorialKey = Lesson });
     }
 
     /// <summary>The page's own address, such as "/questpage/".</summary>
@@ -37,6 +40,12 @@ public abstract partial class UIFramePage : Panel
 
     /// <summary>The section that it belongs to; empty for what lies over the sections.</summary>
     public virtual string positionURL => "";
+
+    /// <summary>
+    /// What somebody explains when the player first sees the page: an entry of newTutorialActive in the world's
+    /// MasterDataSwitcher.txt, which names the script.
+    /// </summary>
+    protected virtual string Lesson => "";
 
     /// <summary>Called when the page hands something back to whoever opened it.</summary>
     public Action? Back { get; set; }

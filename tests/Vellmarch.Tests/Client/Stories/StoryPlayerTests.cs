@@ -95,7 +95,7 @@ public sealed class StoryPlayerTests : ClientTest
     [Fact]
     public void People_keep_their_side_whatever_their_mood()
     {
-        StorySpeakers speakers = Scenes.Active.Add(new StorySpeakers());
+        StorySpeakers speakers = Scenes.Active.Add(new StorySpeakers(apart: 330));
         List<bool> right = [];
         foreach (int face in (int[])[2036, 2000, 22036, 12000, 2008, 2000])
         {

@@ -1,0 +1,54 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
+
+namespace Vellmarch.Client.Stories.Lessons;
+
+/// <summary>Explains things once on a device, and only to whoever can listen: one after another, and never over a message or a story.</summary>
+public static class Teacher
+{
+    private static readonly HashSet<string> Waiting = [];
+
+    static Teacher() => Loop.AddReset(Waiting.Clear);
+
+    /// <summary>Tells a lesson of the world's table; one that is switched off there is left out.</summary>
+    public static void Explain(string key, Component? about = null)
+    {
+        if (key != "" && ClientData.GetMasterData()?.GetTutorialData(key) is { active: true, tutorialFileName: { Length: > 0 } file })
+            Tell(key, file, about);
+    }
+
+    /// <param name="key">The flag that remembers it.</param>
+    /// <param name="about">What it explains; when that is gone before anybody could speak, it is kept for the next time.</param>
+    public static void Tell(string key, string story, Component? about = null)
+    {
+        if (ClientFlag.Get(key) == 0 && Waiting.Add(key))
+            CoroutineHub.GetInstance().StartRoutine(Play(key, story, about));
+    }
+
+    /// <summary>Nobody explains anything any more, as to somebody who has played before.</summary>
+    public static void KnowAll()
+    {
+        foreach (string key in (ClientData.GetMasterData()?.newTutorialActive ?? []).Select(static entry => entry.keyName).OfType<string>())
+            ClientFlag.Set(key, 1);
+    }
+
+    private static IEnumerator Play(string key, string story, Component? about)
+    {
+        do
+            yield return null;
+        while (about is null or { IsRunning: true } && (EventMode.eventRunning || KeyFocus.IsCovered));
+        Waiting.Remove(key);
+        if (about is { IsRunning: false })
+            yield break;
+        ClientFlag.Set(key, 1);
+        string music = MusicManager.current;
+        yield return EventMode.Play(story);
+        if (MusicManager.current != music)
+            BaseLobbyMode.instance?.TriggerEventEnd();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Stories.Lessons;
+
+/// <summary>Points at a button wherever it is, and stays with it when it moves. Without one there is nothing to be seen.</summary>
+public sealed class TutorialAnchor : Widget
+{
+    private const float Room = 7, ArrowSize = 54, Swing = 7, SwingTime = 0.9f, LookAgainAfter = 0.25f;
+
+    private readonly Sprite ring = new() { Name = "ring", SpriteName = "focus" }, arrow = new() { Name = "arrow", Width = ArrowSize, Height = ArrowSize, Color = Palette.Marigold };
+    private float looked;
+
+    public TutorialAnchor()
+    {
+        Size = Vector2.Zero;
+        Children.Add([ring, arrow]);
+        Follow();
+    }
+
+    /// <summary>The name of the button; empty for none.</summary>
+    public string FollowButtonID
+    {
+        get;
+        set
+        {
+            field = value;
+            Follow();
+        }
+    } = "";
+
+    /// <summary>What it points at.</summary>
+    public Widget? go { get; private set; }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Follow();
+    }
+
+    protected override void OnUpdate()
+    {
+        looked += Clock.RealDelta;
+        if (go is { IsRunning: true } || looked > LookAgainAfter)
+            Follow();
+    }
+
+    private void Follow()
+    {
+        if (go is not { IsRunning: true } || go.Name != FollowButtonID)
+            go = FollowButtonID == "" ? null : SceneObject.Find(FollowButtonID)?.Get<Widget>();
+        looked = 0;
+        ring.SetShown(go is not null);
+        arrow.SetShown(go is not null);
+        if (go is null)
+            return;
+        Box area = go.WorldBox.Inset(-Room);
+        Object.Position = new Vector3(area.Center, Object.Position.Z);
+        ring.Size = area.Size;
+        // Above it, or below what stands at the upper edge.
+        bool isBelow = area.Top + ArrowSize + 2 * Swing > Screen.Visible.Top;
+        float away = (area.Height + ArrowSize) / 2 + Swing * (1 + MathF.Sin(Clock.RealTime / SwingTime * MathF.Tau));
+        arrow.SpriteName = isBelow ? "icon.ArrowUpBold" : "icon.ArrowDownBold";
+        arrow.Position = new Vector2(0, isBelow ? -away : away);
+    }
+}

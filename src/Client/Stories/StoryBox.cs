@@ -1,0 +1,128 @@
+using System.Numerics;
+using Vellmarch.Client.Stories.Lessons;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Stories;
+
+/// <summary>
+/// Words on paper, with whoever speaks them standing behind. It stands on the lower edge of the window, however high that is. A small
+/// one leaves the page to be seen that it explains, and can point at something there.
+/// </summary>
+public sealed class StoryBox : Widget
+{
+    private const float Foot = 23, Raised = 270;
+
+    private readonly Look look;
+    private readonly Widget stand;
+    private readonly StorySpeakers speakers;
+    private readonly Panel nameFrame;
+    private readonly TypedLabel Text;
+    private readonly Label NameLabel;
+    private readonly Sprite more;
+    private readonly TutorialAnchor pointer;
+    private int CurrentFace = -1;
+
+    /// <param name="Faces">The size of the portraits.</param>
+    /// <param name="Apart">How far they stand from the middle.</param>
+    private sealed record Look(float Width, float Height, float Letters, float Faces, float Apart);
+
+    private static readonly Look Large = new(1120, 178, 21, 1, 330), Small = new(860, 126, 18, 0.52f, 330);
+
+    public StoryBox(bool isSmall)
+    {
+        look = isSmall ? Small : Large;
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        float middle = Foot + (look.Height - Screen.LayoutHeight) / 2, top = middle + look.Height / 2;
+        Parts.Add(Anchor.Upright(bottom: 0));
+        Children.Add(stand = new Widget
+        {
+            Name = "stand",
+            Children =
+            {
+                (speakers = new StorySpeakers(look.Apart / look.Faces) { Name = "speakers", Scale = look.Faces, Position = new Vector2(0, top + 159 * look.Faces) }),
+                new PaperPanel
+                {
+                    Name = "words", Width = look.Width, Height = look.Height, Position = new Vector2(0, middle),
+                    Children =
+                    {
+                        (Text = new TypedLabel
+                        {
+                            Name = "line", Style = Lettering.Body.At(look.Letters), Width = look.Width - 120, Height = look.Height - 62, Wraps = true,
+                            Align = new Vector2(0, 1), Position = new Vector2(0, -8),
+                        }),
+                        (more = new Sprite
+                        {
+                            Name = "more", SpriteName = "icon.ChevronDown", Width = 34, Height = 34, Color = Palette.Marigold,
+                            Position = new Vector2(look.Width / 2 - (isSmall ? 186 : 40), 31 - look.Height / 2),
+                        }),
+                    },
+                },
+                (nameFrame = new GlassPanel
+                {
+                    Name = "speaker", Width = 250, Height = 44, Position = new Vector2(0, top + 3),
+                    Children = { (NameLabel = new Label { Style = Lettering.Button.At(22).In(Palette.Gleam), Width = 226 }) },
+                }),
+                (Corner = new Widget { Name = "keys", Size = Vector2.Zero, Position = new Vector2(look.Width / 2 - 20, middle - look.Height / 2) }),
+            },
+        });
+        Children.Add(pointer = new TutorialAnchor { Name = "pointer" });
+        Clear();
+    }
+
+    /// <summary>The right end of the lower edge, for a key.</summary>
+    public Widget Corner { get; }
+
+    /// <summary>Whoever speaks stands at the right.</summary>
+    public bool SpeaksRight => speakers.SpeaksRight;
+
+    /// <summary>All but the last character of the line stands there.</summary>
+    public bool IsWritten => Text.IsWritten;
+
+    /// <summary>A sign that the next line comes with a press.</summary>
+    public bool ShowsMore { set => more.SetShown(value && Text.IsWritten && Text.Text != ""); }
+
+    /// <param name="faceID">Below 0 the one that is shown.</param>
+    /// <param name="about">The name of a button that the words are about.</param>
+    public void Say(string speaker, string message, int faceID, string about = "")
+    {
+        nameFrame.SetShown(speaker != "");
+        NameLabel.Text = speaker;
+        Text.Type(message);
+        if (faceID >= 0 && faceID != CurrentFace)
+            ShowSpeaker(faceID);
+        pointer.FollowButtonID = about;
+        // The words make room for what they are about.
+        stand.Position = new Vector2(0, pointer.go && pointer.Position.Y < 0 ? Raised : 0);
+    }
+
+    /// <summary>Shows the whole line at once.</summary>
+    public void Finish() => Text.Finish();
+
+    public void ClearText() => Text.Type("");
+
+    public void Clear()
+    {
+        CurrentFace = -1;
+        ClearText();
+        speakers.Clear();
+        nameFrame.Hide();
+        more.Hide();
+    }
+
+    public void Shake(Vector2 way) => speakers.Shake(way);
+
+    private void ShowSpeaker(int faceID)
+    {
+        CurrentFace = faceID;
+        if (faceID == EventNode.Narrator)
+            speakers.Listen();
+        else
+            speakers.Speak(faceID);
+        float place = look.Width / 2 - 150;
+        nameFrame.Position = nameFrame.Position with { X = speakers.SpeaksRight ? place : -place };
+    }
+}

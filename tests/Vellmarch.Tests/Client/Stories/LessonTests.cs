@@ -1,0 +1,65 @@
+using System.Numerics;
+using Vellmarch.Client.Stories;
+using Vellmarch.Client.Stories.Lessons;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Testing;
+using Vellmarch.Session.Storage;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Tests.Client.Stories;
+
+public sealed class LessonTests : ClientTest
+{
+    private readonly Func<string, string?> texts = FileManager.BuiltInText;
+    private readonly Driver player = new() { Frame = 0.1f };
+
+    public LessonTests() => FileManager.BuiltInText = static path => $$"""[{"name":"Latch","message":"{{path}}","param":"lamp"}]""";
+
+    public override void Dispose()
+    {
+        FileManager.BuiltInText = texts;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_lesson_waits_for_its_turn_and_for_its_page_and_comes_once()
+    {
+        Widget page = Scenes.Active.Add(new Widget { Name = "page" }), cover = Scenes.Active.Add(new Shade { Name = "message" });
+        Teacher.Tell("OpenPage", "Tut/Page", page);
+        Teacher.Tell("OpenOther", "Tut/Other");
+        player.Wait(1);
+        Assert.False(EventMode.eventRunning);
+
+        // The player leaves before anybody could speak.
+        page.Hide();
+        cover.Destroy();
+        player.Wait(1);
+        Assert.Equal("Tut/Other.json", player.TextOf("line"));
+        page.Show();
+        Teacher.Tell("OpenPage", "Tut/Page", page);
+        player.Wait(1);
+        Assert.Equal("Tut/Other.json", player.TextOf("line"));
+        player.Press("skip");
+        player.WaitUntil("the other lesson", () => player.Sees("line") && player.TextOf("line") == "Tut/Page.json");
+        player.Press("skip");
+        player.Wait(1);
+        Teacher.Tell("OpenPage", "Tut/Page", page);
+        player.Wait(1);
+        Assert.False(EventMode.eventRunning);
+    }
+
+    [Fact]
+    public void A_lesson_points_at_the_button_and_makes_room_for_it()
+    {
+        Button lamp = Scenes.Active.Add(new Button { Name = "lamp", Width = 100, Height = 40, Position = new Vector2(300, -300) });
+        Teacher.Tell("Lamp", "Tut/Lamp");
+        player.Wait(1);
+        Widget ring = player.Find("pointer");
+        Assert.Equal(lamp.Position, new Vector2(ring.Object.Position.X, ring.Object.Position.Y));
+        Assert.True(player.Find("words").WorldBox.Bottom > lamp.WorldBox.Top);
+        lamp.Position = new Vector2(-200, -300);
+        player.Step(2);
+        Assert.Equal(lamp.Position, new Vector2(ring.Object.Position.X, ring.Object.Position.Y));
+    }
+}
