@@ -7,12 +7,12 @@ namespace Vellmarch.Battle.Rules;
 public sealed partial class BattleLogic
 {
     /// <summary>
-    /// Everybody whom the action has hurt or healed gets a share of that again, this time from the partner, and the buff is used up.
-    /// The health is for the stage to change, hit by hit; read them to the end.
+    /// Everybody whom the action has hurt or healed gets a share of that again, this time from the partner or, without one, from the unit
+    /// itself, and the buff is used up. The health is for the stage to change, hit by hit; read them to the end.
     /// </summary>
     public IEnumerable<(Unit Unit, BattleInfo Info)> DefenderBuffAct(Unit unit, Skill skill)
     {
-        if (unit.supporterUnit is not { } partner || unit.buffs.Find(static buff => buff.type == Buff.Type.DefenderBuff) is not { } buff)
+        if (unit.buffs.Find(static buff => buff.type == Buff.Type.DefenderBuff) is not { } buff)
             yield break;
 
         var match = (HitMatch)buff.Row.HPEffectElement;
@@ -39,7 +39,7 @@ public sealed partial class BattleLogic
         {
             Damage = Math.Abs(damage),
             Result = damage < 0 ? BattleResult.Heal : BattleResult.Damage,
-            SubjectUnitUniqueID = partner.UniqueBattleFieldID,
+            SubjectUnitUniqueID = (unit.supporterUnit ?? unit).UniqueBattleFieldID,
         };
     }
 
