@@ -80,7 +80,7 @@ public partial class StageBattle
         serverEffectWhenStartOfTurn = save.serverEffectWhenStartOfTurn;
         (numNonEnemyDeath, unitHeadCount, lastBattleID) = (save.numNonEnemyDeath, save.unitHeadCount, save.lastBattleID);
         Rules.BuffClock = save.buffClock;
-        Rules.Dice.Table.Index = save.randomIndex;
+        Rules.Dice.Table.OverrideIdx(save.randomIndex);
         (IsOver, HasWon) = (save.isOver, save.hasWon);
         saveState = SaveState.None;
         _ = TakeTold();

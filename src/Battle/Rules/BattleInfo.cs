@@ -115,8 +115,6 @@ public sealed class BattleInfo
     public bool isDealingDamage => Result is BattleResult.Damage or BattleResult.Counter or BattleResult.SpecialCounter
         or BattleResult.Knockback or BattleResult.Assault or BattleResult.SuddenDeath or BattleResult.AssaultAndKnock;
 
-    public bool isDamageOnly => Result == BattleResult.Damage;
-
     public bool isKnockback => Result is BattleResult.Knockback or BattleResult.AssaultAndKnock;
 
     public bool isAssult => Result is BattleResult.Assault or BattleResult.AssaultAndKnock;

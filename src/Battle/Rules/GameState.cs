@@ -3,9 +3,10 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Whose turn it is in a running battle, what the player is choosing, and the action in progress.</summary>
+/// <summary>Whose turn it is in a running battle, and the action in progress.</summary>
 public sealed partial class GameState
 {
+    /// <summary>What the player is choosing; the battle itself does not know.</summary>
     public enum State
     {
         SelectUnit = 0,
@@ -27,22 +28,6 @@ public sealed partial class GameState
         Enemy = 3,
     }
 
-    public enum Actions
-    {
-        None = 0,
-        Move = 1,
-        Skill = 2,
-        End = 3,
-        EndTurn = 4,
-        Cancel = 5,
-        Stay = 6,
-        KeepSinging = 7,
-        Back = 8,
-        OK = 9,
-        UnitChange = 10,
-        NaturalSkill = 11,
-    }
-
     /// <summary>Caption keys of what the panel says, by <see cref="State"/>.</summary>
     public static IReadOnlyList<string> ActionCaptions { get; } =
     [
@@ -60,8 +45,6 @@ public sealed partial class GameState
     public static IReadOnlyList<string> TurnCaptions { get; } =
         ["BattlePlayerTurn", "BattleGuestTurn", "BattleNeutralTurn", "BattleEnemyTurn"];
 
-    public State CurrentState { get; set; } = State.SelectUnit;
-
     public int TurnCount { get; set; } = 1;
 
     /// <summary>The last turn of the battle.</summary>
@@ -72,28 +55,15 @@ public sealed partial class GameState
 
     public Turn CurrentTurn { get; set; } = Turn.Player;
 
-    public Actions CurrentAction { get; set; }
-
     /// <summary>The unit that is being commanded or acts.</summary>
     public Unit? CurrentUnit { get; set; }
-
-    /// <summary>The chosen skill is the one that the unit's nature gives it.</summary>
-    public bool isNaturalSkill { get; set; }
 
     public EquipSkill? CurrentSkill { get; set; }
 
     /// <summary>The skill that really acts for the chosen one.</summary>
     public Skill? CurrentAffectSkill { get; set; }
 
-    public Unit? CurrentTargetUnit { get; set; }
-
     public Point CurrentTargetGrid { get; set; } = Point.None;
-
-    /// <summary>The cells that the action hits.</summary>
-    public List<Point> CurrentEffectedGrids { get; private set; } = [];
-
-    /// <summary>Partners may still react to the action in progress.</summary>
-    public bool CanTriggerDefenderBuff { get; set; }
 
     /// <summary>Called when a side's turn begins: the stage refreshes passive skills and shows the banner.</summary>
     public Action<Turn>? TurnBegun { get; set; }
@@ -114,15 +84,5 @@ public sealed partial class GameState
         if (CurrentTurn == Turn.Player)
             RestorePlayerAction();
         TurnBegun?.Invoke(CurrentTurn);
-    }
-
-    /// <summary>A copy for the save; units are shared.</summary>
-    public GameState Clone()
-    {
-        var copy = (GameState)MemberwiseClone();
-        copy.CurrentEffectedGrids = [.. CurrentEffectedGrids];
-        copy.CurrentTotalDamage = [.. CurrentTotalDamage];
-        copy.CurrentTargetUniqueBattleFieldIDs = [.. CurrentTargetUniqueBattleFieldIDs];
-        return copy;
     }
 }

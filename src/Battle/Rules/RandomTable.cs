@@ -29,7 +29,7 @@ public sealed class RandomTable
     public int Seed { get; private set; }
 
     /// <summary>The entry that the next draw gives.</summary>
-    public int Index { get; internal set; }
+    public int Index { get; private set; }
 
     public int Size => table.Length;
 
@@ -81,8 +81,6 @@ public sealed class RandomTable
             Log.Warning("Invalid rand idx");
             return;
         }
-
-        Log.Warning("Overriding rand idx!");
         Index = index;
     }
 }

@@ -91,25 +91,6 @@ public sealed partial class Unit
         return stack;
     }
 
-    /// <summary>The number to show on the icon of each buff: how many there are, or how often it still works.</summary>
-    public Dictionary<int, int> GetTotalBuffList()
-    {
-        var counts = new Dictionary<int, int>();
-        foreach (var buff in buffs)
-            Count(buff.id, buff.activationTimes <= 0 ? 1 : buff.getLeftTimes);
-
-        var song = Stage.AliveTactics;
-        if (song.Reaches(this) && !(song.SongSKill!.IsReduceSelf && song.UseUnit == this))
-        {
-            foreach (var id in song.SongSKill.buffIDs)
-                Count(id, 1);
-        }
-
-        return counts;
-
-        void Count(int id, int number) => counts[id] = counts.GetValueOrDefault(id) + number;
-    }
-
     /// <summary>Takes back all that the passive skill of a unit gave, when that unit leaves the field.</summary>
     public void HandleExitPassiveSkill()
     {

@@ -49,8 +49,6 @@ public sealed partial class Unit
         }
     }
 
-    public bool IsComboable => ComboTrigger is not null;
-
     public int GetSkillCDTime(int id) => mapSkillCoolDown[id];
 
     /// <summary>Adds to a cool-down or, with <paramref name="force"/>, sets it. It never falls below 0.</summary>

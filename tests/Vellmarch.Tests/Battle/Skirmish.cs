@@ -19,8 +19,13 @@ internal sealed class Skirmish
     private StageBattle? battle;
 
     public Skirmish(string text, params SkillDataObject[] more)
+        : this(text, Make.Tables(skills: [Attack(Blow), .. more]))
     {
-        Data = new TestData(Make.Tables([new Buff { id = 1, durationTurns = 3 }], [Attack(Blow), .. more]));
+    }
+
+    public Skirmish(string text, BattleTables tables)
+    {
+        Data = new TestData(tables);
         map = new DrawnMap(text);
         foreach (var (letter, cell) in map.Letters)
         {
@@ -47,7 +52,7 @@ internal sealed class Skirmish
 
     public UnitDataObject Kind(int id) => Data.Units.TryGetValue(id, out var kind)
         ? kind
-        : Data.Units[id] = new UnitDataObject { id = id, _class = 1, move = 3, size = 1, maxHP = Health, maxAtk = 100, maxHit = 100, maxDef = 50, fixedSkill = [Blow] };
+        : Data.Units[id] = new UnitDataObject { id = id, _class = 1, move = 3, size = 1, maxHP = Health, maxAtk = 100, maxMag = 100, maxHit = 100, maxDef = 50, fixedSkill = [Blow] };
 
     public UnitSaveData Setting(char letter) => Settings.units.First(unit => unit.ID == letter);
 

@@ -32,7 +32,7 @@ public class StageRulesTests
     public void The_turn_shown_stops_at_the_limit_and_heals_count_against_damage()
     {
         var state = new GameState();
-        Assert.Equal((1, 6, GameState.Turn.Player, GameState.State.SelectUnit), (state.ShownTurn, state.TurnLimit, state.CurrentTurn, state.CurrentState));
+        Assert.Equal((1, 6, GameState.Turn.Player), (state.ShownTurn, state.TurnLimit, state.CurrentTurn));
         (state.TurnLimit, state.TurnCount) = (10, 11);
         Assert.Equal(10, state.ShownTurn);
 

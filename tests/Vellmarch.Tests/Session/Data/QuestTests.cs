@@ -59,7 +59,7 @@ public class QuestTests : DataTest
     [InlineData("""{"conditionTypes":[1],"conditions":[{"list":[2005]}]}""", QuestConditionType.Assassinate, 2005)]
     public void Stages_say_how_they_are_won(string stage, QuestConditionType type, int value)
     {
-        (QuestConditionType Type, int[] Values) condition = Assert.Single(Json.Read<QuestObject>(stage)!.GenerateConditions().Conditions);
+        (QuestConditionType Type, int[] Values) condition = Assert.Single(QuestCondition.Of(Json.Read<QuestObject>(stage)!).Conditions);
         Assert.Equal((type, value), (condition.Type, Assert.Single(condition.Values)));
     }
 

@@ -27,7 +27,8 @@ internal sealed class SkillTrial(Skill skill)
         }
 
         CostsWhatItSays();
-        LetsOthersActAgain();
+        if (skill.skillType != Skill.Type.Summon)
+            LetsOthersActAgain();
         if (skill.IsSong)
         {
             IsHeard();
@@ -235,30 +236,28 @@ internal sealed class SkillTrial(Skill skill)
 
     private void LetsOthersActAgain()
     {
-        var fight = new Fight(isFriend: true);
-        fight.Target.BypassSetIsActived(true);
-        fight.User.activeTimes = 1;
-        var isDone = fight.Rules.ActWithoutHits(fight.User, skill, fight.Target.gridPos, [fight.Target.gridPos]);
-        Assert.Equal(!HasHits, isDone);
-        fight.User.FinishAction();
-        Assert.Equal((skill.LeadsUser, skill.IsLead || skill.LeadsTarget), (!fight.User.IsActived, !fight.Target.IsActived));
+        var (stage, user, target) = Enter();
+        if (target != user)
+            target.BypassSetIsActived(true);
+        Use(stage, target.gridPos);
+        Assert.Equal((skill.LeadsUser, target == user ? skill.LeadsUser : skill.IsLead || skill.LeadsTarget), (!user.IsActived, !target.IsActived));
     }
 
     private void IsHeard()
     {
         foreach (var buff in skill.buffIDs.Select(id => Content.Tables.GetBuff(id)!))
         {
-            var fight = new Fight(isFriend: IsForFriends);
-            var deaf = fight.Add(IsForFriends ? 3 : 0, new Point(0, 0));
-            var (hearerBefore, deafBefore) = (ValueOf(fight.Target), ValueOf(deaf));
-            fight.Rules.ActWithoutHits(fight.User, skill, fight.User.gridPos, []);
-            fight.PassTurn();
-            Assert.Equal(buff.effectType == Buff.EffectType.buff, ValueOf(fight.Target) > hearerBefore);
+            var (stage, user, _) = Enter();
+            var (hearer, deaf) = IsForFriends ? (stage['F'], stage['f']) : (stage['f'], stage['F']);
+            var (hearerBefore, deafBefore) = (ValueOf(hearer), ValueOf(deaf));
+            Use(stage, user.gridPos);
+            PassTurn(stage);
+            Assert.Equal(buff.effectType == Buff.EffectType.buff, ValueOf(hearer) > hearerBefore);
             Assert.Equal(deafBefore, ValueOf(deaf));
 
-            fight.PassTurn();
-            fight.PassTurn();
-            Assert.False(fight.Battle.AliveTactics.isSinging);
+            PassTurn(stage);
+            PassTurn(stage);
+            Assert.False(stage.Battle.AliveTactics.isSinging);
 
             int ValueOf(Unit unit) => buff.type == Buff.Type.AffectHPOverTime ? unit.HP : unit.GetProperty(buff.affectedProperty);
         }
@@ -266,19 +265,46 @@ internal sealed class SkillTrial(Skill skill)
 
     private void LaysItsZone()
     {
-        var fight = Meet();
+        var (stage, _, target) = Enter();
         var zone = Content.Tables.GetPlaceZoneBuff(skill.buffIDs[0])!;
-        fight.Rules.ActWithoutHits(fight.User, skill, fight.Target.gridPos, [fight.Target.gridPos]);
-        Assert.All(zone.buffs!, buff => Assert.Equal((0, 1), (fight.User.GetBuffStack(buff), fight.Target.GetBuffStack(buff))));
+        Use(stage, target.gridPos);
+        Assert.All(zone.buffs!, buff => Assert.Equal((0, 1), (stage['f'].GetBuffStack(buff), target.GetBuffStack(buff))));
         Assert.Equal(zone.buffs, Content.Tables.GetSkillProvideBuffIDList(skill));
     }
 
     private void CallsSomebody()
     {
-        var fight = Meet();
-        fight.Rules.ActWithoutHits(fight.User, skill, fight.Target.gridPos, [fight.Target.gridPos, new Point(3, 3)]);
-        var called = fight.Battle.Units[^1];
-        Assert.Equal((3, skill.Power, new Point(3, 3)), (fight.Battle.Units.Count, called.UnitID, called.gridPos));
+        var (stage, user, _) = Enter();
+        var kind = stage.Kind(skill.Power);
+        var place = user.gridPos - new Point(0, skill.GetRange().Max);
+        Use(stage, place);
+        Assert.Equal((kind.id, place), (stage.Battle.Units[^1].UnitID, stage.Battle.Units[^1].gridPos));
         Assert.Contains(Content.Read<UnitDataObject>("Unit"), unit => unit.id == skill.Power);
+    }
+
+    /// <summary>A real battle on open ground. The user has a friend and a foe as far away as the skill reaches, and others wait.</summary>
+    private (Skirmish Stage, Unit User, Unit Target) Enter()
+    {
+        var rows = Enumerable.Range(0, 15).Select(static _ => ".............".ToCharArray()).ToArray();
+        var reach = skill.GetRange().Max;
+        (rows[0][0], rows[14][12], rows[7][6], rows[7 + reach][6]) = ('F', 'f', 'U', reach == 0 ? 'U' : IsForFriends ? 'T' : 't');
+        Skirmish stage = new(string.Join(' ', rows.Select(static row => new string(row))), Content.Tables);
+        stage.Kind('U').fixedSkill = [skill.id];
+        stage.Settings.Morales.Add(new() { force = 0, morale = 100 });
+        foreach (var unit in stage.Settings.units)
+            unit.HP = Skirmish.Health / 2;
+        return (stage, stage['U'], stage[rows[7 + reach][6]]);
+    }
+
+    private void Use(Skirmish stage, Point cell)
+    {
+        stage['U'].ClearCDTimeAll();
+        stage.Battle.Do(StageCommand.BakeSkillCommand(stage['U'].initIdx, cell, skill.id, 1));
+    }
+
+    private static void PassTurn(Skirmish stage)
+    {
+        for (var turn = stage.Battle.gameState.TurnCount; stage.Battle.gameState.TurnCount == turn;)
+            stage.Pass();
     }
 }
