@@ -24,9 +24,6 @@ public sealed partial class BaseLobbyMode
 
     private bool userDataUpdating, userDataUpdatingWasFailed;
 
-    /// <summary>Is told after each refresh of the account.</summary>
-    public static event Action? AccountRefreshed;
-
     /// <summary>Seconds until the next action point.</summary>
     public float APCounter
     {
@@ -81,7 +78,6 @@ public sealed partial class BaseLobbyMode
             EndWaiting();
             userDataUpdating = false;
         }
-        AccountRefreshed?.Invoke();
         if (getNotice)
             StartRoutine("GetNotice", GetNotice());
         if (ClientData.instance.userData!.needChangeLobby && !isInEnterNow)

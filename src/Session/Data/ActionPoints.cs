@@ -12,9 +12,6 @@ public static class ActionPoints
 
     static ActionPoints() => Loop.AddReset(static () => Remaining = PointTime);
 
-    /// <summary>Is told when the player has more or fewer of them.</summary>
-    public static event Action? Changed;
-
     /// <summary>Seconds until the next action point.</summary>
     public static float Remaining { get; set; } = PointTime;
 
@@ -24,13 +21,17 @@ public static class ActionPoints
         if (ClientData.instance.userData is not { } account)
             return false;
         // A full tank does not fill: the next point begins when the first is spent.
+        int shown = (int)Remaining;
         Remaining = account.GetAP() >= account.GetAPMax() ? PointTime : Remaining - seconds;
-        if (Remaining >= 0)
-            return false;
-        account.AddAP(1);
-        Remaining = PointTime;
-        Changed?.Invoke();
-        return true;
+        bool hasCome = Remaining < 0;
+        if (hasCome)
+        {
+            account.AddAP(1);
+            Remaining = PointTime;
+        }
+        if ((int)Remaining != shown)
+            Topics.Tell(Topic.ActionPoints);
+        return hasCome;
     }
 
     /// <summary>Gives or takes action points, and works out when the player has them all.</summary>
@@ -41,6 +42,6 @@ public static class ActionPoints
         float ap = (float.TryParse(account.AP, CultureInfo.InvariantCulture, out float former) ? former : 0) + points;
         account.AP = ap.ToString(CultureInfo.InvariantCulture);
         NotificationsManager.apMaxTime = Clock.Now + TimeSpan.FromSeconds((account.GetAPMax() - ap) * PointTime);
-        Changed?.Invoke();
+        Topics.Tell(Topic.ActionPoints);
     }
 }

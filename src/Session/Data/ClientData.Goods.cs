@@ -113,7 +113,7 @@ public sealed partial class ClientData
                 Log.Error($"Error type: {type}.\nNeed type is item, skill, Currency(gold, gem, karam)");
                 break;
         }
-        AccountChanged?.Invoke();
+        Topics.Tell(Topic.Goods);
 
         void Count(List<ObjectContainer> owned)
         {

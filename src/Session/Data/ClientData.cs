@@ -39,9 +39,6 @@ public sealed partial class ClientData
     /// <summary>With this later commands prove whose they are; empty until the login has brought it.</summary>
     public string TransferID { get; set; } = "";
 
-    /// <summary>Is told when there is a new account or figure, and when the player has more or less of something.</summary>
-    public static event Action? AccountChanged;
-
     /// <summary>The player's figure and profile.</summary>
     public AvatarObject? AvatarData
     {
@@ -49,7 +46,7 @@ public sealed partial class ClientData
         set
         {
             field = value;
-            AccountChanged?.Invoke();
+            Topics.Tell(Topic.Figure);
         }
     }
 
@@ -72,7 +69,7 @@ public sealed partial class ClientData
             titleStatus = value.SentTitleStatus ?? titleStatus;
             guildBuildings = value.SentGuildBuildings ?? guildBuildings;
             knightsGuild = value.SentKnightsGuild ?? knightsGuild;
-            AccountChanged?.Invoke();
+            Topics.Tell(Topic.Account | Topic.Goods | Topic.Teams | Topic.ActionPoints);
         }
     }
 

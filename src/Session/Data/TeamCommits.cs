@@ -97,7 +97,7 @@ public static class TeamCommits
         if (ClientData.instance.userData is not { } account || account.GetUnitObjByID(front) is not { } served)
             return;
         kind.Links?.Invoke(account).Set(served, account.GetUnitObjByID(behind));
-        Changed?.Invoke(kind);
+        Announce(kind);
     }
 
     /// <summary>Puts what the server does not know yet into an account that has just come from it.</summary>
@@ -144,8 +144,14 @@ public static class TeamCommits
         owner = account.UID ?? "";
         waiting[kind] = kind.Read(account);
         Save();
-        Changed?.Invoke(kind);
+        Announce(kind);
         Send(kind);
+    }
+
+    private static void Announce(TeamKind kind)
+    {
+        Changed?.Invoke(kind);
+        Topics.Tell(Topic.Teams);
     }
 
     private static void Send(TeamKind kind)
@@ -202,7 +208,7 @@ public static class TeamCommits
         if (agreed.Remove(kind, out IReadOnlyList<(int Front, int Behind)>? pairs) && answer.Problem != "" && pairs is not null)
             kind.Links!(account).Pairs = pairs;
         if (Json.Write(stored) != before)
-            Changed?.Invoke(kind);
+            Announce(kind);
         if (answer.Problem != "")
             Refused?.Invoke(kind, answer.Problem);
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Session.Storage;
 
@@ -38,6 +39,7 @@ public static class ClientFlag
             unsaved.Remove(name);
         else
             unsaved[name] = value;
+        Topics.Tell(Topic.Flags);
     }
 
     /// <summary>Forgets what was read, after the player's folder has changed.</summary>

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -30,6 +32,7 @@ public sealed partial class HomePage
 
     protected override void Build()
     {
+        Parts.Add(new Follows(Topic.Account, RefreshButton));
         marqueeLabels = [Line(), Line()];
         Children.Add(marquee = new GlassPanel
         {
@@ -147,7 +150,7 @@ public sealed partial class HomePage
     {
         Sprite mark = Mark();
         RoundButton button = Place(name, icon, url, mark);
-        button.Parts.Add(new HintChecker { Key = flag, target = mark.Object, delay = 1 });
+        button.Parts.Add(new HintChecker { Key = flag, target = mark.Object });
         return button;
     }
 

@@ -43,7 +43,6 @@ public sealed partial class HomePage : UIFramePage
             lobby.isUseBackQuestURL = false;
         }
         OpenDevotionPanel(account);
-        RefreshButton();
         stageApMulHintLabel.SetShown(ClientData.instance.HasActivity(ClientData.StageCostActivity));
         base.OnOpen(param);
     }
@@ -74,7 +73,6 @@ public sealed partial class HomePage : UIFramePage
     {
         base.OnCreated();
         instance = this;
-        BaseLobbyMode.AccountRefreshed += RefreshWhenShown;
     }
 
     protected override void OnEnabled()
@@ -85,22 +83,10 @@ public sealed partial class HomePage : UIFramePage
         BaseLobbyMode.instance?.SwithUIAssetState(true);
     }
 
-    protected override void OnDestroyed()
-    {
-        BaseLobbyMode.AccountRefreshed -= RefreshWhenShown;
-        base.OnDestroyed();
-    }
-
     protected override void OnUpdate()
     {
         base.OnUpdate();
         MoveBanners();
-    }
-
-    private void RefreshWhenShown()
-    {
-        if (this.IsShown())
-            RefreshButton();
     }
 
     private void OpenCommunity() => OpenAddress(communityURL);

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -15,6 +17,8 @@ public sealed partial class TopStatePage
     protected override void Build()
     {
         Depth = 30;
+        Parts.Add(new Follows(Topic.Account | Topic.Figure | Topic.Goods, SetUserDataLabel));
+        Parts.Add(new Follows(Topic.ActionPoints, ShowActionPoints));
         Children.Add(new Sprite { SpriteName = "bar.top", Height = Measures.TopBarHeight, Touchable = true, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Top = new Edge(1) } } });
         Children.Add(new Widget
         {

@@ -16,7 +16,6 @@ public sealed partial class TopStatePage : UIFramePage
 
     private static bool topBump;
 
-    private int shownSeconds;
     private DateTimeOffset myTime = Clock.Now;
 
     static TopStatePage() => Loop.AddReset(static () => topBump = false);
@@ -33,7 +32,6 @@ public sealed partial class TopStatePage : UIFramePage
         GoldLabel.Amount = account.gold;
         GemLabel.Amount = account.gem;
         KarmaLabel.Amount = account.karma;
-        ShowActionPoints();
     }
 
     protected override void OnCreated()
@@ -46,16 +44,6 @@ public sealed partial class TopStatePage : UIFramePage
     {
         base.OnEnabled();
         myTime = Clock.Now;
-        ClientData.AccountChanged += SetUserDataLabel;
-        ActionPoints.Changed += ShowActionPoints;
-        SetUserDataLabel();
-    }
-
-    protected override void OnDisabled()
-    {
-        ClientData.AccountChanged -= SetUserDataLabel;
-        ActionPoints.Changed -= ShowActionPoints;
-        base.OnDisabled();
     }
 
     protected override void OnUpdate()
@@ -63,8 +51,6 @@ public sealed partial class TopStatePage : UIFramePage
         if ((int)(Clock.Now - myTime).TotalSeconds > LongestPause)
             BaseLobbyMode.instance?.RefreshUserData();
         myTime = Clock.Now;
-        if (BaseLobbyMode.instance is { } lobby && (int)lobby.APCounter != shownSeconds)
-            ShowActionPoints();
     }
 
     private void ShowLevel(UnitObject? leader)
@@ -80,9 +66,9 @@ public sealed partial class TopStatePage : UIFramePage
 
     private void ShowActionPoints()
     {
-        if (BaseLobbyMode.instance is not { } lobby || ClientData.instance.userData is not { } account)
+        if (ClientData.instance.userData is not { } account)
             return;
-        int seconds = shownSeconds = (int)lobby.APCounter, now = account.GetAP(), limit = account.GetAPMax();
+        int seconds = (int)ActionPoints.Remaining, now = account.GetAP(), limit = account.GetAPMax();
         APCounterLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60}:{seconds % 60:00}");
         APCounterLabel.SetShown(now < limit);
         APLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{now} / {limit}");

@@ -14,7 +14,6 @@ public sealed partial class TeamUnitListPage
     private CompanyList units = null!;
     private UnitSheet sheet = null!;
     private EnamelButton join = null!;
-    private bool isOld;
 
     protected override void Build()
     {

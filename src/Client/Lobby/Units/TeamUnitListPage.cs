@@ -1,5 +1,6 @@
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -19,6 +20,8 @@ public sealed partial class TeamUnitListPage : SectionPage
 
     private static TeamArrangement Team => TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected];
 
+    public TeamUnitListPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, units.Reload));
+
     /// <summary>The pages about the company, without those about one of them.</summary>
     public static void AddTo(UIFrameManager router)
     {
@@ -29,8 +32,6 @@ public sealed partial class TeamUnitListPage : SectionPage
 
     public override void OnOpen(string[] param)
     {
-        AccountTeams.IsSuppress = false;
-        units.Reload();
         if (units.Current is null)
             units.Choose(units.Records.Take(1));
         base.OnOpen(param);
@@ -40,29 +41,8 @@ public sealed partial class TeamUnitListPage : SectionPage
 
     protected override void OnEnabled()
     {
+        AccountTeams.IsSuppress = false;
         base.OnEnabled();
-        TeamCommits.Changed += Follow;
-        ClientData.AccountChanged += Follow;
-    }
-
-    protected override void OnDisabled()
-    {
-        TeamCommits.Changed -= Follow;
-        ClientData.AccountChanged -= Follow;
-        base.OnDisabled();
-    }
-
-    private void Follow(TeamKind kind) => Follow();
-
-    private void Follow() => isOld = true;
-
-    /// <summary>Several things may change in one frame.</summary>
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        if (isOld)
-            units.Reload();
-        isOld = false;
     }
 
     private void ShowChoice()

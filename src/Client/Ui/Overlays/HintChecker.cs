@@ -1,4 +1,5 @@
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Ui.Overlays;
@@ -6,27 +7,24 @@ namespace Vellmarch.Client.Ui.Overlays;
 /// <summary>Shows a hint until the player's flag of that name is set.</summary>
 public sealed class HintChecker : Component
 {
-    private float d;
-
     public string Key { get; set; } = "";
 
-    /// <summary>What is shown; a child, because a hidden object no longer checks anything.</summary>
+    /// <summary>What is shown; a child, because a hidden object no longer hears of anything.</summary>
     public SceneObject? target { get; set; }
 
-    public float delay { get; set; } = 5;
-
-    protected override void OnEnabled() => Check();
-
-    protected override void OnUpdate()
+    protected override void OnEnabled()
     {
-        d += Clock.Delta;
-        if (d > delay)
+        Topics.Changed += Hear;
+        Check();
+    }
+
+    protected override void OnDisabled() => Topics.Changed -= Hear;
+
+    private void Hear(Topic what)
+    {
+        if (what.HasFlag(Topic.Flags))
             Check();
     }
 
-    private void Check()
-    {
-        d = 0;
-        target.SetShown(ClientFlag.Get(Key) == 0);
-    }
+    private void Check() => target.SetShown(ClientFlag.Get(Key) == 0);
 }

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
@@ -14,10 +13,7 @@ namespace Vellmarch.Client.Ui.Widgets;
 /// <summary>How many units, weapons or friends the player has, how many find room, and the way to more room.</summary>
 public sealed class BuyCapButton : Widget
 {
-    private const float LookAfter = 1;
-
     private readonly Label countLabel;
-    private float elapsed;
 
     public BuyCapButton()
     {
@@ -32,6 +28,7 @@ public sealed class BuyCapButton : Widget
         {
             Name = "more room", Icon = "PlusThick", Enamel = Enamel.Gold, Diameter = 28, Position = new Vector2(60, 0), Clicked = ClickAdd,
         });
+        Parts.Add(new Follows(Topic.Account | Topic.Goods, UpdateCount));
     }
 
     public enum CapType
@@ -65,19 +62,5 @@ public sealed class BuyCapButton : Widget
             _ => (account.friends?.Count ?? 0, account.friendCap),
         };
         countLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{now} / {most}");
-    }
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        UpdateCount();
-    }
-
-    protected override void OnUpdate()
-    {
-        if ((elapsed += Clock.Delta) < LookAfter)
-            return;
-        elapsed %= LookAfter;
-        UpdateCount();
     }
 }
