@@ -13,7 +13,7 @@ public sealed partial class BaseLobbyMode
 {
     public const string msgBoxURL = "/message/", fixedMsgBoxURL = "/fixedmessage/", numMsgBoxURL = "/nummessage/", fixNumMsgBoxURL = "/fixednummessage/";
     public const string inputMsgBoxURL = "/inputmessage/", gachaMsgBoxURL = "/gachamessage/", noticeMsgURL = "/lobbynoticemsg/", windowURL = "/window/", bossMsgURL = "/bossmsgpage/";
-    private const string connectingURL = "/connecting/", loadingURL = "/loading/", homeURL = "/homepage/", topURL = "/topstate/";
+    private const string connectingURL = "/connecting/", loadingURL = "/loading/", homeURL = "/homepage/", topURL = "/topstate/", companyURL = "/teampage/";
 
     /// <summary>How long the progress window stays at least, in seconds.</summary>
     private const float switchBufferSec = 3;

@@ -5,6 +5,7 @@ using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
@@ -167,7 +168,10 @@ public sealed partial class BaseLobbyMode
                 AssetLoad<Texture> load = AssetStore.LoadLater<Texture>(file);
                 yield return load;
                 if (load.Asset is { } face)
+                {
                     unitCards[IDs[i]] = face;
+                    LateAsset.Remember(file, face);
+                }
             }
             SetWindowProgress((i + 1f) / IDs.Count);
         }

@@ -37,6 +37,8 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>From the first step of the way in to its last.</summary>
     public static bool isInEnterNow { get; private set; }
 
+    private bool wasShown;
+
     /// <summary>The last way in led back to <see cref="backQuestURL"/>.</summary>
     public bool isUseBackQuestURL { get; set; }
 
@@ -157,6 +159,9 @@ public sealed partial class BaseLobbyMode : Component
         if (ClientData.instance.shopContent is not { Length: > 0 })
             yield return UpdateShopContent(needConnectPage: false);
         yield return UpdateActivity();
+        if (!wasShown)
+            yield return UIFrameManager.Rehearse(companyURL);
+        wasShown = true;
         GoHomePage();
         ReturnToFormerPage();
         RefreshTeammates();

@@ -18,13 +18,28 @@ public static class UnitPhoto
 
     private static readonly ConditionalWeakTable<AvatarObject, Texture> Figures = [];
 
+    /// <summary>The files that were found so far. Lists that scroll ask for them all the time.</summary>
+    private static readonly ConditionalWeakTable<UnitDataObject, string> Files = [];
+
     /// <summary>The player's own figure for a main unit, everybody else as they were drawn; null for those who never were.</summary>
     public static Texture? Of(int unitID) => UnitDataObject.IsMyMainUnit(unitID)
         ? Of(ClientData.instance.AvatarData ?? new AvatarObject { gender = unitID < MaleUnit ? 0 : 1 })
         : FileManager.LoadAsset<Texture>(PortraitOf(unitID));
 
     /// <summary>The portrait that was made beforehand, for whoever reads it without hurry; null for the player's own figure.</summary>
-    public static string? FileOf(int unitID) => !UnitDataObject.IsMyMainUnit(unitID) && AssetStore.Exists<Texture>(PortraitOf(unitID)) ? PortraitOf(unitID) : null;
+    public static string? FileOf(int unitID)
+    {
+        if (UnitDataObject.IsMyMainUnit(unitID))
+            return null;
+        UnitDataObject? kind = ClientData.instance.StaticUnitData?.Find(unitID);
+        if (kind is not null && Files.TryGetValue(kind, out string? file))
+            return file;
+        if (!AssetStore.Exists<Texture>(file = PortraitOf(unitID)))
+            return null;
+        if (kind is not null)
+            Files.Add(kind, file);
+        return file;
+    }
 
     /// <summary>Whether anybody has that number; stories also give numbers to those who are only heard.</summary>
     public static bool Exists(int unitID) =>

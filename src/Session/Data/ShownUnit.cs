@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
@@ -13,14 +14,19 @@ namespace Vellmarch.Session.Data;
 /// <param name="Figure">How the owner looks and is called, which their main unit shares.</param>
 public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Owner = "", AvatarObject? Figure = null)
 {
+    private string? name;
+
     private static ClientData Data => ClientData.instance;
 
     public int Id => Kind.id;
 
+    /// <summary>The name of the widget that shows it. Lists that scroll ask for it all the time, so it is made once.</summary>
+    public string Tag { get; } = string.Create(CultureInfo.InvariantCulture, $"unit {Kind.id}");
+
     /// <summary>The owner's own figure, which looks as they do.</summary>
     public bool IsFigure => UnitDataObject.IsMyMainUnit(Id);
 
-    public string Name => IsFigure && Figure?.name is { } name ? name : Caption.GetUnitName(Id);
+    public string Name => name ??= IsFigure && Figure?.name is { } own ? own : Caption.GetUnitName(Id);
 
     /// <summary>0 for somebody of whom nothing is known.</summary>
     public int Level => Unit?.GetLv() ?? 0;

@@ -22,6 +22,9 @@ public class PortraitCard : Button
     /// <summary>Is fitted to the width and cut off at the foot.</summary>
     public Texture? Portrait { get; set => Change(ref field, value); }
 
+    /// <summary>Sets the portrait, for pictures that come later.</summary>
+    public Action<Texture?> TakePortrait => field ??= photo => Portrait = photo;
+
     public string UnitName { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>The number of its element; below 0 for none.</summary>

@@ -17,6 +17,9 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
 
     private readonly UIFramePage page;
 
+    /// <summary>Cells are filled anew while the list scrolls, so this is looked up once.</summary>
+    private readonly Dictionary<int, string> duties = [];
+
     /// <param name="page">Remembers order and filter.</param>
     /// <param name="frame">Where the tray begins and ends.</param>
     public CompanyList(UIFramePage page, SheetFrame frame, RecordCells cells, Func<Action, UnitsCard> make, Action<UnitsCard, ShownUnit, bool> fill) : base(frame, cells, make, fill)
@@ -37,8 +40,10 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
     /// <summary>Everybody in the list, in its order.</summary>
     public IReadOnlyList<int> Ids => [.. List.Records.Select(static who => who.Id)];
 
-    /// <summary>What somebody is doing at the moment, on a ribbon; "" for nothing.</summary>
-    public static string DutyOf(ShownUnit who)
+    /// <summary>What somebody in the list is doing at the moment, on a ribbon; "" for nothing.</summary>
+    public string Duty(ShownUnit who) => duties.GetValueOrDefault(who.Id, "");
+
+    private static string DutyOf(ShownUnit who)
     {
         List<int>? team = ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true);
         return who.Unit is { expedition: true } ? Caption.Get("Duty_away")
@@ -63,6 +68,9 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         // Values come with the highest first, everything else upward.
         if (isAscending != key is "Seniority" or "ID" or "UnitElem")
             order.Reverse();
+        duties.Clear();
+        foreach (ShownUnit who in company.Values)
+            duties[who.Id] = DutyOf(who);
         HashSet<int> chosen = [.. Chosen.Select(static who => who.Id)];
         List<int> team = First == ClientData.UnitSortType.PVE ? ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? [] : [];
         Records =

@@ -32,7 +32,7 @@ public sealed partial class EditTeamPage
                 }),
             },
         });
-        Children.Add(units = new CompanyList(this, Frame.Below(RowHeight + 14), new(CellWidth, CellHeight, Columns), MakeCard, static (card, who, _) => card.Show(who, new(CompanyList.DutyOf(who))))
+        Children.Add(units = new CompanyList(this, Frame.Below(RowHeight + 14), new(CellWidth, CellHeight, Columns), MakeCard, (card, who, _) => card.Show(who, new(units.Duty(who))))
         {
             Pressed = Press,
         });

@@ -59,7 +59,7 @@ public sealed partial class SelectListPage : CloseUpPage
     private void Fill(UnitsCard card, ShownUnit who, bool isChosen)
     {
         card.Shows = purpose.Shows;
-        card.Show(who, new(purpose.Duty(who), isChosen && !purpose.TakesMany, isChosen && purpose.TakesMany, purpose.Refusal(who)));
+        card.Show(who, new(purpose.Duty?.Invoke(who) ?? units.Duty(who), isChosen && !purpose.TakesMany, isChosen && purpose.TakesMany, purpose.Refusal(who)));
     }
 
     private void ShowChoice()

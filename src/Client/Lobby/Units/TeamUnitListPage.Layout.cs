@@ -20,7 +20,7 @@ public sealed partial class TeamUnitListPage
         base.Build();
         Children.Add(units = new CompanyList(
             this, Frame, new(CellWidth, CellHeight, Columns), static press => new UnitsCard { Shows = UnitSigns.Lock, Clicked = press },
-            static (card, who, isChosen) => card.Show(who, new(CompanyList.DutyOf(who), isChosen)))
+            (card, who, isChosen) => card.Show(who, new(units.Duty(who), isChosen)))
         {
             Position = new Vector2(-252, 0), Changed = ShowChoice,
         });

@@ -11,6 +11,8 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>Shows units on cards, and what would become of their values.</summary>
 public static class UnitPortraits
 {
+    private static readonly Dictionary<(string Name, float Room), string> Shortened = [];
+
     /// <summary>Everything that a card can tell about somebody; null leaves an empty place.</summary>
     public static void Fill(this PortraitCard card, ShownUnit? who)
     {
@@ -42,6 +44,13 @@ public static class UnitPortraits
 
     /// <summary>Players write long names. On a card the first word stands for them, and dots for what is still too long.</summary>
     private static string ShortName(string name, float room)
+    {
+        if (!Shortened.TryGetValue((name, room), out string? known))
+            Shortened[(name, room)] = known = Shorten(name, room);
+        return known;
+    }
+
+    private static string Shorten(string name, float room)
     {
         if (Fits(name))
             return name;

@@ -87,7 +87,7 @@ public class UnitsCard : PortraitCard
     {
         Who = who;
         this.Fill(who);
-        Name = who is null ? "nobody" : string.Create(CultureInfo.InvariantCulture, $"unit {who.Id}");
+        Name = who?.Tag ?? "nobody";
         Mark(marks);
     }
 
@@ -109,13 +109,15 @@ public class UnitsCard : PortraitCard
         helps.SetShown(marks.Helps && Enabled);
         IsChosen = marks.IsChosen || marks.IsTicked;
         tick.SetShown(marks.IsTicked);
-        locker.SetShown(Shows.HasFlag(UnitSigns.Lock) && unit is { locked: true });
-        limit.SetShown(Shows.HasFlag(UnitSigns.Limit) && unit is not null);
+        locker.SetShown(Tells(UnitSigns.Lock) && unit is { locked: true });
+        limit.SetShown(Tells(UnitSigns.Limit) && unit is not null);
         limit.Lit = unit?.limit ?? 0;
-        tag.SetShown(Shows.HasFlag(UnitSigns.Worth) && unit is not null);
+        tag.SetShown(Tells(UnitSigns.Worth) && unit is not null);
         if (tag.Object.Active)
             worth.Text = unit!.GetKP().ToString("N0", CultureInfo.InvariantCulture);
     }
+
+    private bool Tells(UnitSigns sign) => (Shows & sign) != 0;
 
     protected override void Arrange()
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Session.Storage;
@@ -80,6 +81,19 @@ public sealed class UIFrameManager : Component
         currentURL = url;
         if (!openFrameList.Contains(url))
             openFrameList.Add(url);
+    }
+
+    /// <summary>
+    /// Opens a page for a moment while something covers the lobby. What is made, counted and painted for the first time takes a while,
+    /// which the player then need not wait for when they open it.
+    /// </summary>
+    public static IEnumerator Rehearse(string url)
+    {
+        GoURL(url);
+        yield return Wait.EndOfFrame;
+        yield return null;
+        yield return Wait.EndOfFrame;
+        CloseURL(url);
     }
 
     public static void CloseURL(string? url)

@@ -52,7 +52,7 @@ public static class GoodsPictures
     public static void ShowFace(this PortraitCard? card, int unitID)
     {
         if (card is not null)
-            ShowPhoto(card, unitID, photo => card.Portrait = photo);
+            ShowPhoto(card, unitID, card.TakePortrait);
     }
 
     /// <summary>The face of a player's own figure, which is drawn when it is first seen.</summary>
@@ -65,7 +65,7 @@ public static class GoodsPictures
         }
         else
         {
-            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(player)), photo => card.Portrait = photo);
+            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(player)), card.TakePortrait);
         }
     }
 
@@ -82,7 +82,10 @@ public static class GoodsPictures
         }
         else
         {
-            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(unitID)), show);
+            DrawPhoto(card, unitID, show);
         }
     }
+
+    private static void DrawPhoto(Component card, int unitID, Action<Texture?> show) =>
+        LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(unitID)), show);
 }

@@ -25,13 +25,18 @@ public sealed class LateAsset : Component
             show(ready);
             return;
         }
-        Show(owner, AssetStore.LoadLater<T>(path), read =>
-        {
-            if (read is not null)
-                Known[path] = new WeakReference<object>(read);
-            show(read);
-        });
+        Read(owner, path, show);
     }
+
+    /// <summary>Has an asset shown at once from now on, for as long as somebody holds it.</summary>
+    public static void Remember(string path, object asset) => Known[path] = new WeakReference<object>(asset);
+
+    private static void Read<T>(Component owner, string path, Action<T?> show) where T : class => Show(owner, AssetStore.LoadLater<T>(path), read =>
+    {
+        if (read is not null)
+            Remember(path, read);
+        show(read);
+    });
 
     /// <summary>The same for what is on its way already.</summary>
     public static void Show<T>(Component owner, AssetLoad<T> load, Action<T?> show) where T : class
