@@ -41,7 +41,7 @@ public static class Teacher
     {
         do
             yield return null;
-        while (about is null or { IsRunning: true } && (EventMode.eventRunning || KeyFocus.IsCovered));
+        while (about is null or { IsRunning: true } && (EventMode.eventRunning || KeyFocus.IsCovered || BaseLobbyMode.isInEnterNow));
         Waiting.Remove(key);
         if (about is { IsRunning: false })
             yield break;
