@@ -43,6 +43,7 @@ public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSetti
 
         Tell(new Happening.TurnBegan(GameState.Turn.Player, gameState.TurnCount));
         gameState.TurnCount++;
+        HandleServerEffectWhenStartOfTurn();
         var lines = (Ours: GetLines(isOurs: true), Theirs: GetLines(isOurs: false));
         HandleBuffAndPassive();
 

@@ -54,6 +54,8 @@ public partial class StageBattle
             HealAction(unit, equipped, skill, cells);
         else if (skill.IsLead)
             LeadAction(cells);
+        else if (skill.IsIdle)
+            return;
         else if (skill.IsMagic)
             MagicAttack(unit, skill, SubjectsOn(cells, unit, equipped.skill));
         else if (skill.skillType == Skill.Type.Summon)

@@ -67,7 +67,7 @@ public partial class StageBattle
         gameState.SetPlayerActionData(quest.playerAction > 0 ? quest.playerAction : GameState.NoLimit, quest.actionRestorePerTurn);
         skillStocks = Settings.playerData.ConvertAll(static player => Copy(player.skillNumList));
         gameState.ChangeTurn(Turn.Player);
-        ReviveDead(static unit => unit.GetFaction() == Faction.Player && !unit.isSummoned);
+        ReviveDead(unit => (unit.GetFaction() == Faction.Player && !unit.isSummoned) || IsWantedAlive(unit));
         foreach (var unit in Units)
             Refresh(unit);
         ClearSpots();
@@ -75,6 +75,9 @@ public partial class StageBattle
         PSkillActive();
         Rules.HandleDebutPassive();
     }
+
+    /// <summary>The battle cannot be won without it.</summary>
+    private bool IsWantedAlive(Unit unit) => questConditions.Conditions.Any(one => one.Type == QuestConditionType.DefendVIP && one.Values.Contains(unit.UnitID));
 
     private void ReviveDead(Predicate<Unit> who)
     {

@@ -46,7 +46,7 @@ public partial class StageBattle
     }
 
     /// <summary>Lets the server's effects act, and asks for the next ones.</summary>
-    private void HandleServerEffectWhenStartOfTurn()
+    protected void HandleServerEffectWhenStartOfTurn()
     {
         if (!quest.useServerEffect || (Settings.leavesOut & StageParts.ServerEffects) != 0)
             return;

@@ -21,6 +21,7 @@ public partial class StageBattle : IBattleStage
         questConditions = QuestCondition.Of(quest);
         gameState.TurnLimit = quest.MaxTurn;
         AliveTactics.Stopped += singer => Tell(new Happening.SongEnded(singer.UniqueBattleFieldID));
+        Zones.Ended += zone => Tell(new Happening.ZoneEnded(zone.unitPlaceId));
         Rules = new BattleLogic(data, this, new Dice(settings.randTableSeed, settings.randTableSize));
         Rules.SetQuest(quest);
         for (var side = 0; side < settings.sides.Count; side++)

@@ -96,6 +96,7 @@ public sealed partial class StageSetUp
                     break;
                 case Corps when party.corps.TryGetValue(i, out var troops) && troops.HP != 0:
                     PutOn(slot, troops, Turn.Player);
+                    Degrade(troops);
                     Add(troops);
                     break;
                 case >= 0:
@@ -147,15 +148,25 @@ public sealed partial class StageSetUp
     {
         var unit = new UnitSaveData { isBorrowed = isBorrowed };
         PutOn(slot, unit, side);
-        if (slot.levels is { } levels && party.difficulty < levels.Length)
+        var isOwn = side == Turn.Player && !isBorrowed;
+        if (isOwn && slot.levels is { } levels && party.difficulty < levels.Length)
             unit.Lv = levels[party.difficulty];
         unit.BakeFromUserData(data, account, id);
         if (UnitDataObject.IsMyMainUnit(id))
             unit.ao = avatar;
-        if (party.wantDegradateLevel && side == Turn.Player && quest.levelBonusThres is { } caps && party.difficulty < caps.Length)
-            unit.Lv = Math.Min(unit.Lv, caps[party.difficulty]);
-        settings.playerData.Find(player => player.UID == account.UID)?.AddSkills(data, account, unit);
+        if (isOwn)
+            Degrade(unit);
+
+        // Only friends also lend what they have learned.
+        if (!isBorrowed || party.allyIsFriend)
+            settings.playerData.Find(player => player.UID == account.UID)?.AddSkills(data, account, unit);
         return unit;
+    }
+
+    private void Degrade(UnitSaveData unit)
+    {
+        if (party.wantDegradateLevel && quest.levelBonusThres is { } caps && party.difficulty < caps.Length)
+            unit.Lv = Math.Min(unit.Lv, caps[party.difficulty]);
     }
 
     /// <summary>A unit that the quest itself describes, with whoever stands behind it.</summary>

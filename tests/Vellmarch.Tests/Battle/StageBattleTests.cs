@@ -89,6 +89,27 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void Zones_lie_for_their_turns_and_then_their_end_is_told()
+    {
+        const int Ground = 1;
+        Skirmish skirmish = new("A......b", Rules.Make.Tables([new() { id = 1, maxStackCount = 1 }], [Skirmish.Attack(Skirmish.Blow)], zones: [new() { id = Ground, buffs = [1], range = 1 }]));
+        skirmish.Quest.map_buffs = [new() { id = Ground, x = 0, y = 0, dir = 2 }];
+        Assert.Equal((1, 0), (skirmish['A'].GetBuffStack(1), skirmish['b'].GetBuffStack(1)));
+        var laid = Assert.Single(skirmish.Opening.OfType<Happening.ZoneLaid>());
+        Assert.Equal((2, 2), (laid.Turns, laid.Cells.Length));
+
+        List<Happening> news = [];
+        while (skirmish.Battle.gameState.TurnCount < 3)
+        {
+            Assert.DoesNotContain(news, static one => one is Happening.ZoneEnded);
+            news.AddRange(skirmish.Pass());
+        }
+
+        Assert.Contains(new Happening.ZoneEnded(laid.Id), news);
+        Assert.Equal(0, skirmish['A'].GetBuffStack(1));
+    }
+
+    [Fact]
     public void When_the_clock_has_run_out_the_battle_is_lost()
     {
         Skirmish skirmish = new("A......b");

@@ -24,6 +24,9 @@ public sealed partial class Skill
     /// <summary>Only lets others act once more.</summary>
     public bool IsLead => IDName == "Lead";
 
+    /// <summary>It is paid for, and nothing comes of it.</summary>
+    public bool IsIdle => IDName is "Blink" or "Teleport";
+
     /// <summary>The user may act once more after it.</summary>
     public bool LeadsUser => IDName.Contains("LeadlikeS_", StringComparison.Ordinal);
 
