@@ -14,16 +14,16 @@ public static class AppShots
 {
     private const float Settling = 1.5f;
 
-    private static readonly string[] RoadToFigure = ["begin", "enter", "agree", "accept", "female"];
+    private static readonly string[] RoadToFigure = ["begin", "no", "enter", "agree", "accept", "female"];
 
     public static void Register()
     {
         Shots.Add("logo", () => Visit("Logo", 2));
         Shots.Add("launch", () => Visit("Title", 1));
         Shots.Add("title", () => Visit("Title", 12));
-        Shots.Add("entrance", () => Walk("begin"));
-        Shots.Add("treaty", () => Walk("begin", "enter"));
-        Shots.Add("gender", () => Walk("begin", "enter", "agree", "accept"));
+        Shots.Add("entrance", () => Walk("begin", "no"));
+        Shots.Add("treaty", () => Walk("begin", "no", "enter"));
+        Shots.Add("gender", () => Walk("begin", "no", "enter", "agree", "accept"));
         Shots.Add("figure", () => Walk([.. RoadToFigure, "next hair", "random name"]));
         Shots.Add("lobby", EnterLobby);
         Shots.Add("home-news", ShowNews);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Client.App.Launch;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables;
@@ -13,20 +14,17 @@ public sealed class ToldStories
 {
     private const string Letters = "Gacha/", Lessons = "Tut/";
 
-    /// <summary>The prologue happens before there is an account.</summary>
-    private const int Prologue = 0;
-
     private readonly HashSet<string> scenes;
 
     public ToldStories() => scenes =
     [
-        .. QuestGroupObject.GetQuestGroups().Select(static area => area.groupId).Append(Prologue)
+        .. QuestGroupObject.GetQuestGroups().Select(static area => area.groupId).Append(Prologue.Area)
             .SelectMany(static area => (QuestObject.GetQuestObjects(area) ?? []).SelectMany(stage => OfStage(area, stage))),
     ];
 
     /// <summary>What the player was told before and after a stage, in that order.</summary>
     public static IEnumerable<string> OfStage(int area, QuestObject stage) =>
-        area == Prologue || ClientData.instance.userData?.IsQuestPass(area, stage.id) == true
+        area == Prologue.Area || ClientData.instance.userData?.IsQuestPass(area, stage.id) == true
             ? (stage.events ?? []).Select(static scene => scene.eventID).Where(static scene => scene != Event.AllyArrives)
             : [];
 

@@ -11,6 +11,7 @@ public class EntryTests : PlayTest
     public void A_new_player_makes_a_figure_and_stands_in_the_lobby_and_is_back_there_after_one_touch()
     {
         Player.Press("begin");
+        Player.Press("no");
         Player.Press("enter");
         Player.Press("agree");
         Player.Press("accept");
@@ -33,7 +34,7 @@ public class EntryTests : PlayTest
     [Fact]
     public void Colours_begin_again_after_the_last_one()
     {
-        foreach (string button in (string[])["begin", "enter", "agree", "accept", "male", "random name"])
+        foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name"])
             Player.Press(button);
         foreach ((string button, int colors) in ((string, int)[])[("next hair colour", 10), ("next eye colour", 6), ("next skin colour", 5)])
         {

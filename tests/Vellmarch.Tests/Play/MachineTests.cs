@@ -54,6 +54,7 @@ public class MachineTests : PlayTest
     {
         string block = Block("credential");
         Player.Press("begin");
+        Player.Press("no");
         Player.Press("enter");
         Assert.Contains("disk", Player.TextOf("text"));
         Assert.Equal("none", ClientData.instance.LocalDataCache!.seqID);

@@ -48,7 +48,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <param name="knowsPages">Without it somebody explains each page on the first visit.</param>
     protected void EnterLobby(bool knowsPages = true)
     {
-        foreach (string button in (string[])["begin", "enter", "agree", "accept", "male", "random name", "create"])
+        foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create"])
             Player.Press(button);
         TakePresents();
         Player.Find("way on");

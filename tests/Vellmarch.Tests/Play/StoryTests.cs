@@ -1,3 +1,4 @@
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -17,6 +18,20 @@ public sealed class StoryTests : PlayTest
                 Player.Step(3);
             return !EventMode.eventRunning;
         });
+    }
+
+    [Fact]
+    public void The_prologue_is_played_before_there_is_an_account_and_leads_to_the_title()
+    {
+        Player.Press("begin");
+        Player.Press("yes");
+        ReadOn();
+        Player.Find("end turn");
+        Assert.Equal(4, SceneController.ins!.Battle.Units.Count(static unit => unit.Team == 0));
+        SceneController.ins.IsAuto = true;
+        ReadOn();
+        Player.Find("enter");
+        Assert.Empty(Complaints);
     }
 
     [Fact]

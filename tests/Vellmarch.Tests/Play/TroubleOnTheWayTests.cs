@@ -170,6 +170,10 @@ public class TroubleOnTheWayTests : PlayTest
             Player.Press("random name");
             Player.Press("create");
         }
+        else if (Player.Sees("Prologue") && Player.Sees("no"))
+        {
+            Player.Press("no");
+        }
         else if (Array.Find(WaysOn, Player.Sees) is { } button)
         {
             Player.Press(button);

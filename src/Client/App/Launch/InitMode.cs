@@ -25,17 +25,11 @@ public sealed partial class InitMode : Panel
     private bool startDownload, isClientInfoDownloaded, leaving;
     private string? serverErrorInfo;
 
-    public static InitMode? instance { get; private set; }
-
     public static bool HasAccount => LocalFileHandler.instance.FileExsist(AccountFile);
-
-    /// <summary>Hides the launch's interface while the prologue is played over it.</summary>
-    public static void BackgroundRun(bool hidden) => instance.SetShown(!hidden);
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        instance = instance ? instance : this;
         GlobalStates.currentMode = GlobalStates.Mode.InitMode;
         ClientData.instance.TransferID = "";
         FileManager.ClearAllCache();
@@ -258,7 +252,7 @@ public sealed partial class InitMode : Panel
         ButtonSFX.Ok();
         TitleMode.EntersAtOnce = LocalDataCacheObject.Load() is { seqID: not "none" };
         TouchObject.Hide();
-        if (HasAccount || !Prologue.IsThere)
+        if (HasAccount)
             StartRoutine(Leave(toTutorial: false));
         else
             msgBox.Show(LaunchTexts.Get("EnterPrologueTitle"), LaunchTexts.Get("EnterPrologueMsg"), () => StartRoutine(Leave(toTutorial: true)), () => StartRoutine(Leave(toTutorial: false)));
@@ -270,7 +264,6 @@ public sealed partial class InitMode : Panel
         TransitionObject.FadeOut(hideLabel: true);
         MusicManager.stop(toTutorial ? 1.9f : 0.8f);
         yield return Wait.Seconds(toTutorial ? 2 : 0.5f);
-        GlobalStates.tutorial = toTutorial;
         if (toTutorial)
         {
             Prologue.Begin();

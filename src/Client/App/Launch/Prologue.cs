@@ -1,12 +1,25 @@
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+
 namespace Vellmarch.Client.App.Launch;
 
-/// <summary>The stage that is played before there is an account.</summary>
+/// <summary>The stage that is played before there is an account. No server hears of it, and it leads to the title screen.</summary>
 public static class Prologue
 {
-    /// <summary>Starts it; set by the part of the game that plays stages.</summary>
-    public static Action? Start { get; set; }
+    public const int Area = 0, Stage = 0;
 
-    public static bool IsThere => Start != null;
+    public static void Begin()
+    {
+        QuestObject.ForceLoadQuests(Area);
+        GlobalStates.tutorial = true;
+        (QuestPassData.areaID, QuestPassData.stageID, QuestPassData.difficulty, QuestPassData.wave) = (Area, Stage, 0, null);
+        InitPrefab.GoStageScene();
+    }
 
-    public static void Begin() => Start?.Invoke();
+    public static void Leave()
+    {
+        GlobalStates.tutorial = false;
+        MySceneManager.SwitchScene(MySceneManager.Type.OP);
+    }
 }

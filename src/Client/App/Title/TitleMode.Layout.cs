@@ -55,7 +55,7 @@ public sealed partial class TitleMode
                     Children =
                     {
                         NewsAddress is null ? null : Side("news", "Title_News", "Newspaper", OnClickNews),
-                        !Launch.Prologue.IsThere ? null : Side("prologue", "Title_Prologue", "Sword", GoToTutorial),
+                        Side("prologue", "Title_Prologue", "Sword", GoToTutorial),
                         Side("transfer", "TransferAccountTitle", "SwapHorizontal", OnClickTransferAccount),
                         Side("clear cache", "ClearCache", "Broom", OnClickClearCache),
                         Side("forget account", "ClearferAccountTitle", "AccountRemove", OnClickClearAccount),

@@ -70,7 +70,6 @@ public sealed partial class TitleMode : Engine.Interface.Panel
             return;
         isGoTut = true;
         ButtonSFX.Tip();
-        GlobalStates.tutorial = true;
         MusicManager.stop(0);
         StartRoutine(BeginPrologue());
     }

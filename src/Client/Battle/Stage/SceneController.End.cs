@@ -1,6 +1,7 @@
 using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
+using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.Audio;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -36,6 +37,12 @@ public sealed partial class SceneController
             ShowResult(won: false, "");
             yield break;
         }
+        if (GlobalStates.tutorial)
+        {
+            yield return ClearEvent();
+            yield return LeaveField();
+            yield break;
+        }
         string problem = "";
         StageCache? next = null;
         yield return Report(won: true, retry: false, word => problem = word, wave => next = wave);
@@ -64,7 +71,10 @@ public sealed partial class SceneController
 
     private static IEnumerator LeaveField()
     {
-        MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
+        if (GlobalStates.tutorial)
+            Prologue.Leave();
+        else
+            MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
         yield break;
     }
 
@@ -95,6 +105,8 @@ public sealed partial class SceneController
     /// <summary>Tells the server how the battle went; lost lines are tried again.</summary>
     private IEnumerator Report(bool won, bool retry, Action<string> failed, Action<StageCache>? goesOn = null)
     {
+        if (GlobalStates.tutorial)
+            yield break;
         BattleResult report = won && IsWave ? new CommitCQBattleResult() : new CommitBattleResult();
         (report.areaID, report.areaProgress) = (QuestPassData.areaID, QuestPassData.stageID);
         (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");

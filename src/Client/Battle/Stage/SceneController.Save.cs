@@ -19,7 +19,7 @@ public sealed partial class SceneController
 
     private void Save()
     {
-        if (ClientData.instance.stageCache?.id is not { } stage)
+        if (GlobalStates.tutorial || ClientData.instance.stageCache?.id is not { } stage)
             return;
         var text = Json.Write(new SavedStage(Battle.Save(), QuestPassData.wave, IsAuto));
         LocalFileHandler.instance.SaveEnciphered(string.Create(CultureInfo.InvariantCulture, $"{stage}\n{text}"), BattleSave);
