@@ -9,8 +9,6 @@ namespace Vellmarch.Battle;
 /// <summary>The tables of battles, read straight from the folder StaticData: for servers, tests and measurements.</summary>
 public sealed class TableData : IBattleData
 {
-    private const int HighestLevel = 90;
-
     private readonly string folder;
     private readonly Dictionary<int, UnitDataObject> units, props;
     private readonly Dictionary<int, ClassObject> classes;
@@ -82,7 +80,7 @@ public sealed class TableData : IBattleData
 
     public IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table) => [.. Learned(talent, table).SelectMany(static node => node.BuffAdd ?? [])];
 
-    public int GetLevel(UnitObject unit) => unitExperience.GetLevel(units.GetValueOrDefault(unit.id)?.curveExp ?? 0, unit.exp, HighestLevel);
+    public int GetLevel(UnitObject unit) => unitExperience.GetLevel(units.GetValueOrDefault(unit.id)?.curveExp ?? 0, unit.exp, UnitObject.HighestLevel);
 
     public int GetLevel(SkillObject skill) =>
         Tables.GetSkill(skill.id) is { } row ? skillExperience.GetLevel(row.Rare - 1, skill.exp, row.MaxLevel) : 1;

@@ -1,4 +1,3 @@
-using Vellmarch.Server.Items;
 using Vellmarch.Server.Lotteries;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Raids;
@@ -85,8 +84,8 @@ public sealed partial class ContentCheck
 
     private void CheckLotteries()
     {
-        // What comes out of the pot is checked with all other goods.
-        Read<AlchemyRow[]>("Server/Alchemy.json");
+        // What comes out of the furnace is checked with all other goods.
+        Read<AlchemyRow[]>("StaticData/Alchemy.txt");
         foreach (LotteryRow row in Read<LotteryRow[]>("Server/Lotteries.json") ?? [])
         {
             string who = $"Lotteries.json {row.lottery.lotteryID}";

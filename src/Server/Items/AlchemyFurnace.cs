@@ -1,15 +1,9 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Items;
-
-/// <summary>What comes out of the pot for so many points; a row of the table Server/Alchemy.json.</summary>
-public sealed class AlchemyRow
-{
-    public int points;
-    public List<Requests.AlchemyFurnace.Product> products = [];
-}
 
 /// <summary>Melts things that nobody needs into something else. What they are worth stands in the tables, not in the request.</summary>
 public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
@@ -20,9 +14,8 @@ public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
     {
         Refusal.Unless(asked.materials.Count > 0 && asked.materials.Count <= call.Tables.Constant(ConstID.AlchemyInputMax));
         long points = asked.materials.Sum(material => (long)Melt(call, material) * material.amount);
-        AlchemyRow row = call.Tables.OwnRows<AlchemyRow>("Alchemy.json").Where(row => row.points <= points).MaxBy(static row => row.points)
-            ?? throw new Refusal("error_PotTooThin");
-        Requests.AlchemyFurnace.Product product = Chance.Pick(row.products, static one => one.share);
+        AlchemyRow row = AlchemyRow.For(points, call.Tables.Rows<AlchemyRow>("Alchemy.txt")) ?? throw new Refusal("error_PotTooThin");
+        AlchemyRow.Product product = Chance.Pick(row.products, static one => one.share);
         call.Player.Give(product.type, product.id, product.amount);
         return new Requests.AlchemyFurnace.Answer("", product);
     }

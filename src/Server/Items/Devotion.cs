@@ -1,8 +1,9 @@
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
-using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Items;
 
@@ -21,35 +22,25 @@ public static class Devotion
         {
             bool tangled = branch == DevotionTalentType.tpRandom;
             int points = Math.Min(tangled ? Random.Shared.Next(1, MostOfTangledThread + 1) : PointsOfThread, most - talent.devotionPoint);
-            Add(talent, tangled ? (DevotionTalentType)Random.Shared.Next(1, Branches + 1) : branch, points);
+            talent.AddPoints(tangled ? (DevotionTalentType)Random.Shared.Next(1, Branches + 1) : branch, points);
             talent.devotionPoint += points;
         }
     }
 
-    /// <summary>
-    /// Learns nodes of the unit's tree. Each needs the one before it, and closes the others that come after that one. What is
-    /// known already costs nothing more.
-    /// </summary>
+    /// <summary>Learns nodes of the unit's tree. What is known already costs nothing more.</summary>
     public static void Learn(Player player, Tables tables, UnitObject unit, List<TalentInfo> wanted)
     {
         Talent talent = Of(player, tables, unit);
-        List<TalentInfo> known = talent.talent ??= [];
         List<TalentNode> nodes = tables.Rows<TalentNode>($"Talent/{tables.Unit(unit.id)!.talent}.txt");
-        List<TalentNode> chosen = [.. wanted.Select(Find).Where(node => !IsKnown(node)).Distinct()];
-        known.AddRange(chosen.Select(static node => new TalentInfo { id = node.id, abilityType = node.abilityType }));
-        foreach (TalentNode node in chosen)
-        {
-            TalentNode? before = nodes.Find(other => other.IsBefore(node));
-            bool isAlone = node.IsRoot || !nodes.Exists(other => other != node && before?.IsBefore(other) == true && IsKnown(other));
-            Refusal.Unless(isAlone && (node.IsRoot || (before != null && IsKnown(before))), "error_TalentNotReady");
-            Add(talent, node.devotionTalentType, -node.talentCost);
-        }
-        Refusal.Unless(talent is { tpPower: >= 0, tpMage: >= 0, tpDefence: >= 0 }, "error_TalentPoints");
+        DevotionTree tree = new(nodes, talent);
+        List<TalentNode> chosen = [.. wanted.Select(Find).Where(node => !tree.IsLearned(node)).Distinct()];
+        string problem = tree.WhyNot(chosen);
+        Refusal.Unless(problem == "", problem);
+        chosen.ForEach(node => talent.AddPoints(node.devotionTalentType, -node.talentCost));
+        (talent.talent ??= []).AddRange(chosen.Select(static node => new TalentInfo { id = node.id, abilityType = node.abilityType }));
 
         TalentNode Find(TalentInfo info) =>
             nodes.Find(node => node.id == info.id && node.abilityType == info.abilityType) ?? throw new Refusal(Refusal.BadRequest);
-
-        bool IsKnown(TalentNode node) => known.Exists(info => info.id == node.id && info.abilityType == node.abilityType);
     }
 
     /// <summary>Takes back what was learned and gives its points back.</summary>
@@ -61,7 +52,7 @@ public static class Devotion
         foreach (TalentInfo learned in talent.talent)
         {
             if (nodes.Find(node => node.id == learned.id && node.abilityType == learned.abilityType) is { } node)
-                Add(talent, node.devotionTalentType, node.talentCost);
+                talent.AddPoints(node.devotionTalentType, node.talentCost);
         }
         talent.talent.Clear();
     }
@@ -78,21 +69,5 @@ public static class Devotion
         if (own is null)
             all.Add(own = new Talent { unitName = name, talent = [] });
         return own;
-    }
-
-    private static void Add(Talent talent, DevotionTalentType branch, int points)
-    {
-        switch (branch)
-        {
-            case DevotionTalentType.tpPower:
-                talent.tpPower += points;
-                break;
-            case DevotionTalentType.tpMage:
-                talent.tpMage += points;
-                break;
-            case DevotionTalentType.tpDefence:
-                talent.tpDefence += points;
-                break;
-        }
     }
 }

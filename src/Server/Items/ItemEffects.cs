@@ -1,8 +1,8 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
-using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Items;
 
@@ -10,7 +10,6 @@ namespace Vellmarch.Server.Items;
 public sealed class ItemEffects(Call call, int unitID, int skillID, int questID, int selected)
 {
     private const string NotUsable = "error_ItemNotUsable";
-    private const int MostOfOneNote = 100;
 
     private readonly Player player = call.Player;
 
@@ -109,16 +108,11 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
     private void Tune(UnitObject unit, TemperamentType kind, int points)
     {
         ConstDesignTable constants = call.Tables.Constants;
+        Refusal.Unless(points <= Tuning.RoomFor(kind, unit, constants), "error_TemperamentMax");
+        player.Take(Player.Gold, Tuning.PriceOf(points, constants));
         List<musicNote> notes = unit.musicNote ??= [];
-        int place = notes.FindIndex(note => note.id == kind);
-        int now = (place < 0 ? 0 : notes[place].amount) + points;
-        int most = call.Tables.Constant(ConstID.Temperament_TotalMax);
-        Refusal.Unless(now <= MostOfOneNote && unit.GetTemperamentTotal() + points <= most, "error_TemperamentMax");
-        player.Take(Player.Gold, call.Tables.Constant(ConstID.Temperament_ExtraCost) * points);
-        musicNote changed = new() { id = kind, amount = now };
-        if (place < 0)
-            notes.Add(changed);
-        else
-            notes[place] = changed;
+        musicNote changed = new() { id = kind, amount = notes.Find(note => note.id == kind).amount + points };
+        notes.RemoveAll(note => note.id == kind);
+        notes.Add(changed);
     }
 }

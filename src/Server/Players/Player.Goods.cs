@@ -1,7 +1,7 @@
-using Vellmarch.Server.Shop;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using CostData = Vellmarch.Shared.Tables.WeaponCostDesignTable.CostData;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Players;
 
@@ -67,17 +67,14 @@ public sealed partial class Player
     /// <returns>The goods that it was about.</returns>
     public List<CostData> PayCost(int row, int times, string notEnough)
     {
-        List<CostData> goods = tables.WeaponCosts.GetMainCostData(row), gems = tables.WeaponCosts.GetSubCostData(row);
-        if (goods.Count == 0)
+        WorkPrice price = WorkPrice.Of(tables.WeaponCosts, row, times, part => Count(part.type, part.itemID));
+        if (price.Goods.Count == 0)
             throw new InvalidDataException($"There is no weapon cost {row}.");
-        foreach (CostData part in goods.Concat(gems))
-            part.amount = Price.Times(part.amount, times);
-        int inPlace = WeaponCostDesignTable.GetHandledSubCostData(goods, gems, part => Count(part.type, part.itemID)).Sum(static part => part.amount);
-        foreach (CostData part in goods)
+        foreach (CostData part in price.Goods)
             Take(part.type, part.itemID, Math.Min(part.amount, Count(part.type, part.itemID)));
-        Refusal.Unless(Account.gem >= inPlace, notEnough);
-        Take(Gem, inPlace);
-        return inPlace == 0 ? goods : [.. goods, new CostData { type = Gem }];
+        Refusal.Unless(Account.gem >= price.Gems, notEnough);
+        Take(Gem, price.Gems);
+        return price.Gems == 0 ? price.Goods : [.. price.Goods, new CostData { type = Gem }];
     }
 
     /// <summary>Gives the player something. What finds no room waits in the gift box.</summary>

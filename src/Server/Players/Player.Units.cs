@@ -10,7 +10,6 @@ public sealed partial class Player
     /// <summary>The player's own figure is a unit as well.</summary>
     public const int FemaleUnit = 0, MaleUnit = 1000;
 
-    public const int HighestLevel = 90;
     public const int MostLimitBreaks = UnitObject.MostLimitBreaks;
 
     public IReadOnlyList<UnitObject> Units => Account.units ??= [];
@@ -20,7 +19,7 @@ public sealed partial class Player
     /// <summary>An owned unit; a command about any other is refused.</summary>
     public UnitObject OwnUnit(int id) => Unit(id) ?? throw new Refusal("error_UnitNotOwned");
 
-    public int LevelOf(UnitObject unit) => tables.UnitExperience.GetLevel(tables.Unit(unit.id)?.curveExp ?? 0, unit.exp, HighestLevel);
+    public int LevelOf(UnitObject unit) => tables.UnitExperience.GetLevel(tables.Unit(unit.id)?.curveExp ?? 0, unit.exp, UnitObject.HighestLevel);
 
     /// <summary>Lets a unit learn from a battle or a book, as far as its limits allow.</summary>
     public void AddExperience(UnitObject unit, int exp)
@@ -28,7 +27,7 @@ public sealed partial class Player
         if (tables.Unit(unit.id) is not { } kind)
             return;
         int before = LevelOf(unit);
-        int most = tables.UnitExperience.GetLevelExp(kind.curveExp, Math.Min(kind.GetMaxLv(unit.limit), HighestLevel));
+        int most = tables.UnitExperience.GetLevelExp(kind.curveExp, Math.Min(kind.GetMaxLv(unit.limit), UnitObject.HighestLevel));
         unit.exp = Math.Max(unit.exp, (int)Math.Min((long)unit.exp + exp, most));
         unit.lv = LevelOf(unit);
         if (unit.lv > before && UnitDataObject.IsMyMainUnit(unit.id))

@@ -1,7 +1,8 @@
 using System.Globalization;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Players;
 
@@ -48,15 +49,7 @@ public sealed partial class Player
     public void TrainWeapons(UnitObject unit, int stageLevel)
     {
         foreach (WeaponObject weapon in Account.equipments?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture)) ?? [])
-        {
-            string? growth = tables.Weapons.GetWeaponDesignData(weapon.id)?.growup_type;
-            weapon.exp += 8 + 7 * stageLevel / 5;
-            int needed;
-            for (; (needed = tables.WeaponLevels.GetNeedExp(weapon.lv, growth)) > 0 && weapon.exp >= needed; weapon.lv++)
-                weapon.exp -= needed;
-            if (needed <= 0)
-                weapon.exp = 0;
-        }
+            weapon.Learn(WeaponWork.ExperienceFrom(stageLevel), tables.WeaponLevels, tables.Weapons.GetWeaponDesignData(weapon.id)?.growup_type);
     }
 
     private WeaponObject MakeWeapon(int id)

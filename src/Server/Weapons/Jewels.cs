@@ -1,5 +1,6 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Weapons;
@@ -12,12 +13,10 @@ public sealed class AddJewelry(Requests.AddJewelry asked) : WeaponCommand
         WeaponObject weapon = FindAnywhere(call, asked.weaponUUID);
         WeaponDesignData design = Design(call, weapon);
         JewelryDataObject? jewel = call.Tables.Rows<JewelryDataObject>("Jewelry.txt").Find(row => row.itemID == asked.jewelryID);
-        Refusal.Unless(jewel != null && asked.slotIdx >= 0 && asked.slotIdx < design.jewelryColors?.Length, "error_JewelDoesNotFit");
-        Refusal.Unless(jewel.weaponType < 0 || jewel.weaponType == (int)design.type, "error_JewelDoesNotFit");
         WeaponCraft craft = call.Tables.Get<WeaponCraft>("WeaponCraft.txt");
-        Refusal.Unless(craft.JewelryCanEmbedToSlot(jewel.color, design.jewelryColors[asked.slotIdx]), "error_JewelDoesNotFit");
+        Refusal.Unless(jewel?.Fits(design, asked.slotIdx, craft) == true, "error_JewelDoesNotFit");
         List<int> sockets = weapon.jewelry ??= [];
-        while (sockets.Count < design.jewelryColors.Length)
+        while (sockets.Count <= asked.slotIdx)
             sockets.Add(-1);
         Refusal.Unless(sockets[asked.slotIdx] < 0, "error_SocketTaken");
         if (design.addJewelryPay?.ElementAtOrDefault(asked.slotIdx) is { amount: > 0 } price)
@@ -53,12 +52,11 @@ public sealed class LvUpJewelry(Requests.LvUpJewelry asked) : Command
     {
         Refusal.Unless(asked.amount > 0);
         List<JewelryDataObject> rows = call.Tables.Rows<JewelryDataObject>("Jewelry.txt");
-        int nextID = rows.Find(row => row.itemID == asked.jewelryID)?.nextLvItemID ?? -1;
-        JewelryDataObject next = rows.Find(row => row.itemID == nextID) ?? throw new Refusal("error_JewelLevelMax");
+        JewelryDataObject next = rows.Find(row => row.itemID == asked.jewelryID)?.NextLevel(rows) ?? throw new Refusal("error_JewelLevelMax");
         call.Player.Take(Player.Item, asked.jewelryID, asked.amount);
         foreach (JewelartLvUpCost price in next.lvUpCost ?? [])
             call.Player.Take(price.type!, price.value, Shop.Price.Times(price.amount, asked.amount));
-        call.Player.Give(Player.Item, nextID, asked.amount);
+        call.Player.Give(Player.Item, next.itemID, asked.amount);
         return "ok";
     }
 }

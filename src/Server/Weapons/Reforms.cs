@@ -1,20 +1,19 @@
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Wire;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Weapons;
 
 /// <summary>Strengthens one of a weapon's three attributes. Each weapon can be reformed five times.</summary>
 public sealed class ReformWeapon(Requests.ReformWeapon asked) : WeaponCommand
 {
-    private const int Most = 5, Attributes = 3;
-
     public override object Run(Call call)
     {
         WeaponObject weapon = Find(call, asked.weaponUID, asked.unitID);
-        Unless(asked.attrIdx is >= 0 and < Attributes, WeaponErrorCode.BasicAttrIdxWrong);
+        Unless(asked.attrIdx is >= 0 and < WeaponWork.ReformChoices, WeaponErrorCode.BasicAttrIdxWrong);
         List<int> done = weapon.reform ??= [];
-        Unless(done.Count < Most && IsReached(call, weapon, ConstID.ReformNeedLv1, done.Count), WeaponErrorCode.CantReformWeapon);
+        Unless(weapon.CanBeReformed(call.Tables.Constants), WeaponErrorCode.CantReformWeapon);
         Dictionary<string, object> cost = Pay(call, Design(call, weapon).GetForgeCost(done.Count));
         done.Add(asked.attrIdx);
         return new Requests.ReformWeapon.Answer([done.Count - 1, asked.attrIdx], cost);
@@ -46,22 +45,19 @@ public sealed class PendingEnchantment
 /// <summary>Enchants a weapon, once or ten times at once. The last roll holds until the player has chosen one.</summary>
 public sealed class EnchantWeapon(Requests.EnchantWeapon asked) : WeaponCommand
 {
-    private const int Slots = 3, Least = 10, Most = 40;
-
-    /// <summary>Health, attack, defence, hit rate, dodge, critical hits and magic.</summary>
-    private static readonly int[] Kinds = [1, 3, 4, 5, 6, 7, 10];
-
     public override object Run(Call call)
     {
         WeaponObject weapon = Find(call, asked.weaponUID, asked.unitID);
         List<EnchantData> slots = weapon.enchant ??= [];
         int slot = Math.Min(asked.enchantIdx, slots.Count);
-        Unless(slot is >= 0 and < Slots && IsReached(call, weapon, ConstID.EnchantNeedLv1, slot), WeaponErrorCode.CantEnchantWeapon);
-        Unless(asked.times is 1 or 10, WeaponErrorCode.CantEnchantWeapon);
+        Unless(asked.times is 1 or 10 && weapon.CanBeEnchanted(call.Tables.Constants, slot), WeaponErrorCode.CantEnchantWeapon);
         Dictionary<string, object> cost = Pay(call, Design(call, weapon).replace_cost, asked.times);
 
         List<EnchantData> rolls = [.. Enumerable.Range(0, asked.times).Select(static _ =>
-            new EnchantData { type = Chance.Pick(Kinds), value = Random.Shared.Next(Least, Most + 1) })];
+            new EnchantData
+            {
+                type = (int)Chance.Pick(WeaponWork.EnchantedValues), value = Random.Shared.Next(WeaponWork.LeastEnchanted, WeaponWork.MostEnchanted + 1),
+            })];
         if (slot == slots.Count)
             slots.Add(new EnchantData());
         call.Work.Put(call.UID, new PendingEnchantment { weapon = asked.weaponUID, slot = slot, former = slots[slot], rolls = rolls });

@@ -52,8 +52,4 @@ public abstract class WeaponCommand : Command
         }
         return left;
     }
-
-    /// <summary>Whether a level is enough for a step that counts from the constant's first one.</summary>
-    protected static bool IsReached(Call call, WeaponObject weapon, ConstDesignTable.ConstID first, int step) =>
-        weapon.lv >= call.Tables.Constant(first + step);
 }

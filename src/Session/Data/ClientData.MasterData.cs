@@ -32,6 +32,7 @@ public sealed partial class ClientData
         SetupStaticPropsData,
         SetupStaticThemesData,
         SetupStaticSpellData,
+        SetupStaticAlchemyData,
         SetupStaticClassData,
         SetupStaticClassConfigData,
         SetupStaticAnimSetting,

@@ -8,9 +8,6 @@ namespace Vellmarch.Session.Data;
 /// <summary>Levels and plain facts of owned units. Their level follows from their experience.</summary>
 public static partial class OwnedUnits
 {
-    /// <summary>However much experience a unit has.</summary>
-    private const int HighestLevel = 90;
-
     extension(UnitObject unit)
     {
         /// <summary>The row of its kind.</summary>
@@ -20,7 +17,7 @@ public static partial class OwnedUnits
         public int GetLevelExp(int lv) => ClientData.UnitExperience.GetLevelExp(unit.Curve, lv);
 
         /// <summary>The level that so much experience makes.</summary>
-        public int GetLevel(int r_exp) => ClientData.UnitExperience.GetLevel(unit.Curve, r_exp, HighestLevel);
+        public int GetLevel(int r_exp) => ClientData.UnitExperience.GetLevel(unit.Curve, r_exp, UnitObject.HighestLevel);
 
         public int GetLv() => unit.lv = unit.GetLevel(unit.exp);
 

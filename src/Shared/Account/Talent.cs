@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Account;
@@ -17,6 +18,31 @@ public sealed class Talent
 
     /// <summary>The nodes that were learned.</summary>
     public List<TalentInfo>? talent { get; set; }
+
+    /// <summary>The points of a branch that have not been spent yet.</summary>
+    public int PointsFor(DevotionTalentType branch) => branch switch
+    {
+        DevotionTalentType.tpPower => tpPower,
+        DevotionTalentType.tpMage => tpMage,
+        DevotionTalentType.tpDefence => tpDefence,
+        _ => 0,
+    };
+
+    public void AddPoints(DevotionTalentType branch, int points)
+    {
+        switch (branch)
+        {
+            case DevotionTalentType.tpPower:
+                tpPower += points;
+                break;
+            case DevotionTalentType.tpMage:
+                tpMage += points;
+                break;
+            case DevotionTalentType.tpDefence:
+                tpDefence += points;
+                break;
+        }
+    }
 }
 
 /// <summary>A node of the kind's table.</summary>

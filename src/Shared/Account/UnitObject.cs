@@ -8,6 +8,9 @@ public sealed class UnitObject
     /// <summary>How often a unit can go beyond its limit.</summary>
     public const int MostLimitBreaks = 6;
 
+    /// <summary>However much experience a unit has.</summary>
+    public const int HighestLevel = 90;
+
     /// <summary>The kind of unit, which is also how lists name it: nobody owns two of a kind.</summary>
     public int id { get; set; }
 

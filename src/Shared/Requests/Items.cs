@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Requests;
 
@@ -9,10 +10,7 @@ public sealed record AlchemyFurnace : Request<AlchemyFurnace.Answer>
 
     public sealed record Material(string type, int id, int amount, string? uuid = null);
 
-    public sealed record Answer(string result, Product? alchemyResult);
-
-    /// <param name="share">The higher beside the others, the more often it comes out.</param>
-    public sealed record Product(string type, int id, int amount, int share = 1);
+    public sealed record Answer(string result, AlchemyRow.Product? alchemyResult);
 }
 
 /// <summary>

@@ -1,0 +1,45 @@
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Shared.Crafts;
+
+/// <summary>What a unit has learned of the talents of its kind, and what it can learn next.</summary>
+/// <param name="nodes">The table of the kind.</param>
+public sealed class DevotionTree(IReadOnlyList<TalentNode> nodes, Talent? talent)
+{
+    public const string NotReady = "error_TalentNotReady", NotEnoughPoints = "error_TalentPoints";
+
+    private static readonly DevotionTalentType[] Branches = [DevotionTalentType.tpPower, DevotionTalentType.tpMage, DevotionTalentType.tpDefence];
+
+    public bool IsLearned(TalentNode node) => talent?.talent?.Exists(info => info.id == node.id && info.abilityType == node.abilityType) == true;
+
+    /// <summary>A talent with all that have to be learned before it.</summary>
+    public List<TalentNode> WayTo(TalentNode talent)
+    {
+        List<TalentNode> way = [];
+        for (TalentNode? node = talent; node != null && !IsLearned(node) && !way.Contains(node); node = Before(node))
+            way.Insert(0, node);
+        return way;
+    }
+
+    /// <summary>
+    /// Why some talents cannot be learned together, as the word of a refusal; "" when they can. Each needs the one before it, closes the
+    /// others that come after that one, and is paid with points of its own branch.
+    /// </summary>
+    public string WhyNot(IReadOnlyCollection<TalentNode> chosen)
+    {
+        foreach (TalentNode node in chosen.Where(static node => !node.IsRoot))
+        {
+            if (Before(node) is not { } before || !IsTaken(before) || nodes.Any(other => other != node && before.IsBefore(other) && IsTaken(other)))
+                return NotReady;
+        }
+        return Array.Exists(Branches, branch => PriceOf(chosen, branch) > (talent?.PointsFor(branch) ?? 0)) ? NotEnoughPoints : "";
+
+        bool IsTaken(TalentNode node) => chosen.Contains(node) || IsLearned(node);
+    }
+
+    public static int PriceOf(IEnumerable<TalentNode> chosen, DevotionTalentType branch) =>
+        chosen.Where(node => node.devotionTalentType == branch).Sum(static node => node.talentCost);
+
+    private TalentNode? Before(TalentNode node) => nodes.FirstOrDefault(other => other.IsBefore(node));
+}

@@ -1,0 +1,21 @@
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Shared.Crafts;
+
+/// <summary>Tuning a unit with notes: each raises one value for good, and costs gold.</summary>
+public static class Tuning
+{
+    public const int MostOfOneNote = 100;
+
+    /// <summary>How many more notes of a kind a unit can take, as long as it gets no others.</summary>
+    public static int RoomFor(TemperamentType note, UnitObject unit, ConstDesignTable constants)
+    {
+        int had = unit.musicNote?.Find(one => one.id == note).amount ?? 0;
+        return Math.Max(0, Math.Min(MostOfOneNote - had, constants.GetConstValue(ConstDesignTable.ConstID.Temperament_TotalMax) - unit.GetTemperamentTotal()));
+    }
+
+    /// <summary>The gold that some notes cost.</summary>
+    public static int PriceOf(int notes, ConstDesignTable constants) =>
+        Math.Max(0, constants.GetConstValue(ConstDesignTable.ConstID.Temperament_ExtraCost)) * notes;
+}
