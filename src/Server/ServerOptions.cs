@@ -22,6 +22,9 @@ public sealed record ServerOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>New players begin as if they had played for some weeks, which fills the pages of which pictures are taken.</summary>
+    public bool AreSeasoned { get; init; }
+
     /// <summary>Hears of everything that goes wrong.</summary>
     public Action<string>? Complain { get; init; }
 }

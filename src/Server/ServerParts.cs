@@ -14,6 +14,7 @@ public sealed class ServerParts : IDisposable
     {
         Directory.CreateDirectory(options.DataFolder);
         Clock = options.Clock;
+        ArePlayersSeasoned = options.AreSeasoned;
         Database = new Database(Path.Combine(options.DataFolder, "accounts.db"));
         Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);
@@ -22,6 +23,8 @@ public sealed class ServerParts : IDisposable
         Packages = new Packages(options.AssetsFolder, Path.Combine(options.DataFolder, "packages"), log);
         Rooms = new RoomList(Clock);
     }
+
+    public bool ArePlayersSeasoned { get; }
 
     public TimeProvider Clock { get; }
 

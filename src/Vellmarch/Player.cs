@@ -32,7 +32,10 @@ internal sealed class Player : IDisposable
         // The server starts while the window opens.
         Invitation? invitation = options.Invitation is null ? null : Invitation.Load(options.Invitation);
         if (invitation is null)
-            server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server"), Complain = Log.Error }));
+            server = Task.Run(() => GameServer.StartAsync(new ServerOptions
+            {
+                DataFolder = Path.Combine(Folders.Data, "server"), Complain = Log.Error, AreSeasoned = options.Shot is { } shot && Shots.All[shot].IsSeasoned,
+            }));
 
         WorldPainter.Prepare();
         (int width, int height) = options.Size ?? (IsPlayed ? ScreenSettings.Window : null) ?? Options.UsualSize;

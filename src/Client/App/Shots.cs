@@ -14,6 +14,9 @@ public sealed record Shot(Func<IEnumerator> Pose)
     /// <summary>Seconds until what moves has come to rest.</summary>
     public float Settle { get; init; } = 1.5f;
 
+    /// <summary>Whether the player who is seen has played for some weeks already.</summary>
+    public bool IsSeasoned { get; init; }
+
     public Routine Begin() => CoroutineHub.GetInstance().StartRoutine(Pose());
 }
 
@@ -27,4 +30,9 @@ public static partial class Shots
     public static void Add(string name, Func<IEnumerator> pose) => Add(name, new Shot(pose));
 
     public static void Add(string name, Shot shot) => Known[name] = shot;
+
+    /// <summary>A page of the lobby as somebody finds it who has played for some weeks, with the real server behind it.</summary>
+    /// <param name="buttons">What is pressed there, by name, one after the other.</param>
+    public static void AddPage(string name, string url, params string[] buttons) =>
+        Add(name, new Shot(() => AppShots.OpenPage(url, buttons)) { IsSeasoned = true });
 }

@@ -1,6 +1,7 @@
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.LoginBonus;
+using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Lobby.Units;
@@ -36,6 +37,7 @@ public static class LobbyRoot
         router.Add(new PlotReviewPanel());
         router.Add(new SwitchContentPage());
         TeamUnitListPage.AddTo(router);
+        MarketPage.AddTo(router);
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
     }

@@ -29,7 +29,10 @@ public sealed partial class Player
     public static Player Begin(Call call, int mainUnit)
     {
         Starter starter = call.Tables.Own<Starter>("Starter.json");
-        return Make(call, call.UID, AccountBook.PublicId(call.Work, call.UID), starter, [mainUnit, .. starter.units]);
+        Player player = Make(call, call.UID, AccountBook.PublicId(call.Work, call.UID), starter, [mainUnit, .. starter.units]);
+        if (call.Server.ArePlayersSeasoned)
+            player.Season();
+        return player;
     }
 
     private static Player Make(Call call, string uid, string publicID, Starter starter, IEnumerable<int> units)

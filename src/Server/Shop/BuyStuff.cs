@@ -22,7 +22,8 @@ public sealed class BuyStuff(Requests.BuyStuff asked) : Command
         ShopItem? goods = (forKarma ? shop.karmaGoods : shop.goods).Find(entry => entry.type == type && entry.id == id
             && (currency == "" || entry.currency.ToString().Equals(currency, StringComparison.OrdinalIgnoreCase)));
         Refusal.Unless(goods != null, "error_ItemNotFound");
-        int price = Price.Times(Math.Max(1, GetActivityNow.Scale(call, forKarma ? "kpShopMul" : "shopMul", goods.price)), count);
+        ActivityDataObject? sale = GetActivityNow.Running(call).Find(activity => activity.type == ShopPrices.SaleOf(forKarma));
+        int price = Price.Times(ShopPrices.During(sale, goods.price), count);
 
         Player player = call.Player;
         if (type == ShopItemType.Unit)

@@ -23,7 +23,7 @@ public sealed class GetActivityShopItems(Requests.GetActivityShopItems asked) : 
     public override object Run(Call call) => Stores.Find(call, asked.activityID).slots.Select(slot =>
     {
         ActivityStoreContent shown = Json.Copy(slot.content);
-        shown.limit = Stores.Left(call, asked.activityID, slot);
+        (shown.limit, shown.period) = (Stores.Left(call, asked.activityID, slot), slot.period);
         return shown;
     });
 }

@@ -1,8 +1,19 @@
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
 namespace Vellmarch.Session.Data;
 
 /// <summary>What the player has of anything that can be paid, bought or brought.</summary>
 public static class Purse
 {
+    /// <summary>How many more weapons find a place.</summary>
+    public static int RoomForWeapons => ClientData.instance.userData is { } account
+        ? Math.Max(0, WeaponPlaces(account) - (account.weapons?.Count ?? 0) - (account.equipments?.Values.Sum(static carried => carried.Count) ?? 0))
+        : 0;
+
+    private static int WeaponPlaces(UserDataObject account) =>
+        ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponLimit) + account.weaponSlotsLimit;
+
     public static long AmountOf(CommonlyObject goods) => AmountOf(goods.type ?? "", goods.id);
 
     /// <param name="type">A goods word.</param>

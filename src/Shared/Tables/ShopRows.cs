@@ -86,6 +86,9 @@ public sealed class ActivityStoreContent
     /// <summary>Its place in the reply.</summary>
     public int sortIndex { get; set; }
 
+    /// <summary>"day" or "month" when the limit counts anew then; "" for one that is for good.</summary>
+    public string period { get; set; } = "";
+
     /// <summary>The shop it was found in, where several are listed together.</summary>
     public int activityShopID { get; set; }
 }

@@ -40,7 +40,7 @@ public sealed class GoodsSlip : Slip
         Name = $"{type} {id}";
         IsChosen = isChosen;
         picture.ShowGoods(type, id, offer.Goods.amount > 1 ? "x" + PriceTag.Written(offer.Goods.amount) : "");
-        name.Text = ClientData.instance.GetAnyName(type, id);
+        name.Text = offer.Title;
         name.Color = offer.IsSoldOut ? Palette.Umber : Palette.Ink;
         price.Show(offer.Coin, offer.UsualPrice);
         price.SetShown(!offer.IsSoldOut);

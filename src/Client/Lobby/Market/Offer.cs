@@ -1,4 +1,5 @@
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Market;
 
@@ -16,7 +17,19 @@ public sealed record Offer(CommonlyObject Goods, CommonlyObject Coin)
     /// <summary>The caption of the time after which it can be bought again, such as a day; "" for never.</summary>
     public string Period { get; init; } = "";
 
-    public string Title => ClientData.instance.GetAnyName(Goods.type ?? "", Goods.id);
+    /// <summary>What a pack is called; "" for goods that have their own name.</summary>
+    public string Name { get; init; } = "";
+
+    /// <summary>The entry of the usual shops; null for what a stall sells.</summary>
+    public ShopItem? Entry { get; init; }
+
+    public bool ForKarma { get; init; }
+
+    // The stall, and the place of the goods there.
+    public int Store { get; init; } = -1;
+    public int Slot { get; init; } = -1;
+
+    public string Title => Name != "" ? Name : ClientData.instance.GetAnyName(Goods.type ?? "", Goods.id);
 
     public bool IsOnSale => UsualPrice > Coin.amount;
 

@@ -70,15 +70,14 @@ public sealed class PurchasePane : PaperPanel
         offer = chosen;
         (string type, int id) = (chosen.Goods.type ?? "", chosen.Goods.id);
         icon.Setup(chosen.Goods);
-        name.Text = ClientData.instance.GetAnyName(type, id);
+        name.Text = chosen.Title;
         stars.Lit = ClientData.GetAnyRare(type, id);
-        about.Text = Caption.Get((type == "item" ? "Item_Info_" : type == "skill" ? "Skill_Info_" : "Weapon_Info_") + id.ToString(CultureInfo.InvariantCulture));
-        stock.Text = StockOf(chosen);
+        about.Text = type == "unit" ? Caption.GetUnitTitle(id) : Caption.Get((type == "item" ? "Item_Info_" : type == "skill" ? "Skill_Info_" : "Weapon_Info_") + id.ToString(CultureInfo.InvariantCulture));
         sale.SetShown(chosen.IsOnSale);
         bool isUsed = type is "skill" or "weapon";
         users.SetShown(isUsed);
         about.Height = isUsed ? ShortText : LongText;
-        amount.Most = MostOf(chosen);
+        amount.Most = Math.Max(1, Offers.MostOf(chosen));
         amount.Value = count;
         Count();
     }
@@ -88,12 +87,6 @@ public sealed class PurchasePane : PaperPanel
         ? Caption.Get(offer.Period == "" ? "Shop_soldOut" : "Shop_again_" + offer.Period)
         : Caption.Get(offer.Period == "" ? "Shop_left" : "Shop_left_" + offer.Period, offer.Left.ToString(CultureInfo.InvariantCulture));
 
-    private static int MostOf(Offer offer)
-    {
-        long payable = offer.Coin.amount > 0 ? Purse.AmountOf(offer.Coin) / offer.Coin.amount : int.MaxValue;
-        return (int)Math.Clamp(offer.Left > 0 ? Math.Min(payable, offer.Left) : payable, 1, 99999);
-    }
-
     private void Count()
     {
         if (offer is null)
@@ -101,9 +94,14 @@ public sealed class PurchasePane : PaperPanel
         int count = amount.Value, price = offer.Coin.amount * count;
         long has = Purse.AmountOf(offer.Coin);
         paid.ShowPurse(offer.Coin, -price);
-        received.ShowPurse(offer.Goods, offer.Goods.amount * count);
+        // Of companions there is but one; weapons all differ.
+        bool isCounted = offer.Name == "" && offer.Goods.type is not ("unit" or "weapon");
+        received.SetShown(isCounted);
+        if (isCounted)
+            received.ShowPurse(offer.Goods, offer.Goods.amount * count);
         buy.Show(Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", PriceTag.Written(count)), new CommonlyObject(offer.Coin.type ?? "", offer.Coin.id, price), offer.UsualPrice * count);
-        buy.Enabled = !offer.IsSoldOut && has >= price;
+        buy.Enabled = has >= price && Offers.MostOf(offer) >= count;
+        stock.Text = !offer.IsSoldOut && Offers.RoomFor(offer) < 1 ? Caption.Get("Shop_noRoom") : StockOf(offer);
         amount.Enabled = buy.Enabled;
     }
 

@@ -25,6 +25,6 @@ public sealed partial class PurchaseThingsPage
         {
             Name = "room", type = BuyCapButton.CapType.Unit, Position = new Vector2(-290, 54),
         }));
-        Children.Add(pane = new PurchasePane { Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });
+        Children.Add(pane = new PurchasePane { Bought = Buy, Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });
     }
 }

@@ -1,6 +1,10 @@
+using System.Collections;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Market;
@@ -8,36 +12,76 @@ namespace Vellmarch.Client.Lobby.Market;
 /// <summary>A counter that is always open. One class serves them all: for items, for pages, and for goodwill.</summary>
 public sealed partial class PurchaseThingsPage(string url) : UIFramePage
 {
+    private const char Separator = '#';
+
+    /// <summary>What an address asks for, such as "item#14#17": these goods alone. Empty for all.</summary>
+    private string filter = "";
+
     public override string URL => url;
 
     protected override string Lesson => url switch { MarketPage.Skills => "Shop_Skill", MarketPage.Goodwill => "OpenKP", _ => "" };
 
-    public void Show(IReadOnlyList<Offer> offers)
+    private bool ForKarma => URL == MarketPage.Goodwill;
+
+    private IReadOnlyList<ShopItem>? Entries => ForKarma ? ClientData.instance.kpShopContent : ClientData.instance.shopContent;
+
+    public override void OnOpen(string[] param)
     {
-        goods.Head.Title = Caption.Get("Shop_greeting");
-        List(offers);
+        base.OnOpen(param);
+        filter = param.ElementAtOrDefault(2) ?? "";
+        StartRoutine("open", Open());
     }
 
-    /// <param name="kinds">What the goods can be narrowed to.</param>
-    /// <param name="offersOf">What there is of a kind.</param>
-    public void Show(ChoiceRow<SignChip> kinds, Func<int, IReadOnlyList<Offer>> offersOf)
+    /// <summary>Prices and stock come from the server each time, but what is known already can be looked at meanwhile.</summary>
+    private IEnumerator Open()
     {
-        goods.Head.Kinds = kinds;
-        kinds.Chosen = _ => List(offersOf(kinds.CurrentChoice.Value));
-        kinds.Choose(0);
+        if (Entries is not null)
+            ShowAll();
+        yield return ForKarma ? BaseLobbyMode.UpdateKPShopContent(Entries is null) : BaseLobbyMode.UpdateShopContent(Entries is null);
+        if (Entries is null)
+            BaseLobbyMode.GoHomePage();
+        else
+            ShowAll();
     }
 
-    internal void Choose(Offer offer, int count = 1)
+    private void ShowAll()
     {
-        goods.Choose(offer);
-        pane.Show(offer, count);
+        if (goods.Head.Kinds is null && KindsOf() is { } kinds)
+        {
+            goods.Head.Kinds = kinds;
+            kinds.Chosen = _ => List();
+            kinds.Choose(0);
+        }
+        else if (goods.Head.Kinds is null)
+        {
+            goods.Head.Title = Caption.Get("Shop_greeting");
+        }
+        if (ForKarma && Array.FindIndex(KarmaKinds, kind => filter.StartsWith(kind.ToString(), StringComparison.OrdinalIgnoreCase)) is >= 0 and int place)
+            goods.Head.Kinds!.Choose(place);
+        List();
     }
 
-    private void List(IReadOnlyList<Offer> offers)
+    private static readonly ShopItemType[] KarmaKinds = [ShopItemType.Unit, ShopItemType.Skill, ShopItemType.Item];
+
+    private ChoiceRow<SignChip>? KindsOf() => URL == MarketPage.Skills ? Kinds.Elements(hasAll: true)
+        : ForKarma ? Kinds.Row([Kinds.Make(0, "icon.AccountGroup", "Place_units"), Kinds.Make(1, "icon.BookOpenPageVariant", "Shop_pages"), Kinds.Make(2, "icon.Sack", "Shop_items")])
+        : null;
+
+    private void List()
     {
-        goods.Records = offers;
-        goods.Choose(offers.Take(1));
+        int kind = goods.Head.Kinds?.CurrentChoice?.Value ?? -1;
+        int[] wanted = [.. filter.Split(Separator).Skip(1).Select(static id => int.TryParse(id, out int number) ? number : -1)];
+        Offer? former = goods.Current;
+        goods.Records = [.. (Entries ?? []).Where(entry => IsHere(entry, kind) && (wanted.Length == 0 || wanted.Contains(entry.id))).Select(entry => Offers.Of(entry, ForKarma))];
+        goods.Choose(goods.Records.Where(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type).DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
     }
+
+    private bool IsHere(ShopItem entry, int kind) => URL switch
+    {
+        MarketPage.Items => entry.type == ShopItemType.Item,
+        MarketPage.Skills => entry.type == ShopItemType.Skill && (kind < 0 || Skill.GetSkill(entry.id) is not { } skill || (int)skill.Element == kind),
+        _ => kind >= 0 && entry.type == KarmaKinds[kind],
+    };
 
     private void ShowChosen()
     {
@@ -45,4 +89,6 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         if (goods.Current is { } offer)
             pane.Show(offer);
     }
+
+    private void Buy(Offer offer, int count) => Purchases.Offer(offer, count, _ => List());
 }

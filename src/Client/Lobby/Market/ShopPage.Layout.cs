@@ -34,7 +34,7 @@ public sealed partial class ShopPage
             Name = "goods", NameOf = static offer => offer.Title, Changed = ShowChosen, Position = new Vector2(-80, 0), List = { Empty = { Caption = "Shop_nothing" } },
         });
         goods.Head.Offer(order: false, filter: false);
-        Children.Add(pane = new PurchasePane { Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });
+        Children.Add(pane = new PurchasePane { Bought = Buy, Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });
     }
 
     private StoreSlip MakeStore()
@@ -44,5 +44,5 @@ public sealed partial class ShopPage
         return slip;
     }
 
-    private void FillStore(StoreSlip slip, Store one) => slip.Show(one.Name, one.Coin, one.Left, one == store);
+    private void FillStore(StoreSlip slip, Store one) => slip.Show(one.Name, one.Coin, one.Left, one.ID == store?.ID);
 }

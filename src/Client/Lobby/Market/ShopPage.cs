@@ -1,6 +1,10 @@
+using System.Collections;
+using System.Globalization;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Market;
 
@@ -11,23 +15,63 @@ public sealed partial class ShopPage : UIFramePage
 
     public override string URL => "/activityshoppage/";
 
-    /// <summary>Shows stalls with their goods and opens the first one.</summary>
-    public void Show(IReadOnlyList<Store> open)
+    /// <param name="param">May name a stall by its number.</param>
+    public override void OnOpen(string[] param)
     {
-        stores.Records = open;
-        if (open.Count > 0)
-            ChooseStore(open[0]);
+        base.OnOpen(param);
+        int wanted = int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : store?.ID ?? -1;
+        StartRoutine("open", Open(wanted));
     }
 
-    internal void Choose(Offer offer) => goods.Choose(offer);
+    private IEnumerator Open(int wanted)
+    {
+        bool isKnown = ClientData.instance.activityZone is not null;
+        yield return BaseLobbyMode.GetActivityShopList(!isKnown, null);
+        if (ClientData.instance.activityZone is not { } zones)
+        {
+            BaseLobbyMode.GoHomePage();
+            yield break;
+        }
+        stores.Records = [.. zones.Select(Describe)];
+        if ((stores.Records.FirstOrDefault(one => one.ID == wanted) ?? stores.Records.FirstOrDefault()) is { } first)
+            yield return Enter(first);
+    }
 
-    internal void ChooseStore(Store one)
+    private static Store Describe(ActivityStoreZone zone)
+    {
+        TimeSpan? left = DateTimeTextConverter.TryParse(zone.endTime, out DateTime end) ? end - ClientData.ServerNow : null;
+        ActivityStoreContent? first = ClientData.instance.activityStoreList.GetValueOrDefault(zone.id)?.FirstOrDefault();
+        return new Store(zone.id, Caption.Get(zone.name), first is null ? null : Offers.Of(first, zone.id).Coin, left);
+    }
+
+    private void ChooseStore(Store one)
+    {
+        if (one != store)
+            StartRoutine("open", Enter(one));
+    }
+
+    /// <summary>What is left of everything is the server's to tell, so it is asked each time.</summary>
+    private IEnumerator Enter(Store one)
     {
         store = one;
-        stores.Refresh();
         goods.Head.Title = one.Name;
-        goods.Records = [.. one.Offers.OrderBy(static offer => offer.IsSoldOut)];
-        goods.Choose(goods.Records.Take(1));
+        List(one);
+        yield return BaseLobbyMode.GetActivityShopContent(one.ID, !ClientData.instance.activityStoreList.ContainsKey(one.ID), null);
+        if (one.Coin is null && ClientData.instance.activityZone is { } zones)
+        {
+            // By now it is known what is paid there.
+            stores.Records = [.. zones.Select(Describe)];
+            store = stores.Records.FirstOrDefault(known => known.ID == one.ID) ?? one;
+        }
+        stores.Refresh();
+        List(one);
+    }
+
+    private void List(Store one)
+    {
+        int former = goods.Current?.Store == one.ID ? goods.Current.Slot : -1;
+        goods.Records = [.. (ClientData.instance.activityStoreList.GetValueOrDefault(one.ID) ?? []).Select(entry => Offers.Of(entry, one.ID))];
+        goods.Choose(goods.Records.Where(offer => offer.Slot == former).DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
     }
 
     private void ShowChosen()
@@ -37,7 +81,13 @@ public sealed partial class ShopPage : UIFramePage
             pane.Show(offer);
     }
 
-    /// <param name="Coin">What is paid there.</param>
+    private void Buy(Offer offer, int count) => Purchases.Offer(offer, count, _ =>
+    {
+        if (store is { } open)
+            StartRoutine("open", Enter(open));
+    });
+
+    /// <param name="Coin">What is paid there; null until somebody has looked.</param>
     /// <param name="Left">Until it closes; null for one that stays.</param>
-    public sealed record Store(string Name, CommonlyObject Coin, TimeSpan? Left, IReadOnlyList<Offer> Offers);
+    public sealed record Store(int ID, string Name, CommonlyObject? Coin, TimeSpan? Left);
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -30,11 +31,15 @@ public sealed class StoreSlip : Slip
 
     /// <param name="paid">What is paid there; the slip tells how much of it the player has.</param>
     /// <param name="left">Until it closes; null for a stall that stays.</param>
-    public void Show(string title, CommonlyObject paid, TimeSpan? left, bool isChosen)
+    public void Show(string title, CommonlyObject? paid, TimeSpan? left, bool isChosen)
     {
         IsChosen = isChosen;
         name.Text = title;
-        coin.Show(new CommonlyObject(paid.type ?? "", paid.id, (int)Purse.AmountOf(paid)));
+        // What money the player has stands above all pages.
+        bool isOwn = paid?.type is "item" or "skill" or "respectpoint";
+        coin.SetShown(isOwn);
+        if (isOwn)
+            coin.Show(new CommonlyObject(paid!.type ?? "", paid.id, (int)Purse.AmountOf(paid)));
         time.Text = TimeLeft.Written(left);
         time.Color = left?.TotalDays < Soon ? Palette.Coral.Darker(0.2f) : Palette.Umber;
     }

@@ -1,0 +1,64 @@
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
+
+namespace Vellmarch.Client.Lobby.Market;
+
+/// <summary>Reads what the shops sell, and how much of it the player can take.</summary>
+public static class Offers
+{
+    private const int MostItems = 99_999, MostGold = 2_000_000_000, MostGems = 1_000_000_000;
+
+    /// <summary>An entry of the usual shop or of that for goodwill, at today's price.</summary>
+    public static Offer Of(ShopItem entry, bool forKarma)
+    {
+        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == ShopPrices.SaleOf(forKarma));
+        string coin = entry.priceType < 0 ? entry.currency.ToString().ToLowerInvariant() : WordOf((ShopItemType)entry.priceType);
+        return new Offer(new CommonlyObject(WordOf(entry.type), entry.id, 1), new CommonlyObject(coin, entry.priceID, ShopPrices.During(sale, entry.price)))
+        {
+            UsualPrice = Math.Max(1, entry.price), Entry = entry, ForKarma = forKarma,
+        };
+    }
+
+    /// <summary>Something at a stall.</summary>
+    public static Offer Of(ActivityStoreContent entry, int store) =>
+        new(new CommonlyObject(entry.shopType == ShopItemType.Pack ? IconOf(entry) : WordOf(entry.shopType), entry.shopType == ShopItemType.Pack ? entry.iconID : entry.id, Math.Max(1, entry.num)),
+            new CommonlyObject((entry.currency ?? "gold").ToLowerInvariant(), entry.currencyID, entry.price))
+        {
+            Left = entry.limit, Period = entry.period, Store = store, Slot = entry.shopID,
+            Name = entry.shopType == ShopItemType.Pack ? Caption.Get(entry.name) : "",
+        };
+
+    /// <summary>How often the player can buy it now: by what they have, what is left, and what finds room. 0 when it cannot be bought.</summary>
+    public static int MostOf(Offer offer)
+    {
+        long most = Math.Min(offer.Coin.amount > 0 ? Purse.AmountOf(offer.Coin) / offer.Coin.amount : int.MaxValue, RoomFor(offer));
+        return (int)Math.Clamp(offer.Left >= 0 ? Math.Min(most, offer.Left) : most, 0, MostItems);
+    }
+
+    /// <summary>How often it can be bought before there is no room for more.</summary>
+    public static long RoomFor(Offer offer)
+    {
+        (string type, int id, int each) = (offer.Goods.type ?? "", offer.Goods.id, Math.Max(1, offer.Goods.amount));
+        if (offer.Name != "")
+            return int.MaxValue;
+        long room = type switch
+        {
+            "item" when id != ClientData.GetConstValue(ConstID.CorpsCostItemID) => MostItems - Purse.AmountOf(offer.Goods),
+            "unit" => UnitObject.MostLimitBreaks - (ClientData.instance.GetUnit(id)?.limit ?? -1),
+            "weapon" => Purse.RoomForWeapons,
+            "gold" => Limit(ConstID.Gold_Limit, MostGold) - Purse.AmountOf(offer.Goods),
+            "gem" => Limit(ConstID.Gem_Limit, MostGems) - Purse.AmountOf(offer.Goods),
+            _ => int.MaxValue,
+        };
+        return Math.Max(0, room / each);
+    }
+
+    private static int Limit(ConstID id, int usual) => ClientData.GetConstValue(id) is > 0 and int limit ? limit : usual;
+
+    private static string IconOf(ActivityStoreContent pack) => pack.iconType?.ToLowerInvariant() is "skill" or "unit" or "weapon" or "gem" or "gold"
+        ? pack.iconType.ToLowerInvariant() : "item";
+
+    private static string WordOf(ShopItemType type) => type.ToString().ToLowerInvariant();
+}

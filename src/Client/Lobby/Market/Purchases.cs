@@ -1,0 +1,65 @@
+using System.Collections;
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.Market;
+
+/// <summary>Buys what the shops offer, from whatever page.</summary>
+public static class Purchases
+{
+    /// <summary>Asks once more, buys, and shows what came.</summary>
+    /// <param name="ended">Is told whether it was bought.</param>
+    public static void Offer(Offer offer, int count, Action<bool> ended) => BaseLobbyMode.OpenMsg(
+        Caption.Get("KarmaPurchaseItem"),
+        Caption.Get("KarmaBuyCaption", PriceTag.Written(offer.Coin.amount * count), ClientData.instance.GetAnyName(offer.Coin.type ?? "", offer.Coin.id), offer.Title),
+        _ => CoroutineHub.GetInstance().StartRoutine(Buy(offer, count, ended)),
+        _ => { });
+
+    public static IEnumerator Buy(Offer offer, int count, Action<bool> ended)
+    {
+        Belongings before = Belongings.Now();
+        HashSet<string?> weapons = [.. Weapons()];
+        bool isBought;
+        if (offer.Entry is { } entry)
+        {
+            Reply<UserDataObject> reply = new();
+            yield return Server.Do(new BuyStuff
+            {
+                itemType = entry.type, itemID = entry.id, itemCount = count, currency = entry.priceType < 0 ? entry.currency.ToString() : "", buyKPItem = offer.ForKarma,
+            }, reply);
+            isBought = reply.IsGood;
+        }
+        else
+        {
+            Reply<string> reply = new();
+            yield return Server.Do(new BuyActivityItem { activityID = offer.Store, shopID = offer.Slot, amount = count }, reply);
+            isBought = reply.IsGood;
+        }
+        if (isBought)
+        {
+            yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+            Show(offer, count, before, [.. Weapons().Where(uuid => !weapons.Contains(uuid))]);
+        }
+        ended(isBought);
+    }
+
+    private static IEnumerable<string?> Weapons() => (ClientData.instance.userData?.weapons ?? []).Select(static weapon => weapon.uuid);
+
+    /// <summary>Companions and weapons are worth a look; of the rest a word is enough.</summary>
+    private static void Show(Offer offer, int count, Belongings before, List<string?> weapons)
+    {
+        if (offer.Name != "" || offer.Goods.type is not ("unit" or "weapon"))
+        {
+            Notice.Show(Caption.Get("KarmaBuySuccess", offer.Title));
+            return;
+        }
+        int pieces = Math.Max(1, offer.Goods.amount) * count;
+        Reveal.Play(RewardEntry.Of(Enumerable.Range(0, pieces).Select(i =>
+            new CommonlyObject(offer.Goods.type, offer.Goods.id, 1) { uuid = weapons.ElementAtOrDefault(i) }), before));
+    }
+}

@@ -1,0 +1,40 @@
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Server.Players;
+
+public sealed partial class Player
+{
+    private const int MetOfFive = 4, ManyOfEach = 7, SeasonedGold = 48_000, SeasonedGems = 940, SeasonedKarma = 1310, SeasonedStanding = 240;
+
+    /// <summary>Gives what somebody has after some weeks: most companions, some of everything, and half of the story.</summary>
+    private void Season()
+    {
+        Account.unitCap = Account.friendCap = 90;
+        (Account.gold, Account.gem, Account.karma, Account.respectPoint) = (SeasonedGold, SeasonedGems, SeasonedKarma, SeasonedStanding);
+        int place = 0;
+        foreach (UnitDataObject kind in tables.Rows<UnitDataObject>("Unit.txt").Where(static kind => kind.order > 0 && !UnitDataObject.IsMyMainUnit(kind.id)))
+        {
+            if (++place % (MetOfFive + 1) == 0 || tables.Rows<UnitPromotionObject>("UnitPromotion.txt").Exists(way => way.promote == kind.id))
+                continue;
+            if (Unit(kind.id) is null)
+                AddUnit(kind.id);
+            Unit(kind.id)!.limit = place % MostLimitBreaks;
+        }
+        for (int i = 0; i < Units.Count; i++)
+            AddExperience(Units[i], 2500 + i * 731 % 40_000);
+        foreach (ItemDataObject item in tables.Rows<ItemDataObject>("Item.txt").Where(static item => item.id % 3 != 2))
+            Give(Item, item.id, 1 + item.id * ManyOfEach % 23);
+        foreach (SkillDataObject skill in tables.Rows<SkillDataObject>("Skill.txt").Where(static skill => skill.id % 4 == 1))
+            Give(Skill, skill.id, 1 + skill.id % ManyOfEach);
+        foreach (int weapon in tables.Weapons.Rows.Select(static row => row.id).Where(static (_, i) => i % ManyOfEach == 0).Take(24))
+            Give(Weapon, weapon, 1);
+        for (int area = 1; area <= 3; area++)
+        {
+            int cleared = tables.Stages(area).Count;
+            (Account.questProgress ??= [])[$"{area}"] = cleared;
+            (Account.questComplete ??= [])[$"{area}"] = [.. Enumerable.Repeat(3, cleared + 1)];
+        }
+        Account.eventQueue?.Clear();
+    }
+}
