@@ -117,6 +117,12 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
     {
         if (!down)
             return;
+        if (SelectsAll && !HasFocus)
+        {
+            HasFocus = true;
+            Select(0, value.Length);
+            return;
+        }
         HasFocus = true;
         bool isSecond = Clock.ExactRealTime - pressedAt < SecondPressTime;
         pressedAt = isSecond ? double.NegativeInfinity : Clock.ExactRealTime;

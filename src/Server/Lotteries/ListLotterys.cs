@@ -3,6 +3,21 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lotteries;
 
+/// <summary>The chances of the open lotteries, from the same rows that are drawn from.</summary>
+public sealed class GetLotteryOdds : Query
+{
+    private const int All = 1000;
+
+    public override object Run(Call call) => LotteryRow.Open(call).ConvertAll(row =>
+    {
+        int total = Math.Max(1, row.pools.Sum(static pool => pool.share));
+        List<Requests.GetLotteryOdds.Chance> chances = row.pools.ConvertAll(pool => new Requests.GetLotteryOdds.Chance(
+            pool.rare, pool.share * All / total, [.. row.PrizesFor(call, pool).Select(id => new Requests.GoodsAmount(pool.type, id, pool.amount))]));
+        int waited = call.Own<LotteryLuck>().waited.GetValueOrDefault(row.lottery.lotteryID);
+        return new Requests.GetLotteryOdds.Odds(row.lottery.lotteryID, chances, row.leastInTen, row.patience, waited, row.ShownOffUntil(call.Player));
+    });
+}
+
 /// <summary>The lotteries from which the player can draw.</summary>
 public sealed class ListLotterys : Query
 {

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
-using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -59,18 +58,14 @@ public sealed class Lottery(Requests.Lottery asked) : Command
                 least = Math.Max(least, row.leastInTen);
             LotteryRow.Pool pool = Chance.Pick(row.pools.FindAll(one => one.rare >= least), static one => one.share);
             waited[row.lottery.lotteryID] = pool.rare == row.HighestRarity ? 0 : wait + 1;
-            drawn.Add((pool, PickPrize(call, pool, shownOff)));
+            drawn.Add((pool, PickPrize(call, row, pool, shownOff)));
         }
         return drawn;
     }
 
-    private static int PickPrize(Call call, LotteryRow.Pool pool, List<int> shownOff)
+    private static int PickPrize(Call call, LotteryRow row, LotteryRow.Pool pool, List<int> shownOff)
     {
         List<int> famous = pool.ids.FindAll(shownOff.Contains);
-        if (famous.Count > 0 && Random.Shared.Next(2) == 0)
-            return Chance.Pick(famous);
-        IEnumerable<int> latecomers = (pool.later ?? [])
-            .Where(late => StageRules.HasCleared(call.Player.Account, late.area, late.stage)).Select(static late => late.id);
-        return Chance.Pick([.. pool.ids.Where(id => !famous.Contains(id)), .. latecomers]);
+        return famous.Count > 0 && Chance.Below(2) == 0 ? Chance.Pick(famous) : Chance.Pick([.. row.PrizesFor(call, pool).Except(famous)]);
     }
 }

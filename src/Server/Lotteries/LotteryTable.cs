@@ -1,5 +1,6 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 
@@ -53,9 +54,17 @@ public sealed class LotteryRow
     public int HighestRarity => pools.Max(static pool => pool.rare);
 
     /// <summary>Whom the lottery shows off now.</summary>
-    public List<int> ShownOff(Player player) => shownOff.Count == 0
-        ? []
-        : shownOff[DateOnly.FromDateTime(player.Today).DayNumber / daysShownOff % shownOff.Count];
+    public List<int> ShownOff(Player player) => shownOff.Count == 0 ? [] : shownOff[DayOf(player) / daysShownOff % shownOff.Count];
+
+    /// <summary>The first day of the next ones; null when nobody is shown off.</summary>
+    public DateTime? ShownOffUntil(Player player) =>
+        shownOff.Count < 2 ? null : player.Today.AddDays(daysShownOff - DayOf(player) % daysShownOff);
+
+    /// <summary>What a player can draw from a pool, who may not have met everybody in it yet.</summary>
+    public IEnumerable<int> PrizesFor(Call call, Pool pool) => pool.ids.Concat((pool.later ?? [])
+        .Where(late => StageRules.HasCleared(call.Player.Account, late.area, late.stage)).Select(static late => late.id));
+
+    private static int DayOf(Player player) => DateOnly.FromDateTime(player.Today).DayNumber;
 }
 
 /// <summary>How long a player has waited for the highest rarity of each lottery.</summary>

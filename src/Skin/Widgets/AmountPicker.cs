@@ -21,7 +21,7 @@ public class AmountPicker : Widget, IWheeled
         more = MakeKey("PlusThick", 1);
         number = new InputField
         {
-            Name = "number", Align = 0.5f, CharacterLimit = 5, Allows = char.IsAsciiDigit, Changed = Read, Parent = Object,
+            Name = "number", Align = 0.5f, CharacterLimit = 5, Allows = char.IsAsciiDigit, SelectsAll = true, Changed = Read, Parent = Object,
             FocusChanged = hasFocus =>
             {
                 if (!hasFocus)

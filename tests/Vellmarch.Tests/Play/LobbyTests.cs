@@ -16,7 +16,7 @@ public class LobbyTests : PlayTest
     public void Closed_places_say_so_and_the_way_back_from_the_settings_leads_home()
     {
         EnterLobby();
-        Player.Press("market");
+        Player.Press("guild");
         Assert.Contains("painted", Player.TextOf("text"));
         Player.Press("ok");
         Player.Press("settings");
@@ -148,7 +148,7 @@ public class LobbyTests : PlayTest
     public void A_link_of_the_server_to_a_place_that_is_closed_leaves_the_player_at_home()
     {
         EnterLobby();
-        ClientData.instance.userData!.fullVerURL = "/gachapage/";
+        ClientData.instance.userData!.fullVerURL = "/knightspage/";
         HomePage.instance!.RefreshButton();
         Player.Press("server link");
         Player.Press("ok");

@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Server;
@@ -32,6 +33,33 @@ public class LotteryTests : RealWorld
         Assert.Equal("error_NotEnough_gem", (await Draw(player, 1)).Text);
         Assert.Equal("error_BadRequest", (await Draw(player, 1, combo: true, comboAmount: 11)).Text);
         Assert.Equal(0, (await Account(player)).gem);
+    }
+
+    [Fact]
+    public async Task A_hundred_thousand_rings_match_the_odds_that_players_are_shown()
+    {
+        const int Bell = 3, Coin = 10, Rings = 100_000;
+        using TestClient player = await Player(static account => account.items = [new ObjectContainer { id = Coin, num = Rings }]);
+        GetLotteryOdds.Odds odds = (await player.Call("GetLotteryOdds")).Read<List<GetLotteryOdds.Odds>>().Find(static one => one.lotteryID == Bell)!;
+        Dictionary<int, int> drawn = [];
+        Server.Parts.Database.Do(work =>
+        {
+            Vellmarch.Server.Call call = new(Server.Parts, new Vellmarch.Server.Gateway.Session("", "", Time.Moment) { Account = player.UID }, work, "");
+            Vellmarch.Server.Lotteries.Lottery lottery = new(new() { lotteryID = Bell });
+            for (int i = 0; i < Rings; i++)
+            {
+                int id = ((List<LotteryResponseData>)lottery.Run(call))[0].id;
+                drawn[id] = drawn.GetValueOrDefault(id) + 1;
+            }
+            return true;
+        });
+        foreach (GetLotteryOdds.Chance chance in odds.chances)
+        {
+            double share = chance.prizes.Sum(prize => drawn.GetValueOrDefault(prize.id)) / (double)Rings, told = chance.share / 1000.0;
+            Assert.InRange(share, told - 0.008, told + 0.008);
+            Assert.All(chance.prizes, prize => Assert.InRange(drawn.GetValueOrDefault(prize.id), 1, Rings));
+        }
+        Assert.Equal(Rings, odds.chances.SelectMany(static chance => chance.prizes).Sum(prize => drawn.GetValueOrDefault(prize.id)));
     }
 
     [Fact]

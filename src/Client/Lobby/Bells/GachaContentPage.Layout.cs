@@ -24,6 +24,7 @@ public sealed partial class GachaContentPage
     protected override void Build()
     {
         base.Build();
+        Parts.Add(new Follows(Topic.Goods, Follow));
         Children.Add(new LacquerPanel
         {
             Name = "bells", Width = BellWidth + 46, Position = new Vector2(-466, 0), Parts = { Anchor.Upright(SheetTop, SheetFoot) },

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -16,15 +17,27 @@ public sealed partial class GachaContentPage : SectionPage
 
     protected override string Lesson => "OpenGacha";
 
-    /// <summary>Called with the bell and the number of rings, once the player has pulled.</summary>
-    public Action<Bell, int>? Rung { get; set; }
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        int wanted = int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : bell?.ID ?? -1;
+        StartRoutine("open", Load(wanted));
+    }
 
-    public void Show(IReadOnlyList<Bell> all)
+    private IEnumerator Load(int wanted) => Bells.Fetch(all =>
+    {
+        if (all is null)
+            BaseLobbyMode.GoHomePage();
+        else
+            Show(all, wanted);
+    });
+
+    private void Show(IReadOnlyList<Bell> all, int wanted)
     {
         bells.Records = all;
         gachaShowWheel.Initialize([.. all.SelectMany(static one => one.Featured).Distinct()]);
-        if (all.Count > 0)
-            Choose(all[0]);
+        if ((all.FirstOrDefault(one => one.ID == wanted) ?? all.FirstOrDefault()) is { } first)
+            Choose(first);
     }
 
     internal void Choose(Bell one)
@@ -44,11 +57,19 @@ public sealed partial class GachaContentPage : SectionPage
         ShowPrices(one);
     }
 
+    private void Follow()
+    {
+        if (bell is { } one)
+            ShowPrices(one);
+    }
+
     private void ShowPrices(Bell one)
     {
         long has = Purse.AmountOf(one.Price), payable = has / one.Price.amount, open = one.DailyMost > 0 ? Math.Max(0, one.DailyMost - one.DailyRung) : int.MaxValue;
         // Whoever cannot pay ten may ring as often as they can.
-        ringsTogether = (int)Math.Clamp(Math.Min(payable, open), 2, one.Together);
+        ringsTogether = (int)Math.Clamp(Math.Min(payable, open), 2, Math.Max(2, one.Together));
+        once.SetShown(one.RingsOnce);
+        together.SetShown(one.Together > 1);
         once.Show(Caption.Get("Bell_once"), one.Price, one.UsualPrice);
         together.Show(Caption.Get("Bell_times", Written(ringsTogether)), Times(one.Price, ringsTogether), one.UsualPrice * ringsTogether);
         (once.Enabled, together.Enabled) = (payable >= 1 && open >= 1, payable >= ringsTogether && open >= ringsTogether);
@@ -58,7 +79,11 @@ public sealed partial class GachaContentPage : SectionPage
             : Caption.Get("Bell_rest", PriceTag.Written(has), PriceTag.Written(has - (together.Enabled ? ringsTogether : 1) * one.Price.amount), name);
     }
 
-    private void Ring(int times) => Rung?.Invoke(bell!, times);
+    private void Ring(int times)
+    {
+        if (bell is { } one)
+            CoroutineHub.GetInstance().StartRoutine(Bells.Ring(one, times, () => StartRoutine("open", Load(one.ID))));
+    }
 
     private void ShowOdds()
     {

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Ui.Widgets;
 using System.Numerics;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
@@ -16,6 +17,7 @@ public sealed partial class GachaResultPage
     private Grid theGrid = null!;
     private Ribbon titleLabel = null!;
     private Label summary = null!;
+    private PriceButton again = null!;
 
     protected override void Build()
     {
@@ -37,6 +39,10 @@ public sealed partial class GachaResultPage
         Children.Add(summary = new Label
         {
             Name = "summary", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Pivot = Pivot.Left, Position = new Vector2(-420, -298),
+        });
+        Children.Add(again = new PriceButton
+        {
+            Name = "again", Width = 250, Height = 56, Position = new Vector2(-20, -298), Clicked = RingAgain,
         });
         Children.Add(new GoldButton
         {

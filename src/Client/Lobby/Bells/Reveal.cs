@@ -1,3 +1,4 @@
+using Vellmarch.Session.Data;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 
@@ -9,7 +10,7 @@ namespace Vellmarch.Client.Lobby.Bells;
 /// </summary>
 public static class Reveal
 {
-    private static readonly Queue<(IReadOnlyList<RewardEntry> Came, Action? Then)> waiting = new();
+    private static readonly Queue<(IReadOnlyList<RewardEntry> Came, Action? Then, Encore? More)> waiting = new();
     private static bool isPlaying;
 
     static Reveal() => Engine.Loop.AddReset(static () =>
@@ -19,23 +20,24 @@ public static class Reveal
     });
 
     /// <param name="then">Is called when the player has seen everything.</param>
-    public static void Play(IReadOnlyList<RewardEntry> came, Action? then = null)
+    /// <param name="more">What the player may do once more from the results.</param>
+    public static void Play(IReadOnlyList<RewardEntry> came, Action? then = null, Encore? more = null)
     {
-        waiting.Enqueue((came, then));
+        waiting.Enqueue((came, then, more));
         if (!isPlaying)
             PlayNext();
     }
 
     private static void PlayNext()
     {
-        isPlaying = waiting.TryDequeue(out (IReadOnlyList<RewardEntry> Came, Action? Then) next);
+        isPlaying = waiting.TryDequeue(out (IReadOnlyList<RewardEntry> Came, Action? Then, Encore? More) next);
         if (!isPlaying)
             return;
         RewardEntry[] worthAWay = [.. next.Came.Where(static entry => entry.Goods.type is "unit" or "weapon")];
         if (worthAWay.Length == 0 || UIFrameManager.GetOrAddPage<RevealPage>() is not { } page)
-            ShowAll(next.Came, End);
+            ShowAll(next.Came, next.More, End);
         else
-            page.Play(worthAWay, () => ShowAll(next.Came, End));
+            page.Play(worthAWay, () => ShowAll(next.Came, next.More, End));
 
         void End()
         {
@@ -45,7 +47,7 @@ public static class Reveal
     }
 
     /// <summary>Companions are greeted at their table; whatever else there is fills a list.</summary>
-    private static void ShowAll(IReadOnlyList<RewardEntry> came, Action then)
+    private static void ShowAll(IReadOnlyList<RewardEntry> came, Encore? more, Action then)
     {
         UIFramePage? page = came.Count == 0 ? null
             : came.All(static entry => entry.Goods.type is "unit" or "weapon") ? UIFrameManager.GetOrAddPage<GachaResultPage>()
@@ -56,8 +58,12 @@ public static class Reveal
             return;
         }
         page.Back = then;
-        (page as GachaResultPage)?.Setup(came);
+        (page as GachaResultPage)?.Setup(came, more);
         (page as RewardResultPage)?.Setup(came);
         UIFrameManager.GoURL(page.URL);
     }
 }
+
+/// <summary>What has brought something, and can do so again.</summary>
+/// <param name="Price">Of all of it together.</param>
+public sealed record Encore(int Times, CommonlyObject Price, Action Ring);

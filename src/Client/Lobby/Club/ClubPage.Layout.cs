@@ -13,11 +13,23 @@ public sealed partial class ClubPage
 
     private readonly GoodsIcon[] gifts = [.. Enumerable.Range(0, MostGifts).Select(static i => new GoodsIcon { Name = $"gift {i}", Width = 76, Height = 76, Position = new Vector2(Left + 42 + i * 88, -96) })];
     private readonly Sprite[] bowls = [.. Enumerable.Range(0, Week).Select(static i => new Sprite { Name = $"day {i}", Width = 40, Height = 40, Position = new Vector2(124 + i * 48, -84) })];
+    private readonly PriceButton[] join = new PriceButton[2];
     private Picture clubTexture = null!;
     private Label serviceDayLabel = null!, receiveHint = null!;
     private GoldButton receiveBtn = null!;
 
-    protected override Panel BuildWindow() => new PaperPanel
+    protected override Panel BuildWindow()
+    {
+        for (int i = 0; i < join.Length; i++)
+        {
+            int price = i;
+            join[i] = new PriceButton { Name = $"join {i}", Width = 196, Height = 54, Position = new Vector2(Left + 98 + i * 204, -224), Clicked = () => Join(price) };
+        }
+        Parts.Add(new Follows(Topic.Goods, Refresh));
+        return BuildSheet();
+    }
+
+    private PaperPanel BuildSheet() => new()
     {
         Name = "club", Width = WindowWidth, Height = WindowHeight,
         Children =
@@ -66,14 +78,10 @@ public sealed partial class ClubPage
                 Pivot = Pivot.TopLeft, Position = new Vector2(104, -116),
             },
             new Rule { Width = WindowWidth - 80, Position = new Vector2(0, -172) },
-            new TealButton
-            {
-                Name = "information", Caption = "Club_more", Icon = "InformationOutline", Width = 240, Height = 60,
-                Position = new Vector2(Left + 120, -224), Clicked = WatchInfos,
-            },
+            join,
             (receiveHint = new Label
             {
-                Name = "when", Style = Lettering.Label, Width = 270, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
+                Name = "when", Style = Lettering.Label, Width = 190, Wraps = true, Height = 40, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
                 Position = new Vector2(126, -224),
             }),
             (receiveBtn = new GoldButton

@@ -1,6 +1,5 @@
 using System.Collections;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Letters;
 using Vellmarch.Client.Ui;
@@ -21,18 +20,8 @@ public static class MarketShots
         Shots.AddPage("market-pages", "/shoppage/skill");
         Shots.AddPage("market-goodwill", "/shoppage/karma");
         Shots.AddPage("market-stalls", "/shoppage/stalls");
-        Shots.Add("club", () => ShowClub(12, canReceive: true));
-        Shots.Add("club-guest", () => ShowClub(0, canReceive: false));
+        Shots.AddPage("club", "/clubpage/");
         Shots.Add("reward-letter", ShowLetter);
-    }
-
-    private static IEnumerator ShowClub(int days, bool canReceive)
-    {
-        Scenes.Active.Add(new Backdrop { SpriteName = "scene.dusk" });
-        ClubPage page = MakeWorld().Add(new ClubPage());
-        UIFrameManager.GoURL(page.URL);
-        page.Show(days, canReceive, [new("gem", 0, 10), new("item", 0, 1), new("item", 9, 2), new("item", 14, 3)]);
-        yield break;
     }
 
     private static IEnumerator ShowLetter()

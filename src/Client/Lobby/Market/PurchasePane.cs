@@ -29,6 +29,7 @@ public sealed class PurchasePane : PaperPanel
     public PurchasePane()
     {
         (Name, Width, Height) = ("purchase", 430, SectionPage.SheetHeight);
+        Parts.Add(new Follows(Topic.Goods, Follow));
         Children.Add(SectionPage.AtTop(
             icon = new GoodsIcon { Name = "goods", Width = 88, Height = 88, Position = new Vector2(-147, 158) },
             name = Line("name", Lettering.Heading, 184, 270), stars = new Stars
@@ -86,6 +87,12 @@ public sealed class PurchasePane : PaperPanel
     internal static string StockOf(Offer offer) => offer.Left < 0 ? "" : offer.IsSoldOut
         ? Caption.Get(offer.Period == "" ? "Shop_soldOut" : "Shop_again_" + offer.Period)
         : Caption.Get(offer.Period == "" ? "Shop_left" : "Shop_left_" + offer.Period, offer.Left.ToString(CultureInfo.InvariantCulture));
+
+    private void Follow()
+    {
+        if (offer is not null)
+            Show(offer, amount.Value);
+    }
 
     private void Count()
     {

@@ -20,9 +20,6 @@ public sealed class ButtonController : Component
     /// <summary>Long enough for the player to see that something happens.</summary>
     private const float BeforeLeaving = 0.1f;
 
-    /// <summary>Pages that count on the waiting page to be there, and close it when they have their answer.</summary>
-    private static readonly string[] AskingPages = ["selectally", "gachapage", "librarypage"];
-
     private static bool _bump;
 
     private bool _preventOnce, isClosed;
@@ -104,7 +101,6 @@ public sealed class ButtonController : Component
         ButtonSFX.Open();
         UIFrameManager.GoURL(target);
         yield return null;
-        if (!isKnown || !AskingPages.Any(goURL.Contains))
-            UIFrameManager.CloseURL(Connecting);
+        UIFrameManager.CloseURL(Connecting);
     }
 }

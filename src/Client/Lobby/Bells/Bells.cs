@@ -1,0 +1,73 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Bells;
+
+/// <summary>Asks for the bells that can be rung, and rings them.</summary>
+public static class Bells
+{
+    private const string ItemCoin = "Item_", Sale = "lotteryMul";
+    private const int MostTogether = 10;
+
+    /// <param name="found">Gets the bells; null when they could not be asked for.</param>
+    public static IEnumerator Fetch(Action<IReadOnlyList<Bell>?> found)
+    {
+        yield return BaseLobbyMode.UpdateActivity();
+        Reply<List<LotteryListObject>> list = new();
+        yield return Server.Do(new ListLotterys(), list);
+        Reply<List<GetLotteryOdds.Odds>> odds = new();
+        if (list.IsGood)
+            yield return Server.Do(new GetLotteryOdds(), odds);
+        if (list.Value is not { } lotteries || odds.Value is not { } chances)
+        {
+            found(null);
+            yield break;
+        }
+        ClientData.instance.lotteryListObject = lotteries;
+        found([.. lotteries.Select(lottery => Read(lottery, chances.Find(one => one.lotteryID == lottery.lotteryID)))]);
+    }
+
+    /// <summary>Rings, and shows who comes. The bell can be rung again from the results.</summary>
+    /// <param name="ended">Is told once the player has seen everything, or nothing has come of it.</param>
+    public static IEnumerator Ring(Bell bell, int times, Action ended)
+    {
+        Belongings before = Belongings.Now();
+        Reply<List<LotteryResponseData>> reply = new();
+        yield return Server.Do(new Lottery { lotteryID = bell.ID, combo = times > 1, comboAmount = times }, reply);
+        if (reply.Value is not { Count: > 0 } drawn)
+        {
+            ended();
+            yield break;
+        }
+        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+        CommonlyObject price = new(bell.Price.type ?? "", bell.Price.id, bell.Price.amount * times);
+        bool isOpen = bell.DailyMost <= 0 || bell.DailyRung + 2 * times <= bell.DailyMost;
+        Bell rung = bell with { DailyRung = bell.DailyRung + times };
+        Reveal.Play(RewardEntry.Of(drawn, before), ended,
+            isOpen ? new Encore(times, price, () => CoroutineHub.GetInstance().StartRoutine(Ring(rung, times, ended))) : null);
+    }
+
+    private static Bell Read(LotteryListObject lottery, GetLotteryOdds.Odds? odds)
+    {
+        string coin = lottery.coinType ?? "gem";
+        int item = coin.StartsWith(ItemCoin, StringComparison.Ordinal) && int.TryParse(coin.AsSpan(ItemCoin.Length), CultureInfo.InvariantCulture, out int id) ? id : -1;
+        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity =>
+            activity.type == Sale && (activity.lottery is not { Count: > 0 } ids || ids.Contains(lottery.lotteryID)));
+        DateTime? ends = odds?.changes ?? (DateTimeTextConverter.TryParse(lottery.endTime, out DateTime end) ? end : null);
+        return new Bell(lottery.caption ?? "", new CommonlyObject(item >= 0 ? "item" : coin, Math.Max(0, item), ShopPrices.During(sale, lottery.coinNum)),
+            [.. (odds?.chances ?? []).Select(static chance => new Chance(chance.rare, chance.share, [.. chance.prizes.Select(static prize => new CommonlyObject(prize.type, prize.id, prize.amount))]))])
+        {
+            ID = lottery.lotteryID, UsualPrice = Math.Max(1, lottery.coinNum), Together = Math.Abs(lottery.comboAmount) == MostTogether ? MostTogether : 1,
+            RingsOnce = lottery.comboAmount != -MostTogether, Featured = lottery.pickUpInfos ?? [], Left = ends - ClientData.ServerNow,
+            DailyMost = lottery.dailyMax, DailyRung = lottery.dailyCount, Extra = lottery.isOpenExtraBtn ? lottery.extraBtnStr ?? "" : "",
+            LeastInTen = odds?.leastInTen ?? 0, Patience = odds?.patience ?? 0, Waited = odds?.waited ?? 0,
+        };
+    }
+}

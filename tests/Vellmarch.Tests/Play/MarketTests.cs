@@ -1,0 +1,36 @@
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Tests.Play;
+
+public class MarketTests : PlayTest
+{
+    private const int Almanac = 14;
+
+    [Fact]
+    public void What_is_earned_buys_supplies_and_rings_for_somebody_new()
+    {
+        EnterLobby();
+        ChangeAccount(static account => (account.gold, account.gem) = (1000, 400));
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("market");
+        Player.Press($"item {Almanac}");
+        int before = ClientData.instance.GetItemNum(Almanac);
+        Player.Write("number", "2");
+        Player.Press("buy");
+        Player.Press("yes");
+        Player.WaitUntil("two almanacs", () => ClientData.instance.GetItemNum(Almanac) == before + 2);
+        Assert.Equal(700, ClientData.instance.userData!.gold);
+
+        HashSet<int> known = [.. ClientData.instance.userData.units!.Select(static unit => unit.id)];
+        Player.Press("summon");
+        Player.Press("ring together");
+        Player.WaitUntil("ten rings", static () => ClientData.instance.userData!.gem == 100);
+        Player.Tap(Key.Escape);
+        Player.Press("welcome");
+        Player.Press("units");
+        int newcomer = ClientData.instance.userData.units!.First(unit => !known.Contains(unit.id)).id;
+        Player.Find($"unit {newcomer}");
+    }
+}
