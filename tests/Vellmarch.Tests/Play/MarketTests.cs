@@ -25,6 +25,7 @@ public class MarketTests : PlayTest
 
         HashSet<int> known = [.. ClientData.instance.userData.units!.Select(static unit => unit.id)];
         Player.Press("summon");
+        Player.Press("Open Bell");
         Player.Press("ring together");
         Player.WaitUntil("ten rings", static () => ClientData.instance.userData!.gem == 100);
         Player.Tap(Key.Escape);

@@ -1,3 +1,4 @@
+using Vellmarch.Session.Data;
 using System.Numerics;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Widgets;
@@ -75,11 +76,11 @@ public sealed partial class GachaContentPage
                     new Rule { Width = Inside, Position = new Vector2(0, -50) },
                     once = new PriceButton
                     {
-                        Name = "ring once", Width = Inside, Height = 58, Position = new Vector2(0, -84), Clicked = () => Ring(1),
+                        Name = "ring once", Enabled = false, Width = Inside, Height = 58, Position = new Vector2(0, -84), Clicked = () => Ring(1),
                     },
                     together = new PriceButton
                     {
-                        Name = "ring together", Width = Inside, Height = 58, Position = new Vector2(0, -150),
+                        Name = "ring together", Enabled = false, Width = Inside, Height = 58, Position = new Vector2(0, -150),
                         Clicked = () => Ring(ringsTogether),
                     },
                     rest = new Label

@@ -1,3 +1,4 @@
+using Vellmarch.Session.Data;
 using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
