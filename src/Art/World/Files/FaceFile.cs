@@ -9,7 +9,7 @@ namespace Vellmarch.Art.World.Files;
 /// <summary>The sheet of all faces as files: the picture, and what its cells show.</summary>
 internal static class FaceFile
 {
-    private const int CellSize = 192, Columns = 14;
+    private const int CellSize = 144, Columns = 14;
 
     private static readonly FaceKind[] Kinds = Enum.GetValues<FaceKind>();
     private static readonly Mood[] Moods = Enum.GetValues<Mood>();

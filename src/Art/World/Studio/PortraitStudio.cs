@@ -24,6 +24,16 @@ public sealed record Frame(float Middle, float High, int Width, int Height)
     /// <summary>Within this many pixels of the border the picture fades away, so that nothing looks cut off.</summary>
     public int Fade { get; init; }
 
+    /// <summary>The eye that sees it.</summary>
+    public Sight Sight
+    {
+        get
+        {
+            Vector3 middle = new Vector3(0, Middle, 0) + Vector3.Transform(new Vector3(Aside, 0, 0), Angles.FromDegrees(0, Heading, 0));
+            return new Sight(middle, Heading, Tilt, High);
+        }
+    }
+
     /// <summary>How much is left of the picture at a pixel.</summary>
     public float CoverAt(int x, int y) => Fade == 0 ? 1
         : Curve.Smooth((Math.Min(Math.Min(x, Width - 1 - x), Math.Min(y, Height - 1 - y)) + 0.5f) / Fade);
@@ -50,8 +60,7 @@ public static class PortraitStudio
     internal static Film Expose(IReadOnlyList<(Solid Solid, int Layer)> solids, Frame frame, int fineness, out UnitLook look)
     {
         Quaternion turn = Angles.FromDegrees(0, frame.Heading, 0);
-        Vector3 middle = new Vector3(0, frame.Middle, 0) + Vector3.Transform(new Vector3(frame.Aside, 0, 0), turn);
-        Sight sight = new(middle, frame.Heading, frame.Tilt, frame.High);
+        Sight sight = frame.Sight;
         Film film = new(frame.Width * fineness, frame.Height * fineness, sight);
         foreach ((Solid solid, int layer) in solids)
             film.Add(solid, layer);
@@ -60,7 +69,7 @@ public static class PortraitStudio
 
         // The lamp stands at the viewer's left shoulder, wherever he stands.
         Light lamp = Light.Room with { ToSun = Vector3.Transform(Light.Room.ToSun, turn) };
-        Shade shade = new(solids.Select(static entry => entry.Solid), lamp.ToSun, middle, MathF.Max(frame.High, 1.2f) * 1.5f, 1400);
+        Shade shade = new(solids.Select(static entry => entry.Solid), lamp.ToSun, sight.Middle, MathF.Max(frame.High, 1.2f) * 1.5f, 1400);
         look = new UnitLook(lamp, -sight.Forward, shade, 0.035f * MathF.Max(1, frame.High / 1.6f));
         return film;
     }

@@ -22,7 +22,10 @@ public static class Portraits
     public static readonly Mood[] Moods = [Mood.Calm, Mood.Joy, Mood.Sad, Mood.Grim, Mood.Wonder];
 
     // Pictures higher than 600 pixels would be shown twice as wide as they are.
-    private const int LargeSize = 600, SmallHigh = 264, SmallWide = 216;
+    private const int LargeSize = 600, Widest = 1000, SmallHigh = 264, SmallWide = 216;
+
+    /// <summary>Poles longer than this, in cells, are held further up in large pictures.</summary>
+    private const float Pole = 0.7f;
 
     /// <summary>From the knees of a grown-up to a little over the hair, in cells.</summary>
     private const float Knees = 0.23f, Crown = 1.21f;
@@ -30,14 +33,42 @@ public static class Portraits
     /// <summary>Mounts show their side, and their riders look round at the viewer.</summary>
     private const float MountedTurn = 32;
 
-    /// <summary>People from the knees up; children stay a little smaller than grown-ups.</summary>
+    /// <summary>
+    /// People from the knees up, whole from side to side: those with capes, wings or long ears have wider pictures. Children stay a little
+    /// smaller than grown-ups.
+    /// </summary>
     public static SKBitmap[] Large(Look look, params Mood[] moods)
     {
         Statue statue = Sit(look, isLarge: true);
         float size = 1 + 0.6f * (look.Height - 1), seat = look.Mount is null ? 0 : statue[Bone.Hips].Y - statue.Figure.Anatomy[Bone.Hips].Y * look.Height;
         float low = Knees * size + seat - (look.Mount is null ? 0 : 0.14f), high = MathF.Max(Crown * size + seat, TopOf(statue) + 0.03f);
+        LowerPoles(statue, high - 0.03f);
         Frame frame = new((low + high) / 2, high - low, LargeSize, LargeSize) { Fade = 16, Aside = -0.02f };
-        return PortraitStudio.Take(statue, look.Mount is null ? frame : frame with { Heading = 180 - MountedTurn, Tilt = 8 }, 3, moods);
+        return PortraitStudio.Take(statue, Widen(statue, look.Mount is null ? frame : frame with { Heading = 180 - MountedTurn, Tilt = 8 }), 3, moods);
+    }
+
+    /// <summary>Spears, staffs and oars slide through the hand until their tips are in the picture.</summary>
+    private static void LowerPoles(Statue statue, float top)
+    {
+        for (int i = 0; i < statue.Figure.Parts.Length; i++)
+        {
+            if (statue.Figure.Parts[i].Name is not (Figure.WeaponR or Figure.WeaponL) || statue.Solids[i].Vertices.Count == 0)
+                continue;
+            Vector3 tip = statue.Solids[i].Vertices.MaxBy(static vertex => vertex.Position.Y).Position;
+            Vector3 way = tip - statue.Solids[i].Vertices.MinBy(static vertex => vertex.Position.Y).Position;
+            if (tip.Y > top && way.Y > Pole)
+                statue.Solids[i].Move(way * ((top - tip.Y) / way.Y));
+        }
+    }
+
+    /// <summary>Makes a picture as wide as what is seen in it.</summary>
+    private static Frame Widen(Statue statue, Frame frame)
+    {
+        Sight sight = frame.Sight;
+        float reach = statue.Solids.SelectMany(static solid => solid.Vertices).Select(vertex => sight.Seen(vertex.Position))
+            .Where(seen => MathF.Abs(seen.Y) < frame.High / 2).Max(static seen => MathF.Abs(seen.X));
+        int width = (int)MathF.Ceiling(2 * reach / frame.High * frame.Height) + 2 * frame.Fade;
+        return frame with { Width = Math.Clamp(width, frame.Width, Widest) };
     }
 
     /// <summary>Where hair and hats end; poles may go on.</summary>
@@ -68,7 +99,7 @@ public static class Portraits
 
     /// <summary>The player's figure, which others only match when 580 of its 800 units are shown: long hair needs the room.</summary>
     public static IEnumerable<(string Name, SKBitmap Picture)> LargeAvatar(bool isWoman) =>
-        new AvatarLayers(isWoman, new Frame((Knees + Crown) / 2, (Crown - Knees) * 800 / 580, 768, 1200) { Fade = 40 }, 2).Take();
+        new AvatarLayers(isWoman, new Frame((Knees + Crown) / 2, (Crown - Knees) * 800 / 580, 1176, 1200) { Fade = 40 }, 2).Take();
 
     public static IEnumerable<(string Name, SKBitmap Picture)> SmallAvatar(bool isWoman) =>
         new AvatarLayers(isWoman, new Frame(0.67f + 0.145f, 0.80f, SmallWide, SmallHigh), 3).Take();

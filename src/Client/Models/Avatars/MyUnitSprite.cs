@@ -14,7 +14,7 @@ public class MyUnitSprite : Picture
     private const int ShownHeight = 680, HighestWhole = 600;
     private const float Finest = 1.5f;
 
-    private static readonly Vector2 FigureSize = new(512, 800);
+    private static readonly Vector2 FigureSize = new(784, 800);
 
     private Sitting? drawing;
 
