@@ -17,7 +17,7 @@ public static class Palette
     public static readonly SKColor Cream = Rgb(0xF9EDD2);
     public static readonly SKColor Sand = Rgb(0xEBD8B0);
     public static readonly SKColor Wheat = Rgb(0xCBAC79);
-    public static readonly SKColor Umber = Rgb(0x80603F);
+    public static readonly SKColor Umber = Rgb(0x6E5034);
     public static readonly SKColor Ink = Rgb(0x3A2922);
 
     // Brass: rims, hairlines and titles.

@@ -11,7 +11,8 @@ public sealed record Options
           --size WxH         the size of the window, such as 1600x900
 
         For developers:
-          --shot NAME FILE   saves a picture of a page or scene and ends; without a name it lists them
+          --shot NAME FILE   saves a picture of a page or scene, names texts in it that are hard to read, and ends;
+                             without a name it lists them
           --prove            starts the game, looks whether it shows something, and ends
         """;
 

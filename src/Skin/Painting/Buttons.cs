@@ -11,8 +11,9 @@ public static class Buttons
     public static readonly IReadOnlyDictionary<string, SKColor> Enamels = new Dictionary<string, SKColor>
     {
         ["gold"] = Palette.Marigold,
-        ["teal"] = Palette.Tide,
-        ["coral"] = Palette.Coral,
+        // Dark enough for light letters.
+        ["teal"] = Palette.Mix(Palette.Teal, Palette.Tide, 0.4f),
+        ["coral"] = Palette.Mix(Palette.Coral, Palette.Rust, 0.24f),
         ["paper"] = Palette.Sand,
         ["off"] = Palette.Mix(Palette.Mist, Palette.Umber, 0.45f),
     };
@@ -58,11 +59,14 @@ public static class Buttons
         shape.Dispose();
     }
 
-    /// <summary>The lamp light that falls on a button under the pointer.</summary>
+    /// <summary>The lamp light around a button under the pointer. It stays at the edge, so that the letters keep their ground.</summary>
     private static void Light(SKCanvas canvas, SKPath shape)
     {
-        canvas.DropShadow(shape, Palette.Gleam.Fade(0.9f), 0, 4);
-        canvas.Fill(shape, Palette.Gleam.Fade(0.45f), Palette.Gleam.Fade(0.02f));
+        canvas.Save();
+        canvas.ClipPath(shape, SKClipOperation.Difference, antialias: true);
+        canvas.DropShadow(shape, Palette.Gleam, 0, 5);
+        canvas.Restore();
+        canvas.Stroke(shape, 5, Palette.Gleam, Palette.Brass);
         shape.Dispose();
     }
 

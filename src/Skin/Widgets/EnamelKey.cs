@@ -65,7 +65,7 @@ public abstract class EnamelKey : Button
         ui.Sprite(name + ".cap", Cap);
         float light = Math.Max(Hover, Invites && Enabled ? 0.4f * Motion.Breathe(Clock.RealTime) : 0) - Press;
         if (light > 0)
-            ui.Sprite(Shape + ".light", Cap, Tint.Alpha(0.6f * light));
+            ui.Sprite(Shape + ".light", Cap, Tint.Alpha(light));
     }
 
     protected override void OnUpdate()

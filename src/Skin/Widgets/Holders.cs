@@ -14,7 +14,7 @@ public class InputField : TextInput
     public InputField()
     {
         (Width, Height) = (300, 44);
-        (Style, HintColor, CaretColor, SelectionColor) = (Lettering.Body, Palette.Wheat, Palette.Coral, Palette.Sky.Fade(0.35f));
+        (Style, HintColor, CaretColor, SelectionColor) = (Lettering.Body, Palette.Umber, Palette.Coral, Palette.Sky.Fade(0.35f));
     }
 
     /// <summary>A sign at its right end, such as "Magnify".</summary>

@@ -11,7 +11,7 @@ namespace Vellmarch.Client.App.Title;
 /// <summary>The country at dusk, the way in, and at the edge what is seldom needed.</summary>
 public sealed partial class TitleMode
 {
-    private const float SideButton = 190;
+    private const float SideButton = 250;
 
     private readonly Widget scenery, menu;
     private readonly Window serverRes;

@@ -79,7 +79,7 @@ public sealed class StageSlip : QuestSlip
         (Title.Width, Title.Position, Lock.Position) = (width - 280, new Vector2(left + 64, 0), new Vector2(-left - 12, 0));
         Children.Add(number = new Label
         {
-            Name = "number", Style = Lettering.Number.In(Palette.Bronze), Pivot = Pivot.Left, Position = new Vector2(left, 0),
+            Name = "number", Style = Lettering.Number.In(Palette.Rust), Pivot = Pivot.Left, Position = new Vector2(left, 0),
         });
         Children.Add(Title);
         Children.Add(Lock);

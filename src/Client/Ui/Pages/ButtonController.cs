@@ -15,7 +15,7 @@ namespace Vellmarch.Client.Ui.Pages;
 public sealed class ButtonController : Component
 {
     private const string Connecting = "/connecting/", Message = "/message/";
-    private const float ClosedLight = 0.5f;
+    private const float ClosedLight = 0.75f;
 
     /// <summary>Long enough for the player to see that something happens.</summary>
     private const float BeforeLeaving = 0.1f;

@@ -8,6 +8,9 @@ public sealed partial class Ui
 {
     private readonly record struct Ink(Color? Color, Vector2 Offset = default, float Stroke = 0, float Blur = 0);
 
+    /// <summary>Hears of every text that is written, with the box around its letters and the height of its capitals.</summary>
+    internal static Action<Widget, Box, float>? Written { get; set; }
+
     public static Vector2 Measure(string text, TextStyle style, float wrapWidth = float.PositiveInfinity)
     {
         TextLayout layout = TextSetter.Set(text, style.Shown(), wrapWidth);
@@ -36,11 +39,19 @@ public sealed partial class Ui
     public void Write(TextLayout layout, Box box, TextStyle style, Vector2 align)
     {
         float middle = box.Bottom + layout.Height / 2 + (box.Height - layout.Height) * align.Y;
+        if (Written != null)
+            Tell(layout, style, box.Left + (box.Width - layout.Width) * align.X, middle);
         if (style.Shadow.A > 0)
             WriteLines(layout, box, style, align.X, middle, new Ink(style.Shadow, style.ShadowOffset, style.OutlineWidth, style.ShadowBlur));
         if (style.OutlineWidth > 0)
             WriteLines(layout, box, style, align.X, middle, new Ink(style.Outline, Stroke: style.OutlineWidth));
         WriteLines(layout, box, style, align.X, middle, default);
+    }
+
+    private void Tell(TextLayout layout, TextStyle style, float left, float middle)
+    {
+        float capitals = style.Face.CapHeight * style.Size, high = layout.Height - layout.LineHeight + capitals;
+        Written!(painted, new Box(left, middle - high / 2, layout.Width, high), capitals);
     }
 
     private void WriteLines(TextLayout layout, Box box, TextStyle style, float align, float middle, Ink ink)
