@@ -35,7 +35,10 @@ public sealed class Explains(Func<GoodsDetails?> about) : Component
             return;
         }
         if (Pointer.WentDown(PointerButton.Second))
+        {
+            Pointer.UseSecondClick();
             Tell();
+        }
         // Whoever presses knows what it is, whoever moves on does not want to read, and a page may open under a pointer that rests.
         wasTold |= Pointer.IsDown();
         rested = Pointer.Movement == default ? rested + Clock.RealDelta : 0;

@@ -49,6 +49,9 @@ public static partial class Pointer
         Tell<IClicked>(thing, static component => component.OnClick());
     }
 
+    /// <summary>The running or last press of the second button meant something here, so it takes no step back.</summary>
+    public static void UseSecondClick() => (secondPressedAt, wantsBack) = (new Vector2(float.NaN), false);
+
     private static void FindOver()
     {
         Over = DrawOrder.Find(Position, Layers, Carried);

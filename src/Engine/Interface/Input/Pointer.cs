@@ -20,6 +20,7 @@ public static partial class Pointer
     private static readonly Queue<PointerEvent> Told = new();
     private static readonly bool[] Down = new bool[ButtonCount], Went = new bool[ButtonCount], Came = new bool[ButtonCount];
     private static Vector2 toldPosition, secondPressedAt;
+    private static bool wantsBack;
 
     private enum PointerChange
     {
@@ -92,6 +93,10 @@ public static partial class Pointer
         Array.Clear(Went);
         Array.Clear(Came);
         WheelTurns = 0;
+        // Whoever had a use for that click has said so by now.
+        if (wantsBack)
+            Keys.Tap(Keys.Back);
+        wantsBack = false;
         Vector2 before = Position;
         while (Told.TryDequeue(out PointerEvent told))
         {
@@ -113,7 +118,7 @@ public static partial class Pointer
                     if (told.Button == PointerButton.Main)
                         EndPress();
                     else if (told.Button == PointerButton.Second && Vector2.Distance(Position, secondPressedAt) <= DragBegins)
-                        Keys.Tap(Keys.Back);
+                        wantsBack = true;
                     break;
                 case PointerChange.Wheel:
                     FindOver();
@@ -134,6 +139,7 @@ public static partial class Pointer
         Told.Clear();
         Array.Clear(Down);
         Position = Movement = toldPosition = Vector2.Zero;
+        wantsBack = false;
         Over = null;
         Hovered = null;
         Layers = -1;

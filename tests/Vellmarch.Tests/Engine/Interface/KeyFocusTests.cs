@@ -94,6 +94,7 @@ public class KeyFocusTests : EngineTest
         {
             Pointer.Press(button);
             Pointer.Release(button);
+            Frames();
         }
     }
 
