@@ -4,6 +4,7 @@ using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.Platform;
 using Vellmarch.Engine.Platform.Graphics;
 using Vellmarch.Engine.Platform.Graphics.Scenes;
+using Vellmarch.Engine.Testing;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Shared.Wire;
@@ -21,7 +22,6 @@ internal sealed class Player : IDisposable
 
     private readonly Options options;
     private readonly Task<GameServer>? server;
-    private readonly Window window;
     private readonly NativeAudio? audio;
     private readonly InterfaceRenderer pages;
     private WorldPainter? world;
@@ -39,14 +39,14 @@ internal sealed class Player : IDisposable
 
         WorldPainter.Prepare();
         (int width, int height) = options.Size ?? (IsPlayed ? ScreenSettings.Window : null) ?? Options.UsualSize;
-        window = new Window("Vellmarch", width, height, hidden: options.Shot != null);
+        Window = new Window("Vellmarch", width, height, hidden: options.Shot != null);
         audio = options.Shot != null ? null : NativeAudio.Open();
         if (audio != null)
             Listener.Device = audio;
         pages = new InterfaceRenderer();
         Window.SetPainter(PictureLayer.World, DrawWorld);
         Window.SetPainter(PictureLayer.Interface, pages.Draw);
-        window.SetIcon(Game.Sign);
+        Window.SetIcon(Game.Sign);
 
         if (server != null)
         {
@@ -58,6 +58,8 @@ internal sealed class Player : IDisposable
             Game.PlayOn(invitation!.Url, invitation.Keys);
         }
     }
+
+    public Window Window { get; }
 
     private bool IsPlayed => options is { Shot: null, Prove: false };
 
@@ -72,7 +74,7 @@ internal sealed class Player : IDisposable
         if (options.Prove)
             return Prove();
         ScreenSettings.Follow();
-        window.Run();
+        Window.Run();
         ScreenSettings.Keep();
         return 0;
     }
@@ -83,7 +85,7 @@ internal sealed class Player : IDisposable
         pages.Dispose();
         world?.Dispose();
         audio?.Dispose();
-        window.Dispose();
+        Window.Dispose();
         if (server is { IsCompletedSuccessfully: true })
             server.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(3));
     }
@@ -118,7 +120,9 @@ internal sealed class Player : IDisposable
             Console.Error.WriteLine($"'{options.Shot}' was not ready after {shot.Limit} seconds.");
             return 1;
         }
-        window.Save(options.PictureFile == "" ? options.Shot + ".png" : options.PictureFile);
+        Window.Save(options.PictureFile == "" ? options.Shot + ".png" : options.PictureFile);
+        foreach (string text in Legibility.Complain(Window.Read()))
+            Console.WriteLine(text);
         return 0;
     }
 
@@ -126,7 +130,7 @@ internal sealed class Player : IDisposable
     private void Step()
     {
         Errands.AwaitAll(TimeSpan.FromSeconds(2));
-        window.Step(PictureStep);
+        Window.Step(PictureStep);
     }
 
     /// <summary>Lets the game run for some seconds and looks whether there is something to see.</summary>
@@ -136,7 +140,7 @@ internal sealed class Player : IDisposable
         const int LeastColors = 200;
         for (float passed = 0; passed < Seconds; passed += PictureStep)
             Step();
-        int colors = window.CountColors();
+        int colors = Window.Read().Distinct().Count();
         Console.WriteLine($"The window shows {colors} colours of {Scenes.Active.Name}.");
         return colors >= LeastColors ? 0 : 1;
     }

@@ -17,6 +17,7 @@ if (Options.Read(args) is not { } options)
     Console.Error.WriteLine(Options.Usage);
     return 1;
 }
+NativeMemory.GiveBackEarly();
 AssetStore.MountAll(ShippedFolders.Assets);
 Game.Prepare(new ContentFolder(ShippedFolders.Content) { Complain = Log.Error });
 if (options.Shot != null && !Shots.All.ContainsKey(options.Shot))

@@ -165,6 +165,7 @@ public sealed partial class BaseLobbyMode : Component
         GoHomePage();
         ReturnToFormerPage();
         RefreshTeammates();
+        Host.TidyUp();
         Tween.After(this, "cover", CoverTime, CloseLoadingPage);
         if (hasEvent)
             yield return RunEvent();

@@ -155,6 +155,9 @@ public static class AssetStore
         return Load<T>(asset?.Path);
     }
 
+    /// <summary>The content of an asset's file, for assets that consist of several; null when there is none. The path needs its ending.</summary>
+    public static byte[]? ReadFile(string path) => Places.TryGetValue(path, out Place? place) ? place.Package.Read(place.Asset) : null;
+
     /// <summary>The same on another thread; a routine can wait for it.</summary>
     public static AssetLoad<T> LoadLater<T>(string path) where T : class => new(() => Load<T>(path));
 

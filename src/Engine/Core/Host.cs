@@ -52,6 +52,9 @@ public static class Host
     /// <summary>Keeps the screen from going dark, or lets it rest again; see <see cref="ScreenLight"/>.</summary>
     public static Action<bool> KeepScreenOn { get; set; } = static _ => { };
 
+    /// <summary>Gives memory back that is no longer used. It takes a moment, so it is called while something covers the window.</summary>
+    public static Action TidyUp { get; set; } = static () => { };
+
     internal static void Reset()
     {
         FocusChanged = null;
@@ -62,5 +65,6 @@ public static class Host
         OpenAddress = static _ => false;
         Notify = static _ => { };
         KeepScreenOn = static _ => { };
+        TidyUp = static () => { };
     }
 }

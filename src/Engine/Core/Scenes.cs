@@ -70,6 +70,7 @@ public static class Scenes
             if (!built)
                 return;
             Asked.Dequeue();
+            Host.TidyUp();
         }
     }
 

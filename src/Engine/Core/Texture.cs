@@ -11,7 +11,8 @@ public sealed class Texture : EngineObject
     /// <summary>Larger pictures do not fit into the memory of many graphics cards.</summary>
     private const long MostPixels = 8192 * 8192;
 
-    private readonly byte[] pixels;
+    private readonly byte[]? file;
+    private byte[]? pixels;
 
     /// <param name="pixels">Four bytes a pixel, row by row from the top, colours multiplied by their cover.</param>
     public Texture(string name, int width, int height, byte[] pixels)
@@ -27,6 +28,11 @@ public sealed class Texture : EngineObject
         (Name, Width, Height, pixels) = (name, Math.Max(width, 1), Math.Max(height, 1), []);
     }
 
+    private Texture(string name, SKSizeI size, byte[] file)
+    {
+        (Name, Width, Height, this.file) = (name, size.Width, size.Height, file);
+    }
+
     public string Name { get; }
 
     public int Width { get; }
@@ -34,28 +40,45 @@ public sealed class Texture : EngineObject
     public int Height { get; }
 
     /// <summary>Empty for a picture that a camera draws.</summary>
-    public ReadOnlySpan<byte> Pixels => pixels;
+    public ReadOnlySpan<byte> Pixels => pixels ??= Read();
 
     /// <summary>Its copy in graphics memory, kept by whoever draws.</summary>
     internal object? Loaded { get; set; }
 
     /// <summary>Reads a picture file; null when it is none, or far too large.</summary>
-    public static Texture? Decode(string name, ReadOnlySpan<byte> file)
+    public static Texture? Decode(string name, byte[] file)
     {
         using SKData data = SKData.CreateCopy(file);
         using SKCodec? codec = SKCodec.Create(data);
         if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostPixels)
             return null;
+        Texture texture = new(name, codec.Info.Size, file);
+        texture.pixels = Read(codec);
+        return texture.pixels is null ? null : texture;
+    }
+
+    /// <summary>Lets go of the pixels once whoever draws has them. A picture that came from a file is read again if need be.</summary>
+    internal void LetGo()
+    {
+        if (file != null)
+            pixels = null;
+    }
+
+    private byte[] Read()
+    {
+        using SKData data = SKData.CreateCopy(file);
+        using SKCodec codec = SKCodec.Create(data);
+        return Read(codec)!;
+    }
+
+    private static byte[]? Read(SKCodec codec)
+    {
         SKImageInfo info = new(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         byte[] pixels = new byte[info.BytesSize];
         unsafe
         {
             fixed (byte* first = pixels)
-            {
-                if (codec.GetPixels(info, (nint)first) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
-                    return null;
-            }
+                return codec.GetPixels(info, (nint)first) is SKCodecResult.Success or SKCodecResult.IncompleteInput ? pixels : null;
         }
-        return new Texture(name, info.Width, info.Height, pixels);
     }
 }

@@ -3,6 +3,7 @@ using Raylib_cs;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.Platform.Graphics;
+using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine.Platform;
 
@@ -22,11 +23,21 @@ public sealed class Window : IDisposable
     /// <summary>Pictures a second while nobody can see them.</summary>
     private const int RateWhenMinimized = 10;
 
+    /// <summary>How often the game is asked while nothing in its picture moves.</summary>
+    private const int RateWhenStill = 12;
+
+    /// <summary>Seconds without a change until it counts as resting, and until it is drawn again in case the system has lost the picture.</summary>
+    private const double Rests = 0.4, Renews = 1;
+
     private static readonly Action?[] Painters = new Action?[Enum.GetValues<PictureLayer>().Length];
     private static readonly HashSet<string> ToldFaults = [];
 
     /// <summary>The library only knows what changed between two looks, so a quick click needs looks that follow closely.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(4);
+
+    private static double changedAt, drawnAt;
+    private static (int, int) drawnSize;
+    private static bool isStill;
 
     private readonly WindowInput input = new();
 
@@ -47,6 +58,7 @@ public sealed class Window : IDisposable
         Raylib.SetWindowMinSize(640, 360);
         Clock.LongestFrame = LongestFrame;
         Loop.Draw = DrawPicture;
+        Host.TidyUp = NativeMemory.TidyUp;
         Host.OpenAddress = SystemBrowser.Open;
         if (!hidden)
             Host.KeepScreenOn = ScreenRest.Prevent;
@@ -79,9 +91,12 @@ public sealed class Window : IDisposable
     }
 
     /// <summary>Runs the game until the player or the game itself ends it.</summary>
-    public void Run()
+    public void Run() => RunWhile(static () => true);
+
+    /// <summary>The same for as long as a condition holds.</summary>
+    public void RunWhile(Func<bool> goesOn)
     {
-        for (long last = Stopwatch.GetTimestamp(); !Loop.QuitAsked;)
+        for (long last = Stopwatch.GetTimestamp(); !Loop.QuitAsked && goesOn();)
         {
             long now = Stopwatch.GetTimestamp();
             FitScreen();
@@ -95,7 +110,11 @@ public sealed class Window : IDisposable
                 Thread.Sleep(left < BetweenLooks ? left : BetweenLooks);
                 Raylib.PollInputEvents();
                 Listen();
+                // Whoever does something while nothing moves must not wait for the next look at the game.
+                if (isStill && input.HasHeard)
+                    break;
             }
+            NativeMemory.TidyUpIfGrown();
         }
     }
 
@@ -118,18 +137,17 @@ public sealed class Window : IDisposable
             throw new IOException($"The picture could not be saved as '{file}'.");
     }
 
-    /// <summary>How many different colours the window shows; an empty one has next to none.</summary>
-    public int CountColors()
+    /// <summary>The pixels that the window shows now, four bytes each, row by row from the top.</summary>
+    public uint[] Read()
     {
         Image picture = Raylib.LoadImageFromScreen();
-        HashSet<uint> colors = [];
+        uint[] pixels;
         unsafe
         {
-            foreach (uint pixel in new ReadOnlySpan<uint>(picture.Data, picture.Width * picture.Height))
-                colors.Add(pixel);
+            pixels = new ReadOnlySpan<uint>(picture.Data, picture.Width * picture.Height).ToArray();
         }
         Raylib.UnloadImage(picture);
-        return colors.Count;
+        return pixels;
     }
 
     public void Dispose()
@@ -141,7 +159,7 @@ public sealed class Window : IDisposable
 
     private static int PicturesPerSecond()
     {
-        int rate = Raylib.IsWindowMinimized() ? RateWhenMinimized : Host.FrameRate;
+        int rate = Raylib.IsWindowMinimized() ? RateWhenMinimized : isStill ? RateWhenStill : Host.FrameRate;
         // Where the screen itself keeps that pace, a second brake would now and then miss its moment.
         return Math.Abs(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) - rate) <= 2 ? rate + 5 : rate;
     }
@@ -158,6 +176,9 @@ public sealed class Window : IDisposable
         Host.WindowSize = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
     }
 
+    /// <summary>What cameras see moves by itself: water, clouds, people who breathe.</summary>
+    private static bool HasMovingScene => Camera.All.Any(static camera => camera.Target != null || !Composition.HidesWorld);
+
     private static void FitScreen() => Interface.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
     private static void DrawPicture()
@@ -165,6 +186,16 @@ public sealed class Window : IDisposable
         Gpu.ReleaseForgotten();
         // A page may leave nothing of the world to be seen, so what it shows is known first.
         Paint(Composition.Build);
+        double now = Clock.ExactRealTime;
+        if (Composition.HasChanged() || HasMovingScene || RenderTarget.Current != drawnSize)
+            changedAt = now;
+        isStill = now - changedAt > Rests;
+        if (isStill && now - drawnAt < Renews)
+        {
+            Raylib.PollInputEvents();
+            return;
+        }
+        (drawnAt, drawnSize) = (now, RenderTarget.Current);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         foreach (Action? paint in Painters)

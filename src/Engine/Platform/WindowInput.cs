@@ -15,9 +15,13 @@ internal sealed class WindowInput
     private readonly List<int> held = [];
     private Vector2 place = new(float.NaN);
 
+    /// <summary>Whether the player has done anything since the last call.</summary>
+    public bool HasHeard { get; private set; }
+
     /// <returns>Whether the player wants to change between full screen and window: F11, or Alt and Enter together.</returns>
     public bool Tell()
     {
+        HasHeard = false;
         TellMouse();
         return TellKeys();
     }
@@ -28,6 +32,7 @@ internal sealed class WindowInput
         if (now != place)
         {
             place = now;
+            HasHeard = true;
             Pointer.MoveTo(Interface.Screen.ToUnits(now));
         }
         foreach ((MouseButton native, PointerButton ours) in Buttons)
@@ -36,10 +41,12 @@ internal sealed class WindowInput
                 Pointer.Press(ours);
             if (Raylib.IsMouseButtonReleased(native))
                 Pointer.Release(ours);
+            HasHeard |= Raylib.IsMouseButtonPressed(native) || Raylib.IsMouseButtonReleased(native);
         }
         float turns = Raylib.GetMouseWheelMove();
         if (turns != 0)
             Pointer.Wheel(turns);
+        HasHeard |= turns != 0;
     }
 
     private bool TellKeys()
@@ -53,6 +60,7 @@ internal sealed class WindowInput
                 continue;
             }
             held.Add(key);
+            HasHeard = true;
             Keys.Press((Key)key);
         }
         for (int i = held.Count - 1; i >= 0; i--)

@@ -26,22 +26,22 @@ public sealed class LobbySceneRoot : Component
     {
         foreach (string file in content.Below(Folder).Where(file => file.EndsWith(Ending, StringComparison.Ordinal)))
         {
-            Lazy<(ThemeData Data, MapPlan Plan, Landscape Land)> made = new(() =>
+            Lazy<(ThemeData Data, MapPlan Plan)> known = new(() =>
             {
                 ThemeData data = ThemeData.Read(content, file);
-                MapPlan plan = data.ToPlan();
-                return (data, plan, Landscape.Make(plan));
+                return (data, data.ToPlan());
             });
+            Ground ground = new(() => known.Value.Plan);
             string path = file[..^Ending.Length];
             Templates.Register(path, () =>
             {
-                LobbySceneRoot place = Make(made.Value.Data, made.Value.Plan, made.Value.Land);
-                place.Object.Add(new PlaceSound { Theme = made.Value.Plan.Region.Theme });
+                LobbySceneRoot place = Make(known.Value.Data, known.Value.Plan, ground.Get());
+                place.Object.Add(new PlaceSound { Theme = known.Value.Plan.Region.Theme });
                 return place;
             });
             Templates.Register(RenderTextureSceneManager.Folder + path, () => new RenderTextureSceneObject
             {
-                RenderTextureWidth = 900, RenderTextureHeight = 380, Children = { Make(made.Value.Data, made.Value.Plan, made.Value.Land) },
+                RenderTextureWidth = 900, RenderTextureHeight = 380, Children = { Make(known.Value.Data, known.Value.Plan, ground.Get()) },
             });
         }
     }
@@ -53,7 +53,7 @@ public sealed class LobbySceneRoot : Component
         sceneCam.Object.LookAt(Object.ToWorld(to));
     }
 
-    private static LobbySceneRoot Make(ThemeData data, MapPlan plan, Landscape land)
+    private static LobbySceneRoot Make(ThemeData data, MapPlan plan, (MeshData Firm, MeshData Liquid) land)
     {
         Camera camera = new() { Name = "lobby camera", Angle = data.camera.angle, Light = plan.Region.Light };
         LobbySceneRoot root = new()
@@ -62,7 +62,7 @@ public sealed class LobbySceneRoot : Component
             unitSpots = [.. data.spots.Select((spot, i) => MakeSpot(spot, i, plan))],
             from = ThemeData.Place(data.camera.from), to = ThemeData.Place(data.camera.to), sway = data.camera.sway,
         };
-        LandRenderer ground = new() { Name = "land", Ground = land.Firm.ToMesh(), Liquids = land.Liquid.ToMesh(), Grid = 0 };
+        LandRenderer ground = new() { Name = "land", Ground = land.Firm, Liquids = land.Liquid, Grid = 0 };
         ground.Object.LocalPosition = Landscape.Corner;
         root.Children.Add(ground);
         root.Children.Add(camera);
@@ -70,6 +70,23 @@ public sealed class LobbySceneRoot : Component
             root.Children.Add(spot);
         camera.Object.LocalPosition = root.from;
         return root;
+    }
+
+    /// <summary>The land of a place. It is large, so it is only kept for as long as somebody looks at it.</summary>
+    private sealed class Ground(Func<MapPlan> plan)
+    {
+        private readonly WeakReference<MeshData?> firm = new(null), liquid = new(null);
+
+        public (MeshData Firm, MeshData Liquid) Get()
+        {
+            if (firm.TryGetTarget(out MeshData? keptFirm) && liquid.TryGetTarget(out MeshData? keptLiquid))
+                return (keptFirm, keptLiquid);
+            Landscape land = Landscape.Make(plan());
+            (MeshData Firm, MeshData Liquid) made = (land.Firm.ToMesh(), land.Liquid.ToMesh());
+            firm.SetTarget(made.Firm);
+            liquid.SetTarget(made.Liquid);
+            return made;
+        }
     }
 
     private static SceneObject MakeSpot(ThemeData.Spot place, int number, MapPlan plan)

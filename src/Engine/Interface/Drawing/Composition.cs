@@ -26,6 +26,8 @@ public static partial class Composition
     private static readonly Ui Painter = new();
     private static readonly List<QuadRun> RunList = [];
     private static QuadCorner[] corners = new QuadCorner[4 * 4096];
+    private static QuadCorner[] drawnCorners = [];
+    private static QuadRun[] drawnRuns = [];
     private static Shading[] shadings = [];
     private static int used, runStart;
     private static Texture? runTexture;
@@ -79,6 +81,18 @@ public static partial class Composition
                 Show(widget, shadings[index], tree[index].ClippedBy?.Seen ?? Window);
         }
         EndRun();
+    }
+
+    /// <summary>Whether anything differs from the picture at the last call, so that it has to be drawn.</summary>
+    internal static bool HasChanged()
+    {
+        if (used == drawnCorners.Length && MemoryMarshal.AsBytes(Corners).SequenceEqual(MemoryMarshal.AsBytes(drawnCorners.AsSpan())) && RunList.SequenceEqual(drawnRuns))
+            return false;
+        if (drawnCorners.Length != used)
+            drawnCorners = new QuadCorner[used];
+        Corners.CopyTo(drawnCorners);
+        drawnRuns = [.. RunList];
+        return true;
     }
 
     private static void Clear()

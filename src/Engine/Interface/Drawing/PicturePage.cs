@@ -8,6 +8,9 @@ internal sealed class PicturePage(int width, int height)
 {
     private readonly List<Shelf> shelves = [];
 
+    /// <summary>When anything on it was last part of a picture.</summary>
+    public double ShownAt { get; set; } = Clock.ExactRealTime;
+
     public Texture Texture { get; } = new("interface page", width, height);
 
     /// <summary>What has been painted since the page was last drawn from.</summary>

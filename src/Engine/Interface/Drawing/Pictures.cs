@@ -11,9 +11,9 @@ public readonly record struct Region(Texture Texture, int X, int Y, int Width, i
 /// </summary>
 internal static class Pictures
 {
-    private const int PageSize = 4096;
-    private const int LargestShared = PageSize * PageSize / 20;
-    private const long MostPixels = 4L * PageSize * PageSize;
+    private const int PageWidth = 2048, PageHeight = 1024;
+    private const int LargestShared = PageWidth * PageHeight / 5;
+    private const long MostPixels = 10L * PageWidth * PageHeight;
 
     // A transparent pixel around every picture keeps its neighbours out when it is filtered.
     private const int Gap = 1;
@@ -61,6 +61,18 @@ internal static class Pictures
         pixels -= (long)page.Texture.Width * page.Texture.Height;
     }
 
+    /// <summary>Forgets large pictures that have not been shown for a while. Widgets that still have one keep it.</summary>
+    public static void ForgetUnused()
+    {
+        const double Patience = 5;
+        foreach (PicturePage page in Single.Where(static page => page.Pending.Count == 0 && Clock.ExactRealTime - page.ShownAt > Patience).ToArray())
+        {
+            SpritePictures.Forget(page.Texture);
+            Single.Remove(page);
+            pixels -= (long)page.Texture.Width * page.Texture.Height;
+        }
+    }
+
     /// <summary>Gives all textures back; every region handed out before is void afterwards.</summary>
     public static void Clear()
     {
@@ -79,7 +91,7 @@ internal static class Pictures
                 if (PlaceOn(page, width, height, painted) is { } region)
                     return region;
             }
-            return PlaceOn(AddPage(Shared, PageSize, PageSize), width, height, painted)!.Value;
+            return PlaceOn(AddPage(Shared, PageWidth, PageHeight), width, height, painted)!.Value;
         }
         return PlaceOn(AddPage(Single, width + 2 * Gap, height + 2 * Gap), width, height, painted)!.Value;
     }

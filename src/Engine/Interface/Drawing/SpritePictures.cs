@@ -78,6 +78,15 @@ internal static class SpritePictures
         });
     }
 
+    /// <summary>Has the sprites painted again that lie on a texture, when somebody wants them.</summary>
+    public static void Forget(Texture texture)
+    {
+        foreach ((Order order, _) in Painted.Where(entry => entry.Value.Region.Texture == texture).ToArray())
+            Painted.Remove(order);
+        foreach ((PaintedSprite sprite, _) in Latest.Where(entry => entry.Value.Region.Texture == texture).ToArray())
+            Latest.Remove(sprite);
+    }
+
     private static void Forget(PaintedSprite sprite, SpritePicture old)
     {
         foreach (Order order in Painted.Keys.Where(order => order.Sprite == sprite).ToArray())

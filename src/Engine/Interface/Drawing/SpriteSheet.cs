@@ -21,12 +21,10 @@ public sealed record SpriteSheet(string Picture, Dictionary<string, SheetSprite>
     {
         SpriteSheet sheet = JsonSerializer.Deserialize<SpriteSheet>(data.Text, Format) ?? throw new InvalidDataException("it is empty");
         string path = data.Path[..(data.Path.LastIndexOf('/') + 1)] + sheet.Picture;
-        Texture picture = AssetStore.Load<Texture>(path) ?? throw new InvalidDataException($"its picture '{path}' is missing");
-        using SKData pixels = SKData.CreateCopy(picture.Pixels);
-        SKImage image = SKImage.FromPixels(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+        SheetPicture picture = new(AssetStore.ReadFile(path) ?? throw new InvalidDataException($"its picture '{path}' is missing"));
         SpriteAtlas atlas = new(Path.GetFileNameWithoutExtension(data.Path));
         foreach ((string name, SheetSprite sprite) in sheet.Sprites)
-            atlas.Add(name, sprite.On(image));
+            atlas.Add(name, sprite.On(picture));
         return atlas;
     }
 
@@ -90,18 +88,17 @@ public sealed record SheetSprite(int X, int Y, int Width, int Height, int Border
 
     public int FullHeight { get; init; }
 
-    internal PaintedSprite On(SKImage sheet)
+    internal PaintedSprite On(SheetPicture sheet)
     {
-        if (Width < 1 || Height < 1 || X < 0 || Y < 0 || X + Width > sheet.Width || Y + Height > sheet.Height)
+        if (Width < 1 || Height < 1 || X < 0 || Y < 0 || X + Width > sheet.Size.Width || Y + Height > sheet.Size.Height)
             throw new InvalidDataException($"a sprite lies at {X}, {Y} with {Width} x {Height}, outside the picture");
-        // Cut out, it cannot mix with its neighbours when it is made smaller.
-        SKImage own = sheet.Subset(new SKRectI(X, Y, X + Width, Y + Height));
-        return new PaintedSprite((canvas, size) => Paint(canvas, size, own), SliceX: Border, SliceY: Border,
+        return new PaintedSprite((canvas, size) => Paint(canvas, size, sheet), SliceX: Border, SliceY: Border,
             Size: FullWidth > 0 ? new SKSize(FullWidth, FullHeight) : new SKSize(Width, Height));
     }
 
-    private void Paint(SKCanvas canvas, SKSize size, SKImage own)
+    private void Paint(SKCanvas canvas, SKSize size, SheetPicture sheet)
     {
+        using SKImage own = sheet.Cut(new SKRectI(X, Y, X + Width, Y + Height));
         SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
         SKRect all = SKRect.Create(size);
         if (FullWidth > 0)

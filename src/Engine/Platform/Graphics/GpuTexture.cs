@@ -77,11 +77,15 @@ public sealed unsafe class GpuTexture : IDisposable
     internal RenderTarget? Target { get; set; }
 
     /// <summary>The copy of a texture in graphics memory, made when it is first asked for.</summary>
-    public static GpuTexture Of(Texture texture) =>
-        texture.Loaded is GpuTexture { IsUsable: true } loaded
-            ? loaded
-            : (GpuTexture)(texture.Loaded = new GpuTexture(texture.Pixels, texture.Width, texture.Height,
-                copies: texture.Pixels.Length > 0 ? SmallCopies.Mixed : SmallCopies.None));
+    public static GpuTexture Of(Texture texture)
+    {
+        if (texture.Loaded is GpuTexture { IsUsable: true } loaded)
+            return loaded;
+        GpuTexture copy = new(texture.Pixels, texture.Width, texture.Height, copies: texture.Pixels.Length > 0 ? SmallCopies.Mixed : SmallCopies.None);
+        texture.Loaded = copy;
+        texture.LetGo();
+        return copy;
+    }
 
     /// <summary>Replaces a part of the picture; smaller copies stay as they are.</summary>
     public void Update(ReadOnlySpan<byte> pixels, int x, int y, int width, int height)

@@ -28,7 +28,14 @@ public sealed class InterfaceRenderer : IDisposable
     public void Draw()
     {
         foreach (PicturePage page in Pictures.Pages)
+        {
             Upload(page);
+            foreach (QuadRun run in Composition.Runs)
+            {
+                if (run.Texture == page.Texture)
+                    page.ShownAt = Clock.ExactRealTime;
+            }
+        }
         ReadOnlySpan<QuadCorner> corners = Composition.Corners;
         for (int i = 0; i * BatchSize * 4 < corners.Length; i++)
         {

@@ -52,7 +52,7 @@ public static class ModelReader
                 return null;
             if (!textures.TryGetValue(picture, out Texture? texture))
             {
-                texture = Texture.Decode(name, picture.PrimaryImage.Content.Content.Span);
+                texture = Texture.Decode(name, picture.PrimaryImage.Content.Content.ToArray());
                 if (texture is null)
                     Log.Error($"A picture in the model '{name}' cannot be read.");
                 textures[picture] = texture ??= StandIns.Picture(name);

@@ -12,6 +12,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
     private RenderTarget? target;
     private ShadowMap? shadows;
     private (Light, Vector3, float, int) stillKey;
+    private double seenAt = Clock.ExactRealTime;
 
     public Camera Camera => camera;
 
@@ -29,9 +30,20 @@ internal sealed class CameraScene(Camera camera) : IDisposable
     /// <summary>How far outlines stand out at a distance of 1.</summary>
     public float Line => MathF.Max(Lens.PixelSize(1, MathF.Min(camera.Size.Y, 720)) * LineWidth, Lens.PixelSize(1, target!.Height) * LeastWidth);
 
+    /// <summary>Gives its memory back when nobody has looked through the camera for a while, as when pages cover it.</summary>
+    public void Rest()
+    {
+        const double Patience = 2;
+        if (target is null || Clock.ExactRealTime - seenAt < Patience)
+            return;
+        Dispose();
+        (target, shadows) = (null, null);
+    }
+
     /// <summary>Looks which things are in the picture.</summary>
     public void Look()
     {
+        seenAt = Clock.ExactRealTime;
         Lens = camera.Lens;
         Models.Clear();
         Lands.Clear();

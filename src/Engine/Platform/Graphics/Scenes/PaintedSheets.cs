@@ -4,36 +4,47 @@ namespace Vellmarch.Engine.Platform.Graphics.Scenes;
 
 /// <summary>
 /// The pictures that the world's painters share. Our own code paints them, which takes a moment, so other threads do it
-/// while the program starts.
+/// while the program starts. Once they are in graphics memory nobody needs them here.
 /// </summary>
 internal static class PaintedSheets
 {
-    private static readonly Task<Texture> grains, ripples, clouds, sparks;
+    private static readonly Sheet grains = new(GrainSheet.Paint), ripples = new(RippleSheet.Paint), clouds = new(CloudSheet.Paint), sparks = new(SparkSheet.Paint);
 
-    static PaintedSheets()
-    {
-        grains = Begin(GrainSheet.Paint);
-        ripples = Begin(RippleSheet.Paint);
-        clouds = Begin(CloudSheet.Paint);
-        sparks = Begin(SparkSheet.Paint);
-    }
+    public static Texture Grains => grains.Take();
 
-    public static Texture Grains => grains.Result;
+    public static Texture Ripples => ripples.Take();
 
-    public static Texture Ripples => ripples.Result;
+    public static Texture Clouds => clouds.Take();
 
-    public static Texture Clouds => clouds.Result;
-
-    public static Texture Sparks => sparks.Result;
+    public static Texture Sparks => sparks.Take();
 
     /// <summary>Has them begun, if they are not yet.</summary>
     public static void Prepare()
     {
+        foreach (Sheet sheet in (Sheet[])[grains, ripples, clouds, sparks])
+            sheet.Begin();
     }
 
-    private static Task<Texture> Begin(Func<Canvas> paint) => Task.Run(() =>
+    private sealed class Sheet(Func<Canvas> paint)
     {
-        Canvas canvas = paint();
-        return new Texture(paint.Method.DeclaringType!.Name, canvas.Width, canvas.Height, canvas.ToBytes());
-    });
+        private readonly WeakReference<Texture?> taken = new(null);
+        private Task<Texture>? painting;
+
+        public void Begin() => painting ??= Task.Run(() =>
+        {
+            Canvas canvas = paint();
+            return new Texture(paint.Method.DeclaringType!.Name, canvas.Width, canvas.Height, canvas.ToBytes());
+        });
+
+        public Texture Take()
+        {
+            if (taken.TryGetTarget(out Texture? sheet))
+                return sheet;
+            Begin();
+            sheet = painting!.Result;
+            painting = null;
+            taken.SetTarget(sheet);
+            return sheet;
+        }
+    }
 }

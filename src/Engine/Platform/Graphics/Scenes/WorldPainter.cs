@@ -25,6 +25,8 @@ public sealed class WorldPainter : IDisposable
             scene!.Dispose();
         }
         CameraScene[] seen = [.. Camera.All.Where(static camera => camera.Target != null || !Composition.HidesWorld).Select(SceneOf)];
+        foreach (CameraScene hidden in scenes.Values.Except(seen))
+            hidden.Rest();
         if (seen.Length > 0)
             QualityGuide.Measure(Clock.RealDelta);
         models.Batch.Begin();

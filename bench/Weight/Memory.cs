@@ -1,0 +1,18 @@
+using System.Globalization;
+
+namespace Vellmarch.Bench;
+
+/// <summary>What the process holds, in MB.</summary>
+internal static class Memory
+{
+    public static void Print(string when)
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Dictionary<string, int> status = File.ReadLines("/proc/self/status").Select(static line => line.Split(':', 2)).Where(static line => line[1].EndsWith("kB", StringComparison.Ordinal))
+            .ToDictionary(static line => line[0], static line => int.Parse(line[1].Trim().Split(' ')[0], CultureInfo.InvariantCulture) / 1024);
+        GCMemoryInfo heap = GC.GetGCMemoryInfo();
+        Console.WriteLine($"{when,-24}{status["VmRSS"],6} MB, anonymous {status["RssAnon"],5}, files {status["RssFile"],5}; managed {heap.HeapSizeBytes >> 20,5} of {heap.TotalCommittedBytes >> 20,5}");
+    }
+}

@@ -1,0 +1,116 @@
+// How heavy the game is while somebody plays it, and how long pages take to open for the first time: starts the real game on a
+// virtual screen, walks through it and prints a table. Under software drawing, pictures in graphics memory count as well.
+//
+//     dotnet run -c Release --project bench/Weight [-- BATTLES VISITS]
+
+using System.Diagnostics;
+using System.Globalization;
+using Vellmarch;
+using Vellmarch.Bench;
+using Vellmarch.Client.App;
+using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Platform;
+using Vellmarch.Engine.Testing;
+using Vellmarch.Server;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+
+int battles = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 10;
+int visits = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 50;
+string[] pages = ["quest", "units", "settings", "tab Themes"];
+
+NativeMemory.GiveBackEarly();
+AssetStore.MountAll(ShippedFolders.Assets);
+Game.Prepare(new ContentFolder(ShippedFolders.Content));
+using PlayerFolder folder = new(null, passing: true);
+using VirtualScreen? screen = VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(1280, 720);
+using Player player = new(new Options());
+Driver driver = new() { Limit = 240 };
+Work work = new();
+foreach (string lesson in (string[])["OpenQuest", "OpenTeam_Group"])
+    ClientFlag.Set(lesson, 1);
+
+Game.Begin();
+Memory.Print("launch");
+foreach (string button in (string[])["begin", "enter", "agree", "accept", "male", "random name", "create", "ok", "ok"])
+{
+    work.Begin();
+    driver.Press(button);
+    driver.Wait(1);
+    work.Print(button);
+}
+driver.Find("way on");
+driver.Wait(3);
+Play(10);
+Memory.Print("home");
+foreach (string page in pages)
+    Visit(page);
+Memory.Print("every page once");
+foreach (string page in pages)
+    Visit(page);
+for (int i = 0; i < visits; i++)
+    Visit(pages[i % pages.Length], tells: false);
+Memory.Print($"{visits} pages");
+for (int i = 0; i < battles; i++)
+{
+    Fight();
+    Memory.Print($"battle {i + 1}");
+}
+if (battles + visits == 0)
+    return;
+foreach (string page in (string[])["home", .. pages])
+{
+    if (page != "home")
+        driver.Press(page);
+    driver.Wait(3);
+    MeasureRest(page);
+}
+
+void Visit(string page, bool tells = true)
+{
+    work.Begin();
+    driver.Press(page);
+    driver.Wait(1.5f);
+    if (tells)
+        work.Print(page);
+    if (page == "settings")
+        return;
+    driver.Press("back");
+    driver.Find("march on");
+    driver.Wait(0.5f);
+}
+
+void Fight()
+{
+    driver.Press("march on");
+    driver.WaitUntil("the battle or its story", () => driver.Sees("skip") || driver.Sees("auto"));
+    if (driver.Sees("skip"))
+        driver.Press("skip");
+    driver.Press("auto");
+    driver.WaitUntil("the end of the battle", () =>
+    {
+        if (driver.Sees("skip"))
+            driver.Press("skip");
+        return driver.Sees("go home");
+    });
+    driver.Press("go home");
+    driver.Find("march on");
+    driver.Wait(3);
+}
+
+void MeasureRest(string page)
+{
+    const double Seconds = 5;
+    Process me = Process.GetCurrentProcess();
+    TimeSpan before = me.TotalProcessorTime;
+    Play(Seconds);
+    me.Refresh();
+    Console.WriteLine($"{page,-24}{(me.TotalProcessorTime - before).TotalSeconds / Seconds,8:P0} of a core at rest");
+}
+
+// As the player has it, so that the game finds out how much work this machine can take.
+void Play(double seconds)
+{
+    Stopwatch watch = Stopwatch.StartNew();
+    player.Window.RunWhile(() => watch.Elapsed.TotalSeconds < seconds);
+}

@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using System.Runtime;
+using System.Runtime.InteropServices;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Engine.Platform;
+
+/// <summary>Keeps the process as small as what it uses.</summary>
+public static partial class NativeMemory
+{
+    private const int MapFrom = -3, MostArenas = -8;
+    private const int LargeBlock = 256 * 1024, Arenas = 2;
+    private const long Growth = 24 << 20;
+
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(8);
+    private static readonly Stopwatch sinceLook = Stopwatch.StartNew();
+    private static long usual;
+
+    /// <summary>
+    /// On Linux, memory for pictures would stay with the process long after they are gone: the more large blocks are freed, the larger
+    /// those get that are never returned. A fixed limit prevents that. Call it before anything native begins.
+    /// </summary>
+    public static void GiveBackEarly()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            _ = SetOption(MapFrom, LargeBlock);
+            _ = SetOption(MostArenas, Arenas);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Other C libraries than the usual one have their own ways.
+        }
+    }
+
+    /// <summary>Returns what is no longer used, ours and that of native libraries. It takes a moment, so it needs an occasion.</summary>
+    internal static void TidyUp()
+    {
+        Pictures.ForgetUnused();
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            _ = Trim(0);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // The same.
+        }
+    }
+
+    /// <summary>What is painted and read comes and goes in large pieces, and the heap would stay as large as it once was. Call it now and then.</summary>
+    internal static void TidyUpIfGrown()
+    {
+        if (sinceLook.Elapsed < BetweenLooks)
+            return;
+        sinceLook.Restart();
+        if (GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes < usual + Growth)
+            return;
+        TidyUp();
+        usual = GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes;
+    }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nint left);
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetOption(int option, int value);
+}
