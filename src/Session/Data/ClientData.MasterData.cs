@@ -32,7 +32,6 @@ public sealed partial class ClientData
         SetupStaticPropsData,
         SetupStaticThemesData,
         SetupStaticSpellData,
-        SetupStaticAlchemyData,
         SetupStaticClassData,
         SetupStaticClassConfigData,
         SetupStaticAnimSetting,

@@ -32,10 +32,6 @@ public sealed partial class ClientData
     public RowList<Race>? StaticRaces { get; private set; }
 
     public RowList<ItemDataObject>? staticItemData { get; private set; }
-
-    /// <summary>What may come out of the furnace.</summary>
-    public AlchemyRow[]? StaticAlchemyData { get; private set; }
-
     public RowList<JewelryDataObject>? staticJewelryData { get; private set; }
     public WeaponCraft? weaponCraft { get; private set; }
     public WeaponDesignTable? weaponDesignTable { get; private set; }
@@ -120,7 +116,8 @@ public sealed partial class ClientData
 
     public void SetupStaticThemesData() => StaticThemesData = LoadRows<ThemesObject>("ThemesList.txt", row => row.id);
 
-    public void SetupStaticAlchemyData() => StaticAlchemyData = Load<AlchemyRow[]>("Alchemy.txt");
+    /// <summary>What may come out of the furnace. Only its page needs it, so it is read when that opens.</summary>
+    public static AlchemyRow[] ReadAlchemyRows() => LoadOptional<AlchemyRow[]>("Alchemy.txt") ?? [];
 
     public void SetupStaticSpellData() => StaticSpellData = LoadRows<SpellObject>("Spellbook.txt", row => row.id);
 
