@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -57,6 +58,7 @@ public static class ListShots
     internal static UIFrameManager MakeWorld()
     {
         ClientData.instance.SetupMasterData();
+        Teacher.KnowAll();
         ClientData.instance.UserData = new UserDataObject
         {
             units = [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>()).Where(static row => row.order > 0)

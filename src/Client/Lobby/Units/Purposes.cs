@@ -21,6 +21,7 @@ public static class Purposes
         {
             Note = front < 0 ? Caption.Get("Team_place", $"{place + 1}") : Caption.Get("Team_behind", Caption.GetUnitName(front)),
             IsPlace = true,
+            Backs = ShownUnit.Own(front),
             Current = ShownUnit.Own(current),
             IsListed = who => who.Id != current && (current >= 0 || who.Id != front),
             Act = new(front < 0 ? "Choose_placeDo" : "Choose_supporterDo", (chosen, leave) => Companions.Put(kind, chosen[0], place, leave), front < 0 ? "AccountArrowLeft" : "ShieldAccount"),
@@ -33,6 +34,7 @@ public static class Purposes
     {
         Note = Caption.Get("Team_behind", front.Name),
         IsPlace = true,
+        Backs = front,
         Current = front.Supporter is { } behind ? ShownUnit.Of(behind) : null,
         IsListed = who => who.Id != front.Id && who.Id != front.Supporter?.id,
         Act = new("Choose_supporterDo", (chosen, leave) => Companions.SetDefender(front, chosen[0], leave + then), "ShieldAccount"),

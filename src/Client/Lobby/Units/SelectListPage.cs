@@ -80,11 +80,14 @@ public sealed partial class SelectListPage : CloseUpPage
         ShownUnit? candidate = units.Current;
         now.Fill(purpose.Current);
         then.Fill(candidate);
-        changes.Compare(purpose.Current?.Unit, candidate?.Unit ?? purpose.Current?.Unit ?? new UnitObject());
+        if (purpose.Backs?.Unit is { } front)
+            changes.Compare(front, purpose.Current?.Unit, candidate?.Unit ?? purpose.Current?.Unit);
+        else
+            changes.Compare(purpose.Current?.Unit, candidate?.Unit ?? purpose.Current?.Unit ?? new UnitObject());
         foreach (Skin.Widgets.ChangeRow row in changes)
-            row.SetShown(candidate is not null || purpose.Current is not null);
+            row.SetShown(candidate is not null || purpose.Current is not null || purpose.Backs is not null);
         hint.SetShown(candidate is null || purpose.IsPlace);
-        hint.Caption = candidate is null ? "Choose_hint" : "Choose_change";
+        hint.Text = candidate is null ? Caption.Get("Choose_hint") : purpose.Backs is { } backed ? Caption.Get("Choose_gains", backed.Name) : Caption.Get("Choose_change");
     }
 
     private void Press(PurposeKey? key) => key?.Press([.. units.Chosen], Close);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -15,8 +14,7 @@ public sealed partial class UnitStatusPage
     private readonly SkillSlip[] skills = new SkillSlip[MostSkills];
     private ChoiceRow<Chip> kinds = null!;
     private SkillSlip gift = null!, craft = null!;
-    private PortraitCard supporter = null!;
-    private Label supporterName = null!;
+    private DefenderStatus supporter = null!;
     private Widget foot = null!;
     private EnamelButton ownStory = null!, dismiss = null!;
 
@@ -43,14 +41,11 @@ public sealed partial class UnitStatusPage
         ]));
         Sheet.Children.Add(foot = Frame.AtFoot(
             new Rule { Width = Inside, Position = new Vector2(0, -151) },
-            supporter = new PortraitCard { Name = "supporter", Width = 68, Height = 72, Position = new Vector2(-332, -204) },
-            new Label { Caption = "Supporter", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-288, -188) },
-            supporterName = new Label
+            supporter = new DefenderStatus { Name = "backing", Position = new Vector2(-242, -204) },
+            new TealButton
             {
-                Name = "supporter name", Style = Lettering.Subheading.In(Palette.Ink), Width = 130, Pivot = Pivot.Left,
-                Align = new Vector2(0, 0.5f), Position = new Vector2(-288, -212),
+                Name = "change supporter", Caption = "Change", Width = 110, Height = 52, Position = new Vector2(-56, -204), Clicked = ChangeSupporter,
             },
-            new TealButton { Name = "change supporter", Caption = "Change", Width = 130, Height = 52, Position = new Vector2(-78, -204) },
             ownStory = new TealButton
             {
                 Name = "own story", Caption = "Unit_ownStory", Icon = "MapMarkerPath", Width = 176, Height = 52,

@@ -28,11 +28,16 @@ public sealed partial class UnitStatusPage : UnitTabPage
         gift.ShowTrait("Creation", Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"), Caption.Get("Unit_gift"));
         craft.ShowTrait("SwordCross", Caption.Get($"class_{row._class}"), Caption.Get($"class_info_{row._class}"), Caption.Get("Unit_craft"));
         foot.SetShown(IsOwned);
-        UnitObject? behind = ClientData.instance.GetUnit(unit.defender);
-        supporter.Fill(behind);
-        supporterName.Text = behind is null ? Caption.Get("Supporter_none") : behind.GetLocalName();
+        if (ShownUnit.Of(unit) is { } who)
+            supporter.Show(who);
         ownStory.Enabled = !UnitDataObject.IsMyMainUnit(unit.id);
         dismiss.Enabled = row.dismiss && !unit.locked;
+    }
+
+    private void ChangeSupporter()
+    {
+        if (ShownUnit.Own(Unit.id) is { } who)
+            SelectListPage.Open(Purposes.Supporter(who, () => Show(Unit)));
     }
 
     private void ShowValues(UnitObject unit)

@@ -74,11 +74,14 @@ public class UnitsCard : PortraitCard
         });
         Mark(default);
         Arrange();
-        Parts.Add(new Explains(() => Who?.About()) { More = ShowDetails });
+        Parts.Add(new Explains(() => Details is null ? Who?.About() : Details()) { More = ShowDetails });
     }
 
     /// <summary>Who is shown; null for an empty place.</summary>
     public ShownUnit? Who { get; private set; }
+
+    /// <summary>What the card explains, where that is something else than who they are.</summary>
+    public Func<GoodsDetails?>? Details { get; init; }
 
     /// <summary>Is set before somebody is shown.</summary>
     public UnitSigns Shows { get; set; }

@@ -20,6 +20,19 @@ public static class ChangeRows
         row.Missing = then < 0 ? Caption.Get("Need_missing", (-then).ToString("N0", CultureInfo.InvariantCulture)) : "";
     }
 
+    /// <summary>Tells what becomes of a unit's values when somebody else stands behind it.</summary>
+    public static void Compare(this ChangeRow[] rows, UnitObject front, UnitObject? now, UnitObject? then)
+    {
+        for (int i = 0; i < rows.Length; i++)
+        {
+            (Property value, string icon) = Abilities.Basic[i];
+            (rows[i].Icon, rows[i].Text) = (icon, Caption.GetUnitProp((int)value));
+            (rows[i].Now, rows[i].Then) = (With(now), With(then));
+
+            int With(UnitObject? behind) => front.GetProperty(value) + (behind is null ? 0 : new Support(front, behind).GainOf(value));
+        }
+    }
+
     /// <summary>Compares the values of two units, or of one with itself as it would be.</summary>
     public static void Compare(this ChangeRow[] rows, UnitObject? now, UnitObject then)
     {

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>Who backs somebody, or whom they back, and what that is worth. The face tells what comes of it in a fight.</summary>
+public sealed class DefenderStatus : Widget
+{
+    private const float TextLeft = -62, TextWidth = 184;
+
+    private readonly UnitsCard face;
+    private readonly Label title, name, lent;
+    private Support? support;
+
+    public DefenderStatus()
+    {
+        (Width, Height) = (250, 76);
+        Children.Add(face = new UnitsCard { Name = "supporter", Width = 68, Height = 72, Position = new Vector2(-108, 0), Details = InFight });
+        Children.Add(title = Line("title", Lettering.Label, 24));
+        Children.Add(name = Line("supporter name", Lettering.Subheading.In(Palette.Ink), 2));
+        Children.Add(lent = Line("lent", Lettering.Small.In(Palette.Jade.Darker(0.3f)), -22));
+    }
+
+    public void Show(ShownUnit who)
+    {
+        UnitObject? other = who.Supporter ?? who.Front;
+        bool isBacking = who.Supporter is null && other is not null;
+        support = other is null || who.Unit is not { } unit ? null : isBacking ? new Support(other, unit) : new Support(unit, other);
+        face.Show(other is null ? null : ShownUnit.Of(other));
+        face.Name = "supporter";
+        title.Text = Caption.Get(isBacking ? "Supporter_of" : "Supporter");
+        name.Text = other is null ? Caption.Get("Supporter_none") : other.GetLocalName();
+        lent.Text = support is null ? "" : Caption.Get("Supporter_lends", string.Join(", ", support.Lent.Select(WordsOf)), Text(support.Share));
+        lent.Color = support?.IsClose == true ? Palette.Jade.Darker(0.3f) : Palette.Umber;
+    }
+
+    /// <summary>The values that decide a blow, with what the supporter adds to them.</summary>
+    private GoodsDetails? InFight()
+    {
+        if (support is not { Front: var front } pair)
+            return null;
+        IEnumerable<string> lines = Abilities.InBattle.Select(entry =>
+        {
+            (int plain, int gain) = (front.GetProperty(entry.Value), pair.GainOf(entry.Value));
+            return $"{Caption.GetUnitProp((int)entry.Value)}: " + (gain == 0 ? Text(plain) : $"{Text(plain + gain)} ({Text(plain)} + {Text(gain)})");
+        });
+        return new(Caption.Get("Supporter_inFight", front.GetLocalName()), "", string.Join('\n', lines));
+    }
+
+    private static string WordsOf((Property Value, int Gain) lent) => Caption.GetUnitProp((int)lent.Value) + (lent.Gain == 0 ? "" : $" +{Text(lent.Gain)}");
+
+    private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+
+    private static Label Line(string name, Engine.Interface.Text.TextStyle style, float y) => new()
+    {
+        Name = name, Style = style, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(TextLeft, y),
+    };
+}
