@@ -31,6 +31,16 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
     /// <summary>0 for somebody of whom nothing is known.</summary>
     public int Level => Unit?.GetLv() ?? 0;
 
+    /// <summary>What it takes into a fight: what all of its kind know, and what it was taught in the places that are left.</summary>
+    public IEnumerable<int> Skills
+    {
+        get
+        {
+            int[] taught = Unit is null ? [] : [Unit.skill1, Unit.skill2, Unit.skill3], known = Kind.fixedSkill ?? [];
+            return known.Concat(taught.Skip(known.Length)).Where(static skill => skill >= 0);
+        }
+    }
+
     /// <summary>Who stands behind it on quests; null for nobody, and for units of other players.</summary>
     public UnitObject? Supporter => Owner == "" ? Data.GetUnit(Unit?.SupporterID ?? -1) : null;
 

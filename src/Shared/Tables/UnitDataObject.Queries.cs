@@ -68,6 +68,13 @@ public sealed partial class UnitDataObject
 
     public int GetCritHit() => AtStart(maxCri, curveCri);
 
+    public Growth GetGrowth() => ((curveHP + curveAtk + curveDef + curveMag + curveDod + curveHit + curveCri) / 7f) switch
+    {
+        > 1.33f => Growth.Early,
+        < 0.67f => Growth.Late,
+        _ => Growth.Even,
+    };
+
     /// <summary>The highest level with so many limit breaks.</summary>
     public int GetMaxLv(int limit) => Math.Clamp(rare, 2, 5) * 10 + 10 + limit * 5;
 
@@ -76,4 +83,12 @@ public sealed partial class UnitDataObject
     private static string AvatarPath(int id) => "Unit/_builtin/AvatarUnit_" + (id < FirstMaleUnit ? "Female" : "Male");
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>When in its life a unit gains most.</summary>
+public enum Growth
+{
+    Early,
+    Even,
+    Late,
 }

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -34,6 +35,21 @@ public class ItemTests : PlayTest
         Player.Press("welcome");
         Assert.Equal((true, units + 1), (wasUsed, ClientData.instance.userData!.units!.Count));
         Player.Press("settings");
+    }
+
+    [Fact]
+    public void Before_something_is_taken_one_can_see_who_could_use_it()
+    {
+        EnterLobby();
+        int taken = -1;
+        SelectableRewardPage page = UIFrameManager.GetOrAddPage<SelectableRewardPage>()!;
+        UIFrameManager.GoURL(page.URL);
+        page.Setup(Letter, [new Thing(Thing.WeaponWord, 214)], isPreview: false, place => taken = place);
+        Player.Press("who");
+        Player.Find("purpose");
+        Player.Tap(Keys.Back);
+        Player.Press("take");
+        Assert.Equal(0, taken);
     }
 
     [Fact]

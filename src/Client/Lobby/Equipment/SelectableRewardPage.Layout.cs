@@ -55,7 +55,7 @@ public sealed partial class SelectableRewardPage
                     (checkEquippableBtn = new TealButton
                     {
                         Name = "who", Caption = "PickOne_who", Icon = "AccountQuestion", Width = 230, Height = Measures.Touch,
-                        Position = new Vector2(0, -186),
+                        Position = new Vector2(0, -186), Clicked = ShowBearers,
                     }),
                 },
             },

@@ -88,6 +88,14 @@ public static class Purposes
         }, "BookOpenVariant"),
     };
 
+    /// <summary>Only looks who could use a skill or a weapon.</summary>
+    public static Purpose Bearers(string type, int id) => new("/equippableunitspage/", "Choose_bearers")
+    {
+        Note = ClientData.instance.GetAnyName(type, id),
+        IsListed = who => type == "skill" ? who.Kind.CanEquipSkill(id)
+            : ClientData.instance.weaponDesignTable?.GetWeaponDesignData(id)?.CanBeCarriedBy(who.Kind, who.Kind.GetCluster()) == true,
+    };
+
     private static string WhyStays(UnitObject unit) =>
         unit.expedition ? Caption.Get("Duty_away")
         : UserDataObject.IsTeammate(Account?.suppressTeam, unit.id) ? Caption.Get("Duty_holds")

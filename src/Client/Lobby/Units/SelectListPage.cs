@@ -12,7 +12,7 @@ public sealed partial class SelectListPage : CloseUpPage
 {
     private const int Rare = 4;
 
-    private Purpose purpose = new("/changeteammatepage/", "") { Act = new("", static (_, _) => { }) };
+    private Purpose purpose = new("/changeteammatepage/", "");
 
     /// <summary>Follows the purpose, so that other pages find the list by what it is open for.</summary>
     public override string URL => purpose.URL;
@@ -47,6 +47,12 @@ public sealed partial class SelectListPage : CloseUpPage
         base.OnOpen(param);
     }
 
+    public override void OnClose()
+    {
+        base.OnClose();
+        purpose.Closed?.Invoke();
+    }
+
     /// <summary>Lists everybody anew after something has happened to them.</summary>
     public void Reload()
     {
@@ -67,7 +73,7 @@ public sealed partial class SelectListPage : CloseUpPage
         IReadOnlyList<ShownUnit> chosen = units.Chosen;
         bool partsWithRare = purpose.Shows.HasFlag(UnitSigns.Worth) && chosen.Any(static who => who.Kind.rare >= Rare);
         rareToo.SetShown(partsWithRare);
-        act.Enabled = (chosen.Count > 0 || !purpose.Act.NeedsChoice) && (!partsWithRare || rareToo.IsOn);
+        act.Enabled = (chosen.Count > 0 || purpose.Act?.NeedsChoice == false) && (!partsWithRare || rareToo.IsOn);
         other.Enabled = chosen.Count > 0 || purpose.Other?.NeedsChoice == false;
         if (purpose.TakesMany)
         {

@@ -90,6 +90,9 @@ public sealed class TeamRow : Widget, ITeamStrip
 
     private static TeamArrangement Team => TeamKind.Main[ClientData.instance.userData, UserDataObject.Selected];
 
+    /// <summary>Teams that hold a stage are marked on their tabs.</summary>
+    public bool IsBusy(int team) => AccountTeams.IsSuppress && ClientData.instance.userData?.GetHeldStages().ContainsKey(team) == true;
+
     /// <summary>Lets somebody be carried from a list into the team.</summary>
     public void TakesFrom(UnitsCard card) => dragged.TakesFrom(card, () => IsFree ? card.Who : null);
 

@@ -3,6 +3,7 @@ using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -29,18 +30,36 @@ public static class UnitPortraits
 
     public static void Fill(this PortraitCard card, UnitObject? unit) => card.Fill(unit is null ? null : ShownUnit.Of(unit));
 
-    /// <summary>What matters about somebody in a few lines: level and class, what they are worth in a fight, and their skills.</summary>
+    /// <summary>What matters about somebody in a few lines: how far they are, what they are worth in a fight, what they can do and carry.</summary>
     public static GoodsDetails About(this ShownUnit who)
     {
-        string level = who.Unit is { } unit ? Caption.Get("Unit_level", Text(who.Level), Text(unit.GetMaxLv())) : "";
-        IEnumerable<string> values = Abilities.Basic.Select(entry => $"{Caption.GetUnitProp((int)entry.Value)} {Text(who.GetProperty(entry.Value))}");
-        IEnumerable<string> skills = (who.Kind.fixedSkill ?? []).Where(static skill => skill >= 0).Select(static skill => Caption.Get($"Skill_{skill}"));
-        return new(
-            who.Name, string.Join(", ", new[] { Caption.Get($"class_{who.Kind._class}"), level }.Where(static word => word != "")),
-            (who.Unit is null ? "" : string.Join(", ", values) + "\n") + string.Join(", ", skills));
+        List<string> lines = [];
+        string level = "";
+        if (who.Unit is { } unit)
+        {
+            level = Caption.Get("Unit_level", Text(who.Level), Text(unit.GetMaxLv()));
+            lines.Add(string.Join(", ", Abilities.Basic.Select(entry => $"{Caption.GetUnitProp((int)entry.Value)} {Text(who.GetProperty(entry.Value))}")));
+            if (unit.GetTemperamentTotal() is > 0 and int tuned)
+                lines.Add(Caption.Get("About_tuned", Text(tuned)));
+        }
+        lines.Add(string.Join(", ", who.Skills.Select(static skill => Caption.Get($"Skill_{skill}"))));
+        if (who.Weapon is { } weapon)
+            lines.Add(Caption.Get("About_weapon", ClientData.instance.GetAnyName("weapon", weapon.id), Text(weapon.lv)));
+        lines.Add(who.Kind.GetGrowthWord());
+        return new(who.Name, Join(Caption.Get($"class_{who.Kind._class}"), level), string.Join('\n', lines.Where(static line => line != "")));
+
+        static string Join(params ReadOnlySpan<string> words) => string.Join(", ", words.ToArray().Where(static word => word != ""));
 
         static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
     }
+
+    /// <summary>Whether units of a kind grow early, evenly or late.</summary>
+    public static string GetGrowthWord(this UnitDataObject kind) => kind.GetGrowth() switch
+    {
+        Growth.Early => Caption.GetOr("Growth_early", "早熟型"),
+        Growth.Late => Caption.GetOr("Growth_late", "晚成型"),
+        _ => Caption.GetOr("Growth_even", "平均型"),
+    };
 
     /// <summary>Players write long names. On a card the first word stands for them, and dots for what is still too long.</summary>
     private static string ShortName(string name, float room)

@@ -43,6 +43,12 @@ public abstract class LobbyPanel : UIFramePage
         Close();
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
+    }
+
     protected override void OnDisabled()
     {
         EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);

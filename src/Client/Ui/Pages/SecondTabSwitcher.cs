@@ -18,6 +18,9 @@ public interface ITeamStrip
     /// <summary>How many teams there are.</summary>
     int TeamCount => ClientData.instance.userData?.teamCap ?? SecondTabSwitcher.Most;
 
+    /// <summary>Whether a team has something else to do.</summary>
+    bool IsBusy(int team) => false;
+
     void RefreshCards(int team);
 }
 
@@ -29,6 +32,7 @@ public sealed class SecondTabSwitcher : Widget
     private const float TabWidth = 44, TabHeight = 32, Gap = 5, WordRoom = 26;
 
     private readonly List<Chip> tabs = [];
+    private readonly List<Sprite> locks = [];
     private int disableStartIdx = -1;
 
     public SecondTabSwitcher()
@@ -110,6 +114,9 @@ public sealed class SecondTabSwitcher : Widget
     {
         int idx = tabs.Count;
         Chip tab = new() { Name = $"Tab_{idx}", Text = word, Width = width, Height = TabHeight, Position = place, Clicked = () => SetTeamIdx(idx) };
+        Sprite busy = new() { Name = "busy", SpriteName = "icon.Lock", Color = Palette.Brass, Width = 16, Height = 16, Position = new Vector2(width / 2 - 8, 9) };
+        tab.Children.Add(busy);
+        locks.Add(busy);
         tabs.Add(tab);
         Children.Add(tab);
     }
@@ -121,6 +128,7 @@ public sealed class SecondTabSwitcher : Widget
             tabs[i].SetShown(i < Count);
             tabs[i].Enabled = isEnableIdx(i) && Strips.TrueForAll(static strip => strip.CanUseTeam);
             tabs[i].IsOn = i == TabIdx;
+            locks[i].SetShown(Strips.Exists(strip => strip.IsBusy(i)));
         }
     }
 }
