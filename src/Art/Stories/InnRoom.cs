@@ -6,15 +6,11 @@ using Vellmarch.Skin.Scenery;
 namespace Vellmarch.Art.Stories;
 
 /// <summary>Paints the inside of the Level Teapot: low beams, a coat by the door, and the only level table in the march.</summary>
-public sealed class InnRoom(SKCanvas canvas, SKSize size)
+public sealed class InnRoom(SKCanvas canvas, SKSize size) : PaintedRoom(canvas, size)
 {
     private const float TableTop = 0.76f, Skirting = 0.66f;
 
-    private static readonly SKColor Wood = new(0xFF9A6238), DarkWood = new(0xFF63402C), Plaster = new(0xFFF0D5A2), Coat = new(0xFF2F7C83);
-
-    private float Wide => size.Width;
-
-    private float High => size.Height;
+    private static readonly SKColor Plaster = new(0xFFF0D5A2), Coat = new(0xFF2F7C83);
 
     public void Paint()
     {
@@ -26,22 +22,13 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size)
         PaintCoat(Wide * 0.922f, High * 0.24f);
         PaintLamp(Wide * 0.395f, High * 0.27f);
         PaintTable();
-        canvas.Glow(Wide * 0.395f, High * 0.3f, High * 0.75f, Palette.Gleam.Fade(0.28f));
-    }
-
-    private SKRect Area(float left, float top, float right, float bottom) => new(Wide * left, High * top, Wide * right, High * bottom);
-
-    private void Box(SKRect area, float radius, SKColor top, SKColor bottom)
-    {
-        using SKPath shape = Shapes.Round(area, radius);
-        canvas.Fill(shape, top, bottom);
-        canvas.Stroke(shape, DarkWood.Darker(0.35f), 3);
+        Canvas.Glow(Wide * 0.395f, High * 0.3f, High * 0.75f, Palette.Gleam.Fade(0.28f));
     }
 
     private void PaintWalls()
     {
         using SKPath wall = Shapes.Round(Area(0, 0, 1, 1), 0);
-        canvas.Fill(wall, Plaster.Darker(0.28f), Plaster, Plaster.Darker(0.12f));
+        Canvas.Fill(wall, Plaster.Darker(0.28f), Plaster, Plaster.Darker(0.12f));
         const int planks = 16;
         for (int i = 0; i < planks; i++)
         {
@@ -49,7 +36,7 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size)
             Box(plank, 3, Wood.Lighter(i % 3 * 0.05f), Wood.Darker(0.16f));
         }
         using SKPath floor = Shapes.Round(Area(0, Skirting + 0.04f, 1, 1), 0);
-        canvas.Fill(floor, DarkWood, DarkWood.Darker(0.3f));
+        Canvas.Fill(floor, DarkWood, DarkWood.Darker(0.3f));
     }
 
     /// <summary>The hills outside, as far as they have stayed.</summary>
@@ -57,12 +44,12 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size)
     {
         Box(area.Inset(-14), 10, Wood.Lighter(0.1f), Wood.Darker(0.2f));
         using SKPath glass = Shapes.Round(area, 6);
-        canvas.Save();
-        canvas.ClipPath(glass, antialias: true);
-        canvas.Translate(area.Left, area.Top);
-        new Countryside(canvas, area.Size, Hour.Dusk).Paint();
-        canvas.Restore();
-        canvas.Stroke(glass, DarkWood, 5);
+        Canvas.Save();
+        Canvas.ClipPath(glass, antialias: true);
+        Canvas.Translate(area.Left, area.Top);
+        new Countryside(Canvas, area.Size, Hour.Dusk).Paint();
+        Canvas.Restore();
+        Canvas.Stroke(glass, DarkWood, 5);
         using SKPath bars = Shapes.Build(path =>
         {
             path.MoveTo(area.MidX, area.Top);
@@ -70,7 +57,7 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size)
             path.MoveTo(area.Left, area.MidY);
             path.LineTo(area.Right, area.MidY);
         });
-        canvas.Stroke(bars, Wood, 9);
+        Canvas.Stroke(bars, Wood, 9);
         Box(new SKRect(area.Left - 26, area.Bottom + 8, area.Right + 26, area.Bottom + 26), 5, Wood.Lighter(0.2f), Wood);
     }
 
@@ -85,19 +72,19 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size)
                 float width = area.Width / 5, height = area.Height / 6;
                 float left = Math.Max(area.Left, area.Left + stoneAt * width + (row % 2 - 0.5f) * width * 0.4f);
                 using SKPath block = Shapes.Round(SKRect.Create(left + 3, area.Top + row * height + 3, width - 8, height - 6), 9);
-                canvas.Fill(block, stone.Lighter(0.14f), stone.Darker((row * 3 + stoneAt) % 4 * 0.05f));
+                Canvas.Fill(block, stone.Lighter(0.14f), stone.Darker((row * 3 + stoneAt) % 4 * 0.05f));
             }
         }
         SKRect mouth = new(area.Left + area.Width * 0.2f, area.Top + area.Height * 0.42f, area.Right - area.Width * 0.2f, area.Bottom);
         using SKPath arch = Shapes.Round(mouth, 34);
-        canvas.Fill(arch, Palette.Rust.Darker(0.6f), Palette.Rust);
-        canvas.Glow(mouth.MidX, mouth.Bottom - 26, mouth.Width * 0.75f, Palette.Marigold.Fade(0.85f));
+        Canvas.Fill(arch, Palette.Rust.Darker(0.6f), Palette.Rust);
+        Canvas.Glow(mouth.MidX, mouth.Bottom - 26, mouth.Width * 0.75f, Palette.Marigold.Fade(0.85f));
         foreach ((float x, float height) in ((float, float)[])[(-0.2f, 46), (0.02f, 74), (0.22f, 40)])
         {
             float middle = mouth.MidX + mouth.Width * x;
             using SKPath flame = Shapes.Blob(new SKPoint(middle, mouth.Bottom - 8 - height), new SKPoint(middle + 16, mouth.Bottom - 24),
                 new SKPoint(middle, mouth.Bottom - 8), new SKPoint(middle - 16, mouth.Bottom - 24));
-            canvas.Fill(flame, Palette.Gleam, Palette.Marigold, Palette.Coral);
+            Canvas.Fill(flame, Palette.Gleam, Palette.Marigold, Palette.Coral);
         }
         Box(new SKRect(area.Left - 20, area.Top - 14, area.Right + 20, area.Top + 10), 5, Wood.Lighter(0.15f), Wood.Darker(0.1f));
     }
@@ -111,23 +98,23 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size)
             Box(SKRect.Create(area.Left + i * width, area.Top, width, area.Height), 4, Wood.Lighter(0.08f), Wood.Darker(0.18f));
         }
         using SKPath knob = Shapes.Circle(area.Left + 24, area.MidY + 26, 10);
-        canvas.Fill(knob, Palette.Gleam, Palette.Bronze);
+        Canvas.Fill(knob, Palette.Gleam, Palette.Bronze);
     }
 
     /// <summary>It hangs by the door, and is too big for everyone.</summary>
     private void PaintCoat(float x, float top)
     {
         using SKPath coat = Mirrored(x, (0, 10), (26, 14), (48, 34), (66, 190), (44, 196), (38, 120), (52, 268), (0, 274));
-        canvas.DropShadow(coat, Palette.Ink.Fade(0.35f), 8, 8);
-        canvas.Fill(coat, Coat.Lighter(0.12f), Coat.Darker(0.28f));
-        canvas.Stroke(coat, Palette.Ink, 3);
+        Canvas.DropShadow(coat, Palette.Ink.Fade(0.35f), 8, 8);
+        Canvas.Fill(coat, Coat.Lighter(0.12f), Coat.Darker(0.28f));
+        Canvas.Stroke(coat, Palette.Ink, 3);
         using SKPath collar = Mirrored(x, (0, 44), (24, 10), (12, 2), (0, 6));
-        canvas.Fill(collar, Palette.Marigold, Palette.Marigold.Darker(0.2f));
-        canvas.Stroke(collar, Palette.Ink, 2.5f);
+        Canvas.Fill(collar, Palette.Marigold, Palette.Marigold.Darker(0.2f));
+        Canvas.Stroke(collar, Palette.Ink, 2.5f);
         for (int i = 0; i < 9; i++)
         {
             using SKPath patch = Shapes.Round(SKRect.Create(x - 33 + i % 3 * 25, top + 76 + i / 3 * 58 + i % 2 * 14, 15, 15), 3);
-            canvas.Fill(patch, i % 2 == 0 ? Palette.Marigold : Palette.Tide.Lighter(0.35f));
+            Canvas.Fill(patch, i % 2 == 0 ? Palette.Marigold : Palette.Tide.Lighter(0.35f));
         }
 
         SKPath Mirrored(float middle, params (float X, float Y)[] half) => Shapes.Polygon(
@@ -153,8 +140,8 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size)
             path.MoveTo(x, High * 0.12f);
             path.LineTo(x, y - 30);
         });
-        canvas.Stroke(cord, Palette.Ink, 4);
-        canvas.Glow(x, y, 190, Palette.Gleam.Fade(0.8f));
+        Canvas.Stroke(cord, Palette.Ink, 4);
+        Canvas.Glow(x, y, 190, Palette.Gleam.Fade(0.8f));
         Box(SKRect.Create(x - 21, y - 26, 42, 52), 10, Palette.Gleam.Lighter(0.6f), Palette.Marigold);
         Box(SKRect.Create(x - 27, y - 36, 54, 13), 5, Palette.Brass, Palette.Bronze);
         Box(SKRect.Create(x - 25, y + 24, 50, 10), 4, Palette.Brass, Palette.Bronze);
@@ -170,7 +157,7 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size)
         {
             float x = Wide * (0.12f + i * 0.19f), y = top.MidY - 6;
             using SKPath shade = Shapes.Round(SKRect.Create(x - 46, y + 8, 92, 16), 8);
-            canvas.Fill(shade, Palette.Ink.Fade(0.25f));
+            Canvas.Fill(shade, Palette.Ink.Fade(0.25f));
             using SKPath bowl = Shapes.Build(path =>
             {
                 path.MoveTo(x - 42, y - 18);
@@ -178,10 +165,10 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size)
                 path.QuadTo(x + 34, y + 20, x + 42, y - 18);
                 path.Close();
             });
-            canvas.Fill(bowl, Palette.Paper, Palette.Mist);
-            canvas.Stroke(bowl, Palette.Ink, 3);
+            Canvas.Fill(bowl, Palette.Paper, Palette.Mist);
+            Canvas.Stroke(bowl, Palette.Ink, 3);
             Box(SKRect.Create(x - 44, y - 24, 88, 12), 6, Palette.Paper, Palette.Marigold.Lighter(0.4f));
-            canvas.Glow(x, y - 60, 42, SKColors.White.Fade(0.3f));
+            Canvas.Glow(x, y - 60, 42, SKColors.White.Fade(0.3f));
         }
     }
 }

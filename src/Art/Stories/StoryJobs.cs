@@ -21,20 +21,21 @@ public static class StoryJobs
     /// <param name="X">The cell in the middle of the picture.</param>
     /// <param name="Heading">Where the viewer looks, in degrees.</param>
     /// <param name="High">How many cells fit from top to bottom.</param>
-    private sealed record View(string Name, int Area, int Stage, float X, float Y, float Heading = -45, float High = 5.2f, float Tilt = 20);
+    /// <param name="IsLit">Somebody has been there and has lit the lamps.</param>
+    private sealed record View(string Name, int Area, int Stage, float X, float Y, float Heading = -45, float High = 5.2f, float Tilt = 20, bool IsLit = false);
 
     private static readonly View[] Views =
     [
         new("ridge_night", 0, 0, 3, 4, High: 4.4f),
         new("kettlefold_street", 1, 3, 4.5f, 6, High: 6, Heading: 45), new("terraces", 1, 2, 3.5f, 4),
-        new("ovenrow", 1, 3, 4, 3, High: 3.8f), new("goat_gate", 1, 4, 4, 5), new("stair_night", 1, 5, 4.5f, 6), new("well_square", 1, 6, 3, 3),
+        new("ovenrow", 1, 3, 4, 3, High: 3.8f), new("goat_gate", 1, 4, 4, 5), new("stair_night", 1, 5, 4.5f, 6), new("stair_lit", 1, 5, 4.5f, 6, IsLit: true), new("well_square", 1, 6, 3, 3),
         new("boardwalk", 2, 1, 4.5f, 4), new("fen_edge", 2, 1, 1.5f, 1.5f), new("spring", 2, 3, 5, 5),
         new("island_dusk", 2, 4, 5, 5), new("ferry", 2, 4, 5, 8), new("chapel_fen", 2, 5, 5.5f, 7), new("counting_house", 2, 6, 5.5f, 6),
         new("quarry", 3, 1, 4.5f, 5), new("pinned_village", 3, 4, 5, 5), new("tollgate", 3, 5, 6, 5), new("straight_road", 3, 6, 6, 5),
-        new("treads", 4, 1, 5, 6), new("gorge", 4, 5, 6, 5.5f), new("summit", 4, 6, 6, 6),
+        new("treads", 4, 1, 5, 6), new("gorge", 4, 5, 6, 5.5f), new("summit", 4, 6, 6, 6), new("summit_lit", 4, 6, 6, 6, IsLit: true),
         new("hush_wood", 5, 1, 5, 6), new("long_evening", 5, 6, 6, 6),
         new("hill_queue", 6, 1, 6, 7), new("tide_office", 6, 2, 6.5f, 9), new("first_chapel", 6, 4, 5.5f, 6.5f),
-        new("cliff_squares", 6, 5, 7, 7), new("rim_sunset", 6, 6, 6, 4), new("cellar", 2032, 2, 5, 5),
+        new("cliff_squares", 6, 5, 7, 7), new("rim_sunset", 6, 6, 6, 4), new("rim_lit", 6, 6, 6, 4, IsLit: true),
     ];
 
     /// <summary>The places where a company can live.</summary>
@@ -53,6 +54,7 @@ public static class StoryJobs
             return Place("theme_" + theme.ToLowerInvariant(), () => TakeTheme(drawn)) with { Recipe = drawn };
         }),
         Place("teapot_room", static () => PaintInn(isForgotten: false)),
+        Place("cellar", static () => Paint(static canvas => new DuckCellar(canvas, new SKSize(Width, Height)).Paint())),
         Place("hush_inn", static () => PaintInn(isForgotten: true)),
     ];
 
@@ -77,10 +79,8 @@ public static class StoryJobs
     });
 
     /// <summary>The inn that lies in the Hush is the same, the other way round, and nobody has lit anything for a long time.</summary>
-    private static SKBitmap PaintInn(bool isForgotten)
+    private static SKBitmap PaintInn(bool isForgotten) => Paint(canvas =>
     {
-        SKBitmap picture = new(Width, Height);
-        using SKCanvas canvas = new(picture);
         if (isForgotten)
             canvas.Scale(-1, 1, Width / 2f, 0);
         new InnRoom(canvas, new SKSize(Width, Height)).Paint();
@@ -89,6 +89,13 @@ public static class StoryJobs
             using SKPaint dusk = new() { Color = new SKColor(0xFF6C78B4), BlendMode = SKBlendMode.Multiply };
             canvas.DrawRect(0, 0, Width, Height, dusk);
         }
+    });
+
+    private static SKBitmap Paint(Action<SKCanvas> paint)
+    {
+        SKBitmap picture = new(Width, Height);
+        using SKCanvas canvas = new(picture);
+        paint(canvas);
         return picture;
     }
 
@@ -101,8 +108,10 @@ public static class StoryJobs
     private static SKBitmap Take(View view, JsonElement stage)
     {
         Region region = Region.Of(stage.GetProperty("theme").GetString()!);
-        MapPlan plan = new(region, stage.GetProperty("width").GetInt32(), stage.GetProperty("height").GetInt32(), Numbers("map"),
-            Numbers("map_element"));
+        int[] things = Numbers("map_element");
+        if (view.IsLit)
+            things = [.. things.Select(static thing => thing == (int)Thing.DarkMilelamp ? (int)Thing.Milelamp : thing)];
+        MapPlan plan = new(region, stage.GetProperty("width").GetInt32(), stage.GetProperty("height").GetInt32(), Numbers("map"), things);
         Vector3 middle = new(view.X + 0.5f, plan.Height((int)view.X, (int)view.Y) + 0.3f, view.Y + 0.5f);
         return LandStudio.Take(Landscape.Make(plan), Width, Height, new Sight(middle, view.Heading, view.Tilt, view.High));
 

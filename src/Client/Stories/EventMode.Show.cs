@@ -14,7 +14,7 @@ namespace Vellmarch.Client.Stories;
 public sealed partial class EventMode
 {
     private const float ShakingTime = 0.75f, SlidingTime = 1, Slide = 90, PictureTime = 1.05f, DownloadTime = 0.25f;
-    private const string Nowhere = "0";
+    private const string Nowhere = "0", Lit = "_lit";
 
     private float shakeTime;
 
@@ -52,7 +52,7 @@ public sealed partial class EventMode
             ShowPlace(place);
     }
 
-    /// <summary>The new place slides in over the old one.</summary>
+    /// <summary>The new place slides in over the old one. One in which a lamp is lit stays where it is, and grows bright.</summary>
     private void ShowPlace(string name)
     {
         BlackBG.SetShown(name == Nowhere);
@@ -60,6 +60,8 @@ public sealed partial class EventMode
         former.SetShown(former.Texture != null && name != Nowhere);
         background.Texture = name == Nowhere ? null : FileManager.LoadBG(name);
         background.Appear(SlidingTime / 2);
+        if (name.EndsWith(Lit, StringComparison.Ordinal))
+            return;
         Tween.Value(scenery, "slide", 1, 0, SlidingTime, SlideScenery).With(Ease.OutCubic).AtOwnPace();
     }
 

@@ -40,6 +40,9 @@ public enum Thing
     Bush = 67,
     Stall = 68,
 
+    /// <summary>A milelamp that has gone out.</summary>
+    DarkMilelamp = 69,
+
     /// <summary>Closes a cell with whatever the region has for that.</summary>
     Closed = 99,
 }

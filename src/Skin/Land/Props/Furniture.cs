@@ -11,7 +11,7 @@ internal static partial class Furniture
     private static readonly Color Board = Color.Hex("C98F57"), DarkBoard = Color.Hex("8F5C40"), Brass = Color.Hex("E5A94A");
 
     /// <summary>A post with its lamp, which holds a mile of land in its place. Nothing on the map is brighter.</summary>
-    public static Solid Milelamp() => new Solid()
+    public static Solid Milelamp(bool isLit) => new Solid()
         .Add(Form.Tower(8, Cut.At(-0.02f, 0.19f, 0.19f), Cut.At(0.07f, 0.17f, 0.17f), Cut.At(0.10f, 0.10f, 0.10f))
             .Paint(Color.Hex("AAA1B5")).Grained(Grain.Stone))
         .Add(Form.Tower(7, Cut.At(0.08f, 0.060f, 0.060f), Cut.At(0.92f, 0.044f, 0.044f)).Paint(Hue.Teal.Darker(0.35f)))
@@ -19,20 +19,23 @@ internal static partial class Furniture
             .Paint(new Paint(Brass, Gloss: 0.8f)))
         .Add(Form.Box(0.20f, 0.10f, 0.025f, 0.008f).Move(0, 0.60f, 0.056f).Paint(Hue.Cream).Outline(0.6f))
         .Add(Form.Box(0.13f, 0.014f, 0.030f, 0.003f).Move(0, 0.605f, 0.058f).Paint(Hue.Slate).Outline(0))
-        .Add(LampHead().Move(0, 0.92f, 0))
+        .Add(LampHead(isLit).Move(0, 0.92f, 0))
         .Grounded(0.6f, 0.2f);
 
-    /// <summary>Brass, glass and a flame.</summary>
-    public static Solid LampHead() => new Solid()
+    /// <summary>Brass, glass, and a flame while it is lit.</summary>
+    public static Solid LampHead(bool isLit = true) => new Solid()
         .Add(Form.Tower(6, Cut.At(0, 0.05f, 0.05f), Cut.At(0.03f, 0.105f, 0.105f), Cut.At(0.055f, 0.095f, 0.095f))
             .Paint(new Paint(Brass, Gloss: 0.9f)))
-        .Add(Form.Tower(6, Cut.At(0.05f, 0.080f, 0.080f), Cut.At(0.24f, 0.100f, 0.100f)).Paint(new Paint(Color.Hex("FFE09A"), Glow: 1))
+        .Add(Form.Tower(6, Cut.At(0.05f, 0.080f, 0.080f), Cut.At(0.24f, 0.100f, 0.100f)).Paint(isLit ? new Paint(Color.Hex("FFE09A"), Glow: 1) : new Paint(Color.Hex("5C6A86"), Gloss: 0.9f))
             .Outline(0))
-        .Add(Form.Tower(5, Cut.At(0.07f, 0.024f, 0.024f), Cut.At(0.12f, 0.040f, 0.040f), Cut.At(0.21f, 0, 0)).Move(0, 0, 0.075f)
-            .Paint(new Paint(Color.Hex("FF9A3C"), Glow: 1)).Outline(0))
+        .Add(isLit ? Flame() : new Solid())
         .Add(Form.Tower(6, Cut.At(0.23f, 0.09f, 0.09f), Cut.At(0.245f, 0.135f, 0.135f), Cut.At(0.31f, 0.070f, 0.070f),
             Cut.At(0.34f, 0.030f, 0.030f), Cut.At(0.37f, 0.034f, 0.034f), Cut.At(0.39f, 0, 0))
             .Paint(new Paint(Brass, Gloss: 0.9f)));
+
+    private static Solid Flame() => new Solid()
+        .Add(Form.Tower(5, Cut.At(0.07f, 0.024f, 0.024f), Cut.At(0.12f, 0.040f, 0.040f), Cut.At(0.21f, 0, 0)).Move(0, 0, 0.075f)
+            .Paint(new Paint(Color.Hex("FF9A3C"), Glow: 1)).Outline(0));
 
     public static Solid Barrel(int seed)
     {

@@ -35,7 +35,7 @@ public static class ThingMaker
         Thing.Tree => Trees.Make(site.Region.Trees[site.Seed % site.Region.Trees.Length], site.Seed),
         Thing.Rock => Stones.Rock(site.Region, site.Seed),
         Thing.House => Buildings.House(site.Region.Houses, site.Seed, site.Cells),
-        Thing.Milelamp => Furniture.Milelamp(),
+        Thing.Milelamp or Thing.DarkMilelamp => Furniture.Milelamp(isLit: thing == Thing.Milelamp),
         Thing.Cart => Furniture.Cart(site.Seed),
         Thing.Fence => Furniture.Fence(site.Seed, site.GoesOn),
         Thing.Wall => Stones.Wall(site.Region, site.Seed, site.GoesOn),
