@@ -43,6 +43,22 @@ public class LegionBattleTests
         Assert.Equal(1, war['A'].HP);
     }
 
+    [Fact]
+    public void Equal_legions_decide_every_war_of_the_world_before_its_last_exchange()
+    {
+        var wars = World.Stages.Where(static stage => stage.Quest.enemyLegionTeam.Length > 0).Select(static stage => stage.Quest).ToArray();
+        Assert.NotEmpty(wars);
+        foreach (var quest in wars)
+        {
+            var corps = quest.enemys!.Select((slot, i) => (i, new UnitSaveData { ID = slot.id, Lv = slot.GetLevel(0, quest.levels) })).ToDictionary(static one => one.i, static one => one.Item2);
+            var settings = StageSetUp.Make(World.Data, quest, new StageParty { mode = GameMode.Legion, randTableSeed = 1, account = new() { UID = "me" }, corps = corps });
+            var battle = StageBattle.Begin(World.Data, quest, settings, out _);
+            while (!battle.IsOver)
+                battle.Do(new StageCommand { type = CommandType.Exchange });
+            Assert.InRange(battle.gameState.TurnCount, 3, quest.MaxTurn);
+        }
+    }
+
     private static IReadOnlyList<Happening> Exchange(Skirmish war) => war.Battle.Do(new StageCommand { type = CommandType.Exchange });
 
     private static Skirmish War(string map, AttackPattern pattern, int range, int effectedRange)
