@@ -75,7 +75,8 @@ internal static class Speed
     private static void Tell(string what, string unit, List<double> values)
     {
         values.Sort();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{what,-38} median {values[values.Count / 2],8:0.0}   9 of 10 {values[values.Count * 9 / 10],8:0.0}   most {values[^1],8:0.0} {unit}"));
+        var (half, most) = (values[values.Count / 2], values[values.Count * 9 / 10]);
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture, $"{what,-38} median {half,8:0.0}   9 of 10 {most,8:0.0}   longest {values[^1],8:0.0} {unit}"));
     }
 }

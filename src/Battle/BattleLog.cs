@@ -20,7 +20,9 @@ public sealed class BattleLog
 
     private readonly List<SimpleBLogEntry> entries = [];
     private readonly Dictionary<int, int> kinds = [];
-    private Happening.Role role;
+
+    /// <summary>The blows that are told now come from a partner.</summary>
+    private bool isFromBehind;
 
     private BattleLog(IBattleData data, QuestObject quest, StageSettingData settings, IEnumerable<StageCommand> orders, string? uid)
     {
@@ -33,7 +35,8 @@ public sealed class BattleLog
     }
 
     /// <summary>What a borrowed unit's owner has learned, then everything that happened.</summary>
-    public static string GetLogStr(IBattleData data, QuestObject quest, StageSettingData settings, IEnumerable<StageCommand> orders, string? uid)
+    public static string GetLogStr(
+        IBattleData data, QuestObject quest, StageSettingData settings, IEnumerable<StageCommand> orders, string? uid)
     {
         var lender = settings.units.Find(static unit => unit.isBorrowed)?.ownerUID;
         var skills = settings.playerData.Find(player => player.UID == lender)?.skillLvList;
@@ -54,14 +57,14 @@ public sealed class BattleLog
                 entries.Add(phase);
                 break;
             case Happening.Acted acted:
-                role = acted.As;
-                if (role == Happening.Role.Own)
+                isFromBehind = acted.As is Happening.Role.Chase or Happening.Role.Partner;
+                if (acted.As == Happening.Role.Own)
                     Add(Subject.Unit, acted.Unit, LogAction.Skill, acted.Chosen, Subject.Unit, 0);
                 break;
             case Happening.Struck { Result: BattleResult.Heal } heal:
                 Add(Subject.Unit, heal.By, LogAction.Heal, heal.Damage, Subject.Unit, heal.Unit);
                 break;
-            case Happening.Struck { Result: not (BattleResult.NoDamage or BattleResult.Flee or BattleResult.Block or BattleResult.Immune or BattleResult.Song) } hit:
+            case Happening.Struck hit when IsDamage(hit.Result):
                 Add(Subject.Unit, hit.By, LogAction.Damage, hit.Damage, Subject.Unit, hit.Unit);
                 break;
             case Happening.GotBuff buff:
@@ -71,7 +74,8 @@ public sealed class BattleLog
                 Add(Subject.Unit, price.Unit, LogAction.Damage, -price.Amount, Subject.Unit, price.Unit);
                 break;
             case Happening.HealthChanged { Why: Happening.Cause.Buff or Happening.Cause.PassiveSkill } change:
-                Add((Subject)change.Why, change.Source, change.Amount >= 0 ? LogAction.Heal : LogAction.Damage, Math.Abs(change.Amount), Subject.Unit, change.Unit);
+                var effect = change.Amount >= 0 ? LogAction.Heal : LogAction.Damage;
+                Add((Subject)change.Why, change.Source, effect, Math.Abs(change.Amount), Subject.Unit, change.Unit);
                 break;
             case Happening.Changed changed:
                 if (!changed.IsBack)
@@ -86,11 +90,14 @@ public sealed class BattleLog
         var entry = new SimpleBLogEntry
         {
             inierIsFriend = IsForeign(caster, casterID), subjIsFriend = IsForeign(subject, subjectID),
-            inierIsDefender = role is Happening.Role.Chase or Happening.Role.Partner && action is LogAction.Damage or LogAction.Heal && caster == Subject.Unit,
+            inierIsDefender = isFromBehind && caster == Subject.Unit && action is LogAction.Damage or LogAction.Heal,
         };
         entry.Set(caster, KindOf(caster, casterID), action, value, subject, KindOf(subject, subjectID));
         entries.Add(entry);
     }
+
+    private static bool IsDamage(BattleResult result) => result is not
+        (BattleResult.NoDamage or BattleResult.Flee or BattleResult.Block or BattleResult.Immune or BattleResult.Heal or BattleResult.Song);
 
     private bool IsForeign(Subject subject, int id) => uid is not null && (subject != Subject.Unit || FindUnit(id)?.ownerUID != uid);
 

@@ -50,7 +50,8 @@ public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSetti
         currentHP.Clear();
         foreach (var unit in Units)
             currentHP[unit] = unit.HP;
-        foreach (var group in Units.Where(static unit => unit.HP > 0).GroupBy(static unit => unit.MOV).OrderByDescending(static group => group.Key).ToArray())
+        var groups = Units.Where(static unit => unit.HP > 0).GroupBy(static unit => unit.MOV).OrderByDescending(static group => group.Key);
+        foreach (var group in groups.ToArray())
             Strike([.. group.Where(unit => currentHP[unit] > 0)], lines.Ours, lines.Theirs);
 
         Tell(new Happening.Volley(volley.Count));
@@ -75,9 +76,10 @@ public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSetti
 
             var isOurs = unit.GetFaction() == Faction.Player;
             var targets = GetSkillTargetList(isOurs, equipped.skill, isOurs ? theirs : ours);
+            var cells = targets.ConvertAll(static target => target.gridPos);
+            var aim = cells.Count > 0 ? cells[0] : unit.gridPos;
             volley.Add(new Happening.Acted(
-                unit.UniqueBattleFieldID, equipped.skill.id, equipped.skill.id, equipped.Lv, targets.FirstOrDefault()?.gridPos ?? unit.gridPos,
-                [.. targets.Select(static target => target.gridPos)], Happening.Role.Own));
+                unit.UniqueBattleFieldID, equipped.skill.id, equipped.skill.id, equipped.Lv, aim, [.. cells], Happening.Role.Own));
             foreach (var target in targets)
             {
                 var info = Rules.GetResult(unit, target, equipped.Lv, equipped.skill);
@@ -127,11 +129,8 @@ public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSetti
                 return [.. Enumerable.Range(0, skill.Range).Select(i => GetUnit(new Point(column, row + i * forward))).OfType<Unit>()];
             case AttackPattern.ExtendAE:
                 var step = isFar ? -forward : forward;
-                return
-                [
-                    .. Enumerable.Range(0, skill.EffectedRange).SelectMany(i => Enumerable.Range(0, Columns).Select(x => GetUnit(new Point(x, row + i * step))))
-                        .OfType<Unit>().Where(IsFoe),
-                ];
+                var places = Enumerable.Range(0, skill.EffectedRange * Columns);
+                return [.. places.Select(i => GetUnit(new Point(i % Columns, row + i / Columns * step))).OfType<Unit>().Where(IsFoe)];
             default:
                 Log.Error($"Doesn't implement this skill pattern:{skill.Pattern}");
                 return [];

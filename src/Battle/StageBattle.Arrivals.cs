@@ -38,7 +38,8 @@ public partial class StageBattle
 
         // From an earlier wave there may be buffs of somebody who is not here, and nobody else may get that number.
         lastBattleID = Settings.units
-            .SelectMany(static unit => unit.buffs.Select(static buff => buff.UniqueBattleFieldIDFrom).Append(unit.UniqueBattleFieldID)).DefaultIfEmpty().Max();
+            .SelectMany(static unit => unit.buffs.Select(static buff => buff.UniqueBattleFieldIDFrom).Append(unit.UniqueBattleFieldID))
+            .DefaultIfEmpty().Max();
         foreach (var slot in quest.props ?? [])
             AddProp(slot);
 
@@ -142,10 +143,12 @@ public partial class StageBattle
     /// <summary>Things have no number, and stand on no side.</summary>
     private void AddProp(UnitSlot slot)
     {
+        Point cell = new(slot.x, slot.y);
         var prop = new Unit(Rules)
         {
-            isProp = true, UnitID = slot.id, Team = (int)GameState.Turn.Neutral, gridPos = new Point(slot.x, slot.y), lastGridPos = new Point(slot.x, slot.y),
-            facing = RotationFromDir(slot.dir), UniqueBattleFieldID = ++lastBattleID, HP = slot.hp is { Length: > 0 } health ? health.At(Settings.difficulty) : -1,
+            isProp = true, UnitID = slot.id, UniqueBattleFieldID = ++lastBattleID, Team = (int)GameState.Turn.Neutral,
+            gridPos = cell, lastGridPos = cell, facing = RotationFromDir(slot.dir),
+            HP = slot.hp is { Length: > 0 } health ? health.At(Settings.difficulty) : -1,
         };
         if (prop.Row is not { } row || !Board.IsInside(prop.gridPos))
             return;
@@ -160,7 +163,8 @@ public partial class StageBattle
     {
         looks.Remove(unit.UniqueBattleFieldID);
         Tell(new Happening.Entered(
-            unit.UniqueBattleFieldID, unit.UnitID, unit.Team, unit.Lv, unit.gridPos, unit.facing, unit.HP, unit.MaxHP, unit.supporterUnit?.UniqueBattleFieldID ?? 0, how));
+            unit.UniqueBattleFieldID, unit.UnitID, unit.Team, unit.Lv, unit.gridPos, unit.facing, unit.HP, unit.MaxHP,
+            unit.supporterUnit?.UniqueBattleFieldID ?? 0, how));
     }
 
     /// <summary>Lays the zones that lie on the map from the start.</summary>
@@ -168,8 +172,9 @@ public partial class StageBattle
     {
         foreach (var slot in quest.map_buffs ?? [])
         {
+            Point middle = new(slot.x, slot.y);
             if (gameState.TurnCount < slot.dir && Rules.Tables.GetPlaceZoneBuff(slot.id) is { } zone)
-                LayZone(zone, new Point(slot.x, slot.y), CellsAround(new Point(slot.x, slot.y), zone.range), slot.dir - gameState.TurnCount + 1);
+                LayZone(zone, middle, CellsAround(middle, zone.range), slot.dir - gameState.TurnCount + 1);
         }
     }
 
@@ -178,8 +183,8 @@ public partial class StageBattle
         var side = caster.Team == (int)GameState.Turn.Player && !skill.IsReverseDamage ? (int)GameState.Turn.Guest : caster.Team;
         var data = new UnitSaveData
         {
-            ID = skill.Power, team = side, Lv = caster.Lv, gridPos = cell, eularAngle = [0, caster.facing, 0], aiType = AIType.SkillBySkillType,
-            ownerUID = Unit.ComputerOwner, isSummoned = true,
+            ID = skill.Power, team = side, Lv = caster.Lv, gridPos = cell, eularAngle = [0, caster.facing, 0],
+            aiType = AIType.SkillBySkillType, ownerUID = Unit.ComputerOwner, isSummoned = true,
         };
         if (Arrive(data, null, Happening.Arrival.Called) is not null)
             Rules.HandleDebutPassive();

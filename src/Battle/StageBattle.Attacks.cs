@@ -32,11 +32,19 @@ public partial class StageBattle
         _ = targets.Exists(subject => Rules.CheckGodOfWar(unit, subject));
     }
 
-    /// <summary>Who is hit by a bomb flies away from its middle, everybody else from whoever strikes.</summary>
-    private static Point CentreOfPush(Skill skill, Unit unit, Point cell, Unit? target) =>
-        skill is { TargetMove: not 0, Pattern: Skill.AttackPattern.BombAE or Skill.AttackPattern.BombXAE, EffectedRange: > 0 } && target?.gridPos != cell
-            ? cell
-            : unit.gridPos;
+    /// <summary>Targets of a bomb fly away from its middle, all others from the unit that strikes them.</summary>
+    private static Point CentreOfPush(Skill skill, Unit unit, Point cell, Unit? target)
+    {
+        var isBomb = skill is { TargetMove: not 0, EffectedRange: > 0, Pattern: Skill.AttackPattern.BombAE or Skill.AttackPattern.BombXAE };
+        return isBomb && target?.gridPos != cell ? cell : unit.gridPos;
+    }
+
+    private void PushBack(BattleInfo info, Skill skill, Unit unit, Point cell, Unit target)
+    {
+        var way = target.gridPos - CentreOfPush(skill, unit, cell, target);
+        if (info.isKnockback)
+            Push(target, Rules.KnockOrAssult(target, way, info.targetMove, isAssult: false), isCharge: false);
+    }
 
     /// <param name="attacker">Who strikes.</param>
     /// <param name="skill">The skill that acts.</param>
@@ -53,7 +61,8 @@ public partial class StageBattle
         // Everything is decided before the first blow lands, hit by hit and target by target.
         var tables = Rules.Tables;
         var isCounter = skill.id == tables.CounterSkillIndex;
-        var cannotBeAnswered = isCounter || skill.id == tables.ComboSkillIndex || skill.id == tables.ComboShootSkillIndex || depth >= MostHits;
+        var isCombo = skill.id == tables.ComboSkillIndex || skill.id == tables.ComboShootSkillIndex;
+        var cannotBeAnswered = isCounter || isCombo || depth >= MostHits;
         var hits = Math.Clamp(skill.multiHit, 1, MostHits);
         var results = new List<BattleInfo>(hits * targets.Count);
         var totals = new int[targets.Count];
@@ -62,7 +71,9 @@ public partial class StageBattle
         {
             for (var i = 0; i < targets.Count; i++)
             {
-                var flags = (isCounter ? HitFlags.Counter : HitFlags.None) | (hit > 0 || cannotBeAnswered ? HitFlags.CannotCounter : HitFlags.None);
+                var flags = isCounter ? HitFlags.Counter : HitFlags.None;
+                if (hit > 0 || cannotBeAnswered)
+                    flags |= HitFlags.CannotCounter;
                 var info = Rules.GetResult(attacker, targets[i], equipped.Lv, skill, flags, totals[i]);
                 if (info.Result == BattleResult.Damage)
                     totals[i] += info.Damage;
@@ -77,7 +88,10 @@ public partial class StageBattle
             return;
 
         if (skill.SelfMove > 0)
-            Push(attacker, Rules.KnockOrAssult(attacker, targets[^1].gridPos - attacker.gridPos, skill.Range, isAssult: true), isCharge: true);
+        {
+            var way = targets[^1].gridPos - attacker.gridPos;
+            Push(attacker, Rules.KnockOrAssult(attacker, way, skill.Range, isAssult: true), isCharge: true);
+        }
 
         var (joining, chased) = LandBlows(attacker, skill, targets, cell, results, !cannotBeAnswered && skill.CanTriggerCombo);
         if (joining.Count > 0)
@@ -110,8 +124,7 @@ public partial class StageBattle
         for (var i = 0; i < results.Count; i++)
         {
             var (target, info, hit) = (targets[i % targets.Count], results[i], i / targets.Count);
-            if (info.isKnockback)
-                Push(target, Rules.KnockOrAssult(target, target.gridPos - CentreOfPush(skill, attacker, cell, target), info.targetMove, isAssult: false), isCharge: false);
+            PushBack(info, skill, attacker, cell, target);
 
             // Friends join in when a blow has a single target, and only after the first.
             if (i == 0 && targets.Count == 1 && info.isComboable)
@@ -213,8 +226,7 @@ public partial class StageBattle
             {
                 target.ResetChasePoint();
                 var info = Rules.GetResult(supporter, target, 1, skill, HitFlags.Chase | HitFlags.CannotCounter);
-                if (info.isKnockback)
-                    Push(target, Rules.KnockOrAssult(target, target.gridPos - CentreOfPush(skill, unit, gameState.CurrentTargetGrid, target), info.targetMove, isAssult: false), isCharge: false);
+                PushBack(info, skill, unit, gameState.CurrentTargetGrid, target);
                 if (!hasMorale)
                     Rules.CaleMorale(info, supporter, target);
                 hasMorale |= info.Damage > 0;

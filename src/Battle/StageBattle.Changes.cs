@@ -3,7 +3,9 @@ using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Units that turn into others for a while. One form stands on the field; the earlier ones wait in <see cref="BeforeUnits"/>.</summary>
+/// <summary>
+/// Units that turn into others for a while. One form stands on the field; the earlier ones wait in <see cref="BeforeUnits"/>.
+/// </summary>
 public partial class StageBattle
 {
     public Unit? ChangeUnit(bool revert, Unit unit)
@@ -31,9 +33,10 @@ public partial class StageBattle
 
     private Unit MakeForm(Unit unit, int kind) => new(Rules)
     {
-        UnitID = kind, Team = unit.Team, Lv = unit.Lv, initIdx = ++unitHeadCount, UniqueBattleFieldID = unit.UniqueBattleFieldID, ownerUID = unit.ownerUID,
-        multiPlayDataIdx = unit.multiPlayDataIdx, talent = unit.talent, temperament = unit.temperament, supporterUnit = unit.supporterUnit,
-        gridPos = unit.gridPos, lastGridPos = unit.lastGridPos, facing = unit.facing, aiType = unit.aiType, aiRandom = unit.aiRandom, isLeader = unit.isLeader,
+        UnitID = kind, Team = unit.Team, Lv = unit.Lv, initIdx = ++unitHeadCount, UniqueBattleFieldID = unit.UniqueBattleFieldID,
+        ownerUID = unit.ownerUID, multiPlayDataIdx = unit.multiPlayDataIdx, isLeader = unit.isLeader,
+        talent = unit.talent, temperament = unit.temperament, supporterUnit = unit.supporterUnit,
+        gridPos = unit.gridPos, lastGridPos = unit.lastGridPos, facing = unit.facing, aiType = unit.aiType, aiRandom = unit.aiRandom,
     };
 
     /// <summary>A turn passes for the changed units of a side; those whose time is up turn back.</summary>

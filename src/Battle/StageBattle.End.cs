@@ -77,7 +77,8 @@ public partial class StageBattle
     }
 
     /// <summary>The battle cannot be won without it.</summary>
-    private bool IsWantedAlive(Unit unit) => questConditions.Conditions.Any(one => one.Type == QuestConditionType.DefendVIP && one.Values.Contains(unit.UnitID));
+    private bool IsWantedAlive(Unit unit) =>
+        questConditions.Conditions.Any(one => one.Type == QuestConditionType.DefendVIP && one.Values.Contains(unit.UnitID));
 
     private void ReviveDead(Predicate<Unit> who)
     {
@@ -123,7 +124,8 @@ public partial class StageBattle
     /// <summary>Nobody may stand where nobody is allowed when it begins again.</summary>
     private void ClearSpots()
     {
-        List<Point> spots = [.. questConditions.Conditions.Where(static one => one.Type == QuestConditionType.DefendSpot).SelectMany(static one => QuestCondition.Cells(one.Values))];
+        var defended = questConditions.Conditions.Where(static one => one.Type == QuestConditionType.DefendSpot);
+        List<Point> spots = [.. defended.SelectMany(static one => QuestCondition.Cells(one.Values))];
         foreach (var unit in spots.Select(GetUnit).OfType<Unit>().Distinct())
         {
             if (GetVacantCellAroundPos(unit.gridPos, minRad: 1, unit: unit) is { } cell && !spots.Contains(cell))

@@ -7,7 +7,7 @@ namespace Vellmarch.Battle;
 /// <summary>Orders: whether they can be given, and what they do.</summary>
 public partial class StageBattle
 {
-    /// <summary>Why an order cannot be given now; null when it can. Peers and players may send anything, so everything is looked at.</summary>
+    /// <summary>Why an order cannot be given now; null when it can. Other machines may send anything, so everything is looked at.</summary>
     public virtual string? WhyNot(StageCommand order)
     {
         if (order.type == CommandType.Retry)
@@ -35,7 +35,8 @@ public partial class StageBattle
     /// <summary>Whether a unit can aim a skill at a cell now and would hit something there.</summary>
     public bool CanUse(Unit unit, EquipSkill equipped, Point cell)
     {
-        if (!equipped.IsAvailable || !unit.CanSkillCast(equipped.skill, false) || unit.SkillIsBanned(equipped.skill) || !CanAim(unit, equipped.skill, cell))
+        var isReady = equipped.IsAvailable && unit.CanSkillCast(equipped.skill, false) && !unit.SkillIsBanned(equipped.skill);
+        if (!isReady || !CanAim(unit, equipped.skill, cell))
             return false;
         if (equipped.skill.IsSong)
             return true;

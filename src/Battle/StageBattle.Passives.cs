@@ -52,7 +52,8 @@ public partial class StageBattle
             return;
         foreach (var sent in serverEffectWhenStartOfTurn)
         {
-            Tell(new Happening.CutIn(ServerCutIn, sent.unitID, sent.avatarObject, sent.title ?? "", sent.info ?? "", sent.effect?.paramString ?? ""));
+            Tell(new Happening.CutIn(
+                ServerCutIn, sent.unitID, sent.avatarObject, sent.title ?? "", sent.info ?? "", sent.effect?.paramString ?? ""));
             if (sent.effect is { } effect)
                 Rules.GiveFromOutside(effect, PassiveSkill.TriggerTime.TriggerByServerOfTurn);
         }

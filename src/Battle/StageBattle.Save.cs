@@ -24,7 +24,8 @@ public partial class StageBattle
         [
             .. Zones.All.Select(static zone => new StageSaveData.ZoneBuffObject
             {
-                buffId = zone.Row.id, unitPlaceId = zone.unitPlaceId, x = zone.Middle.X, y = zone.Middle.Y, during = zone.buffTurn, cells = [.. zone.Cells],
+                buffId = zone.Row.id, unitPlaceId = zone.unitPlaceId, x = zone.Middle.X, y = zone.Middle.Y,
+                during = zone.buffTurn, cells = [.. zone.Cells],
             }),
         ],
         unitPlaceBuffId = unitPlaceBuffId,
@@ -32,7 +33,8 @@ public partial class StageBattle
         AliveTactics = AliveTactics is { SongSKill: { } song, UseUnit: { } singer }
             ? new StageSaveData.AliveSongSave
             {
-                SongSkill = song.id, UseUnit = singer.UniqueBattleFieldID, UseUnitPoint = AliveTactics.UseUnitPoint, ActiveTurn = AliveTactics.ActiveTurn,
+                SongSkill = song.id, UseUnit = singer.UniqueBattleFieldID,
+                UseUnitPoint = AliveTactics.UseUnitPoint, ActiveTurn = AliveTactics.ActiveTurn,
             }
             : null,
         skills = skillStocks.ConvertAll(Copy),
@@ -70,12 +72,15 @@ public partial class StageBattle
         OpenedChest = save.OpenedChest;
         foreach (var zone in save.ZoneBuffs)
         {
-            if (Rules.Tables.GetPlaceZoneBuff(zone.buffId) is { } row)
-                Zones.Lay(new GroundZones.GridBuff(row, new Point(zone.x, zone.y), zone.cells) { buffTurn = zone.during, unitPlaceId = zone.unitPlaceId });
+            if (Rules.Tables.GetPlaceZoneBuff(zone.buffId) is not { } row)
+                continue;
+            Point middle = new(zone.x, zone.y);
+            Zones.Lay(new GroundZones.GridBuff(row, middle, zone.cells) { buffTurn = zone.during, unitPlaceId = zone.unitPlaceId });
         }
 
         unitPlaceBuffId = save.unitPlaceBuffId;
-        if (save.AliveTactics is { } song && Units.Find(unit => unit.UniqueBattleFieldID == song.UseUnit) is { } singer && Rules.Tables.GetSkill(song.SongSkill) is { } skill)
+        if (save.AliveTactics is { } song && Rules.Tables.GetSkill(song.SongSkill) is { } skill
+            && Units.Find(unit => unit.UniqueBattleFieldID == song.UseUnit) is { } singer)
             AliveTactics.StartSinging(skill, singer, song.UseUnitPoint, song.ActiveTurn);
         serverEffectWhenStartOfTurn = save.serverEffectWhenStartOfTurn;
         (numNonEnemyDeath, unitHeadCount, lastBattleID) = (save.numNonEnemyDeath, save.unitHeadCount, save.lastBattleID);

@@ -38,8 +38,9 @@ public partial class StageBattle
     protected static Struck Blow(BattleInfo info, Unit by, Unit unit, Skill skill, int health, int hit = 0) =>
         new(by.UniqueBattleFieldID, unit.UniqueBattleFieldID, info.triggerSkill?.id ?? skill.id, info.Result, info.Damage, health)
         {
-            Hit = hit, IsCritical = info.IsCriticalHit, ChasePoint = unit.chasePoint, Element = info.ElementResult, Class = info.ClassesResult,
-            Terrain = info.TerrainResult, PassiveOfActor = info.APassiveSkillId, PassiveOfTarget = info.BPassiveSkillId,
+            Hit = hit, IsCritical = info.IsCriticalHit, ChasePoint = unit.chasePoint,
+            Element = info.ElementResult, Class = info.ClassesResult, Terrain = info.TerrainResult,
+            PassiveOfActor = info.APassiveSkillId, PassiveOfTarget = info.BPassiveSkillId,
             CounterBuff = info.skillCounterBuffID, ExtraFX = info.extraFXName,
         };
 

@@ -62,14 +62,15 @@ public sealed class SimpleBLogEntry
     {
         if (inierT == Turn)
             return string.Create(CultureInfo.InvariantCulture, $"t{turn}");
-        var start = string.Create(CultureInfo.InvariantCulture,
-            $"{Letter(SubjectLetters, inierT)}{(inierIsDefender ? "d" : "")}{(inierIsFriend ? "f" : "")}{inier}{Letter(ActionLetters, actT)}{act}");
+        var who = $"{Letter(SubjectLetters, inierT)}{(inierIsDefender ? "d" : "")}{(inierIsFriend ? "f" : "")}";
+        var start = string.Create(CultureInfo.InvariantCulture, $"{who}{inier}{Letter(ActionLetters, actT)}{act}");
         return actT == (sbyte)Action.Skill
             ? start
             : string.Create(CultureInfo.InvariantCulture, $"{start}{Letter(SubjectLetters, subjT)}{(subjIsFriend ? "f" : "")}{subj}");
     }
 
-    public static string SerializeAll(IEnumerable<SimpleBLogEntry>? list) => string.Join(',', (list ?? []).Select(static entry => entry.Serialize()));
+    public static string SerializeAll(IEnumerable<SimpleBLogEntry>? list) =>
+        string.Join(',', (list ?? []).Select(static entry => entry.Serialize()));
 
     private static string Letter(string letters, int type) => type >= 0 && type < letters.Length ? letters[type..(type + 1)] : "";
 }

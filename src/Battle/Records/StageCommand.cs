@@ -4,7 +4,9 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Battle;
 
-/// <summary>One order: what somebody decided, and nothing of what came of it. Players, computers, replays and peers all give these.</summary>
+/// <summary>
+/// One order: what a player decided, and nothing of what came of it. Clicks, the computer, replays and other machines all give these.
+/// </summary>
 public sealed record StageCommand
 {
     public CommandType type { get; init; }
@@ -38,7 +40,8 @@ public sealed record StageCommand
 
     public static StageCommand BakeSkillCommand(int unit, Point cell, int skill, int turn) => new()
     {
-        type = CommandType.Skill, time = ExecTime.OnAction, subUnitIdx = unit, objCellX = cell.X, objCellY = cell.Y, sklID = skill, turn = turn,
+        type = CommandType.Skill, time = ExecTime.OnAction, subUnitIdx = unit, sklID = skill, objCellX = cell.X, objCellY = cell.Y,
+        turn = turn,
     };
 
     /// <summary>The unit is done, wherever it stands.</summary>

@@ -67,9 +67,11 @@ public sealed partial class UnitSaveData
     {
         if (string.IsNullOrEmpty(unit.weapon))
             return null;
-        var key = unit.id.ToString(CultureInfo.InvariantCulture);
-        return udo.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon)
-            ?? (unit.id == udo.supportFriendUnit ? udo.supportUnitEquipments : unit.id == udo.displayUnit ? udo.displayUnitEquipments : null)
-                ?.GetValueOrDefault(key)?.FirstOrDefault();
+        if (udo.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon) is { } own)
+            return own;
+
+        var lent = unit.id == udo.supportFriendUnit ? udo.supportUnitEquipments : null;
+        var shown = lent ?? (unit.id == udo.displayUnit ? udo.displayUnitEquipments : null);
+        return shown?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture))?.FirstOrDefault();
     }
 }

@@ -8,18 +8,16 @@ public sealed partial class UnitSaveData
     public static UnitSaveData Of(Unit unit) => new()
     {
         ID = unit.UnitID, HP = unit.HP, Lv = unit.Lv, gridPos = unit.gridPos, eularAngle = [0, unit.facing, 0], team = unit.Team,
-        activated = unit.IsActived, activeTimes = unit.activeTimes, isDead = unit.isDead, isProp = unit.isProp, height = unit.isProp ? unit.rawHeight : 0,
+        activated = unit.IsActived, activeTimes = unit.activeTimes, isDead = unit.isDead,
+        isProp = unit.isProp, height = unit.isProp ? unit.rawHeight : 0,
         isBorrowed = unit.isBorrowed, aiType = unit.aiType, aiRandom = unit.aiRandom, initIdx = unit.initIdx, isSummoned = unit.isSummoned,
-        changeCount = unit.changeCount, changeCDTime = unit.changeCDTime, ao = unit.aoOverride, ud = unit.udOverride, nameOverride = unit.nameOverride,
-        wo = unit.weapon, to = unit.talent, miscFlag = unit.miscFlag, ownerUID = unit.ownerUID, UniqueBattleFieldID = unit.UniqueBattleFieldID,
+        changeCount = unit.changeCount, changeCDTime = unit.changeCDTime,
+        ao = unit.aoOverride, ud = unit.udOverride, nameOverride = unit.nameOverride, wo = unit.weapon, to = unit.talent,
+        miscFlag = unit.miscFlag, ownerUID = unit.ownerUID, UniqueBattleFieldID = unit.UniqueBattleFieldID,
         chasePoint = unit.chasePoint, supportBuffOn = unit.supportBuffOn, hadSupportBuff = unit.hadSupportBuff, isLeader = unit.isLeader,
         skillIDs = unit.Skills.ConvertAll(static one => new EquipSkillData { id = one.skill.id, num = one.Num, lv = one.Lv }),
         mapSkillCoolDown = [.. unit.mapSkillCoolDown.All],
-        buffs = unit.buffs.ConvertAll(static buff => new EquippedBuffData
-        {
-            id = buff.id, hpEffectValue = buff.hpEffectValue, activationTurn = buff.activationTurn, timesUsed = buff.timesUsed, applyTime = buff.applyTime,
-            UniqueBattleFieldIDFrom = buff.UniqueBattleFieldIDFrom, PassiveSkillIDFrom = buff.PassiveSkillIDFrom, ComponentIndexFrom = buff.ComponentIndexFrom,
-        }),
+        buffs = unit.buffs.ConvertAll(EquippedBuffData.Of),
         temperament = [.. unit.temperament],
         sympathy = unit.sympathy,
         progress = new Progress
@@ -33,14 +31,16 @@ public sealed partial class UnitSaveData
     /// <summary>A unit with all that never changes about it; it is not ready yet.</summary>
     public Unit Make(BattleLogic rules) => new(rules)
     {
-        UnitID = ID, HP = HP, Lv = Math.Max(1, Lv), gridPos = gridPos, lastGridPos = gridPos, facing = eularAngle is [_, var yaw, ..] ? yaw : team == (int)GameState.Turn.Enemy ? 180 : 0,
+        UnitID = ID, HP = HP, Lv = Math.Max(1, Lv), gridPos = gridPos, lastGridPos = gridPos,
+        facing = eularAngle is [_, var yaw, ..] ? yaw : team == (int)GameState.Turn.Enemy ? 180 : 0,
         Team = team, isProp = isProp, Height = height, isBorrowed = isBorrowed, aiType = aiType, aiRandom = aiRandom, initIdx = initIdx,
-        isSummoned = isSummoned, aoOverride = ao, udOverride = ud, nameOverride = nameOverride ?? "", weapon = wo, talent = to, miscFlag = miscFlag,
+        isSummoned = isSummoned, aoOverride = ao, udOverride = ud, nameOverride = nameOverride ?? "", weapon = wo, talent = to,
+        miscFlag = miscFlag,
         ownerUID = ownerUID, UniqueBattleFieldID = UniqueBattleFieldID, chasePoint = chasePoint, isLeader = isLeader, isDead = isDead,
         temperament = [.. temperament], sympathy = sympathy,
     };
 
-    /// <summary>Puts a unit that has been made ready into the condition of the record: buffs, waits, and what its partner offered.</summary>
+    /// <summary>Gives a unit that has been made ready the buffs and waits of the record, and what its partner had offered.</summary>
     public void OverwriteUnit(Unit unit)
     {
         (unit.supportBuffOn, unit.hadSupportBuff, unit.changeCount) = (supportBuffOn, hadSupportBuff, changeCount);
@@ -52,19 +52,15 @@ public sealed partial class UnitSaveData
         {
             // As they stood: refreshed buffs keep their place in the list, so it cannot be found again by their times.
             if (unit.Battle.Tables.GetBuff(buff.id) is { } row)
-                unit.buffs.Add(new EquippedBuff(row)
-                {
-                    hpEffectValue = buff.hpEffectValue, activationTurn = buff.activationTurn, timesUsed = buff.timesUsed, applyTime = buff.applyTime,
-                    UniqueBattleFieldIDFrom = buff.UniqueBattleFieldIDFrom, PassiveSkillIDFrom = buff.PassiveSkillIDFrom, ComponentIndexFrom = buff.ComponentIndexFrom,
-                });
+                unit.buffs.Add(buff.Make(row));
         }
 
         unit.AllBuffCachedValueNeedUpdate();
         if (progress is null)
             return;
 
-        (unit.lastGridPos, unit.IsMoved, unit.hadAddChase, unit.godOfWarCount) = (progress.lastGridPos, progress.isMoved, progress.hadAddChase, progress.godOfWarCount);
-        unit.activeTimes = activeTimes;
+        (unit.lastGridPos, unit.IsMoved, unit.activeTimes) = (progress.lastGridPos, progress.isMoved, activeTimes);
+        (unit.hadAddChase, unit.godOfWarCount) = (progress.hadAddChase, progress.godOfWarCount);
         unit.BypassSetIsActived(activated);
         foreach (var count in progress.mapSkillCastTime)
             unit.mapSkillCastTime[count.skill_id] = count.Value;

@@ -149,6 +149,20 @@ public sealed partial class UnitSaveData
         public int UniqueBattleFieldIDFrom { get; set; }
         public int PassiveSkillIDFrom { get; set; } = EquippedBuff.NoSource;
         public int ComponentIndexFrom { get; set; } = EquippedBuff.NoSource;
+
+        public static EquippedBuffData Of(EquippedBuff buff) => new()
+        {
+            id = buff.id, hpEffectValue = buff.hpEffectValue, activationTurn = buff.activationTurn,
+            timesUsed = buff.timesUsed, applyTime = buff.applyTime, UniqueBattleFieldIDFrom = buff.UniqueBattleFieldIDFrom,
+            PassiveSkillIDFrom = buff.PassiveSkillIDFrom, ComponentIndexFrom = buff.ComponentIndexFrom,
+        };
+
+        public EquippedBuff Make(Buff row) => new(row)
+        {
+            hpEffectValue = hpEffectValue, activationTurn = activationTurn, timesUsed = timesUsed, applyTime = applyTime,
+            UniqueBattleFieldIDFrom = UniqueBattleFieldIDFrom, PassiveSkillIDFrom = PassiveSkillIDFrom,
+            ComponentIndexFrom = ComponentIndexFrom,
+        };
     }
 
     public sealed class Progress

@@ -54,7 +54,8 @@ public sealed partial class BattleLogic
     public bool CheckKillingBlowPassive(Unit unit, Unit target)
     {
         var hasFired = false;
-        foreach (var effect in unit.passiveSkills.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Buff, TypeEffect.Giving))
+        var passive = unit.passiveSkills;
+        foreach (var effect in passive.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {
             if (!Occurs(effect) || target.HP > 0)
                 continue;
@@ -65,7 +66,7 @@ public sealed partial class BattleLogic
             hasFired = true;
         }
 
-        foreach (var effect in unit.passiveSkills.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Property))
+        foreach (var effect in passive.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Property))
         {
             if (!Occurs(effect) || target.HP > 0)
                 continue;

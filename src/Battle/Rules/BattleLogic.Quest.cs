@@ -16,7 +16,8 @@ public sealed partial class BattleLogic
     public void GiveFromOutside(PassiveSkill.Effect effect, TriggerTime timing)
     {
         var isForFoes = effect.faction == Faction.Enemy;
-        if (!effect.isRightEffect(isForFoes ? Faction.Enemy : Faction.Neutral, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving) || !Occurs(effect))
+        var side = isForFoes ? Faction.Enemy : Faction.Neutral;
+        if (!effect.isRightEffect(side, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving) || !Occurs(effect))
             return;
 
         foreach (var unit in Stage.Units)

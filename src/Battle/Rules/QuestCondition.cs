@@ -79,7 +79,8 @@ public sealed class QuestCondition
 
             case QuestConditionType.Assassinate:
                 // Somebody of the same kind may meanwhile have joined the player.
-                return stage.Units.Exists(unit => IsFoe(unit) && IsAlive(unit) && values.Contains(unit.UnitID)) ? Outcome.GoingOn : Outcome.Won;
+                var isLeft = stage.Units.Exists(unit => IsFoe(unit) && IsAlive(unit) && values.Contains(unit.UnitID));
+                return isLeft ? Outcome.GoingOn : Outcome.Won;
 
             case QuestConditionType.OccupySpot:
                 return Cells(values).Any(cell => stage.GetUnit(cell) is not { } unit || IsFoe(unit)) ? Outcome.GoingOn : Outcome.Won;
@@ -108,7 +109,8 @@ public sealed class QuestCondition
     /// Somebody of the kind may also be in the player's own team. It is not the one to be kept safe when there is another.
     /// </summary>
     private static bool IsSafe(IBattleStage stage, int id) =>
-        stage.Units.Exists(unit => unit.UnitID == id && IsAlive(unit)) && !stage.DeadUnits.Exists(unit => unit.UnitID == id && IsGuest(unit));
+        stage.Units.Exists(unit => unit.UnitID == id && IsAlive(unit))
+        && !stage.DeadUnits.Exists(unit => unit.UnitID == id && IsGuest(unit));
 
     private static bool IsGuest(Unit unit) => unit is { ownerUID: null or "" or Unit.ComputerOwner } && !IsFoe(unit);
 

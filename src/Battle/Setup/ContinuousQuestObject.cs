@@ -120,7 +120,7 @@ public sealed class ContinuousQuestObject
         area.Where(static quest => quest.continuous > 0).GroupBy(static quest => quest.continuousLevelNumber, static quest => quest.id)
             .ToDictionary(static level => level.Key, static level => level.ToList());
 
-    /// <summary>A turn passes on the way, and what counted from the first turn of the old wave now counts from that of the new one.</summary>
+    /// <summary>A turn passes on the way, and turns are counted from the first one of the next wave.</summary>
     private static void reviseUnitData(StageBattle battle, UnitSaveData data)
     {
         var unit = battle.Units.Find(unit => unit.UniqueBattleFieldID == data.UniqueBattleFieldID)!;

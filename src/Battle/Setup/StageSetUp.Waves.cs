@@ -40,11 +40,16 @@ public sealed partial class StageSetUp
             return -1;
 
         var form = data.GetUnitData(id)?.change?.unitID ?? -1;
-        return Enumerable.Range(0, lastWave.Units.Count)
-            .Where(i => lastWave.Units[i] is { isBorrowed: false, where: Whereabouts.Field or Whereabouts.Fallen } unit && (unit.ID == id || unit.ID == form))
-            .OrderBy(i => lastWave.Units[i].where).ThenByDescending(i => lastWave.Units[i].team == (int)side).ThenByDescending(i => lastWave.Units[i].ID == id)
-            .DefaultIfEmpty(-1).First();
+        var found = lastWave.Units
+            .Where(static unit => unit is { isBorrowed: false, where: Whereabouts.Field or Whereabouts.Fallen })
+            .Where(unit => unit.ID == id || unit.ID == form)
+            .OrderBy(static unit => unit.where).ThenByDescending(unit => unit.team == (int)side).ThenByDescending(unit => unit.ID == id)
+            .FirstOrDefault();
+        return found is null ? -1 : lastWave.Units.IndexOf(found);
     }
+
+    private int FindCarriedAlly() =>
+        lastWave!.Units.FindIndex(static unit => unit is { isBorrowed: true, where: Whereabouts.Field or Whereabouts.Fallen });
 
     /// <summary>Brings a carried unit, its partner and its other forms to a place of this wave.</summary>
     private bool TakeAlong(int place, UnitSlot slot, Turn side)
@@ -55,11 +60,12 @@ public sealed partial class StageSetUp
         var carried = lastWave!.Units;
         var front = carried[place];
         Dictionary<int, int> places = [];
-        foreach (var i in Enumerable.Range(0, carried.Count)
-            .Where(i => i == front.supporter || carried[i].UniqueBattleFieldID == front.UniqueBattleFieldID).OrderByDescending(i => i == front.supporter))
+        if (front.supporter >= 0)
+            Take(front.supporter);
+        for (var i = 0; i < carried.Count; i++)
         {
-            places[i] = settings.units.Count;
-            settings.units.Add(carried[i].Copy());
+            if (carried[i].UniqueBattleFieldID == front.UniqueBattleFieldID)
+                Take(i);
         }
 
         foreach (var unit in places.Values.Select(i => settings.units[i]))
@@ -75,5 +81,11 @@ public sealed partial class StageSetUp
         }
 
         return true;
+
+        void Take(int i)
+        {
+            places[i] = settings.units.Count;
+            settings.units.Add(carried[i].Copy());
+        }
     }
 }

@@ -32,7 +32,8 @@ public sealed partial class StageSetUp
         (this.data, this.quest, this.party) = (data, quest, party);
         settings = new StageSettingData
         {
-            randTableSeed = party.randTableSeed, areaID = party.areaID, stageID = quest.id, mode = party.mode, difficulty = party.difficulty,
+            randTableSeed = party.randTableSeed, areaID = party.areaID, stageID = quest.id,
+            mode = party.mode, difficulty = party.difficulty,
             sides = party.sides, leavesOut = party.leavesOut, questInhibitList = [.. party.account?.questInhibitList ?? []],
         };
     }
@@ -90,7 +91,7 @@ public sealed partial class StageSetUp
                 case UnitSlot.Friend when !hasAlly:
                     hasAlly = true;
                     if (lastWave is not null)
-                        TakeAlong(lastWave.Units.FindIndex(static unit => unit is { isBorrowed: true, where: Whereabouts.Field or Whereabouts.Fallen }), slot, Turn.Player);
+                        TakeAlong(FindCarriedAlly(), slot, Turn.Player);
                     else if (party.ally is { } ally && (party.allyIsFriend || party.wave is not { IsContinuousQuest: true }))
                         PlaceAlly(ally, slot);
                     break;
@@ -101,7 +102,8 @@ public sealed partial class StageSetUp
                     break;
                 case >= 0:
                     var side = slot.team < 0 ? Turn.Player : (Turn)slot.team;
-                    var id = UnitDataObject.IsMyMainUnit(slot.id) && party.account is { } owner ? UserDataObject.GetMainUnitID(owner) : slot.id;
+                    var isMain = UnitDataObject.IsMyMainUnit(slot.id) && party.account is not null;
+                    var id = isMain ? UserDataObject.GetMainUnitID(party.account!) : slot.id;
                     if (data.GetUnitData(id) is { } kind && !(kind.isEpic && placed.Contains(id)))
                     {
                         placed.Add(id);
@@ -134,7 +136,8 @@ public sealed partial class StageSetUp
 
         AddPlayer(ally.account, ally.avatar);
         var unit = FromAccount(ally.account, id, slot, party.allyIsFriend ? Turn.Player : Turn.Guest, ally.avatar, isBorrowed: true);
-        var best = party.team.Select(member => party.account?.GetUnitObjByID(member)).OfType<UnitObject>().Select(data.GetLevel).DefaultIfEmpty(1).Max();
+        var team = party.team.Select(member => party.account?.GetUnitObjByID(member)).OfType<UnitObject>();
+        var best = team.Select(data.GetLevel).DefaultIfEmpty(1).Max();
         (unit.isLeader, unit.Lv) = (slot.isLeader, Math.Min(best, unit.Lv));
         (unit.aiType, unit.aiRandom) = ((AIType)slot.aiType, slot.aiRandom);
         foreach (var skill in unit.skillIDs.Where(static skill => skill.num != EquipSkill.Unlimited))
@@ -144,7 +147,8 @@ public sealed partial class StageSetUp
         Add(unit);
     }
 
-    private UnitSaveData FromAccount(UserDataObject account, int id, UnitSlot slot, Turn side, AvatarObject? avatar, bool isBorrowed = false)
+    private UnitSaveData FromAccount(
+        UserDataObject account, int id, UnitSlot slot, Turn side, AvatarObject? avatar, bool isBorrowed = false)
     {
         var unit = new UnitSaveData { isBorrowed = isBorrowed };
         PutOn(slot, unit, side);
@@ -184,8 +188,9 @@ public sealed partial class StageSetUp
     {
         var unit = new UnitSaveData
         {
-            ID = slot.id, Lv = slot.GetLevel(party.difficulty, quest.levels), isLeader = slot.isLeader, aiType = (AIType)slot.aiType, aiRandom = slot.aiRandom,
-            ownerUID = side == Turn.Player ? party.account?.UID : Unit.ComputerOwner, nameOverride = slot.name, ao = slot.ad, wo = slot.wo, to = slot.to,
+            ID = slot.id, Lv = slot.GetLevel(party.difficulty, quest.levels), isLeader = slot.isLeader,
+            aiType = (AIType)slot.aiType, aiRandom = slot.aiRandom, nameOverride = slot.name, ao = slot.ad, wo = slot.wo, to = slot.to,
+            ownerUID = side == Turn.Player ? party.account?.UID : Unit.ComputerOwner,
         };
         PutOn(slot, unit, side);
         if (slot.hp is { } health && party.difficulty < health.Length)
@@ -232,7 +237,8 @@ public sealed partial class StageSetUp
     {
         var board = new Board(quest);
         var random = new Random(party.randTableSeed);
-        var free = board.Cells.Except(settings.units.Where(static unit => unit.where == Whereabouts.Field).Select(static unit => unit.gridPos)).ToList();
+        var taken = settings.units.Where(static unit => unit.where == Whereabouts.Field).Select(static unit => unit.gridPos);
+        var free = board.Cells.Except(taken).ToList();
         for (var i = 0; i < party.chests && free.Count > 0; i++)
         {
             var place = random.Next(free.Count);

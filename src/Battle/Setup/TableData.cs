@@ -26,7 +26,8 @@ public sealed class TableData : IBattleData
         this.folder = folder;
         var skillLevels = Read<SkillLevelInfoObj>("SkillLevelInfo.txt");
         Tables = new BattleTables(
-            Read<SkillDataObject>("Skill.txt"), Read<PassiveSkill>("PassiveSkill.txt"), Read<Buff>("Buff.txt"), Read<PlaceZoneBuff>("ZoneBuff.txt"), skillLevels);
+            Read<SkillDataObject>("Skill.txt"), Read<PassiveSkill>("PassiveSkill.txt"), Read<Buff>("Buff.txt"),
+            Read<PlaceZoneBuff>("ZoneBuff.txt"), skillLevels);
         Constants = new RuleConstants(Json.Read<Dictionary<string, string>>(ReadText("RuleConfig.txt"))!);
         Rates = new BattleRates(Json.Read<Dictionary<string, int>>(ReadText("BattleRate.txt"))!);
         units = Read<UnitDataObject>("Unit.txt").ToDictionary(static row => row.id);
@@ -78,9 +79,11 @@ public sealed class TableData : IBattleData
     public int GetTalentPropertyValue(Talent? talent, Property property, string? table) =>
         Learned(talent, table).Where(node => node.abilityType == property).Sum(static node => node.abilityAdd);
 
-    public IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table) => [.. Learned(talent, table).SelectMany(static node => node.BuffAdd ?? [])];
+    public IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table) =>
+        [.. Learned(talent, table).SelectMany(static node => node.BuffAdd ?? [])];
 
-    public int GetLevel(UnitObject unit) => unitExperience.GetLevel(units.GetValueOrDefault(unit.id)?.curveExp ?? 0, unit.exp, UnitObject.HighestLevel);
+    public int GetLevel(UnitObject unit) =>
+        unitExperience.GetLevel(units.GetValueOrDefault(unit.id)?.curveExp ?? 0, unit.exp, UnitObject.HighestLevel);
 
     public int GetLevel(SkillObject skill) =>
         Tables.GetSkill(skill.id) is { } row ? skillExperience.GetLevel(row.Rare - 1, skill.exp, row.MaxLevel) : 1;
@@ -100,7 +103,8 @@ public sealed class TableData : IBattleData
                 talents[table] = nodes = Read<TalentNode>(Path.Combine("Talent", table + ".txt"));
         }
 
-        return learned.Select(info => Array.Find(nodes, node => node.abilityType == info.abilityType && node.id == info.id)).OfType<TalentNode>();
+        return learned
+            .Select(info => Array.Find(nodes, node => node.abilityType == info.abilityType && node.id == info.id)).OfType<TalentNode>();
     }
 
     private T[] Read<T>(string file) => Json.Read<T[]>(ReadText(file))!;

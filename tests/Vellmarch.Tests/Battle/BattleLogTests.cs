@@ -17,7 +17,8 @@ public class BattleLogTests
     [InlineData("p1c-1-1", Subject.PassiveSkill, 1, Action.Change, -1, Subject.None, -1)]
     [InlineData("u-2553663u4", Subject.Unit, 40000, (Action)9, 63, Subject.Unit, 4)]
     public void Entries_are_a_few_letters_and_numbers(
-        string expected, Subject caster, int casterID, Action action, int value, Subject subject, int subjectID, bool isFriend = false, bool subjectIsFriend = false, bool isDefender = false)
+        string expected, Subject caster, int casterID, Action action, int value, Subject subject, int subjectID,
+        bool isFriend = false, bool subjectIsFriend = false, bool isDefender = false)
     {
         SimpleBLogEntry entry = new() { inierIsFriend = isFriend, subjIsFriend = subjectIsFriend, inierIsDefender = isDefender };
         entry.Set(caster, casterID, action, value, subject, subjectID);
@@ -34,6 +35,7 @@ public class BattleLogTests
         Assert.Equal($";t0,u65s1,u65d{wound}uf98,t3,uf98s1,uf98d{answer}u65,t0", battle.GetLogStr("me"));
         Assert.Equal($";t0,u65s1,u65d{wound}u98,t3,u98s1,u98d{answer}u65,t0", battle.GetLogStr(null));
 
-        int Strike(char unit, char target) => skirmish.Strike(unit, target).OfType<Happening.Struck>().Single(blow => blow.Result == BattleInfo.BattleResult.Damage).Damage;
+        int Strike(char unit, char target) =>
+            skirmish.Strike(unit, target).OfType<Happening.Struck>().Single(static blow => blow.Result == BattleInfo.BattleResult.Damage).Damage;
     }
 }

@@ -21,8 +21,9 @@ public class LegionBattleTests
     public void Skills_find_their_targets_in_the_lines(string map, AttackPattern pattern, int range, int effectedRange, string expected)
     {
         var war = War(map, pattern, range, effectedRange);
-        var struck = Exchange(war).OfType<Happening.Struck>().Where(blow => blow.By == war['A'].UniqueBattleFieldID);
-        Assert.Equal(expected, string.Concat(struck.Select(blow => (char)war.Battle.GetUnitFromUniqueBattleFeildID(blow.Unit, true, false)!.UnitID)));
+        var everybody = war.Battle.Units.ToDictionary(static unit => unit.UniqueBattleFieldID, static unit => (char)unit.UnitID);
+        var struck = Exchange(war).OfType<Happening.Struck>().Where(blow => everybody[blow.By] == 'A');
+        Assert.Equal(expected, string.Concat(struck.Select(blow => everybody[blow.Unit])));
     }
 
     [Fact]
@@ -50,9 +51,11 @@ public class LegionBattleTests
         Assert.NotEmpty(wars);
         foreach (var quest in wars)
         {
-            var corps = quest.enemys!.Select((slot, i) => (i, new UnitSaveData { ID = slot.id, Lv = slot.GetLevel(0, quest.levels) })).ToDictionary(static one => one.i, static one => one.Item2);
-            var settings = StageSetUp.Make(World.Data, quest, new StageParty { mode = GameMode.Legion, randTableSeed = 1, account = new() { UID = "me" }, corps = corps });
-            var battle = StageBattle.Begin(World.Data, quest, settings, out _);
+            Dictionary<int, UnitSaveData> corps = [];
+            foreach (var slot in quest.enemys!)
+                corps[corps.Count] = new UnitSaveData { ID = slot.id, Lv = slot.GetLevel(0, quest.levels) };
+            StageParty party = new() { mode = GameMode.Legion, randTableSeed = 1, account = new() { UID = "me" }, corps = corps };
+            var battle = StageBattle.Begin(World.Data, quest, StageSetUp.Make(World.Data, quest, party), out _);
             while (!battle.IsOver)
                 battle.Do(new StageCommand { type = CommandType.Exchange });
             Assert.InRange(battle.gameState.TurnCount, 3, quest.MaxTurn);
@@ -63,7 +66,8 @@ public class LegionBattleTests
 
     private static Skirmish War(string map, AttackPattern pattern, int range, int effectedRange)
     {
-        Skirmish war = new(map, Skirmish.Attack(Sweep, row => (row.pattern, row.range, row.effectedRange) = (pattern, range, effectedRange)));
+        var sweep = Skirmish.Attack(Sweep, row => (row.pattern, row.range, row.effectedRange) = (pattern, range, effectedRange));
+        Skirmish war = new(map, sweep);
         war.Settings.mode = GameMode.Legion;
         war.Kind('A').fixedSkill = [Sweep];
         return war;

@@ -27,8 +27,9 @@ internal sealed class RandomBattle
         var place = Pick(World.Stages).Quest;
         Quest = new QuestObject
         {
-            id = place.id, width = place.width, height = place.height, map = place.map, map_element = place.map_element, map_decors = place.map_decors,
-            map_buffs = place.map_buffs, props = place.props, useServerEffect = place.useServerEffect, MaxTurn = 20,
+            id = place.id, width = place.width, height = place.height, map = place.map, map_element = place.map_element,
+            map_decors = place.map_decors, map_buffs = place.map_buffs, props = place.props, useServerEffect = place.useServerEffect,
+            MaxTurn = 20,
         };
         Settings = new StageSettingData { randTableSeed = number, stageID = Quest.id };
         Settings.playerData.Add(new MultiPlayUserData { UID = "player" });
@@ -99,10 +100,13 @@ internal sealed class RandomBattle
 
     private UnitSaveData Make(GameState.Turn side, Point cell) => new()
     {
-        ID = Pick(random.Next(6) == 0 ? Changing : Kinds).id, Lv = Level, team = (int)side, gridPos = cell, ownerUID = side == GameState.Turn.Player ? "player" : Unit.ComputerOwner,
+        ID = Pick(random.Next(6) == 0 ? Changing : Kinds).id, Lv = Level, team = (int)side, gridPos = cell,
+        ownerUID = side == GameState.Turn.Player ? "player" : Unit.ComputerOwner,
         isLeader = random.Next(3) == 0,
-        skillIDs = [.. Enumerable.Range(0, SkillsPerUnit).Select(_ => new UnitSaveData.EquipSkillData { id = Pick(Skills).id, num = random.Next(-1, 5), lv = random.Next(1, 6) })],
+        skillIDs = [.. Enumerable.Range(0, SkillsPerUnit).Select(_ => MakeSkill())],
     };
+
+    private UnitSaveData.EquipSkillData MakeSkill() => new() { id = Pick(Skills).id, num = random.Next(-1, 5), lv = random.Next(1, 6) };
 
     private T Pick<T>(IReadOnlyList<T> all) => all[random.Next(all.Count)];
 }

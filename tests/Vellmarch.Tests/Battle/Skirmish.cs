@@ -30,10 +30,8 @@ internal sealed class Skirmish
         foreach (var (letter, cell) in map.Letters)
         {
             Kind(letter);
-            Settings.units.Add(new UnitSaveData
-            {
-                ID = letter, Lv = 90, gridPos = cell, team = (int)(char.IsUpper(letter) ? GameState.Turn.Player : GameState.Turn.Enemy), ownerUID = char.IsUpper(letter) ? "me" : "AI",
-            });
+            var (side, owner) = char.IsUpper(letter) ? (GameState.Turn.Player, "me") : (GameState.Turn.Enemy, Unit.ComputerOwner);
+            Settings.units.Add(new UnitSaveData { ID = letter, Lv = 90, gridPos = cell, team = (int)side, ownerUID = owner });
         }
     }
 
@@ -52,7 +50,10 @@ internal sealed class Skirmish
 
     public UnitDataObject Kind(int id) => Data.Units.TryGetValue(id, out var kind)
         ? kind
-        : Data.Units[id] = new UnitDataObject { id = id, _class = 1, move = 3, size = 1, maxHP = Health, maxAtk = 100, maxMag = 100, maxHit = 100, maxDef = 50, fixedSkill = [Blow] };
+        : Data.Units[id] = new UnitDataObject
+        {
+            id = id, _class = 1, move = 3, size = 1, maxHP = Health, maxAtk = 100, maxMag = 100, maxHit = 100, maxDef = 50, fixedSkill = [Blow],
+        };
 
     public UnitSaveData Setting(char letter) => Settings.units.First(unit => unit.ID == letter);
 
@@ -76,7 +77,8 @@ internal sealed class Skirmish
     {
         SkillDataObject row = new()
         {
-            id = id, type = Skill.Type.BattleTech, power = 1000, range = 1, occurrence = 1000, usage = Skill.Usage.Enemy | Skill.Usage.Damage,
+            id = id, type = Skill.Type.BattleTech, power = 1000, range = 1, occurrence = 1000,
+            usage = Skill.Usage.Enemy | Skill.Usage.Damage,
         };
         with?.Invoke(row);
         return row;

@@ -16,7 +16,8 @@ public class StageBattleTests
         skirmish.Kind('c');
         skirmish.Settings.units.Add(new UnitSaveData
         {
-            ID = 'c', Lv = 90, team = (int)Turn.Enemy, gridPos = new Point(7, 0), where = UnitSaveData.Whereabouts.Coming, turn = 2, rec = 2,
+            ID = 'c', Lv = 90, team = (int)Turn.Enemy, gridPos = new Point(7, 0),
+            where = UnitSaveData.Whereabouts.Coming, turn = 2, rec = 2,
         });
         List<Happening> news = [];
         while (skirmish.Battle.gameState.TurnCount < 6)
@@ -92,7 +93,9 @@ public class StageBattleTests
     public void Zones_lie_for_their_turns_and_then_their_end_is_told()
     {
         const int Ground = 1;
-        Skirmish skirmish = new("A......b", Rules.Make.Tables([new() { id = 1, maxStackCount = 1 }], [Skirmish.Attack(Skirmish.Blow)], zones: [new() { id = Ground, buffs = [1], range = 1 }]));
+        var tables = Rules.Make.Tables(
+            [new() { id = 1, maxStackCount = 1 }], [Skirmish.Attack(Skirmish.Blow)], zones: [new() { id = Ground, buffs = [1], range = 1 }]);
+        Skirmish skirmish = new("A......b", tables);
         skirmish.Quest.map_buffs = [new() { id = Ground, x = 0, y = 0, dir = 2 }];
         Assert.Equal((1, 0), (skirmish['A'].GetBuffStack(1), skirmish['b'].GetBuffStack(1)));
         var laid = Assert.Single(skirmish.Opening.OfType<Happening.ZoneLaid>());

@@ -14,14 +14,18 @@ public class StageSetUpTests
 
     private readonly TestData data = new(Make.Tables(skills: [Skirmish.Attack(1), Skirmish.Attack(2), Skirmish.Attack(3)]));
     private readonly QuestObject quest = new DrawnMap("........ ........ ........").Quest;
-    private readonly UserDataObject account = new() { UID = "me", units = [], skills = [new() { id = 2, num = 7 }], skillObjs = [new() { id = 2, lv = 4 }] };
     private readonly UserDataObject friend = new() { UID = "friend", units = [], skillObjs = [new() { id = 3, lv = 6 }] };
+    private readonly UserDataObject account = new()
+    {
+        UID = "me", units = [], skills = [new() { id = 2, num = 7 }], skillObjs = [new() { id = 2, lv = 4 }],
+    };
 
     public StageSetUpTests()
     {
         foreach (var id in (int[])[A, B, C, F, Foe, Partner, Late])
             data.Units[id] = new UnitDataObject { id = id, _class = 1, move = 3, size = 1, maxHP = 1000, fixedSkill = [1] };
-        account.units!.AddRange(((int[])[A, B, C]).Select(static id => new UnitObject { id = id, lv = 20, skill1 = 2, skill2 = -1, skill3 = -1 }));
+        foreach (var id in (int[])[A, B, C])
+            account.units!.Add(new UnitObject { id = id, lv = 20, skill1 = 2, skill2 = -1, skill3 = -1 });
         friend.units!.Add(new UnitObject { id = F, lv = 50, skill1 = 3, skill2 = -1, skill3 = -1 });
         quest.levels = [5, 15];
         quest.enemys = [new UnitSlot { id = Foe, x = 7 }];
@@ -34,14 +38,16 @@ public class StageSetUpTests
         [
             new UnitSlot
             {
-                id = Foe, x = 6, y = 1, dir = 4, aiType = (int)AIType.Passive, name = "Captain", isLeader = true, hp = [100, 200], skill1 = [2, 3, 1, 3, 9, 8],
-                ud = [new UnitOverride(), new UnitOverride { maxHP = 300, mov = 1 }], wo = new WeaponObject { id = 5 }, defender = new UnitSlot { id = Partner },
+                id = Foe, x = 6, y = 1, dir = 4, aiType = (int)AIType.Passive, name = "Captain", isLeader = true,
+                hp = [100, 200], skill1 = [2, 3, 1, 3, 9, 8], ud = [new UnitOverride(), new UnitOverride { maxHP = 300, mov = 1 }],
+                wo = new WeaponObject { id = 5 }, defender = new UnitSlot { id = Partner },
             },
             new UnitSlot { id = Late, x = 7, levels = [30], turn = 2 },
         ];
         var battle = Begin(new StageParty { difficulty = 1, account = account, team = [A] });
         var captain = Find(battle, Foe);
-        Assert.Equal((15, 200, 300, 1, "Captain", true, AIType.Passive), (captain.Lv, captain.HP, captain.MaxHP, captain.MOV, captain.nameOverride, captain.isLeader, captain.aiType));
+        Assert.Equal((15, 200, 300, 1), (captain.Lv, captain.HP, captain.MaxHP, captain.MOV));
+        Assert.Equal(("Captain", true, AIType.Passive), (captain.nameOverride, captain.isLeader, captain.aiType));
         Assert.Equal([(3, 9, 8)], captain.Skills.Select(static one => (one.skill.id, one.Num, one.Lv)));
         Assert.Equal((Partner, 5), (captain.supporterUnit!.UnitID, captain.weapon!.id));
         Assert.DoesNotContain(battle.Units, static unit => unit.UnitID == Late);
@@ -50,13 +56,16 @@ public class StageSetUpTests
     [Fact]
     public void The_team_takes_the_open_places_and_nobody_stands_beside_himself()
     {
-        quest.allies = [new UnitSlot { id = B, x = 0, team = (int)Turn.Guest }, .. Enumerable.Range(1, 4).Select(static x => new UnitSlot { id = UnitSlot.TeamMember, x = x })];
+        var open = Enumerable.Range(1, 4).Select(static x => new UnitSlot { id = UnitSlot.TeamMember, x = x });
+        quest.allies = [new UnitSlot { id = B, x = 0, team = (int)Turn.Guest }, .. open];
         var battle = Begin(new StageParty { account = account, team = [A, B, C, Nobody], subTeam = [-1, -1, B] });
-        Assert.Equal([(B, 1), (A, 0), (C, 0)], battle.Units.Where(static unit => unit.Team < 2).Select(static unit => (unit.UnitID, unit.Team)));
+        var side = battle.Units.Where(static unit => unit.Team < (int)Turn.Neutral);
+        Assert.Equal([(B, 1), (A, 0), (C, 0)], side.Select(static unit => (unit.UnitID, unit.Team)));
         Assert.Equal((true, false), (Find(battle, A).isLeader, Find(battle, C).isLeader));
 
         // The fixed skill never runs out; the other one comes from the player's stock, at the player's level.
-        Assert.Equal([(1, EquipSkill.Unlimited, EquipSkill.Unlearned), (2, 7, 4)], Find(battle, A).Skills.Select(static one => (one.skill.id, one.Num, one.Lv)));
+        var skills = Find(battle, A).Skills.Select(static one => (one.skill.id, one.Num, one.Lv));
+        Assert.Equal([(1, EquipSkill.Unlimited, EquipSkill.Unlearned), (2, 7, 4)], skills);
     }
 
     [Theory]
@@ -65,7 +74,8 @@ public class StageSetUpTests
     public void Allies_are_no_stronger_than_the_team_and_only_friends_are_there_at_once(bool isFriend, int turn, Turn side, int level)
     {
         quest.allies = [new UnitSlot { id = UnitSlot.TeamMember }, new UnitSlot { id = UnitSlot.Friend, x = 1 }];
-        var battle = Begin(new StageParty { account = account, team = [A], ally = new StageParty.Other(friend, null, [F], []), allyIsFriend = isFriend });
+        StageParty.Other lent = new(friend, null, [F], []);
+        var battle = Begin(new StageParty { account = account, team = [A], ally = lent, allyIsFriend = isFriend });
         while (!battle.Units.Exists(static unit => unit.UnitID == F))
             battle.Do(StageCommand.BakeActivatedCommand(battle.Ready.First().initIdx, 1));
         var ally = Find(battle, F);

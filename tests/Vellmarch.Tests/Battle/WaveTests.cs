@@ -16,7 +16,9 @@ public class WaveTests
 
     private static readonly Buff[] Buffs =
     [
-        new() { id = Lasting, durationTurns = 4, maxStackCount = 1 }, new() { id = Short, durationTurns = 2, maxStackCount = 1 }, new() { id = Endless, durationMultiplier = -1, maxStackCount = 1 },
+        new() { id = Lasting, durationTurns = 4, maxStackCount = 1 },
+        new() { id = Short, durationTurns = 2, maxStackCount = 1 },
+        new() { id = Endless, durationMultiplier = -1, maxStackCount = 1 },
     ];
 
     private readonly TestData data = new(Make.Tables(Buffs, [Skirmish.Attack(1)]));
@@ -27,7 +29,7 @@ public class WaveTests
     {
         foreach (var id in (int[])['A', 'B', 'C', 'D', 'e'])
         {
-            data.Units[id] = new UnitDataObject { id = id, _class = 1, move = 3, size = 1, maxHP = 1000, maxAtk = 100, maxHit = 100, fixedSkill = [1] };
+            data.Units[id] = new UnitDataObject { id = id, _class = 1, move = 3, size = 1, maxHP = 1000, fixedSkill = [1] };
             account.units.Add(new UnitObject { id = id, lv = 90, skill1 = -1, skill2 = -1, skill3 = -1 });
         }
 
@@ -56,7 +58,8 @@ public class WaveTests
         // The chain is kept in a file between the two.
         var next = Enter(5, Json.Read<ContinuousQuestObject>(Json.Write(chain))!);
         var unit = Find(next, 'A');
-        Assert.Equal((300, number, unit.maxChasePoint, new Point(2, 1)), (unit.HP, unit.UniqueBattleFieldID, unit.chasePoint, unit.gridPos));
+        Assert.Equal((300, unit.maxChasePoint, new Point(2, 1)), (unit.HP, unit.chasePoint, unit.gridPos));
+        Assert.Equal(number, unit.UniqueBattleFieldID);
         Assert.Equal([Lasting, Endless], unit.buffs.Select(static buff => buff.id).Order());
         Assert.Equal(['B'], next.DeadUnits.Select(static fallen => (char)fallen.UnitID));
         Assert.Equal('D', (char)Find(next, 'A').supporterUnit!.UnitID);
@@ -88,7 +91,7 @@ public class WaveTests
         (quest.id, quest.continuous, quest.moraleInherit) = (stage, 1, 40);
         quest.enemys = [new UnitSlot { id = 'e', x = 6, y = 2 }];
         quest.allies = [.. Enumerable.Range(0, 3).Select(i => new UnitSlot { id = UnitSlot.TeamMember, x = stage - 3 + i, y = 1 })];
-        var settings = StageSetUp.Make(data, quest, new StageParty { account = account, team = ['A', 'B', 'C'], subTeam = ['D'], wave = wave ?? chain });
-        return StageBattle.Begin(data, quest, settings, out _);
+        StageParty party = new() { account = account, team = ['A', 'B', 'C'], subTeam = ['D'], wave = wave ?? chain };
+        return StageBattle.Begin(data, quest, StageSetUp.Make(data, quest, party), out _);
     }
 }

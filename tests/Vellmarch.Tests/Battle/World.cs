@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Shared.Tables;
 
@@ -10,9 +11,13 @@ internal static class World
 
     public static IReadOnlyList<(int Area, QuestObject Quest)> Stages { get; } =
     [
-        .. Directory.GetFiles(Path.Combine(Rules.Content.Root, "content", "StaticData", "QuestData"))
-            .Select(static file => int.TryParse(Path.GetFileNameWithoutExtension(file), out var area) ? area : -1).Where(static area => area >= 0).Order()
-            .SelectMany(static area => Data.ReadQuests(area).Select(quest => (area, quest))),
+        .. from file in Directory.GetFiles(Path.Combine(Rules.Content.Root, "content", "StaticData", "QuestData"))
+           let name = Path.GetFileNameWithoutExtension(file)
+           where name.All(char.IsAsciiDigit)
+           let area = int.Parse(name, CultureInfo.InvariantCulture)
+           orderby area
+           from quest in Data.ReadQuests(area)
+           select (area, quest),
     ];
 
     public static QuestObject Quest(int area, int stage) => Stages.First(one => one.Area == area && one.Quest.id == stage).Quest;

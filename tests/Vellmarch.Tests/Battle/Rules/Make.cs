@@ -26,7 +26,8 @@ internal static class Make
             with?.Invoke(effect);
         });
 
-    public static BattleTables Tables(Buff[]? buffs = null, SkillDataObject[]? skills = null, PassiveSkill[]? passives = null, PlaceZoneBuff[]? zones = null) =>
+    public static BattleTables Tables(
+        Buff[]? buffs = null, SkillDataObject[]? skills = null, PassiveSkill[]? passives = null, PlaceZoneBuff[]? zones = null) =>
         new(skills ?? [], passives ?? [], buffs ?? [], zones ?? []);
 
     /// <summary>A plain blow of 100 % that always hits.</summary>

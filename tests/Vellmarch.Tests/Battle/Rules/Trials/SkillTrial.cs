@@ -240,7 +240,8 @@ internal sealed class SkillTrial(Skill skill)
         if (target != user)
             target.BypassSetIsActived(true);
         Use(stage, target.gridPos);
-        Assert.Equal((skill.LeadsUser, target == user ? skill.LeadsUser : skill.IsLead || skill.LeadsTarget), (!user.IsActived, !target.IsActived));
+        Assert.Equal(skill.LeadsUser, !user.IsActived);
+        Assert.Equal(target == user ? skill.LeadsUser : skill.IsLead || skill.LeadsTarget, !target.IsActived);
     }
 
     private void IsHeard()
