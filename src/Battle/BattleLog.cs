@@ -15,7 +15,7 @@ public sealed class BattleLog
 {
     private readonly StageBattle battle;
 
-    /// <summary>The player who writes the log; null for nobody in particular.</summary>
+    /// <summary>The player who writes the log; null for none in particular.</summary>
     private readonly string? uid;
 
     private readonly List<SimpleBLogEntry> entries = [];

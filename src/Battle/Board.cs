@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Battle;
 
-/// <summary>The cells of a stage as plain numbers: how high they are, and who could stand there. It never changes.</summary>
+/// <summary>The cells of a stage as plain numbers: how high they are, and whether a unit could stand there. It never changes.</summary>
 public sealed class Board
 {
     /// <summary>How much higher the next number of a map is.</summary>
@@ -45,7 +45,7 @@ public sealed class Board
 
     public int Depth { get; }
 
-    /// <summary>All cells that somebody could stand on.</summary>
+    /// <summary>All cells that a unit could stand on.</summary>
     public Point[] Cells { get; }
 
     public bool IsInside(Point cell) => (uint)cell.X < (uint)Width && (uint)cell.Y < (uint)Depth;
@@ -57,6 +57,6 @@ public sealed class Board
     /// <summary>Something stands there that cannot be crossed; a gap is no obstacle.</summary>
     public bool IsObstacle(Point cell) => IsInside(cell) && obstacle[IndexOf(cell)];
 
-    /// <summary>The height on which somebody stands; the lowest number outside of the map.</summary>
+    /// <summary>The height on which a unit stands; the lowest number outside of the map.</summary>
     public float HeightOf(Point cell) => IsInside(cell) ? heights[IndexOf(cell)] : float.MinValue;
 }

@@ -6,7 +6,7 @@ using static Vellmarch.Shared.Tables.Battle.Skill;
 
 namespace Vellmarch.Battle;
 
-/// <summary>A war of two legions. Nobody aims: in each exchange everybody strikes once, the quick before the slow.</summary>
+/// <summary>A war of two legions. Units choose no targets: in each exchange all of them strike once, the quick before the slow.</summary>
 public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSettingData settings) : StageBattle(data, quest, settings)
 {
     /// <summary>Columns that a broad attack covers.</summary>
@@ -107,13 +107,13 @@ public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSetti
             .OrderBy(unit => isOurs ? -unit.gridPos.Y : unit.gridPos.Y).ThenBy(static unit => unit.gridPos.X),
     ];
 
-    /// <summary>Whom a skill hits. Somebody who covers several cells may be hit several times.</summary>
+    /// <summary>The units that a skill hits. One that covers several cells may be hit several times.</summary>
     private List<Unit> GetSkillTargetList(bool isOurs, Skill skill, Unit[] foes)
     {
         if (skill.Pattern == AttackPattern.FlashAE)
             return Units.FindAll(IsFoe);
 
-        // Who strikes from afar reaches the rear line.
+        // Shots reach the rear line.
         var isFar = skill is { Pattern: AttackPattern.Circle or AttackPattern.ExtendAE, Range: >= 2 };
         var main = isFar ? RearLine(foes) : Array.Find(foes, IsStanding);
         if (main is null)
@@ -141,7 +141,7 @@ public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSetti
 
     private bool IsStanding(Unit unit) => currentHP.GetValueOrDefault(unit, 1) > 0;
 
-    /// <summary>The first one standing in the last row that still has somebody.</summary>
+    /// <summary>The first unit of the last row in which one still stands.</summary>
     private Unit? RearLine(Unit[] foes) => foes.LastOrDefault(IsStanding) is { } last
         ? Array.Find(foes, unit => unit.gridPos.Y == last.gridPos.Y && IsStanding(unit))
         : null;

@@ -68,7 +68,7 @@ public partial class StageBattle
             MeleeAttack(unit, equipped, skill, target, cells);
     }
 
-    /// <summary>Everybody and everything on the cells that a skill is meant for, each once.</summary>
+    /// <summary>The units and things on the cells that a skill is meant for, each once.</summary>
     private List<Unit> SubjectsOn(Point[] cells, Unit unit, Skill skill)
     {
         List<Unit> subjects = [];
@@ -90,14 +90,14 @@ public partial class StageBattle
         Tell(new SongBegan(singer.UniqueBattleFieldID, skill.id, equipped.Lv));
     }
 
-    /// <summary>Everybody there can act once more, whichever side they are on.</summary>
+    /// <summary>All units there can act once more, whatever side they are on.</summary>
     private void LeadAction(Point[] cells)
     {
         foreach (var unit in cells.Select(GetUnit).OfType<Unit>().Distinct())
             unit.BeingLead();
     }
 
-    /// <summary>Heals reach whoever stands on the cells. Those who throw something back do so when all have been seen to.</summary>
+    /// <summary>Heals reach all units on the cells. Counters to them come when the last one has been healed.</summary>
     private void HealAction(Unit caster, EquipSkill equipped, Skill skill, Point[] cells)
     {
         List<(Unit Unit, BattleInfo Info)> answers = [];
@@ -166,7 +166,7 @@ public partial class StageBattle
             (form.lastGridPos, form.godOfWarActivated) = (form.gridPos, false);
     }
 
-    /// <summary>When the action is over, the partner strikes everybody once more whom it has hurt or healed.</summary>
+    /// <summary>When the action is over, the partner strikes all units once more that it has hurt or healed.</summary>
     private void DefenderBuffAct(Unit unit, Skill skill)
     {
         var isTold = false;

@@ -6,7 +6,7 @@ using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Brings onto the field who takes part, at the beginning and later.</summary>
+/// <summary>Brings units onto the field, at the beginning and later.</summary>
 public partial class StageBattle
 {
     /// <summary>Yaws by the digit of a keypad seen from above, modulo 9.</summary>
@@ -15,7 +15,7 @@ public partial class StageBattle
     /// <summary>The stories of the quest that were due, by their place; each is due once.</summary>
     private readonly HashSet<int> toldStories = [];
 
-    /// <summary>Those who come later; their partners follow from the settings.</summary>
+    /// <summary>Units that come later; their partners follow from the settings.</summary>
     private readonly List<UnitSaveData> unitsToDeploy = [];
 
     /// <summary>The last number given to a unit.</summary>
@@ -36,7 +36,7 @@ public partial class StageBattle
             morale[side.force] = Math.Clamp(side.morale, 0, MostMorale);
         Chests.AddRange(Settings.Chests);
 
-        // From an earlier wave there may be buffs of somebody who is not here, and nobody else may get that number.
+        // Buffs from an earlier wave may name units that are not here, and no other unit may get their number.
         lastBattleID = Settings.units
             .SelectMany(static unit => unit.buffs.Select(static buff => buff.UniqueBattleFieldIDFrom).Append(unit.UniqueBattleFieldID))
             .DefaultIfEmpty().Max();
@@ -80,7 +80,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>Lets somebody in; null when there is no room at all.</summary>
+    /// <summary>Puts a unit on the field; null when there is no room at all.</summary>
     private Unit? Arrive(UnitSaveData data, Unit? partner, Happening.Arrival how)
     {
         var unit = MakeUnit(data);
@@ -105,7 +105,7 @@ public partial class StageBattle
         return unit;
     }
 
-    /// <summary>The one who stands behind a unit. It is ready first, since it lends the other one of its values.</summary>
+    /// <summary>The partner behind a unit. It is made ready first, since the unit takes over some of its values.</summary>
     private Unit? MakePartner(UnitSaveData front)
     {
         if (front.supporter < 0)

@@ -20,7 +20,7 @@ public partial class StageBattle
                 led.BeingLead();
         }
 
-        // Whoever is pushed away must not be in the way of the next one.
+        // A target that is pushed away must not be in the way of the next one.
         var centre = CentreOfPush(skill, unit, target, null);
         targets =
         [
@@ -46,7 +46,7 @@ public partial class StageBattle
             Push(target, Rules.KnockOrAssult(target, way, info.targetMove, isAssult: false), isCharge: false);
     }
 
-    /// <param name="attacker">Who strikes.</param>
+    /// <param name="attacker">The unit that strikes.</param>
     /// <param name="skill">The skill that acts.</param>
     /// <param name="equipped">The one that was chosen, which may be thrown back.</param>
     /// <param name="targets">In the order in which they are hit.</param>
@@ -211,7 +211,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>The partner behind a unit strikes those who were worn down.</summary>
+    /// <summary>The partner behind a unit strikes the targets whose chase points are used up.</summary>
     private void ChaseAttackAct(Unit unit, List<Unit> targets)
     {
         targets.RemoveAll(static target => target.HP < 1);

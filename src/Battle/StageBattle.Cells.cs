@@ -25,7 +25,7 @@ public partial class StageBattle
         return lit.Contains(cell);
     }
 
-    /// <summary>Whether a unit could strike whoever stands on a cell.</summary>
+    /// <summary>Whether a unit could strike the one on a cell.</summary>
     public bool IsInReach(Unit unit, Skill skill, Point cell)
     {
         if (GetUnit(cell) is not { } target)

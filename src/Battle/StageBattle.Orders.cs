@@ -105,14 +105,14 @@ public partial class StageBattle
 
     private void Move(Unit unit, Point cell)
     {
-        // Where no way is found, the unit is simply there: who can get to a cell and who finds the way are two questions.
+        // Lit cells and ways have different rules for heights. Without a way the unit is simply there, so that the battle goes on.
         var way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
         unit.LookAt(way[^2], cell);
         (unit.gridPos, unit.IsMoved) = (cell, true);
         Tell(new Happening.Moved(unit.UniqueBattleFieldID, [.. way.Skip(1)]));
     }
 
-    /// <summary>A unit is done where it stands. Whoever has walked away from a song has ended it.</summary>
+    /// <summary>A unit is done where it stands. A singer that has walked away has ended its song.</summary>
     private void Stay(Unit unit)
     {
         if (IsSinging(unit) && unit.gridPos != AliveTactics.UseUnitPoint)

@@ -10,7 +10,7 @@ public partial class StageBattle
     /// <param name="middle">Where to look.</param>
     /// <param name="maxRad">How far; -1 for the whole map.</param>
     /// <param name="minRad">0 if the cell itself will do.</param>
-    /// <param name="unit">Who is to stand there. Big ones need more room; without one any cell will do on which nobody stands.</param>
+    /// <param name="unit">The unit that is to stand there, since big ones need more room; without one any free cell will do.</param>
     public Point? GetVacantCellAroundPos(Point middle, int maxRad = -1, int minRad = 0, Unit? unit = null)
     {
         if (!Board.IsInside(middle))

@@ -5,7 +5,7 @@ namespace Vellmarch.Battle;
 
 /// <summary>
 /// The turns: the player's side, guests, neutral ones, the enemy. Each step does nothing where a stage has nothing of the kind,
-/// and other kinds of battle put their own in its place.
+/// and other kinds of battle put their own steps in its place.
 /// </summary>
 public partial class StageBattle
 {
@@ -29,7 +29,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>Goes on until somebody has to decide, or the battle is over.</summary>
+    /// <summary>Goes on until a unit needs an order, or the battle is over.</summary>
     protected virtual void GoOn()
     {
         while (!CheckWinLoseCondition() && !IsAnybodyReady())
@@ -113,7 +113,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>Everybody of a side can act again.</summary>
+    /// <summary>All units of a side can act again.</summary>
     protected void SetTeamMemberActive(Turn side)
     {
         foreach (var unit in Units)

@@ -4,13 +4,13 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Who takes part, and how to find somebody.</summary>
+/// <summary>The units of the battle, and how to find one.</summary>
 public partial class StageBattle
 {
-    /// <summary>Everybody who stands, in the order in which they came.</summary>
+    /// <summary>The units on the field, in the order in which they came.</summary>
     public List<Unit> Units { get; } = [];
 
-    /// <summary>Partners, who stand behind others and take up no cell.</summary>
+    /// <summary>Partners, which stand behind others and take up no cell.</summary>
     public List<Unit> SupportUnits { get; } = [];
 
     /// <summary>In the order in which they fell.</summary>
@@ -27,7 +27,7 @@ public partial class StageBattle
     /// <summary>The cells with chests.</summary>
     public List<Point> Chests { get; } = [];
 
-    /// <summary>Somebody who stands on a cell. Big units cover several.</summary>
+    /// <summary>The unit on a cell. Big ones cover several.</summary>
     public Unit? GetUnit(Point cell)
     {
         foreach (var unit in Units)
@@ -53,8 +53,8 @@ public partial class StageBattle
         ?? (includeSupporter ? SupportUnits.Find(unit => unit.UniqueBattleFieldID == uid) : null);
 
     /// <summary>The living units that are not of a faction.</summary>
-    /// <param name="faction">Who is left out.</param>
-    /// <param name="area">Only those on these cells, in their order; whoever covers several comes several times.</param>
+    /// <param name="faction">The side that is left out.</param>
+    /// <param name="area">Only units on these cells, in their order; one that covers several comes several times.</param>
     public List<Unit> GetUnitsExcluFac(Faction faction, IEnumerable<Point>? area = null) =>
         [.. Living(area).Where(unit => unit.GetFaction() != faction)];
 

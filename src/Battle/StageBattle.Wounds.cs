@@ -62,7 +62,7 @@ public partial class StageBattle
 
     private void LetFall()
     {
-        // Somebody's fall may fell others.
+        // One fall may bring about others.
         for (var i = 0; i < dying.Count; i++)
         {
             if (dying[i] is { HP: < 1, isDead: false } unit)

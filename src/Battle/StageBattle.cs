@@ -60,7 +60,7 @@ public partial class StageBattle : IBattleStage
 
     public SaveState saveState { get; private set; }
 
-    /// <summary>Everybody who can get an order now, in the order of the field; nobody when the battle is over.</summary>
+    /// <summary>The units that can get an order now, in the order of the field; none when the battle is over.</summary>
     public IEnumerable<Unit> Ready => IsOver ? [] : Units.Where(IsReady);
 
     /// <summary>Sets a stage up and goes on to the first decision.</summary>

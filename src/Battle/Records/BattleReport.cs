@@ -9,7 +9,7 @@ public sealed class BattleReport
 
     public int turnCount { get; init; }
 
-    /// <summary>Everybody on the field.</summary>
+    /// <summary>All units on the field.</summary>
     public List<RemainedHP> hpList { get; init; } = [];
 
     // What is left of the first player's skills and items, of those that could be used.

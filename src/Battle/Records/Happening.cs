@@ -42,7 +42,7 @@ public abstract record Happening
 {
     public sealed record TurnBegan(GameState.Turn Side, int Turn) : Happening;
 
-    /// <summary>Somebody is on the field now. What never changes about a unit can be asked of it.</summary>
+    /// <summary>A unit has come onto the field. What never changes about it can be asked of the unit itself.</summary>
     /// <param name="Kind">The unit's id in its table.</param>
     /// <param name="Facing">In degrees, as models are turned.</param>
     /// <param name="Partner">The unit behind it; 0 for none. It has no cell, but it strikes.</param>
@@ -52,7 +52,7 @@ public abstract record Happening
     /// <param name="Way">From the first step to the last.</param>
     public sealed record Moved(int Unit, Point[] Way) : Happening;
 
-    /// <summary>Somebody uses a skill; what it does follows, up to the next one.</summary>
+    /// <summary>A unit uses a skill; what it does follows, up to the next one.</summary>
     /// <param name="Skill">The skill that acts.</param>
     /// <param name="Chosen">The one that was chosen; cut-ins go by it.</param>
     /// <param name="Level">That of the chosen skill; below 0 where there is none.</param>
@@ -60,7 +60,7 @@ public abstract record Happening
     /// <param name="Cells">All that it covers, in the order in which it works there.</param>
     public sealed record Acted(int Unit, int Skill, int Chosen, int Level, Point Cell, Point[] Cells, Role As) : Happening;
 
-    /// <summary>A blow, a heal or anything else that a skill did to somebody, or failed to do.</summary>
+    /// <summary>A blow, a heal or anything else that a skill did to a unit, or failed to do.</summary>
     /// <param name="Skill">Whose effects are shown; a stack may have put it in the place of the one that acts.</param>
     /// <param name="HP">What is left.</param>
     public sealed record Struck(int By, int Unit, int Skill, BattleResult Result, int Damage, int HP) : Happening
@@ -92,7 +92,7 @@ public abstract record Happening
     /// <summary>In wars: so many of the things that follow happen at the same moment.</summary>
     public sealed record Volley(int Things) : Happening;
 
-    /// <summary>Somebody is thrown back, or charges.</summary>
+    /// <summary>A unit is thrown back, or charges.</summary>
     public sealed record Pushed(int Unit, Point Cell, bool IsCharge) : Happening;
 
     /// <param name="Source">The buff, passive skill or skill behind it.</param>

@@ -42,7 +42,7 @@ public sealed class SimpleBLogEntry
 
     public sbyte turn { get; set; } = -1;
 
-    // They belong to somebody else than the player who writes the log.
+    // They do not belong to the player who writes the log.
     public bool inierIsFriend { get; set; }
     public bool subjIsFriend { get; set; }
 

@@ -79,7 +79,7 @@ public sealed record StageCommand
 
         // 13 and 14 are for the skills of legions and for the state of shared battles.
 
-        /// <summary>The stage's time has run out. The battle has no clock, so whoever has one says so.</summary>
+        /// <summary>The stage's time has run out. The battle has no clock, so the stage that shows it says so.</summary>
         TimeUp = 15,
     }
 
@@ -100,7 +100,7 @@ public sealed class PlayerCmdBatch
     /// <summary>The sender.</summary>
     public string? from { get; set; }
 
-    /// <summary>Who gives orders next.</summary>
+    /// <summary>The player who gives orders next.</summary>
     public string? to { get; set; }
 
     public List<StageCommand> cmds { get; set; } = [];

@@ -16,12 +16,12 @@ public sealed class StageSaveData
     public int playerActionRemain { get; set; }
 
     /// <summary>
-    /// Everybody who has taken part, with where they are now: those on the field, the fallen, partners, other forms and things, each in
+    /// All units that have taken part, with where they are now: those on the field, the fallen, partners, other forms and things, each in
     /// their order.
     /// </summary>
     public List<UnitSaveData> Units { get; set; } = [];
 
-    /// <summary>Who is still to come, by the place in the settings.</summary>
+    /// <summary>The units that are still to come, by their place in the settings.</summary>
     public List<int> unitDep { get; set; } = [];
 
     public List<int> toldStories { get; set; } = [];

@@ -15,7 +15,7 @@ public sealed class StageSettingData
 
     public int randTableSize { get; set; } = RandomTable.UsualSize;
 
-    /// <summary>Everybody who takes part, in the order in which they come; the quest's props are not among them.</summary>
+    /// <summary>All units that take part, in the order in which they come; the quest's props are not among them.</summary>
     public List<UnitSaveData> units { get; set; } = [];
 
     /// <summary>The players, the one who set the stage up first.</summary>

@@ -15,7 +15,7 @@ public interface IBattleStage
 
     GameState gameState { get; }
 
-    /// <summary>Everybody on the field. Things are not among them.</summary>
+    /// <summary>The units on the field. Things are not among them.</summary>
     List<Unit> Units { get; }
 
     /// <summary>The forms that changed units have left, the latest last, by battle id.</summary>
@@ -40,7 +40,7 @@ public interface IBattleStage
 
     Unit? GetProp(Point cell);
 
-    /// <summary>A cell of the map on which somebody could stand.</summary>
+    /// <summary>A cell of the map on which a unit could stand.</summary>
     bool IsStandable(Point cell);
 
     /// <summary>The height of a cell with what stands on it.</summary>

@@ -15,7 +15,7 @@ public sealed class ContinuousQuestObject
 
     private const int NotOurs = -99;
 
-    /// <summary>The kind of wave after which everybody comes fresh again; only morale goes on.</summary>
+    /// <summary>The kind of wave after which all units come fresh again; only morale goes on.</summary>
     private const int FreshUnits = 2;
 
     public bool IsContinuousQuest { get; set; }
@@ -31,7 +31,7 @@ public sealed class ContinuousQuestObject
     /// <summary>The stages of the waves.</summary>
     public List<int> WaveIndex { get; set; } = [];
 
-    /// <summary>Names by battle id: buffs may come from somebody who was left behind.</summary>
+    /// <summary>Names by battle id: buffs may come from units that were left behind.</summary>
     public Dictionary<int, string> BuffCasterDic { get; set; } = [];
 
     /// <summary>
@@ -89,7 +89,7 @@ public sealed class ContinuousQuestObject
     /// <summary>Takes along what a won wave leaves.</summary>
     /// <param name="battle">The wave.</param>
     /// <param name="saveType">Its kind, as its quest names it.</param>
-    /// <param name="names">Of everybody who took part, by battle id.</param>
+    /// <param name="names">Of all units that took part, by battle id.</param>
     public void saveContinuousQuestData(StageBattle battle, int saveType, IReadOnlyDictionary<int, string> names)
     {
         isGoingNextWave = true;

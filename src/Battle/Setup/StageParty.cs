@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Those who go to a stage, and how. From this and the quest follow the settings of the battle.</summary>
+/// <summary>The units that go to a stage, and how. From this and the quest follow the settings of the battle.</summary>
 public sealed class StageParty
 {
     public int areaID { get; init; } = -1;
@@ -25,7 +25,7 @@ public sealed class StageParty
     /// <summary>The team that was chosen for this kind of stage, its leader first.</summary>
     public IReadOnlyList<int> team { get; init; } = [];
 
-    /// <summary>Who stands behind each of them; below 0 for nobody.</summary>
+    /// <summary>The partner behind each of them; below 0 for none.</summary>
     public IReadOnlyList<int> subTeam { get; init; } = [];
 
     /// <summary>The player gives up levels for a bonus.</summary>
@@ -33,13 +33,13 @@ public sealed class StageParty
 
     public Other? ally { get; init; }
 
-    /// <summary>The ally belongs to a friend: the player leads it from the start. Anybody else's comes by itself, later.</summary>
+    /// <summary>The ally belongs to a friend: the player leads it from the start. A stranger's comes later and by itself.</summary>
     public bool allyIsFriend { get; init; }
 
     /// <summary>Against another player: the team that takes the places of the enemy.</summary>
     public Other? opponent { get; init; }
 
-    /// <summary>The chain of waves that the stage belongs to. Those who came through the last one come as they are.</summary>
+    /// <summary>The chain of waves that the stage belongs to. Units from the last wave come as they are.</summary>
     public ContinuousQuestObject? wave { get; init; }
 
     /// <summary>In a war: what stands at the places for troops, by their number in the quest's list.</summary>
@@ -52,6 +52,6 @@ public sealed class StageParty
 
     public StageParts leavesOut { get; init; }
 
-    /// <summary>Another player, with those of the units who take part.</summary>
+    /// <summary>Another player, with the units that take part.</summary>
     public sealed record Other(UserDataObject account, AvatarObject? avatar, IReadOnlyList<int> team, IReadOnlyList<int> subTeam);
 }

@@ -5,7 +5,7 @@ using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
 
 namespace Vellmarch.Battle;
 
-/// <summary>In a later one of several waves: those who came through the last one come as they are.</summary>
+/// <summary>In a later one of several waves, units come as the last one has left them.</summary>
 public sealed partial class StageSetUp
 {
     /// <summary>The kind of wave into which units are carried.</summary>
@@ -31,8 +31,8 @@ public sealed partial class StageSetUp
     }
 
     /// <summary>
-    /// The place of a carried unit: of those who stand before the fallen, and of those on the same side before those who have changed
-    /// it. It may have turned into something else. -1 for none.
+    /// The place of a carried unit, which may have turned into its other form; -1 for none. Where there are several, one that stands
+    /// goes before a fallen one, and one that was on this side before one that was not.
     /// </summary>
     private int FindCarried(int id, Turn side)
     {

@@ -24,7 +24,7 @@ public sealed partial class StageSetUp
     private readonly StageParty party;
     private readonly StageSettingData settings;
 
-    /// <summary>Kinds of units that stand already; nobody fights beside himself.</summary>
+    /// <summary>Kinds of units that stand already: none comes twice.</summary>
     private readonly HashSet<int> placed = [];
 
     private StageSetUp(IBattleData data, QuestObject quest, StageParty party)
@@ -173,7 +173,7 @@ public sealed partial class StageSetUp
             unit.Lv = Math.Min(unit.Lv, caps[party.difficulty]);
     }
 
-    /// <summary>A unit that the quest itself describes, with whoever stands behind it.</summary>
+    /// <summary>A unit that the quest itself describes, with its partner.</summary>
     private void PlaceSlot(UnitSlot slot, Turn side, int id = -1)
     {
         var unit = FromSlot(slot, side);
