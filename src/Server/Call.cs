@@ -5,7 +5,7 @@ using Vellmarch.Server.Storage;
 namespace Vellmarch.Server;
 
 /// <summary>What a command works with: the player who sent it, the stored records, the world's tables and the time.</summary>
-public sealed partial class Call(ServerParts server, Session session, Work work, string host)
+public sealed partial class Call(ServerParts server, Session session, Work work, string address)
 {
     public ServerParts Server => server;
 
@@ -15,8 +15,11 @@ public sealed partial class Call(ServerParts server, Session session, Work work,
 
     public Session Session => session;
 
-    /// <summary>Name and port under which this client reaches the server.</summary>
-    public string Host => host;
+    /// <summary>Where this client reaches the server, without a "/" at the end.</summary>
+    public string Address => address;
+
+    /// <summary>The name and the port in it.</summary>
+    public string Host => address[(address.LastIndexOf('/') + 1)..];
 
     /// <summary>The player's account id. It comes from the session, whatever the parameters say.</summary>
     public string UID => session.Account ?? throw new Refusal(Refusal.BadRequest);

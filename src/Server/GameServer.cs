@@ -1,6 +1,7 @@
 using System.Net;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Gateway;
@@ -50,6 +51,8 @@ public sealed class GameServer : IAsyncDisposable
             GameGateway game = new(parts, app.Logger);
             FileGateway files = new(parts);
             RoomGateway rooms = new(parts);
+            // Something that speaks HTTPS may stand in front of the server, on this machine.
+            app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedProto | ForwardedHeaders.XForwardedHost });
             app.UseWebSockets();
             app.Run(context => context.Request switch
             {

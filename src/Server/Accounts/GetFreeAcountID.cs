@@ -1,10 +1,27 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Vellmarch.Server.Accounts;
 
 /// <summary>Makes an account for a new player. Avatar and starting goods come later.</summary>
 public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
 {
+    /// <summary>The account that was made for a secret, found by the secret's digest.</summary>
+    public sealed class MadeAccount
+    {
+        public string id = "";
+    }
+
     public override bool IsForAnybody => true;
 
-    public override object Run(Call call) =>
-        new Requests.GetFreeAcountID.Made(AccountBook.Add(call.Work, asked.deviceID, call.Now.Seconds));
+    /// <summary>A device whose answer got lost asks again, perhaps in a new session, and gets the same account.</summary>
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call)
+    {
+        MadeAccount made = call.Work.Get<MadeAccount>(Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(asked.deviceID))));
+        if (made.id == "" || !AccountBook.Opens(call.Work, made.id, asked.deviceID))
+            made.id = AccountBook.Add(call.Work, asked.deviceID, call.Now.Seconds);
+        return new Requests.GetFreeAcountID.Made(made.id);
+    }
 }

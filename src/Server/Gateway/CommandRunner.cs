@@ -15,7 +15,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     /// <summary>What travels with every command beside its own parameters.</summary>
     private sealed record Sent(int? token, string? UID, string? checkTransferID);
 
-    public Outcome Run(string name, JsonElement parameters, Session session, string host)
+    public Outcome Run(string name, JsonElement parameters, Session session, string address)
     {
         try
         {
@@ -25,7 +25,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             if (!command.IsForAnybody)
                 Identify(sent, session);
             Request request = new(command, name, sent.token!.Value, command.IsForAnybody ? session.Id : session.Account!);
-            return Answer(request, work => new Call(server, session, work, host));
+            return Answer(request, work => new Call(server, session, work, address));
         }
         catch (Refusal refusal)
         {

@@ -25,7 +25,7 @@ public sealed class GameGateway(ServerParts server, ILogger log)
         {
             Envelope.Request? request =
                 await JsonSerializer.DeserializeAsync<Envelope.Request>(context.Request.Body, Json.Options, context.RequestAborted);
-            answer = Answer(context.Request.Path.Value![1..], request, context.Request.Host.ToString());
+            answer = Answer(context.Request.Path.Value![1..], request, $"{context.Request.Scheme}://{context.Request.Host}");
         }
         catch (JsonException)
         {
@@ -36,7 +36,7 @@ public sealed class GameGateway(ServerParts server, ILogger log)
         await context.Response.Body.WriteAsync(answer, context.RequestAborted);
     }
 
-    private byte[] Answer(string command, Envelope.Request? request, string host)
+    private byte[] Answer(string command, Envelope.Request? request, string address)
     {
         if (command == CreateSession)
             return Envelope.ReadOpening(request?.param, server.Keys) is null
@@ -46,7 +46,7 @@ public sealed class GameGateway(ServerParts server, ILogger log)
             return Envelope.WriteError("401");
         if (Envelope.Read(request?.param, session, out bool packed) is not { } parameters)
             return Envelope.WriteError(Refusal.BadRequest);
-        Outcome outcome = runner.Run(command, parameters, session, host);
+        Outcome outcome = runner.Run(command, parameters, session, address);
         return outcome.Error is { } word ? Envelope.WriteError(word) : Envelope.Write(outcome.Output, session, packed);
     }
 

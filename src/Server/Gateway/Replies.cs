@@ -7,7 +7,7 @@ public sealed record Outcome(string Output, string? Error = null);
 
 /// <summary>
 /// The outcomes of the last commands. A client that waits too long sends the same request again, sometimes after the
-/// server was started anew; it then gets the first outcome, and nothing is done twice.
+/// server was started anew; it then gets the first outcome, and nothing is done twice. The README tells the whole rule.
 /// </summary>
 public static class Replies
 {

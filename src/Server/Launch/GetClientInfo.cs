@@ -8,5 +8,5 @@ public sealed class GetClientInfo : Query
 {
     public override bool IsForAnybody => true;
 
-    public override object Run(Call call) => new Requests.GetClientInfo.Info($"http://{call.Host}{FileGateway.Root}", Release.Version);
+    public override object Run(Call call) => new Requests.GetClientInfo.Info(call.Address + FileGateway.Root, Release.Version);
 }

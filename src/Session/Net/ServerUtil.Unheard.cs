@@ -1,9 +1,9 @@
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// The client's half of "done once". Commands whose answers were lost or spoilt on the way stand here, since nobody knows whether
-/// the server has carried them out. When the player tries again, the same command goes out with its former number, and the
-/// server gives a number that it knows its first answer.
+/// The client's half of "done once", which src/Server/README.md tells as a whole. Commands whose answers were lost or spoilt on the
+/// way stand here, since nobody knows whether the server has carried them out. When the player tries again, the same command goes
+/// out with its former number, and the server gives a number that it knows its first answer.
 /// </summary>
 public static partial class ServerUtil
 {

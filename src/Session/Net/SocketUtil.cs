@@ -50,7 +50,8 @@ public static class SocketUtil
         Renew(Lost, OnDisconnected);
         Renew("error", OnError);
         room = target;
-        Connect($"ws://{target.address}:{target.port.ToString(CultureInfo.InvariantCulture)}/socket.io/?EIO=4&transport=websocket");
+        string protocol = ServerUtil.GetServerProtocol() == "https" ? "wss" : "ws";
+        Connect($"{protocol}://{target.address}:{target.port.ToString(CultureInfo.InvariantCulture)}/socket.io/?EIO=4&transport=websocket");
         float began = Clock.RealTime;
         while (!IsConnected() && errorResult is null)
         {

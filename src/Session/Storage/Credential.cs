@@ -13,8 +13,8 @@ public static class Credential
     public static bool Save(string secret) => LocalFileHandler.instance.Save(secret, FileName);
 
     /// <summary>
-    /// The secret that an account gets when it moves to this device. It is on the disk before it is sent, so that a move whose answer got
-    /// lost can be asked for again; null when there is no room.
+    /// The secret that an account gets when it is made on this device or moves to it. It is on the disk before it is sent, so that the
+    /// same can be asked for again when the answer got lost; null when there is no room.
     /// </summary>
     public static string? Next()
     {

@@ -1,5 +1,6 @@
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Requests;
 
@@ -7,11 +8,20 @@ namespace Vellmarch.Shared.Requests;
 public sealed record CommitBattleResult : BattleResult;
 
 /// <summary>Ends one of several waves with a victory, and begins the next.</summary>
-public sealed record CommitCQBattleResult : BattleResult;
+public sealed record CommitCQBattleResult : BattleResult
+{
+    public bool? isFinalResult;
+}
 
 /// <summary>The end of a battle, as the client tells it.</summary>
 public abstract record BattleResult : Request<string>
 {
+    /// <summary>How many of the chests were opened.</summary>
+    public int openedCount;
+
+    /// <summary>The skills that are left, as JSON.</summary>
+    public string skillLog = "";
+
     public int areaID = -1;
 
     /// <summary>The stage.</summary>
@@ -20,26 +30,32 @@ public abstract record BattleResult : Request<string>
     /// <summary>"true" for a victory.</summary>
     public string result = "";
 
+    public int? difficulty;
+
     /// <summary>"true" to begin the same stage anew.</summary>
     public string retry = "";
 
+    public string? allyUID;
     public int turnCount;
+
+    /// <summary>The side whose turn ended the battle.</summary>
+    public Faction? endTurn;
+
     public int numNonEnemyDeath;
-
-    /// <summary>How many of the chests were opened.</summary>
-    public int openedCount;
-
-    /// <summary>The skills that are left, as JSON.</summary>
-    public string skillLog = "";
-
     public bool? isDegradationLevel;
+
+    /// <summary>The health that everybody has left.</summary>
+    public List<RemainedHP>? hpList;
+
+    /// <summary>The course of the battle: "=" and then its log, packed.</summary>
+    public string? btlog;
 
     /// <summary>The team that holds the stage from now on.</summary>
     public bool? isSuppressArea;
     public int? suppressTeamIdx;
 
-    /// <summary>The health that everybody has left.</summary>
-    public List<RemainedHP>? hpList;
+    /// <summary>Items that are left, from a player who gives up.</summary>
+    public string? itemLog;
 }
 
 /// <summary>

@@ -36,12 +36,14 @@ public class AccountTests : ServerTest
     }
 
     [Fact]
-    public async Task A_request_that_comes_again_is_answered_but_not_repeated()
+    public async Task A_device_gets_one_account_however_often_it_asks()
     {
         using TestClient stranger = Client();
-        string made = (await stranger.Call("GetFreeAcountID", new { deviceID = stranger.Secret }, repeated: 5)).Text;
-        Assert.Equal(made, (await stranger.Call("GetFreeAcountID", new { deviceID = stranger.Secret }, repeated: 5)).Text);
-        Assert.NotEqual(made, (await stranger.Call("GetFreeAcountID", new { deviceID = stranger.Secret }, repeated: 6)).Text);
+        string made = (await stranger.Call("GetFreeAcountID", new { deviceID = stranger.Secret })).Text;
+        await Restart();
+        using TestClient later = Client();
+        Assert.Equal(made, (await later.Call("GetFreeAcountID", new { deviceID = stranger.Secret })).Text);
+        Assert.NotEqual(made, (await later.Call("GetFreeAcountID", new { deviceID = later.Secret })).Text);
     }
 
     [Fact]

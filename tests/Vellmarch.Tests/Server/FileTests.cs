@@ -72,6 +72,18 @@ public class FileTests : ServerTest
         Assert.Equal(Server.Address.Port, int.Parse(values["game_server_port"]));
     }
 
+    [Fact]
+    public async Task Clients_are_led_through_whatever_stands_in_front_of_the_server()
+    {
+        using TestClient player = Client();
+        player.Headers.Add("X-Forwarded-Proto", "https");
+        player.Headers.Add("X-Forwarded-Host", "hills.example");
+        string scrambled = Encoding.UTF8.GetString(await player.Get("config/" + Release.ConfigFileName(Server.Keys)));
+        Dictionary<string, string> values = Json.Read<Dictionary<string, string>>(DeEncode.DecryptFast(scrambled, Server.Keys.ConfigKey, false))!;
+        Assert.Equal(("https", "hills.example", "443"), (values["game_server_protocol"], values["game_server_address"], values["game_server_port"]));
+        Assert.StartsWith("https://hills.example/", (await player.Call("GetClientInfo"))["fileurl"].GetString());
+    }
+
     private void Asset(string package, string file, string path, string content)
     {
         string folder = Directory.CreateDirectory(Path.Combine(AssetsFolder, package)).FullName;

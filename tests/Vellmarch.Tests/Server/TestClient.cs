@@ -23,6 +23,8 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
 
     public bool Packed { get; init; }
 
+    public HttpRequestHeaders Headers => http.DefaultRequestHeaders;
+
     /// <summary>The word of a refusal, or null, and the text of a good reply.</summary>
     public readonly record struct Reply(string? Error, string Text)
     {

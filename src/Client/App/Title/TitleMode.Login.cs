@@ -62,14 +62,14 @@ public sealed partial class TitleMode
     private IEnumerator GetFreeAccount()
     {
         Status("LoadingData");
-        // An account that cannot be written down would be lost with the end of the game.
-        if (!SaveAccount())
+        // An account that cannot be written down would be lost with the end of the game. With the same secret the server gives the same
+        // account again, should its answer get lost.
+        if (!SaveAccount() || Credential.Next() is not { } secret)
         {
             StopWith(Caption.Get("DiskFull"));
             yield break;
         }
         ClientData.instance.TransferID = "";
-        string secret = Credential.Make();
         Reply<GetFreeAcountID.Made> reply = new();
         yield return Server.AskQuietly(new GetFreeAcountID { deviceID = secret }, reply);
         if (reply.Value is not { newID.Length: > 0 } made)
@@ -79,7 +79,8 @@ public sealed partial class TitleMode
             yield break;
         }
         (Account.deviceID, Account.seqID, Account.publicID) = (secret, made.newID, "");
-        SaveAccount();
+        if (SaveAccount())
+            Credential.ForgetNext();
 
         Reply<string> login = new();
         yield return Server.LogIn(Account.seqID, login);
