@@ -106,7 +106,8 @@ internal sealed class Player : IDisposable
         Action? draw = Loop.Draw;
         for (int frame = 0; !pose.IsDone && waited < shot.Limit; frame++, waited += PictureStep)
         {
-            Loop.Draw = frame % DrawnOnTheWay == 0 ? draw : null;
+            // What is photographed for a page has but a few frames for it.
+            Loop.Draw = frame % DrawnOnTheWay == 0 || Camera.All.Any(static camera => camera.Target is not null) ? draw : null;
             Step();
         }
         for (float settled = 0; settled < shot.Settle; settled += PictureStep)

@@ -41,9 +41,9 @@ public static class AppShots
         Shots.Add("wardrobe-clothes", () => VisitPage("settings", "look", "AvatarSkinStyle", "0_000009"));
         Shots.Add("quests", () => VisitPage("quest"));
         Shots.Add("units", () => VisitPage("units"));
-        Shots.Add("battle", () => VisitPage("march on", "skip"));
-        Shots.Add("battle-aim", () => VisitPage("march on", "skip", "skill 1"));
-        Shots.Add("battle-fight", () => VisitPage("march on", "skip", "auto"));
+        Shots.Add("battle", () => VisitPage("march on", "to battle", "skip"));
+        Shots.Add("battle-aim", () => VisitPage("march on", "to battle", "skip", "skill 1"));
+        Shots.Add("battle-fight", () => VisitPage("march on", "to battle", "skip", "auto"));
         Shots.Add("story", () => TellStory("s1_1a", lines: 1));
         Shots.Add("story-answers", () => TellStory("s1_1a", lines: 2));
         Shots.Add("story-talk", () => TellStory("s1_1b", lines: 5));

@@ -20,7 +20,7 @@ public class BattleTests : PlayTest
     public void The_first_stage_is_played_to_its_end_and_counts()
     {
         EnterLobby();
-        Player.Press("march on");
+        MarchOn();
         Player.Press("skip");
         Player.Find("end turn");
         Player.Press("skill 1");
@@ -47,7 +47,7 @@ public class BattleTests : PlayTest
     public void Units_can_sing_call_lay_zones_and_let_others_go_first()
     {
         EnterLobby();
-        Player.Press("march on");
+        MarchOn();
         Player.Press("skip");
         Player.Find("end turn");
         Unit[] team = [.. Battle.Units.Where(static unit => unit.Team == 0)];
@@ -75,7 +75,7 @@ public class BattleTests : PlayTest
     public void Two_clicks_on_a_foe_walk_up_and_strike_and_until_then_the_way_can_be_taken_back()
     {
         EnterLobby();
-        Player.Press("march on");
+        MarchOn();
         Player.Press("skip");
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
         Unit unit = Input.Chosen!, foe = Battle.Units.Where(static other => other.Team == 3).MinBy(other => other.gridPos.ManhattanDistance(unit.gridPos))!;
@@ -98,7 +98,7 @@ public class BattleTests : PlayTest
     public void A_battle_goes_on_where_it_was_when_the_game_was_closed()
     {
         EnterLobby();
-        Player.Press("march on");
+        MarchOn();
         Player.Press("skip");
         Player.WaitUntil("orders", static () => Input.IsListening);
         Unit done = Input.Chosen!;

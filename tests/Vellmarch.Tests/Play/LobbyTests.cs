@@ -99,6 +99,7 @@ public class LobbyTests : PlayTest
         Player.WaitUntil("the team of three", static () => ClientData.instance.userData!.GetTeamList(-1, true) is { Count: 3 } team && !team.Contains(2036));
         Player.Press("quest");
         Player.Press("set out");
+        Player.Press("to battle");
         Player.Press("skip");
         Player.Find("end turn");
         Assert.Equal(3, SceneController.ins!.Battle.Units.Count(static unit => unit.Team == 0));

@@ -57,6 +57,13 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
             Teacher.KnowAll();
     }
 
+    /// <summary>Goes on with the story, with the company as it stands.</summary>
+    protected void MarchOn()
+    {
+        Player.Press("march on");
+        Player.Press("to battle");
+    }
+
     /// <summary>On each new day the calendar greets the player, and in the first week there is more.</summary>
     protected void TakePresents()
     {

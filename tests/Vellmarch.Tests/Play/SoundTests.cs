@@ -27,7 +27,7 @@ public class SoundTests : PlayTest
         Ear ear = new();
         ear.Object.KeepAcrossScenes();
         EnterLobby();
-        Player.Press("march on");
+        MarchOn();
         Player.Press("skip");
         Player.Find("end turn");
         Player.Wait(3);

@@ -1,9 +1,9 @@
 using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Lobby;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
@@ -24,30 +24,67 @@ public static class QuestPassData
 
     public static QuestObject? Quest => QuestObject.GetQuestObject(stageID, areaID);
 
-    /// <summary>Opens a stage on the server, tells what happens before it, and goes there. What stands in the way is told.</summary>
-    public static IEnumerator GoToStage(int area, int stage, int diff)
+    /// <summary>Another player whose unit comes along; null for nobody.</summary>
+    public static StageParty.Other? ally { get; set; }
+
+    /// <summary>The player leads the ally's unit; a stranger's comes by itself.</summary>
+    public static bool allyIsFriend { get; set; }
+
+    /// <summary>The company fights below its level, for a bonus.</summary>
+    public static bool wantDegradateLevel { get; set; }
+
+    /// <summary>
+    /// Opens a stage on the server, takes what it costs, and goes there. What stands in the way is told, and nobody goes anywhere then.
+    /// </summary>
+    /// <param name="withFriend">The friend whom the player has asked along is in <see cref="ClientData.allyUserCache"/>.</param>
+    public static IEnumerator GoToStage(int area, int stage, int diff, bool withFriend = false, bool lowersLevels = false)
     {
         if (ClientData.instance.userData is not { UID: { } uid } account || QuestObject.GetQuestObject(stage, area) is not { } quest)
             yield break;
-        List<int> team = account.GetTeamList(UserDataObject.Selected, true) ?? [];
-        BaseLobbyMode.OpenConnectingPage();
         yield return TeamCommits.Settle();
-        Reply<StageCache> reply = new();
-        yield return Server.AskQuietly(new CreateStage
-        {
-            region = area, questID = stage, difficulty = diff, userUnits = new() { [uid] = [.. team] },
-        }, reply);
-        if (reply.Value is not { } cache)
-        {
-            BaseLobbyMode.CloseConnectingPage();
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.GetOr(reply.Result, Caption.Get("UnkownError")), null);
+        List<int> team = account.GetTeamList(UserDataObject.Selected, true) ?? [];
+        int room = quest.allies?.Count(static slot => slot.id == UnitSlot.TeamMember) ?? 0;
+        // Who finds no place stays at home and learns nothing.
+        Dictionary<string, int[]> units = new() { [uid] = [.. room > 0 ? team.Take(room) : team] };
+        StageParty.Other? other = withFriend ? LentBy(ClientData.instance.allyUserCache, ClientData.instance.allyAvatarCache) : null;
+        if (other is not null)
+            units[other.account.UID ?? ""] = [.. other.team];
+        else if (quest.hasG && ClientFlag.Get("noRandomAlly") < 1)
+            yield return FindStranger(found => other = found);
+
+        Reply<StageCache> opened = new();
+        yield return Server.Do(new CreateStage { region = area, questID = stage, difficulty = diff, userUnits = units }, opened);
+        if (opened.Value is not { } cache)
             yield break;
-        }
+        Reply<string> paid = new();
+        yield return Server.Do(new ConfirmCreateStage(), paid);
+        if (!paid.IsGood)
+            yield break;
         ClientData.instance.stageCache = cache;
-        yield return Server.AskQuietly(new ConfirmCreateStage(), new());
-        BaseLobbyMode.CloseConnectingPage();
         (areaID, stageID, difficulty, wave) = (area, stage, diff, null);
+        (ally, allyIsFriend, wantDegradateLevel) = (other, withFriend && other is not null, lowersLevels);
         ClientData.instance.enemySympathy = quest.enemySympathy;
         InitPrefab.GoStageScene();
+    }
+
+    /// <summary>Somebody on the road may help. Without anybody the company goes alone.</summary>
+    private static IEnumerator FindStranger(Action<StageParty.Other?> found)
+    {
+        Reply<UserDataObject> reply = new();
+        yield return Server.Ask(new RandomAlly(), reply);
+        if (reply.Value is not { UID: { } uid } stranger)
+            yield break;
+        AvatarObject? figure = null;
+        yield return ClientData.instance.FetchAvatar([uid], figures => figure = figures.FirstOrDefault(), null);
+        (ClientData.instance.allyUserCache, ClientData.instance.allyAvatarCache) = (stranger, figure);
+        found(LentBy(stranger, figure));
+    }
+
+    /// <summary>The unit that somebody lends, or else the leader of their company.</summary>
+    private static StageParty.Other? LentBy(UserDataObject? owner, AvatarObject? figure)
+    {
+        int leader = owner?.GetTeamList(UserDataObject.Selected, false)?.FirstOrDefault(-1) ?? -1;
+        int lent = owner?.units?.Exists(unit => unit.id == figure?.supportFriendUnit) == true ? figure!.supportFriendUnit : leader;
+        return owner is null || lent < 0 ? null : new StageParty.Other(owner, figure, [lent], []);
     }
 }

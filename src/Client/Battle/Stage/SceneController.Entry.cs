@@ -56,6 +56,7 @@ public sealed partial class SceneController
         {
             areaID = QuestPassData.areaID, difficulty = QuestPassData.difficulty, account = account, avatar = ClientData.instance.AvatarData,
             team = account?.GetTeamList(UserDataObject.Selected, true) ?? [], wave = QuestPassData.wave, chests = ClientData.instance.stageCache?.chest?.Count ?? 0,
+            ally = QuestPassData.ally, allyIsFriend = QuestPassData.allyIsFriend, wantDegradateLevel = QuestPassData.wantDegradateLevel,
             sides = [.. Enum.GetValues<GameState.Turn>().Select(side => data.GetSideBonuses(side, quest))],
         });
         return new SceneController(StageBattle.Begin(data, quest, settings, out var opening), opening);

@@ -1,3 +1,10 @@
+using System.Collections;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Overlays;
@@ -12,7 +19,104 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// <summary>Gives back action points. The bar shows at once what a choice would bring, and whether it is enough for what comes next.</summary>
 public sealed partial class APRecoverPage : LobbyPanel
 {
+    private const int Gems = 3, WholeTank = 2;
+
+    private int chosen = -1, wanted;
+    private string before = "";
+
     public override string URL => "/aprecoverpage";
+
+    private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
+
+    /// <param name="param">May name the page that lies below, and the points that are wanted.</param>
+    public override void OnOpen(string[] param)
+    {
+        before = param.ElementAtOrDefault(2) ?? "";
+        wanted = int.TryParse(param.ElementAtOrDefault(3), NumberStyles.None, CultureInfo.InvariantCulture, out int need) ? need : 0;
+        chosen = -1;
+        base.OnOpen(param);
+        Refresh();
+    }
+
+    private static int Owned(int choice) => choice == Gems ? Account.gem : ClientData.instance.GetItemNum(choice);
+
+    /// <summary>What one of it brings: the tables tell of the items, and gems fill the tank.</summary>
+    private static int Gain(int choice) => choice >= WholeTank ? Account.GetAPMax() : ClientData.GetItemData(choice)?.basicValue ?? 0;
+
+    private void Refresh()
+    {
+        bool hasAny = false;
+        for (int i = 0; i < itemUnits.Length; i++)
+        {
+            int choice = i, owned = Owned(i);
+            hasAny |= owned > 0;
+            itemUnits[i].SetShown(owned > 0);
+            itemUnits[i].Setup(i == Gems ? "gem" : "item", i == Gems ? 0 : i, i >= WholeTank ? Caption.Get("APRecover_full") : $"+{Gain(i)}", owned);
+            itemUnits[i].Clicked = () => Choose(choice);
+            itemUnits[i].IsChosen = i == chosen;
+        }
+        if (hasAny && (chosen < 0 || Owned(chosen) == 0))
+        {
+            Choose(Enumerable.Range(0, itemUnits.Length).First(static choice => Owned(choice) > 0));
+            return;
+        }
+        int[] shown = [.. Enumerable.Range(0, itemUnits.Length).Where(static choice => Owned(choice) > 0)];
+        for (int i = 0; i < shown.Length; i++)
+            itemUnits[shown[i]].Position = new Vector2((i - (shown.Length - 1) / 2f) * CardStep, -8);
+        noItemTip.SetShown(!hasAny);
+        goShopButton.SetShown(!hasAny);
+        confirmButton.SetShown(hasAny);
+        amount.SetShown(hasAny && chosen < WholeTank);
+        Count();
+    }
+
+    private void Choose(int choice)
+    {
+        chosen = choice;
+        int needed = wanted > 0 && Gain(choice) > 0 ? (Math.Max(1, wanted - Account.GetAP()) + Gain(choice) - 1) / Gain(choice) : 1;
+        amount.Most = choice >= WholeTank ? 1 : Owned(choice);
+        amount.Value = needed;
+        Refresh();
+    }
+
+    private void Count()
+    {
+        int count = chosen >= WholeTank ? 1 : amount.Value;
+        ShowPoints(Account.GetAP(), chosen < 0 ? 0 : Gain(chosen) * count, Account.GetAPMax(), wanted);
+        confirmButton.Text = Caption.Get("APRecover_use", $"{count}");
+        confirmButton.Enabled = chosen >= 0;
+    }
+
+    private void UseItem() => StartRoutine("use", Commit());
+
+    private IEnumerator Commit()
+    {
+        bool isUsed = false;
+        if (chosen == Gems)
+        {
+            Reply<string> reply = new();
+            yield return Server.Do(new UseGemToRecoveryAP(), reply);
+            isUsed = reply.IsGood;
+            if (isUsed)
+                yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+        }
+        else
+        {
+            yield return ItemUse.Run(chosen, chosen >= WholeTank ? 1 : amount.Value, ItemTarget.None, used => isUsed = used);
+        }
+        if (isUsed && Account.GetAP() >= wanted)
+            Close();
+        else
+            Refresh();
+    }
+
+    private void GoShop()
+    {
+        Close();
+        if (before != "")
+            UIFrameManager.CloseURL($"/{before}/");
+        UIFrameManager.GoURL("/shoppage/item");
+    }
 
     /// <param name="has">The points that there are.</param>
     /// <param name="gain">What the choice would bring.</param>
@@ -21,6 +125,8 @@ public sealed partial class APRecoverPage : LobbyPanel
     {
         (points.Value, points.After) = (has / (float)most, (has + gain) / (float)most);
         (now.Text, after.Text) = (Caption.Get("APRecover_now", $"{has}", $"{most}"), gain > 0 ? Caption.Get("APRecover_then", $"{has + gain}") : "");
+        enough.SetShown(wanted > 0);
+        need.SetShown(wanted > 0);
         float place = points.Position.X + points.Width * (Math.Min(1, wanted / (float)most) - 0.5f);
         (enough.Position, need.Position, need.Text) = (new Vector2(place, 163), new Vector2(place, 182), Caption.Get("APRecover_need", $"{wanted}"));
     }

@@ -1,3 +1,4 @@
+using Vellmarch.Session.Data;
 using System.Numerics;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -28,7 +29,7 @@ public sealed partial class DeployPage
 
     protected override void Build()
     {
-        Depth = 10;
+        Depth = 24;
         Children.Add(new Backdrop());
         Children.Add(head = new PageHead
         {
@@ -38,6 +39,8 @@ public sealed partial class DeployPage
         {
             Name = "teams", Position = new Vector2(123, 0), Parts = { Anchor.Upright(top: 78) },
         });
+        Parts.Add(new Follows(Topic.Goods | Topic.Teams, Refresh));
+        Parts.Add(new Follows(Topic.ActionPoints, ShowPoints));
         Children.Add(Company());
         Children.Add(Choices());
         Children.Add(Stage());
@@ -47,7 +50,10 @@ public sealed partial class DeployPage
     private PaperPanel Company()
     {
         for (int i = 0; i < MostPlaces; i++)
-            places[i] = new DeployPlace { Name = $"place {i}", Position = new Vector2((i - (MostPlaces - 1) / 2f) * 166, -4) };
+        {
+            int place = i;
+            places[i] = new DeployPlace { Name = $"place {i}", Card = { Clicked = () => PressPlace(place) }, Position = new Vector2((i - (MostPlaces - 1) / 2f) * 166, -4) };
+        }
         return new PaperPanel
         {
             Name = "company", Width = CompanyWidth, Position = new Vector2(CompanyX, 0),
@@ -59,7 +65,10 @@ public sealed partial class DeployPage
     private LacquerPanel Choices()
     {
         for (int i = 0; i < Potions; i++)
-            potions[i] = new GoodsFrame { Name = $"potion {i}", Width = 66, Height = 66, Position = new Vector2(-76 + i * 76, -8) };
+        {
+            int item = i;
+            potions[i] = new GoodsFrame { Name = $"potion {i}", Clicked = () => UsePotion(item), Width = 66, Height = 66, Position = new Vector2(-76 + i * 76, -8) };
+        }
         return new LacquerPanel
         {
             Name = "choices", Width = CompanyWidth, Height = ChoiceHeight, Position = new Vector2(CompanyX, 0), Parts = { Anchor.Upright(bottom: Foot) },
@@ -85,7 +94,7 @@ public sealed partial class DeployPage
                 new Rule { IsBright = true, Width = 150, Turn = 90, Position = new Vector2(158, 0) },
                 (supply = new TealButton
                 {
-                    Name = "supply", Caption = "Deploy_supply", Icon = "BagPersonal", Width = 228, Height = 52,
+                    Name = "supply", Clicked = Supply, Caption = "Deploy_supply", Icon = "BagPersonal", Width = 228, Height = 52,
                     Position = new Vector2(294, 58),
                 }),
                 (supplyNote = new Label
@@ -95,7 +104,7 @@ public sealed partial class DeployPage
                 }),
                 (mopUp = new TealButton
                 {
-                    Name = "mop up", Caption = "Deploy_mopUp", Icon = "Broom", Width = 228, Height = 52, Position = new Vector2(294, -24),
+                    Name = "mop up", Clicked = MopUp, Caption = "Deploy_mopUp", Icon = "Broom", Width = 228, Height = 52, Position = new Vector2(294, -24),
                 }),
                 (mopUpNote = new Label
                 {
@@ -168,7 +177,7 @@ public sealed partial class DeployPage
                     {
                         (start = new PriceButton
                         {
-                            Name = "to battle", Caption = "Deploy_start", Icon = "SwordCross", Width = SideInside,
+                            Name = "to battle", Clicked = Commit, Caption = "Deploy_start", Icon = "SwordCross", Width = SideInside,
                             Height = Measures.GreatButton, Position = new Vector2(0, 66),
                         }),
                     },

@@ -21,7 +21,6 @@ public sealed partial class SelectAllyPage
     private readonly Label[] skillNames = new Label[Skills], skillTexts = new Label[Skills];
 
     private PlayerChooser friends = null!;
-    private SecondTabSwitcher SwitchTab = null!;
     private PortraitCard portrait = null!;
     private Label unitName = null!, unitTitle = null!, owner = null!;
     private GoldButton ask = null!;
@@ -30,7 +29,6 @@ public sealed partial class SelectAllyPage
     {
         base.Build();
         Head.Caption = "Ally_title";
-        Children.Add(SwitchTab = new SecondTabSwitcher { Name = "hundreds", Position = new Vector2(496, 0), Parts = { Anchor.Upright(top: 78) } });
         Children.Add(friends = new PlayerChooser(Sheets, LineOf)
         {
             Changed = Look, List = { Empty = { Caption = "Ally_none" } },
@@ -50,7 +48,7 @@ public sealed partial class SelectAllyPage
                     ]),
                 Sheets.AtFoot(ask = new GoldButton
                 {
-                    Name = "ask along", Caption = "Ally_ask", Icon = "HandHeart", Width = Inside, Height = 64,
+                    Name = "ask along", Clicked = Take, Caption = "Ally_ask", Icon = "HandHeart", Width = Inside, Height = 64,
                     Position = new Vector2(0, Sheets.FootLine + 2),
                 }),
             },

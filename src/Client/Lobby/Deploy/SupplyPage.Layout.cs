@@ -57,11 +57,11 @@ public sealed partial class SupplyPage
                 },
                 (NoButton = new TealButton
                 {
-                    Name = "no", Caption = "Supply_no", Width = 190, Height = 62, Position = new Vector2(-8, -222),
+                    Name = "no", Clicked = GoOn, Caption = "Supply_no", Width = 190, Height = 62, Position = new Vector2(-8, -222),
                 }),
                 (YesButton = new GoldButton
                 {
-                    Name = "yes", Caption = "Supply_yes", Icon = "BagPersonal", Width = 208, Height = 62, Position = new Vector2(206, -222),
+                    Name = "yes", Clicked = Buy, Caption = "Supply_yes", Icon = "BagPersonal", Width = 208, Height = 62, Position = new Vector2(206, -222),
                 }),
             },
         };

@@ -1,8 +1,17 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Client.Ui.Pages;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 using System.Numerics;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -11,7 +20,112 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// <summary>Offers to fill up what the company will soon run out of. Everything is ticked at first; a press leaves something out.</summary>
 public sealed partial class SupplyPage : LobbyPanel
 {
+    /// <summary>A skill with fewer copies is offered, and filled up to as many.</summary>
+    private const int Enough = 10;
+
+    private static readonly ConstID[] Shops = [ConstID.NormalShop, ConstID.ExSkillShop, ConstID.KarmaShop];
+
+    private List<Need> needs = [];
+    private Action? then;
+
+    /// <param name="Times">How often the goods have to be bought.</param>
+    private sealed record Need(int Skill, Offer Offer, int Times)
+    {
+        public bool IsTaken { get; set; } = true;
+
+        public int Cost => Offer.Coin.amount * Times;
+    }
+
     public override string URL => "/supplyskill/";
+
+    /// <summary>Something runs short, and the player has not asked to be left alone with it.</summary>
+    public static bool IsWanted => BaseLobbyMode.CanAskSupplySkill() && ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough) is { Count: > 0 };
+
+    /// <param name="then">What follows, whether something is bought or not; nothing follows when the page is closed.</param>
+    public static void Open(Action then)
+    {
+        if (UIFrameManager.GetOrAddPage<SupplyPage>() is not { } page)
+            return;
+        page.then = then;
+        CoroutineHub.GetInstance().StartRoutine(page.Load());
+    }
+
+    private IEnumerator Load()
+    {
+        foreach (ConstID shop in Shops)
+            yield return BaseLobbyMode.GetActivityShopContent(ClientData.GetConstValue(shop), needConnectPage: true, null);
+        needs = [.. (ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough) ?? []).Select(Find).OfType<Need>().Take(MostSkills)];
+        if (needs.Count == 0)
+        {
+            then?.Invoke();
+            yield break;
+        }
+        Message.Text = Caption.Get("SupplySkill_Msg", Enough.ToString(CultureInfo.InvariantCulture));
+        NoneLabel.Hide();
+        AskOpenCheckBox.IsOn = false;
+        for (int i = 0; i < skillList.Length; i++)
+        {
+            int place = i;
+            skillList[i].Clicked = () => Mark(place);
+        }
+        Refresh();
+        UIFrameManager.GoURL(URL);
+    }
+
+    private static Need? Find(KeyValuePair<int, int> missing)
+    {
+        if (ClientData.instance.GetShopTradeContentByMultiShops(ShopItemType.Skill, missing.Key) is not { currency: "gold" or "karma" } goods)
+            return null;
+        int pieces = Math.Max(1, goods.num);
+        return new Need(missing.Key, Offers.Of(goods, goods.activityShopID), (missing.Value + pieces - 1) / pieces);
+    }
+
+    private void Mark(int place)
+    {
+        needs[place].IsTaken = !needs[place].IsTaken;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        for (int i = 0; i < skillList.Length; i++)
+        {
+            skillList[i].SetShown(i < needs.Count);
+            if (i >= needs.Count)
+                continue;
+            Need need = needs[i];
+            int has = ClientData.instance.GetSkillNum(need.Skill);
+            skillList[i].Show(need.Skill, has, has + need.Times * Math.Max(1, need.Offer.Goods.amount), need.Offer.Coin.type ?? "", need.Cost, need.IsTaken);
+        }
+        (CostLabel.Amount, CostLabel_karma.Amount) = (Sum("gold"), Sum("karma"));
+        YesButton.Enabled = needs.Exists(static need => need.IsTaken) && Sum("gold") <= Purse.AmountOf("gold", 0) && Sum("karma") <= Purse.AmountOf("karma", 0);
+    }
+
+    private int Sum(string coin) => needs.Where(need => need.IsTaken && need.Offer.Coin.type == coin).Sum(static need => need.Cost);
+
+    private void GoOn()
+    {
+        if (AskOpenCheckBox.IsOn)
+            BaseLobbyMode.SetDontAskSupplySkill();
+        Close();
+        then?.Invoke();
+    }
+
+    private void Buy() => CoroutineHub.GetInstance().StartRoutine(BuyAll());
+
+    private IEnumerator BuyAll()
+    {
+        List<Need> taken = needs.FindAll(static need => need.IsTaken);
+        Reply<Verdict> reply = new();
+        yield return Server.Do(new BuyMultipleShopItem
+        {
+            activityID = taken.ConvertAll(static need => need.Offer.Store), shopID = taken.ConvertAll(static need => need.Offer.Slot), amount = taken.ConvertAll(static need => need.Times),
+        }, reply);
+        if (!reply.IsGood)
+            yield break;
+        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+        GoOn();
+    }
 }
 
 /// <summary>A skill that runs short: how many there are, how many there would be, and the price.</summary>

@@ -14,7 +14,10 @@ namespace Vellmarch.Client.Lobby.Expeditions;
 /// <param name="Rest">How long they are still away, in words; "" when they are back.</param>
 /// <param name="Done">How much of the way is behind them, from 0 to 1.</param>
 /// <param name="Ends">Until when the errand can be given, in words; "" for always.</param>
-public sealed record Journey(string Name, string Icon, (string People, string Level, string Time) Asks, IReadOnlyList<(string Type, int ID)> Brings, IReadOnlyList<int> Away, string Rest = "", float Done = 0, string Ends = "");
+public sealed record Journey(int ID, string Name, string Icon, (string People, string Level, string Time) Asks, IReadOnlyList<(string Type, int ID)> Brings, IReadOnlyList<int> Away, string Rest = "", float Done = 0, string Ends = "")
+{
+    public bool IsBack => Away.Count > 0 && Rest == "";
+}
 
 /// <summary>An errand: free ones are paper, those on the way show who walks and how far, those that are done wait with a gold key.</summary>
 public sealed class ExpeditionCard : Slip
@@ -27,6 +30,9 @@ public sealed class ExpeditionCard : Slip
     private readonly Widget faces, rewards;
     private readonly GlassBar way;
     private readonly EnamelButton go;
+
+    /// <summary>Called when somebody shall be sent, or let in.</summary>
+    public Action? Gone { get; set; }
 
     public ExpeditionCard(float width, float height)
     {
@@ -61,13 +67,14 @@ public sealed class ExpeditionCard : Slip
         });
         Children.Add(go = new EnamelButton
         {
-            Name = "go", Width = KeyWidth, Height = 58, Position = new Vector2(right - 20 - KeyWidth / 2, 0),
+            Name = "go", Clicked = () => Gone?.Invoke(), Width = KeyWidth, Height = 58, Position = new Vector2(right - 20 - KeyWidth / 2, 0),
         });
     }
 
     public void Show(Journey journey)
     {
-        bool isFree = journey.Away.Count == 0, isBack = !isFree && journey.Rest == "";
+        (Name, go.Name) = ($"errand {journey.ID}", $"send {journey.ID}");
+        bool isFree = journey.Away.Count == 0, isBack = journey.IsBack;
         (sign.SpriteName, title.Text, endTime.Text) = ("icon." + journey.Icon, journey.Name, journey.Ends);
         (partyNum.Text, lvLowerBound.Text, timeCost.Text) = journey.Asks;
         IsChosen = isBack;

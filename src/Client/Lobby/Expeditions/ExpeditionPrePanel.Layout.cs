@@ -35,8 +35,9 @@ public sealed partial class ExpeditionPrePanel
         Children.Add(units = new(Frame, new(136, 176, Columns), static press => new UnitsCard { Clicked = press }, Fill)
         {
             Name = "company", NameOf = static candidate => candidate.Unit.GetLocalName(), Position = new Vector2(ListX, 0), List = { Empty = { Caption = "Units_none" } },
-            Pressed = candidate => SoldierPressed?.Invoke(candidate.Unit.id),
+            Pressed = PressSoldier,
         });
+        units.Head.Offer(order: false, filter: false);
         Children.Add(new PaperPanel
         {
             Name = "party", Width = SheetWidth, Position = new Vector2(SheetX, 0), Parts = { Anchor.Upright(SheetTop, Foot) },
@@ -76,7 +77,7 @@ public sealed partial class ExpeditionPrePanel
                         }),
                         (go = new PriceButton
                         {
-                            Name = "send out", Caption = "Journey_go", Icon = "BagPersonal", Width = Inside, Height = 74,
+                            Name = "send out", Clicked = Go, Caption = "Journey_go", Icon = "BagPersonal", Width = Inside, Height = 74,
                             Position = new Vector2(0, 62),
                         }),
                     },
@@ -97,7 +98,7 @@ public sealed partial class ExpeditionPrePanel
             },
             (auto = new TealButton
             {
-                Name = "choose for me", Caption = "Journey_auto", Icon = "AutoFix", Width = 180, Height = Measures.Touch,
+                Name = "choose for me", Clicked = ChooseForMe, Caption = "Journey_auto", Icon = "AutoFix", Width = 180, Height = Measures.Touch,
                 Position = new Vector2(Inside / 2 - 90, 268),
             }),
             soldiers,

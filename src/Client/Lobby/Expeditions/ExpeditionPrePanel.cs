@@ -1,5 +1,13 @@
+using System.Collections;
+using System.Globalization;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Expeditions;
 
@@ -12,8 +20,106 @@ public sealed record Candidate(UnitObject Unit, int Place = 0, string WhyNot = "
 /// <summary>Chooses who runs an errand. Whatever changes the odds can be read beside the party while it is put together.</summary>
 public sealed partial class ExpeditionPrePanel : CloseUpPage
 {
+    private const char Separator = '|';
+
+    /// <summary>Who goes, in the order of their choice.</summary>
+    private readonly List<int> soldierUnitID = [];
+    private ExpeditionInfoObject? dataInfo;
+    private Action? sent;
+
     public override string URL => "/expeditionprepare/";
 
-    /// <summary>Called with a unit of the list that was pressed: it joins the party, or leaves it.</summary>
-    public Action<int>? SoldierPressed { get; set; }
+    private string Flag => $"GoExpeditionUnits_{dataInfo?.ID}";
+
+    /// <param name="sent">Is called when a party has left.</param>
+    public void Open(ExpeditionInfoObject row, Action sent)
+    {
+        (dataInfo, this.sent) = (row, sent);
+        Head.Title = Caption.Get(row.name);
+        soldierUnitID.Clear();
+        // Whoever went the last time is likely to go again.
+        soldierUnitID.AddRange(ClientFlag.GetStr(Flag).Split(Separator).Select(static text => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : -1)
+            .Where(id => id >= 0 && CanGo(ClientData.instance.GetUnit(id))).Take(row.partyNumReq));
+        UIFrameManager.GoURL(URL);
+        Refresh();
+    }
+
+    public override void OnClose()
+    {
+        Remember();
+        base.OnClose();
+    }
+
+    private void Remember() => ClientFlag.SetStr(Flag, string.Join(Separator, soldierUnitID));
+
+    private void PressSoldier(Candidate candidate)
+    {
+        if (!soldierUnitID.Remove(candidate.Unit.id) && candidate.WhyNot == "" && soldierUnitID.Count < dataInfo?.partyNumReq)
+            soldierUnitID.Add(candidate.Unit.id);
+        Refresh();
+    }
+
+    /// <summary>Takes those who bring most, and among these the first ones met.</summary>
+    private void ChooseForMe()
+    {
+        soldierUnitID.Clear();
+        soldierUnitID.AddRange((ClientData.instance.userData?.units ?? []).Where(CanGo).Select(unit => (unit.id, Worth: WorthOf(unit)))
+            .OrderByDescending(static one => one.Worth.Success).ThenByDescending(static one => one.Worth.Matches).ThenBy(static one => one.id)
+            .Select(static one => one.id).Take(dataInfo!.partyNumReq));
+        Refresh();
+    }
+
+    private (int Success, int Matches) WorthOf(UnitObject unit)
+    {
+        List<ExpeditionBonus> earned = unit.AsMember() is { } member ? dataInfo!.BonusesFor([member]).FindAll(static bonus => bonus.IsEarned) : [];
+        return (earned.Sum(static bonus => bonus.Success), earned.Count);
+    }
+
+    private void Refresh()
+    {
+        if (dataInfo is null)
+            return;
+        List<ExpeditionMember> party = Session.Data.Expeditions.PartyOf(soldierUnitID);
+        units.Records =
+        [
+            .. (ClientData.instance.userData?.units ?? []).Select(unit => new Candidate(unit, soldierUnitID.IndexOf(unit.id) + 1, ReasonOf(unit), dataInfo.UnitIsMatchBonus(unit)))
+                .OrderBy(static one => one.WhyNot != "").ThenByDescending(static one => one.Helps).ThenByDescending(static one => one.Unit.GetLv()),
+        ];
+        ShowPlaces(dataInfo.partyNumReq);
+        for (int i = 0; i < MostSoldiers; i++)
+        {
+            UnitObject? unit = i < soldierUnitID.Count ? ClientData.instance.GetUnit(soldierUnitID[i]) : null;
+            soldiers[i].IsEmpty = unit is null;
+            if (unit is null)
+                continue;
+            GoodsPictures.ShowFace(soldiers[i], unit.id);
+            (soldiers[i].Element, soldiers[i].Stars, soldiers[i].Level) = (unit.GetElement(), unit.Kind?.rare ?? 1, unit.GetLv());
+        }
+        emptySoldierLabel.Text = "";
+        ShowLines(party);
+        double success = dataInfo.SuccessRateFor(party);
+        successRateLabel.Text = Caption.Get("Percent", success.ToString("0.##", CultureInfo.InvariantCulture));
+        successRate.Value = (float)(success / 100);
+        expeditionTimeLabel.Text = ExpeditionPanel.Written(TimeSpan.FromSeconds(dataInfo.SecondsFor(party)));
+        CommonlyObject? cost = dataInfo.costType is [var type, ..] ? new(type, dataInfo.costID?[0] ?? 0, dataInfo.costNum?[0] ?? 0) : null;
+        go.Price = cost;
+        go.Enabled = party.Count > 0 && dataInfo.teamCondition?.IsMetBy(party) != false && (cost is null || Purse.AmountOf(cost) >= cost.amount);
+    }
+
+    private void Go() => StartRoutine("go", Send());
+
+    private IEnumerator Send()
+    {
+        Reply<Verdict> reply = new();
+        yield return Server.Do(new GoExpedition { ID = dataInfo!.ID, units = [.. soldierUnitID] }, reply);
+        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+        if (!reply.IsGood)
+        {
+            Refresh();
+            yield break;
+        }
+        Remember();
+        Close();
+        sent?.Invoke();
+    }
 }

@@ -1,7 +1,6 @@
-using System.Collections;
+using Vellmarch.Client.Lobby.Deploy;
 using System.Numerics;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -15,7 +14,6 @@ namespace Vellmarch.Client.Lobby.Home;
 public sealed class NewNextStage : Widget
 {
     private readonly Label where;
-    private bool isLeaving;
 
     public NewNextStage()
     {
@@ -36,19 +34,12 @@ public sealed class NewNextStage : Widget
             : Caption.Get("NextStage_none");
     }
 
-    private void GoToNext()
+    private static void GoToNext()
     {
-        if (isLeaving || FindNext(ClientData.instance.userData) is not { } next)
+        if (FindNext(ClientData.instance.userData) is not { } next)
             return;
-        isLeaving = true;
         ButtonSFX.Ok();
-        CoroutineHub.GetInstance().StartRoutine(Go(next.Area.groupId, next.Stage.id));
-    }
-
-    private IEnumerator Go(int area, int stage)
-    {
-        yield return QuestPassData.GoToStage(area, stage, 0);
-        isLeaving = false;
+        DeployPage.Open(next.Area.groupId, next.Stage.id, 0);
     }
 
     /// <summary>The next stage of the story; null when all are cleared.</summary>

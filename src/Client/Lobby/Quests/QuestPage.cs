@@ -1,3 +1,7 @@
+using Vellmarch.Skin.Widgets;
+using Vellmarch.Skin;
+using Vellmarch.Engine.Interface;
+using System.Numerics;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Shared.Tables;
 
@@ -25,8 +29,21 @@ public sealed class QuestPage : TabPage
     public static void AddTo(UIFrameManager router)
     {
         router.Add(new QuestPage());
+        router.Add(new Deploy.DeployPage());
+        router.Add(new Expeditions.ExpeditionPanel());
+        router.Add(new Deploy.APRecoverPage());
         foreach (QuestCategory tab in new[] { QuestCategory.main, QuestCategory.branch, QuestCategory.irregular, QuestCategory.training })
             router.Add(new QuestSectionPage(Tabs[(int)tab].URL, tab));
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        Children.Add(new TealButton
+        {
+            Name = "errands", Caption = "Journey_title", Icon = "BagPersonal", Width = 170, Height = Measures.Touch, Position = new Vector2(-340, 0),
+            Parts = { Anchor.Upright(top: 104), new ButtonController { goURL = "/expeditionpage/", leavesSection = true } },
+        });
     }
 
     protected override void OpenLink(string[] param)

@@ -1,7 +1,6 @@
-using System.Collections;
+using Vellmarch.Client.Lobby.Deploy;
 using System.Globalization;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -16,7 +15,6 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     private QuestGroupObject? area;
     private QuestObject? chosen;
     private int difficulty;
-    private bool isLeaving;
 
     public override string URL => url;
 
@@ -89,7 +87,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
             difficulties[i].IsOn = i == difficulty;
         }
         march.Enabled = stage is not null && IsOpen(stage);
-        cost.Text = (stage?.cost ?? 0).ToString(CultureInfo.InvariantCulture);
+        cost.Text = stage is null || area is null ? "" : $"{StageCosts.Of(stage, area.groupId)}";
         enemies.Text = Caption.Get("Quests_level", levels.ElementAtOrDefault(difficulty).ToString(CultureInfo.InvariantCulture));
         ShowRewards(stage);
     }
@@ -113,19 +111,9 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
 
     private void SetOut()
     {
-        if (isLeaving || area is null || chosen is null)
+        if (area is null || chosen is null)
             return;
-        isLeaving = true;
         ButtonSFX.Ok();
-        // Whoever clears a stage for the first time wants the next one afterwards; others may want the same again.
-        bool again = Account.QuestPassed(area.groupId, chosen.id, difficulty);
-        BaseLobbyMode.backQuestURL = again ? $"/questpage/{area.groupId}/{chosen.id}+{difficulty}" : $"/questpage/{area.groupId}";
-        CoroutineHub.GetInstance().StartRoutine(Go(area.groupId, chosen.id));
-    }
-
-    private IEnumerator Go(int group, int stage)
-    {
-        yield return QuestPassData.GoToStage(group, stage, difficulty);
-        isLeaving = false;
+        DeployPage.Open(area.groupId, chosen.id, difficulty);
     }
 }

@@ -1,0 +1,34 @@
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>What players should know of a stage before they go there.</summary>
+public static class StageCosts
+{
+    private const string Event = "stageApMul";
+
+    /// <summary>The action points that a stage takes now: events change it, and to hold one down that was cleared before costs but one.</summary>
+    public static int Of(QuestObject quest, int area)
+    {
+        if (QuestGroupObject.GetQuestArea(area)?.isSuppress == true && IsCleared(area, quest.id))
+            return 1;
+        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == Event && Concerns(activity, quest.id, area));
+        return ShopPrices.During(sale, quest.cost);
+    }
+
+    /// <summary>What wins the stage, in words.</summary>
+    public static string GoalOf(QuestObject quest) => string.Join("  ", QuestCondition.Of(quest).Conditions.Take(1).Select(static goal => Caption.Get($"Battle_goal_{(int)goal.Type}", goal.Type switch
+    {
+        QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", goal.Values.Select(static id => Caption.GetUnitName(id))),
+        _ => $"{goal.Values.FirstOrDefault()}",
+    })));
+
+    private static bool Concerns(ActivityDataObject activity, int stage, int area) => activity.stage is not { Count: > 0 } stages
+        || stages.Find(entry => entry.region == area) is { } entry && (entry.ids is not { Count: > 0 } ids || ids.Contains(stage));
+
+    private static bool IsCleared(int area, int stage) =>
+        (ClientData.instance.userData?.questComplete?.GetValueOrDefault($"{area}") ?? []).ElementAtOrDefault(stage) != 0;
+}

@@ -1,0 +1,47 @@
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Tests.Play;
+
+public class QuestTests : PlayTest
+{
+    private const int Milk = 1, Stranger = 2001;
+
+    [Fact]
+    public void Without_oil_nobody_sets_out_until_the_lamps_are_filled()
+    {
+        EnterLobby();
+        ChangeAccount(static account => (account.AP, account.items) = ("1", [new() { id = 0, num = 3 }]));
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("march on");
+        Player.Press("to battle");
+        Player.Press("use");
+        Player.WaitUntilGone("points");
+        Player.Press("to battle");
+        Player.Press("skip");
+        Player.WaitUntil("the battle", static () => SceneController.ins is not null);
+        Assert.Equal(2, ClientData.instance.GetItemNum(0));
+    }
+
+    [Fact]
+    public void Somebody_runs_an_errand_and_brings_something_back()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.gold = 100;
+            account.units!.Add(new() { id = Stranger });
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("quest");
+        Player.Press("errands");
+        Player.Press($"send {Milk}");
+        Player.Press("choose for me");
+        Player.Press("send out");
+        Player.WaitUntil("the party to leave", static () => ClientData.instance.GetUnit(Stranger)!.expedition);
+        Player.Find("rest");
+        Assert.Equal(80, ClientData.instance.userData!.gold);
+    }
+}
