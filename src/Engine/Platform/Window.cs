@@ -27,7 +27,7 @@ public sealed class Window : IDisposable
     private const int RateWhenStill = 12;
 
     /// <summary>Seconds without a change until it counts as resting, and until it is drawn again in case the system has lost the picture.</summary>
-    private const double Rests = 0.4, Renews = 1;
+    private const double Rests = 0.4, Renews = 10;
 
     private static readonly Action?[] Painters = new Action?[Enum.GetValues<PictureLayer>().Length];
     private static readonly HashSet<string> ToldFaults = [];
@@ -107,7 +107,8 @@ public sealed class Window : IDisposable
             TimeSpan length = TimeSpan.FromSeconds(1.0 / PicturesPerSecond());
             for (TimeSpan left; (left = length - Stopwatch.GetElapsedTime(now)) > TimeSpan.Zero;)
             {
-                Thread.Sleep(left < BetweenLooks ? left : BetweenLooks);
+                TimeSpan nap = isStill ? 4 * BetweenLooks : BetweenLooks;
+                Thread.Sleep(left < nap ? left : nap);
                 Raylib.PollInputEvents();
                 Listen();
                 // Whoever does something while nothing moves must not wait for the next look at the game.

@@ -12,6 +12,7 @@ internal sealed class WindowInput
         (MouseButton.Left, PointerButton.Main), (MouseButton.Right, PointerButton.Second), (MouseButton.Middle, PointerButton.Middle),
     ];
 
+    private readonly QuickClicks quickClicks = new();
     private readonly List<int> held = [];
     private Vector2 place = new(float.NaN);
 
@@ -42,6 +43,11 @@ internal sealed class WindowInput
             if (Raylib.IsMouseButtonReleased(native))
                 Pointer.Release(ours);
             HasHeard |= Raylib.IsMouseButtonPressed(native) || Raylib.IsMouseButtonReleased(native);
+            if (native == MouseButton.Middle || !quickClicks.WasMissed(native))
+                continue;
+            Pointer.Press(ours);
+            Pointer.Release(ours);
+            HasHeard = true;
         }
         float turns = Raylib.GetMouseWheelMove();
         if (turns != 0)

@@ -1,0 +1,131 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Vellmarch.Engine.Platform;
+
+/// <summary>
+/// Finds clicks whose press and release came together, as taps on many touch pads do. The window library only compares the buttons
+/// between two looks, so it misses them; the system itself has counted them.
+/// </summary>
+internal sealed partial class QuickClicks
+{
+    private const int Buttons = 2;
+
+    /// <summary>The library may still be about to see the same click.</summary>
+    private const int LooksToWait = 3;
+
+    private readonly int[] waits = new int[Buttons];
+    private readonly RawButtons? raw = OperatingSystem.IsLinux() ? RawButtons.Open() : null;
+
+    /// <summary>Whether a button was clicked without the library's notice. Ask once after each look at it.</summary>
+    /// <param name="button">The left or the right one.</param>
+    public bool WasMissed(MouseButton button)
+    {
+        int i = (int)button;
+        if (i == 0)
+            raw?.Listen();
+        bool wasClicked = raw?.TakeClick(i) ?? (OperatingSystem.IsWindows() && (GetKeyState(i + 1) & 1) != 0);
+        if (wasClicked)
+            waits[i] = LooksToWait;
+        if (Raylib.IsMouseButtonPressed(button) || Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button) || !Raylib.IsWindowFocused())
+            waits[i] = 0;
+        return waits[i] > 0 && --waits[i] == 0 && Raylib.IsCursorOnScreen();
+    }
+
+    /// <summary>The lowest bit tells whether it was pressed since the last call.</summary>
+    [LibraryImport("user32.dll", EntryPoint = "GetAsyncKeyState")]
+    private static partial short GetKeyState(int key);
+
+    /// <summary>What the X server tells everybody about mouse buttons.</summary>
+    private sealed unsafe partial class RawButtons
+    {
+        private const int AllMasterDevices = 1, RawPress = 15, RawRelease = 16, GenericEvent = 35;
+
+        // Where the parts lie in the events, which the library declares as C structures.
+        private const int KindAt = 36, DataAt = 48, DetailAt = 56, LargestEvent = 192;
+
+        private readonly nint display;
+        private readonly bool[] isDown = new bool[Buttons], wasClicked = new bool[Buttons];
+
+        private RawButtons(nint display) => this.display = display;
+
+        public static RawButtons? Open()
+        {
+            try
+            {
+                if (OpenDisplay(0) is not (not 0 and nint display))
+                    return null;
+                // Older versions keep the events from everybody but the one who has been clicked.
+                int major = 2, minor = 2;
+                if (AgreeOnVersion(display, &major, &minor) != 0)
+                    return null;
+                byte* kinds = stackalloc byte[3];
+                kinds[RawPress >> 3] |= 1 << (RawPress & 7);
+                kinds[RawRelease >> 3] |= 1 << (RawRelease & 7);
+                EventMask mask = new() { Device = AllMasterDevices, Length = 3, Kinds = kinds };
+                _ = SelectEvents(display, GetRoot(display), &mask, 1);
+                return new RawButtons(display);
+            }
+            catch (DllNotFoundException)
+            {
+                return null;
+            }
+        }
+
+        public void Listen()
+        {
+            byte* told = stackalloc byte[LargestEvent];
+            while (CountEvents(display) > 0)
+            {
+                _ = NextEvent(display, told);
+                if (*(int*)told != GenericEvent || GetData(display, told) == 0)
+                    continue;
+                int button = *(int*)(*(byte**)(told + DataAt) + DetailAt) switch { 1 => 0, 3 => 1, _ => -1 };
+                if (button >= 0)
+                {
+                    bool isPress = *(int*)(told + KindAt) == RawPress;
+                    wasClicked[button] |= !isPress && isDown[button];
+                    isDown[button] = isPress;
+                }
+                FreeData(display, told);
+            }
+        }
+
+        public bool TakeClick(int button)
+        {
+            bool clicked = wasClicked[button];
+            wasClicked[button] = false;
+            return clicked;
+        }
+
+        private struct EventMask
+        {
+            public int Device, Length;
+            public byte* Kinds;
+        }
+
+        [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
+        private static partial nint OpenDisplay(nint name);
+
+        [LibraryImport("libX11.so.6", EntryPoint = "XDefaultRootWindow")]
+        private static partial nint GetRoot(nint display);
+
+        [LibraryImport("libXi.so.6", EntryPoint = "XIQueryVersion")]
+        private static partial int AgreeOnVersion(nint display, int* major, int* minor);
+
+        [LibraryImport("libXi.so.6", EntryPoint = "XISelectEvents")]
+        private static partial int SelectEvents(nint display, nint window, EventMask* masks, int count);
+
+        [LibraryImport("libX11.so.6", EntryPoint = "XPending")]
+        private static partial int CountEvents(nint display);
+
+        [LibraryImport("libX11.so.6", EntryPoint = "XNextEvent")]
+        private static partial int NextEvent(nint display, byte* told);
+
+        [LibraryImport("libX11.so.6", EntryPoint = "XGetEventData")]
+        private static partial int GetData(nint display, byte* told);
+
+        [LibraryImport("libX11.so.6", EntryPoint = "XFreeEventData")]
+        private static partial void FreeData(nint display, byte* told);
+    }
+}
