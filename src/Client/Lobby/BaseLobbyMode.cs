@@ -28,8 +28,8 @@ public sealed partial class BaseLobbyMode : Component
 
     private LobbyPieces pieces = null!;
 
-    /// <summary>Pages to which a stage returns.</summary>
-    private static readonly string[] ReturnPages = ["/questpage/", "/arenalobby/", "/legionpage/"];
+    /// <summary>Pages to which stages and the wardrobe return.</summary>
+    private static readonly string[] ReturnPages = ["/questpage/", "/arenalobby/", "/legionpage/", "/systempage/"];
 
     static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow) = ("", false));
 

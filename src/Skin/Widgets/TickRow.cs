@@ -12,7 +12,7 @@ public class TickRow : Button
 
     public TickRow()
     {
-        Tick = new CheckBox { Name = "tick", Parent = Object };
+        Tick = new CheckBox { Name = "tick", Touchable = false, Parent = Object };
         words = new Label
         {
             Name = "words", Style = Lettering.Strong.At(16), Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),

@@ -1,5 +1,6 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Models;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
@@ -7,6 +8,40 @@ namespace Vellmarch.Tests.Play;
 
 public class EntryTests : PlayTest
 {
+    [Fact]
+    public void The_whole_way_in_can_be_played_by_keys()
+    {
+        Player.Find("begin");
+        Player.Wait(1);
+        Player.Tap(Key.Enter);
+        Player.Find("no");
+        Player.Tap(Keys.Back);
+        foreach (string button in (string[])["enter", "agree", "accept", "male", "next hair", "random name", "create", "ok"])
+            GoTo(button);
+        Player.Find("campaign");
+        GoTo("ok");
+        Player.Find("way on");
+        GoTo("settings");
+        Player.Find("text size");
+        Player.Tap(Keys.Back);
+        Player.Find("way on");
+    }
+
+    /// <summary>Looks for a button with the Tab key, and presses it.</summary>
+    private void GoTo(string button)
+    {
+        Player.Find(button);
+        Player.Wait(1);
+        Player.WaitUntil($"the focus on '{button}'", () =>
+        {
+            if (KeyFocus.Current?.Name == button)
+                return true;
+            Player.Tap(Key.Tab);
+            return false;
+        });
+        Player.Tap(Key.Enter);
+    }
+
     [Fact]
     public void A_new_player_makes_a_figure_and_stands_in_the_lobby_and_is_back_there_after_one_touch()
     {

@@ -197,6 +197,7 @@ public sealed partial class SystemSettingPage : SectionPage
                 return;
             }
             ClientData.instance.avatarExtraStyle = styles;
+            BaseLobbyMode.backQuestURL = "/systempage/";
             InitPrefab.GoAvatarEditScene();
         }));
     }

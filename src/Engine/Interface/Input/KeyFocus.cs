@@ -19,10 +19,14 @@ public static partial class KeyFocus
 
     private const int MostRemembered = 8;
 
+    /// <summary>Seconds, while there is nothing to press.</summary>
+    private const double BetweenLooks = 0.1;
+
     /// <summary>What had the focus before something covered or replaced it, the latest last.</summary>
     private static readonly List<Widget> Former = [];
 
     private static bool isUsed;
+    private static double lookedAt;
     private static Vector2 pointerAt;
 
     static KeyFocus()
@@ -31,7 +35,7 @@ public static partial class KeyFocus
         Loop.AddReset(() =>
         {
             Former.Clear();
-            (Current, ring, isUsed) = (null, null, false);
+            (Current, ring, isUsed, lookedAt) = (null, null, false, -BetweenLooks);
         });
     }
 
@@ -185,8 +189,13 @@ public static partial class KeyFocus
         {
             Remember();
             Current = null;
-            if (Places() is { Count: > 0 } places)
-                Begin(places);
+            // A page that can be pressed anywhere needs no focus to go on.
+            if (Clock.ExactRealTime - lookedAt >= BetweenLooks)
+            {
+                lookedAt = Clock.ExactRealTime;
+                if (FindWholePage() is null && Places() is { Count: > 0 } places)
+                    Begin(places);
+            }
         }
         ShowRing();
     }
