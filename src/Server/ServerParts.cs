@@ -19,7 +19,7 @@ public sealed class ServerParts : IDisposable
         Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);
         Tables = new Tables(options.ContentFolder, log);
-        MasterData = new MasterData(Tables.Content, Keys, () => Festival.DateAreas(Tables, new ServerTime(Clock.GetUtcNow()).Date));
+        MasterData = new MasterData(Tables.Content, Keys, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));
         Packages = new Packages(options.AssetsFolder, Path.Combine(options.DataFolder, "packages"), log);
         Rooms = new RoomList(Clock);
     }

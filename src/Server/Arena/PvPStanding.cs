@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
@@ -42,7 +41,7 @@ public sealed class PvPStanding
         own.totalLevel = GetPVPList.TeamLevel(call.Player);
         if (own.season != season.id)
             (own.season, own.score, own.oldScore, own.wins, own.defendWins, own.day) = (season.id, 0, own.score, 0, 0, "");
-        string today = call.Player.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        string today = call.Player.TodayText;
         if (own.day == today)
             return own;
         (own.day, own.plays) = (today, Math.Max(own.plays, season.dailyAmount));

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Lotteries;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Raids;
@@ -45,6 +46,7 @@ public sealed partial class ContentCheck
         foreach (GetSpecialGift.GiftCode gift in Read<GetSpecialGift.GiftCode[]>("Server/GiftCodes.json") ?? [])
             NeedsCaption($"GiftCodes.json {gift.code}", gift.message);
         CheckPresents();
+        CheckFestivals();
         CheckShops();
         CheckLotteries();
         CheckBattleEffects();
@@ -61,6 +63,30 @@ public sealed partial class ContentCheck
             NeedsCaption(who, campaign.message ?? "");
             if (campaign is not { campaignID.Length: > 0, time: not null, content.Count: > 0 })
                 faults.Add($"{who} needs an id, a time and presents");
+        }
+    }
+
+    private void CheckFestivals()
+    {
+        ShopTable shop = Read<ShopTable>("Server/Shop.json") ?? new ShopTable();
+        LotteryRow[] lotteries = Read<LotteryRow[]>("Server/Lotteries.json") ?? [];
+        foreach (Festival festival in Read<Festival[]>("Server/Festivals.json") ?? [])
+        {
+            string who = $"Festivals.json {festival.name}";
+            NeedsCaption(who, festival.name);
+            if (festival.months.Length == 0 || festival.area >= 0 && !stagesOfAreas.ContainsKey(festival.area)
+                || festival.store >= 0 && !shop.stores.Exists(store => store.zone.id == festival.store)
+                || festival.lottery >= 0 && !Array.Exists(lotteries, row => row.lottery.lotteryID == festival.lottery))
+                faults.Add($"{who} has no month, or an area, a store or a lottery that there is not");
+        }
+        // The goods in these are checked with all others.
+        Read<ActivityDataObject[]>("Server/Activities.json");
+        Read<Requests.GoodsAmount[]>("Server/DailyLamp.json");
+        Read<ClubTable>("Server/Club.json");
+        foreach (SympathyRule rule in Read<SympathyRule[]>("Server/Sympathy.json") ?? [])
+        {
+            if (rule.classes.Length == 0)
+                faults.Add($"Sympathy.json: nobody lends {rule.property}");
         }
     }
 

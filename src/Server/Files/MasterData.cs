@@ -9,17 +9,17 @@ namespace Vellmarch.Server.Files;
 /// All tables in one archive, each enciphered as clients keep them. The same content always gives the same bytes, so that
 /// clients download it only after a change.
 /// </summary>
-/// <param name="describeAreas">Gives the table of areas as it is at the moment, since festivals come and go.</param>
-public sealed class MasterData(ContentFolder content, WireKeys keys, Func<string> describeAreas)
+/// <param name="dateTables">Gives the tables that change with the calendar as they are at the moment, by path.</param>
+public sealed class MasterData(ContentFolder content, WireKeys keys, Func<Dictionary<string, string>> dateTables)
 {
-    public const string Areas = "StaticData/QuestData/QuestInfo.txt";
+    public const string Areas = "StaticData/QuestData/QuestInfo.txt", Banners = "StaticData/ActivityInfo.txt";
 
     private static readonly DateTimeOffset AnyTime = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     private readonly Lock packing = new();
     private Packed? packed;
 
-    private sealed record Packed(string Areas, byte[] Archive, string Digest);
+    private sealed record Packed(Dictionary<string, string> Dated, byte[] Archive, string Digest);
 
     public byte[] Archive => Present.Archive;
 
@@ -29,13 +29,13 @@ public sealed class MasterData(ContentFolder content, WireKeys keys, Func<string
     {
         get
         {
-            string areas = describeAreas();
+            Dictionary<string, string> dated = dateTables();
             lock (packing)
             {
-                if (packed?.Areas == areas)
+                if (packed?.Dated.SequenceEqual(dated) == true)
                     return packed;
-                byte[] archive = Pack(areas);
-                return packed = new Packed(areas, archive, DeEncode.GetMd5Hash(archive));
+                byte[] archive = Pack(dated);
+                return packed = new Packed(dated, archive, DeEncode.GetMd5Hash(archive));
             }
         }
     }
@@ -47,7 +47,7 @@ public sealed class MasterData(ContentFolder content, WireKeys keys, Func<string
         data = Convert.ToBase64String(Encoding.UTF8.GetBytes(Encipher(text, keys))),
     };
 
-    private byte[] Pack(string areas)
+    private byte[] Pack(Dictionary<string, string> dated)
     {
         using MemoryStream memory = new();
         using (ZipArchive zip = new(memory, ZipArchiveMode.Create, leaveOpen: true))
@@ -57,7 +57,7 @@ public sealed class MasterData(ContentFolder content, WireKeys keys, Func<string
                 ZipArchiveEntry entry = zip.CreateEntry(path, CompressionLevel.Fastest);
                 entry.LastWriteTime = AnyTime;
                 using Stream stream = entry.Open();
-                stream.Write(Encoding.UTF8.GetBytes(Encipher(path == Areas ? areas : content.Read(path)!, keys)));
+                stream.Write(Encoding.UTF8.GetBytes(Encipher(dated.GetValueOrDefault(path) ?? content.Read(path)!, keys)));
             }
         }
         return memory.ToArray();

@@ -63,7 +63,7 @@ public static class Devotion
     private static Talent Of(Player player, Tables tables, UnitObject unit)
     {
         string? name = tables.Unit(unit.id)?.name;
-        Refusal.Unless(!string.IsNullOrEmpty(name), "error_ItemNotUsable");
+        Refusal.Unless(!string.IsNullOrEmpty(name) && !UnitDataObject.IsMyMainUnit(unit.id), "error_ItemNotUsable");
         List<Talent> all = player.Account.talentList ??= [];
         Talent? own = all.Find(talent => talent.unitName == name);
         if (own is null)

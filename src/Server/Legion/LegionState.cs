@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Server.Players;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -24,7 +23,7 @@ public sealed class LegionState
     public static LegionState Of(Call call)
     {
         LegionState state = call.Own<LegionState>();
-        string today = call.Player.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        string today = call.Player.TodayText;
         if (state.day != today)
         {
             (state.day, state.drillWins, state.hires) = (today, 0, 0);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Server.Files;
+using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
@@ -10,10 +11,15 @@ namespace Vellmarch.Server.Lobby;
 /// A festival that comes back in some months of every year; a row of the table Server/Festivals.json. The area, the store and the lottery
 /// that it names are open only then.
 /// </summary>
-public sealed record Festival(int[] months, int firstDay, int days, int area = -1, int store = -1, int lottery = -1)
+/// <param name="activities">What else is on then, such as sales.</param>
+public sealed record Festival(
+    string name, int[] months, int firstDay, int days, int area = -1, int store = -1, int lottery = -1, List<Festival.Activity>? activities = null)
 {
-    private const string DateFormat = "yyyy-MM-dd HH:mm:ss";
+    private const string DateFormat = "yyyy-MM-dd HH:mm:ss", PageOfArea = "/questpage/";
     private const int MonthsAhead = 12;
+
+    /// <param name="firstDay">Of the festival, from 1 on.</param>
+    public sealed record Activity(int firstDay, int days, ActivityDataObject what);
 
     /// <summary>From when to when something is open.</summary>
     public readonly record struct Window(DateTime Begin, DateTime End)
@@ -29,16 +35,38 @@ public sealed record Festival(int[] months, int firstDay, int days, int area = -
     public static Window? Of(Tables tables, Predicate<Festival> has, DateTime now) =>
         All(tables).Find(has)?.Next(now, tables.Constant(ConstID.DailyCountResetTime));
 
-    /// <summary>The table of areas as clients should have it now: festivals with their dates.</summary>
-    public static string DateAreas(Tables tables, DateTime now)
+    /// <summary>What belongs to the festivals that are on now.</summary>
+    public static IEnumerable<ActivityDataObject> Activities(Tables tables, DateTime now)
+    {
+        foreach (Festival festival in All(tables))
+        {
+            DateTime begin = festival.Next(now, tables.Constant(ConstID.DailyCountResetTime)).Begin;
+            foreach (Activity activity in festival.activities ?? [])
+            {
+                Window window = new(begin.AddDays(activity.firstDay - 1), begin.AddDays(activity.firstDay - 1 + activity.days));
+                if (!window.Holds(now))
+                    continue;
+                ActivityDataObject running = Json.Copy(activity.what);
+                (running.startTime, running.duration) = (window.BeginText, (int)(window.End - window.Begin).TotalSeconds);
+                yield return running;
+            }
+        }
+    }
+
+    /// <summary>The tables of areas and of banners as clients should have them now: festivals with their dates.</summary>
+    public static Dictionary<string, string> DateTables(Tables tables, DateTime now)
     {
         List<QuestGroupObject> areas = Json.Copy(tables.Areas);
+        List<ActivityInfo> banners = Json.Copy(tables.Rows<ActivityInfo>("ActivityInfo.txt"));
         foreach (QuestGroupObject area in areas)
         {
-            if (Of(tables, festival => festival.area == area.groupId, now) is { } window)
-                area.time = new TimePeriod(window.BeginText, window.EndText);
+            if (Of(tables, festival => festival.area == area.groupId, now) is not { } window)
+                continue;
+            area.time = new TimePeriod(window.BeginText, window.EndText);
+            foreach (ActivityInfo banner in banners.Where(banner => banner.URL == PageOfArea + StageRules.Key(area.groupId)))
+                banner.period = area.time;
         }
-        return Json.Write(areas);
+        return new() { [MasterData.Areas] = Json.Write(areas), [MasterData.Banners] = Json.Write(banners) };
     }
 
     private static List<Festival> All(Tables tables) => tables.OwnRows<Festival>("Festivals.json");

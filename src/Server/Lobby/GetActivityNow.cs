@@ -3,13 +3,16 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Lobby;
 
-/// <summary>What is on for everybody at the moment, from the table Server/Activities.json. Durations are in seconds.</summary>
+/// <summary>What is on for everybody at the moment, from the tables of activities and of festivals. Durations are in seconds.</summary>
 public sealed class GetActivityNow : Query
 {
     public override object Run(Call call) => Running(call);
 
     public static List<ActivityDataObject> Running(Call call) =>
-        call.Tables.OwnRows<ActivityDataObject>("Activities.json").FindAll(activity => IsOn(activity, call.Now.Date));
+    [
+        .. call.Tables.OwnRows<ActivityDataObject>("Activities.json").Where(activity => IsOn(activity, call.Now.Date)),
+        .. Festival.Activities(call.Tables, call.Now.Date),
+    ];
 
     /// <summary>A price or cost as a running activity changes it.</summary>
     public static int Scale(Call call, string type, int value, Predicate<ActivityDataObject>? concerns = null)

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -10,6 +11,9 @@ namespace Vellmarch.Server.Players;
 public sealed class LastVisit
 {
     public string day = "";
+
+    /// <summary>The day on which a victory has last lit the company's own lamp.</summary>
+    public string lamp = "";
 
     /// <summary>The day that the player has reached in each campaign.</summary>
     public Dictionary<string, int> campaigns = [];
@@ -23,6 +27,8 @@ public sealed partial class Player
     /// <summary>Days begin in the small hours, so that a long evening is one day.</summary>
     public DateTime Today => now.Date.AddHours(-tables.Constant(ConstID.DailyCountResetTime)).Date;
 
+    public string TodayText => Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
     /// <summary>Does what a new day or month brings, with a present for the first visit of a day.</summary>
     /// <param name="calendar">One present a day; the last one is for every day after the calendar's end.</param>
     /// <param name="campaigns">More presents for some days.</param>
@@ -30,7 +36,7 @@ public sealed partial class Player
     {
         ForgetOldPlays();
         LastVisit visit = work.Get<LastVisit>(UID);
-        string today = Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        string today = TodayText;
         if (visit.day == today)
             return;
         if (visit.day.Length == today.Length && visit.day[..MonthLength] != today[..MonthLength])
@@ -46,6 +52,17 @@ public sealed partial class Player
         LoginRewardObject present = calendar[Math.Min(Account.loginRewardCounter, calendar.Count) - 1];
         Give(WordOf(present.type), present.id, present.amount);
         Announce("dailyRewardCheck");
+    }
+
+    /// <summary>The first victory of a day lights the company's own lamp, for which somebody always leaves something.</summary>
+    public void LightDailyLamp()
+    {
+        LastVisit visit = work.Get<LastVisit>(UID);
+        if (visit.lamp == TodayText)
+            return;
+        visit.lamp = TodayText;
+        foreach (GoodsAmount thanks in tables.OwnRows<GoodsAmount>("DailyLamp.json"))
+            SendGift(thanks.type, thanks.id, thanks.amount, "Gift_Lamp_from", "Gift_Lamp");
     }
 
     /// <summary>Gives the present of a campaign's next day.</summary>

@@ -1,6 +1,8 @@
 using System.Globalization;
+using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Players;
 
@@ -12,9 +14,24 @@ public sealed partial class Player
     /// </summary>
     public void DescribeCompany()
     {
+        DescribeWayleader();
         Account.sympathy = tables.OwnRows<SympathyRule>("Sympathy.json").ConvertAll(rule => rule.Of(Units, tables.Unit, Account.talentList ?? []));
         (Account.supportUnitskills, Account.supportUnitskillsObjs, Account.supportUnitEquipments) = Describe(Account.supportFriendUnit);
         (Account.displayUnitskills, Account.displayUnitskillsObjs, Account.displayUnitEquipments) = Describe(Account.displayUnit);
+    }
+
+    /// <summary>Nobody can be devoted to themselves. The Wayleader's devotion is what the company has seen: the story, as far as it has come.</summary>
+    private void DescribeWayleader()
+    {
+        if (Units.FirstOrDefault(static unit => UnitDataObject.IsMyMainUnit(unit.id)) is not { } leader || tables.Unit(leader.id)?.name is not { } name)
+            return;
+        (int Area, int Stage)[] story = [.. tables.Areas.Where(static area => area.GetCategory() == QuestCategory.main)
+            .SelectMany(area => tables.Stages(area.groupId).Select(stage => (area.groupId, stage.id)))];
+        int seen = story.Count(stage => StageRules.HasCleared(Account, stage.Area, stage.Stage));
+        List<Talent> talents = Account.talentList ??= [];
+        if (talents.Find(talent => talent.unitName == name) is not { } own)
+            talents.Add(own = new Talent { unitName = name, talent = [] });
+        own.devotionPoint = story.Length == 0 ? 0 : tables.Constant(ConstID.Devotion_PointMax) * seen / story.Length;
     }
 
     private (List<ObjectContainer>, List<SkillObject>, Dictionary<string, List<WeaponObject>>) Describe(int id)

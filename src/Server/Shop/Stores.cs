@@ -51,7 +51,7 @@ public static class Stores
     {
         string period = slot.period switch
         {
-            "day" => call.Player.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
+            "day" => call.Player.TodayText,
             "month" => call.Player.Today.ToString("yyyy-MM", CultureInfo.InvariantCulture),
             _ => "",
         };

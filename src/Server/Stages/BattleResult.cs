@@ -75,6 +75,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         }
         party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
         player.NotePlay(row.playLogKey, row.playLogType);
+        player.LightDailyLamp();
         if (asked is { isSuppressArea: true, suppressTeamIdx: { } team and not NoTeam })
             Watch.Hold(call, stage.region, stage.questID, team);
     }

@@ -51,7 +51,7 @@ public sealed class TitleJudge(Player player, Tables tables)
         if (tables.Unit(unit.id) is not { } kind)
             return false;
         int level = player.LevelOf(unit);
-        return IsNamed(condition, unit.id) && level >= condition.lv && unit.limit >= condition.maxLimit
+        return (IsNamed(condition, unit.id) || IsNamed(condition, kind.origID)) && level >= condition.lv && unit.limit >= condition.maxLimit
             && (condition.rare < 0 || kind.rare == condition.rare)
             && (condition.element == Element.Empty || kind.element == (int)condition.element)
             && (condition.property == Property.None || ValueOf(kind, condition.property, level) >= condition.value);

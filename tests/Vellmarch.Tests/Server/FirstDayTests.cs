@@ -79,12 +79,21 @@ public class FirstDayTests : RealWorld
         (bool hasStore, bool hasBell, string stage) = await Look();
         Assert.Equal((true, true), (hasStore, hasBell));
         Assert.NotEqual("incorrect_time", stage);
+        Assert.Equal(["stageApMul"], await Sales());
         Assert.Equal(before, (await player.Call("GetClientDataMD5")).Text);
-        Time.Moment += TimeSpan.FromDays(14);
+        Time.Moment += TimeSpan.FromDays(10);
+        await player.OpenSession();
+        await player.Login();
+        Assert.Equal(["stageApMul", "shopMul", "lotteryMul"], await Sales());
+        Time.Moment += TimeSpan.FromDays(4);
         await player.OpenSession();
         await player.Login();
         Assert.Equal((false, false, "incorrect_time"), await Look());
+        Assert.Empty(await Sales());
         Assert.NotEqual(before, (await player.Call("GetClientDataMD5")).Text);
+
+        async Task<IEnumerable<string?>> Sales() =>
+            (await player.Call("GetActivityNow")).Read<List<ActivityDataObject>>().Select(static activity => activity.type);
 
         async Task<(bool, bool, string)> Look()
         {
@@ -129,5 +138,28 @@ public class FirstDayTests : RealWorld
         account = await Account(player);
         Assert.DoesNotContain(account.units!, unit => unit.id == way.id);
         Assert.Equal(1, account.units!.Find(static unit => unit.id == 2050)!.limit);
+    }
+
+    [Fact]
+    public async Task Victories_light_one_lamp_a_day_and_bring_the_Wayleader_nearer_to_the_company()
+    {
+        using TestClient player = await Player();
+        for (int day = 1; day <= 2; day++)
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits = new { } });
+                Assert.Equal("{}", (await Finish(player, 1, 1, won: true)).Text);
+            }
+            Assert.Equal(day, (await player.Call("ListGifts")).Read<List<GiftsListsObject>>().Count(static gift => gift.from == "Somebody on the road"));
+            Time.Moment += TimeSpan.FromDays(1);
+            await player.OpenSession();
+            await player.Login();
+        }
+        Assert.Equal(2, await Devotion());
+        Change(player, static account => account.questComplete = Enumerable.Range(1, 6).ToDictionary(static area => $"{area}", static _ => (int[]?)[6, 1, 1, 1, 1, 1, 1]));
+        Assert.Equal(100, await Devotion());
+
+        async Task<int> Devotion() => (await Account(player)).talentList!.Find(static talent => talent.unitName == "Wayleader")!.devotionPoint;
     }
 }

@@ -4,6 +4,7 @@ using Vellmarch.Client.Lobby;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Server;
+using Vellmarch.Server.Files;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -58,7 +59,7 @@ public sealed class RealClientTests : ClientTest
         Assert.True(LocalDatabase.HasLocalCache);
         ContentFolder world = new(ShippedFolders.Content);
         // Festivals get their dates from the server.
-        Assert.All(world.Tables.Where(static table => table != Vellmarch.Server.Files.MasterData.Areas), table => Assert.Equal(world.Read(table), FileManager.LoadText(table)));
+        Assert.All(world.Tables.Where(static table => table is not (MasterData.Areas or MasterData.Banners)), table => Assert.Equal(world.Read(table), FileManager.LoadText(table)));
         Assert.True(Data.SetupMasterData(), Data.MasterDataProblem);
         Assert.All(QuestGroupObject.GetQuestGroups(), area => Assert.NotNull(QuestObject.GetQuestObjects(area.groupId)));
 
