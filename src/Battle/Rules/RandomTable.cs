@@ -81,6 +81,7 @@ public sealed class RandomTable
             Log.Warning("Invalid rand idx");
             return;
         }
+
         Index = index;
     }
 }

@@ -1,3 +1,4 @@
+using Vellmarch.Battle;
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.App.Title;
@@ -44,6 +45,7 @@ public static class Game
     public static void Prepare(ContentFolder content)
     {
         DeEncode.Failed = Log.Info;
+        Complaints.Heard = static (isError, text) => (isError ? (Action<string>)Log.Error : Log.Warning)(text);
         FileManager.BuiltInText = content.Read;
         GameSkin.Register();
         Label.FindCaption = Caption.Get;
