@@ -161,7 +161,8 @@ public static class AppShots
         yield return Wait.Seconds(Settling);
     }
 
-    private static IEnumerator Press(string name)
+    /// <summary>Presses a button when it is there.</summary>
+    public static IEnumerator Press(string name)
     {
         yield return Wait.Until(name, () => SceneObject.Find(name)?.ActiveInScene == true, 60);
         yield return Wait.Seconds(0.5f);

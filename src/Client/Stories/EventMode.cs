@@ -18,14 +18,14 @@ namespace Vellmarch.Client.Stories;
 /// </summary>
 public sealed partial class EventMode : Panel
 {
-    private const float OpeningTime = 0.45f, ClosingTime = 0.45f;
+    private const float OpeningTime = 0.45f, ClosingTime = 0.45f, HasteTime = 0.5f;
     private const string Lessons = "Tut/";
 
     private static int eventRefCount;
 
     private StoryWalk walk = new([], null);
     private readonly bool isLesson;
-    private bool locking, isCounted;
+    private bool locking, isCounted, isGone;
 
     static EventMode() => Loop.AddReset(static () => eventRefCount = 0);
 
@@ -41,7 +41,7 @@ public sealed partial class EventMode : Panel
             yield break;
         EventMode player = Scenes.Active.Add(new EventMode(name.StartsWith(Lessons, StringComparison.Ordinal)));
         player.Load(name);
-        while (player)
+        while (player && !player.isGone)
             yield return null;
     }
 
@@ -163,7 +163,7 @@ public sealed partial class EventMode : Panel
     {
         if (!isCounted)
             eventRefCount++;
-        (isCounted, IsClose, locking) = (true, false, true);
+        (isCounted, IsClose, isGone, locking) = (true, false, false, true);
         StageHold.Take(this);
         this.Appear(OpeningTime);
         yield return Wait.RealSeconds(OpeningTime);
@@ -176,6 +176,9 @@ public sealed partial class EventMode : Panel
         IsClose = true;
         this.FadeTo(0, ClosingTime).AtOwnPace();
         yield return Wait.RealSeconds(ClosingTime);
+        // Readers press once more than there are lines. Nothing behind the story must hear that.
+        isGone = true;
+        yield return Wait.RealSeconds(HasteTime);
         Destroy();
     }
 

@@ -4,6 +4,7 @@ using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Stories;
@@ -17,6 +18,7 @@ public static class StoryShots
         Shots.Add("review-letters", () => Visit("/review/", "PlotReview_Letters"));
         Shots.Add("quests-told", () => Visit("/questpage/1"));
         Shots.Add("lesson", () => Explain("/questpage/1", "Tut/Quest"));
+        Shots.Add("lesson-battle", ExplainBattle);
         Shots.Add("lesson-company", () => Explain("/teampage/", "Tut/Team_Group"));
     }
 
@@ -31,6 +33,16 @@ public static class StoryShots
         foreach (string button in buttons)
             SceneObject.Find(button)?.Get<Engine.Interface.Button>()?.Click();
         yield return Wait.Seconds(1);
+    }
+
+    private static IEnumerator ExplainBattle()
+    {
+        yield return AppShots.EnterLobby();
+        ClientFlag.Set("FirstBattle", 0);
+        foreach (var button in (string[])["march on", "skip"])
+            yield return AppShots.Press(button);
+        yield return Wait.Until("the lesson", static () => SceneObject.Find("lesson") != null, 60);
+        yield return Wait.Seconds(2);
     }
 
     private static IEnumerator Explain(string url, string lesson)

@@ -1,5 +1,6 @@
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 
@@ -27,11 +28,31 @@ public sealed class StoryTests : PlayTest
         Player.Press("yes");
         ReadOn();
         Player.Find("end turn");
+        // A press more than there are lines does not end the turn.
+        Player.Wait(0.5f);
+        Assert.False(Player.Sees("yes"));
         Assert.Equal(4, SceneController.ins!.Battle.Units.Count(static unit => unit.Team == 0));
         SceneController.ins.IsAuto = true;
         ReadOn();
         Player.Find("enter");
         Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void The_first_battle_is_explained_while_it_is_fought()
+    {
+        EnterLobby(knowsPages: false);
+        Player.Press("way on");
+        Player.Press("skip");
+        Player.Find("lesson");
+        Player.Wait(1);
+        Player.Press("stay");
+        Player.WaitUntil("the second line", () => Player.TextOf("line").StartsWith("When all", StringComparison.Ordinal));
+        Assert.Equal("end turn", ((TutorialAnchor)Player.Find("sign").Object.Get<Widget>()!).go!.Name);
+        Player.Tap(Key.Space);
+        Player.Tap(Key.Space);
+        Player.WaitUntilGone("lesson");
+        Player.Press("stay");
     }
 
     [Fact]

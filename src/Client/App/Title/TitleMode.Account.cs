@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Stories;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
@@ -76,6 +77,7 @@ public sealed partial class TitleMode
     {
         AssetPackageManager.ClearKept();
         DownloadImgManager.Clear();
+        StoryPictures.Clear();
         ForgetBattle();
         yield return Wait.UntilPlayer(() => !MessageBox.showing);
         MessageBox.Show(Caption.Get("ClearCache"), Caption.Get("Done"), ReturnToTitle, isCancel: false);

@@ -86,6 +86,7 @@ public sealed partial class SceneController : Component
         stage.curtain = scene.Add(new Transition());
         scene.Add(stage.Page);
         scene.Add(stage);
+        FirstBattle.AddTo(scene, stage);
         scene.Add(new ScreenLight());
     }
 

@@ -49,6 +49,7 @@ public sealed partial class HomePage
             (account.devotionMsg, account.devotionCount) = (received.result, received.devotionCount);
             OpenDevotionPanel(account);
         }
-        yield return StoryTeller.Tell(message.eventName ?? "");
+        yield return EventMode.Play(message.eventName ?? "");
+        BaseLobbyMode.instance?.TriggerEventEnd();
     }
 }

@@ -1,6 +1,4 @@
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Lobby.LoginBonus;
-using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
@@ -28,6 +26,6 @@ public sealed class LobbyExtraUI : Widget
     private static void OpenCalendar()
     {
         ButtonSFX.Open();
-        UIFrameManager.GoURL(UIFrameManager.GetOrAddPage<DailyRewardPage>()?.URL);
+        BaseLobbyMode.instance?.OpenProxyUI(LoginBonus.DailyRewardPage.Proxy, BaseLobbyMode.loginRewardURL, null);
     }
 }

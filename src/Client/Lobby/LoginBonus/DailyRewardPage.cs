@@ -12,6 +12,9 @@ namespace Vellmarch.Client.Lobby.LoginBonus;
 /// <summary>The calendar of presents for looking in. The server has given them already; here the player sees which.</summary>
 public sealed partial class DailyRewardPage : LobbyPanel
 {
+    /// <summary>The name under which it waits to be made.</summary>
+    public const string Proxy = "calendar";
+
     /// <summary>After these days one present is for every further day.</summary>
     private const int CalendarDays = 28;
 
@@ -19,12 +22,12 @@ public sealed partial class DailyRewardPage : LobbyPanel
 
     private readonly List<RewardCard> rewardList = [];
 
-    public override string URL => "/dailyrewardpage/";
+    public override string URL => BaseLobbyMode.loginRewardURL;
 
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        if (!Campaigns.IsGreeting)
+        if (BaseLobbyMode.instance?.loginRewardIsEventMode != true)
             StartRoutine(nameof(OpenDailyReward), OpenDailyReward());
     }
 
@@ -33,7 +36,7 @@ public sealed partial class DailyRewardPage : LobbyPanel
         bool wasOpen = isOK;
         base.OnClose();
         if (wasOpen)
-            Campaigns.OpenNext();
+            BaseLobbyMode.instance?.OpenLoginExtraRewardPage();
     }
 
     /// <summary>Fills the calendar, and runs on until the player closes it.</summary>

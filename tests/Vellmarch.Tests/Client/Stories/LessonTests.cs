@@ -62,4 +62,41 @@ public sealed class LessonTests : ClientTest
         player.Step(2);
         Assert.Equal(lamp.Position, new Vector2(ring.Object.Position.X, ring.Object.Position.Y));
     }
+
+    [Fact]
+    public void Steps_leave_the_screen_to_the_player_until_it_is_done()
+    {
+        FileManager.BuiltInText = static path => path switch
+        {
+            "Tut/Walk.json" => """[{"message":"Walk there."},{"command":"wait","param":"Walked"},{"command":"on","param":"sign"},{"command":"waitSec","param":"2"},{"message":"Well walked."}]""",
+            "Tut/Known.json" => """[{"message":"Nobody hears this."}]""",
+            _ => null,
+        };
+        ClientFlag.Set("Known", 1);
+        int pressed = 0;
+        Scenes.Active.Add(new Button { Name = "field", Width = 400, Height = 200, Clicked = () => pressed++ });
+        TutorialAnchor sign = new() { Name = "sign", FollowButtonID = "field" };
+        sign.Hide();
+        SceneObject.Spawn("lesson").Add(new TutorialSystem
+        {
+            Step = [new TutorialStep { EventName = "Tut/Known", SkipFlag = "Known" }, new TutorialStep { EventName = "Tut/Gone" }, new TutorialStep { EventName = "Tut/Walk", Children = { sign } }],
+        });
+        player.Find("line");
+        player.Wait(1);
+        Assert.Equal("Walk there.", player.TextOf("line"));
+        player.Press("field");
+        TutorialSystem.ins!.SendEvent("Sat down");
+        Assert.Equal("Walked", TutorialSystem.ins.current!.waitingEvent);
+        TutorialSystem.ins.SendEvent("Walked");
+        player.Wait(1);
+        Assert.True(sign.Object.Active);
+        Assert.Equal("Walk there.", player.TextOf("line"));
+        player.Wait(2);
+        Assert.Equal("Well walked.", player.TextOf("line"));
+        player.Press("read on");
+        player.Wait(1);
+        Assert.Null(TutorialSystem.ins);
+        player.Press("field");
+        Assert.Equal(2, pressed);
+    }
 }

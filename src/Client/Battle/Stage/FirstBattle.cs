@@ -1,0 +1,42 @@
+using System.Collections;
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Stories.Lessons;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>Explains how battles work to whoever leads one for the first time, while they do it.</summary>
+public sealed class FirstBattle(SceneController stage) : Component
+{
+    private const string Lesson = "FirstBattle", Acted = "Acted", Sign = "sign";
+
+    public static void AddTo(Scene scene, SceneController stage)
+    {
+        if (ClientFlag.Get(Lesson) == 0 && ClientData.GetMasterData()?.GetTutorialData(Lesson) is { active: true })
+            scene.Add(new FirstBattle(stage));
+    }
+
+    protected override void OnStarted() => StartRoutine(Explain());
+
+    private IEnumerator Explain()
+    {
+        while (!stage.Input.IsListening)
+            yield return null;
+        ClientFlag.Set(Lesson, 1);
+        TutorialAnchor sign = new() { Name = Sign, FollowButtonID = "end turn" };
+        sign.Hide();
+        Object.Add(new TutorialSystem
+        {
+            Step = [new TutorialStep { EventName = ClientData.GetMasterData()?.GetTutorialData(Lesson)?.tutorialFileName ?? "", Children = { sign } }],
+        });
+        while (!HasActed(stage.Battle))
+            yield return null;
+        TutorialSystem.ins?.SendEvent(Acted);
+    }
+
+    private static bool HasActed(StageBattle battle) =>
+        battle.gameState.TurnCount > 1 || battle.Units.Exists(static unit => unit is { Team: (int)GameState.Turn.Player, IsActived: true });
+}

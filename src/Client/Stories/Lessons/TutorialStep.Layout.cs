@@ -1,0 +1,45 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Stories.Lessons;
+
+public sealed partial class TutorialStep
+{
+    private const float BoxWidth = 620, BoxHeight = 92, FaceSize = 104, BelowEdge = 88;
+
+    private readonly Widget cover;
+    private readonly Picture CurrentSprite;
+    private readonly Label NameLabel;
+    private readonly TypedLabel Text;
+
+    public TutorialStep()
+    {
+        OnTop = true;
+        Depth = 50;
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        Children.Add(cover = new Widget
+        {
+            Name = "cover", Parts = { Anchor.Fill() },
+            Children = { new Shade { Darkness = 0.2f }, new Button { Name = "read on", Reacts = false, Clicked = Next, Parts = { Anchor.Fill() } } },
+        });
+        Children.Add(new PaperPanel
+        {
+            Name = "lesson", Width = BoxWidth, Height = BoxHeight, Parts = { Anchor.Upright(top: BelowEdge) },
+            Children =
+            {
+                (CurrentSprite = new Picture { Name = "speaker", Width = FaceSize, Height = FaceSize, Fit = PictureFit.Inside, Position = new Vector2(56 - BoxWidth / 2, 10) }),
+                (NameLabel = new Label { Name = "name", Style = Lettering.Strong.In(Palette.Umber), Pivot = Pivot.Left, Position = new Vector2(112 - BoxWidth / 2, 28) }),
+                (Text = new TypedLabel
+                {
+                    Name = "line", Style = Lettering.Body.At(17), Width = BoxWidth - 190, Height = 52, Wraps = true, Align = new Vector2(0, 1), Pivot = Pivot.Left,
+                    Position = new Vector2(112 - BoxWidth / 2, -10),
+                }),
+                new RoundButton { Name = "skip", Icon = "Close", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(BoxWidth / 2 - 34, 0), Clicked = () => Skipped?.Invoke() },
+            },
+        });
+        cover.Hide();
+    }
+}

@@ -1,0 +1,65 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.Stories.Lessons;
+
+/// <summary>
+/// Explains something while the player does it, step by step. It runs as soon as it stands in a scene; the scene tells it what the
+/// player has done.
+/// </summary>
+public sealed class TutorialSystem : Component
+{
+    static TutorialSystem() => Loop.AddReset(static () => ins = null);
+
+    /// <summary>The one that began last; null when nothing is being explained.</summary>
+    public static TutorialSystem? ins { get; private set; }
+
+    public required TutorialStep[] Step { get; init; }
+
+    public TutorialStep? current { get; private set; }
+
+    /// <summary>The player has done something that a step may be waiting for.</summary>
+    public void SendEvent(string name) => current?.SendWaitEvent(name);
+
+    /// <summary>The player knows it already.</summary>
+    public void Skip()
+    {
+        SystemSFX.Play("SFX/System/cancel");
+        Destroy();
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var step in Step)
+        {
+            step.Hide();
+            step.Parent = Object;
+            step.Skipped = Skip;
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        ins = this;
+        StartRoutine(Run());
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (ins == this)
+            ins = null;
+    }
+
+    private IEnumerator Run()
+    {
+        foreach (var step in Step)
+        {
+            current = step;
+            step.Show();
+            while (step.Object.Active)
+                yield return null;
+        }
+        Destroy();
+    }
+}
