@@ -7,6 +7,7 @@ using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
@@ -59,6 +60,7 @@ public static class UnitShots
         Shots.Add("choose-books", () => Choose(static () => Purposes.Books, 2003));
         Shots.Add("choose-dismiss", () => Choose(static () => Purposes.Dismissal, 2003, 2011, 2019, 2001, 2023, 2031, 2039));
         Shots.Add("team", () => Show(new EditTeamPage(), static page => page.ChoosePlace(2)));
+        Shots.Add("team-carried", Carry);
         Shots.Add("team-states", ShowTeams);
         Shots.Add("notice", new Shot(() => Show(new EditTeamPage(), static _ => Notice.Show(Caption.Get("Team_kept")))) { Settle = 0.6f });
     }
@@ -91,6 +93,20 @@ public static class UnitShots
         SelectListPage.Open(purpose());
         yield return null;
         UIFrameManager.GetPage<SelectListPage>()!.Choose(chosen);
+    }
+
+    /// <summary>Somebody on the way from the list to a place.</summary>
+    private static IEnumerator Carry()
+    {
+        yield return Show(new EditTeamPage(), static _ => { });
+        yield return null;
+        EditTeamPage page = UIFrameManager.GetPage<EditTeamPage>()!;
+        Pointer.MoveTo(page.Object.FindBelow($"unit {Latch}")!.Get<Widget>()!);
+        yield return null;
+        Pointer.Press();
+        yield return null;
+        Pointer.MoveTo(page.Object.FindBelow("place 1")!.FindBelow("behind")!.Get<Widget>()!);
+        yield return null;
     }
 
     /// <summary>On the way to a stage, and while the team holds one.</summary>
