@@ -22,6 +22,8 @@ public static class RequestFeedback
         Server.Covering = Cover;
         Server.Refusing = static refusal => Tell(refusal.Caption, null);
         Server.LineLost = static words => Tell(words, BaseLobbyMode.GoBackTitle);
+        TeamCommits.Refused += static (_, problem) => Tell(problem, null);
+        TeamCommits.Delayed += static () => Notice.Show(Caption.Get("Team_kept"));
     }
 
     private static void Cover(bool isCovered)

@@ -1,10 +1,8 @@
-using System.Globalization;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
-using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby;
 
@@ -14,23 +12,6 @@ public sealed partial class BaseLobbyMode
     public const string msgBoxURL = "/message/", fixedMsgBoxURL = "/fixedmessage/", numMsgBoxURL = "/nummessage/", fixNumMsgBoxURL = "/fixednummessage/";
     public const string inputMsgBoxURL = "/inputmessage/", gachaMsgBoxURL = "/gachamessage/", noticeMsgURL = "/lobbynoticemsg/", windowURL = "/window/", bossMsgURL = "/bossmsgpage/";
     private const string connectingURL = "/connecting/", loadingURL = "/loading/", homeURL = "/homepage/", topURL = "/topstate/", companyURL = "/teampage/";
-
-    /// <summary>How long the progress window stays at least, in seconds.</summary>
-    private const float switchBufferSec = 3;
-
-    /// <summary>Hours before the player is asked again whether to use supplies.</summary>
-    private const int askTimeGap = 23;
-    private const string SupplyFlag = "SupplySkillTime";
-
-    private static readonly TimeSpan LongAgo = TimeSpan.FromDays(2);
-
-    /// <summary>When the progress window was first opened; null while it is closed.</summary>
-    private float? openedTime;
-    private bool waitingToClose;
-
-    public static bool isWindowOpen => windowPage.IsShown();
-
-    private static WindowPage? windowPage => UIFrameManager.GetPage<WindowPage>();
 
     public static void OpenConnectingPage() => UIFrameManager.GoURL(connectingURL);
 
@@ -95,66 +76,22 @@ public sealed partial class BaseLobbyMode
 
     // ---- The progress window
 
+    public static bool isWindowOpen => WindowPage.IsOpen;
+
     public void OpenWindowPage(string title, string msg)
     {
         UIFrameManager.GoURL($"{windowURL}{title}/{msg}");
         SetWindowProgress(0);
-        openedTime ??= Clock.RealTime;
     }
 
-    public static void SetWindowProgress(float progress) => windowPage?.RefreshProgress(progress);
+    public static void SetWindowProgress(float progress) => UIFrameManager.GetPage<WindowPage>()?.RefreshProgress(progress);
 
-    public static void SetWindowMsg(string msg) => windowPage?.RefreshMsg(msg);
+    public static void SetWindowMsg(string msg) => UIFrameManager.GetPage<WindowPage>()?.RefreshMsg(msg);
 
     /// <summary>Closes the window when the player has had time to read it.</summary>
-    public void CloseWindowPage()
-    {
-        if (waitingToClose)
-            return;
-        float remaining = openedTime is { } opened ? switchBufferSec - (Clock.RealTime - opened) : 0;
-        if (remaining > 0)
-        {
-            waitingToClose = true;
-            Tween.After(this, "close window", remaining, () =>
-            {
-                waitingToClose = false;
-                CloseWindowPage();
-            });
-            return;
-        }
-        openedTime = null;
-        CloseWindowNoWait();
-    }
-
-    /// <summary>The window shows how many players have been fetched: now these are all.</summary>
-    private void FinishWindow()
-    {
-        if (!isWindowOpen)
-            return;
-        SetWindowProgress(1);
-        CloseWindowPage();
-    }
+    public void CloseWindowPage() => UIFrameManager.GetPage<WindowPage>()?.CloseWhenRead();
 
     public static void CloseWindowNoWait() => UIFrameManager.CloseURL(windowURL);
-
-    // ---- Supplies
-
-    /// <summary>When the player last refused to use supplies.</summary>
-    public static DateTime dontAskSupplySkillSec
-    {
-        get
-        {
-            if (DateTime.TryParse(ClientFlag.GetStr(SupplyFlag), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out DateTime refused))
-                return refused;
-            dontAskSupplySkillSec = Clock.Now.LocalDateTime - LongAgo;
-            return Clock.Now.LocalDateTime - LongAgo;
-        }
-        private set => ClientFlag.SetStr(SupplyFlag, value.ToString("o", CultureInfo.InvariantCulture));
-    }
-
-    public static void SetDontAskSupplySkill() => dontAskSupplySkillSec = Clock.Now.LocalDateTime;
-
-    public static bool CanAskSupplySkill() => (Clock.Now.LocalDateTime - dontAskSupplySkillSec).TotalHours > askTimeGap;
 
     private static MessagePage? Message(string url) => UIFrameManager.GetPageFromURL(url) as MessagePage;
 }

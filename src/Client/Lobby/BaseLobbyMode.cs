@@ -1,9 +1,14 @@
 using System.Collections;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
-using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Lobby.News;
+using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -19,10 +24,9 @@ namespace Vellmarch.Client.Lobby;
 public sealed partial class BaseLobbyMode : Component
 {
     private const string NoAccount = "none", BattleSave = "ZQ_TacticsSave";
-    private const float ReadingTime = 2, CoverTime = 0.08f;
+    private const float CoverTime = 0.08f;
 
-    /// <summary>Hints of these kinds stay away until the server's queue reports something new.</summary>
-    private static readonly string[] NewsFlags = ["newGift", "newPost", "newAltar", "newExpedition"];
+    private LobbyPieces pieces = null!;
 
     /// <summary>Pages to which stages and the wardrobe return.</summary>
     private static readonly string[] ReturnPages = ["/questpage/", "/arenalobby/", "/legionpage/", "/systempage/"];
@@ -42,8 +46,14 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>The last way in led back to <see cref="backQuestURL"/>.</summary>
     public bool isUseBackQuestURL { get; set; }
 
-    /// <summary>Parent of the lobby's place.</summary>
-    public required SceneObject SceneRoot { get; init; }
+    /// <summary>What lies behind the pages.</summary>
+    public required LobbyPlace Place { get; init; }
+
+    /// <summary>Where pieces lie that stay in the lobby.</summary>
+    public required Panel CreateUIParent { get; init; }
+
+    /// <summary>Tells about a skill or a unit for as long as somebody holds its card.</summary>
+    public required SkillInfoCard skillInfoTrigger { get; init; }
 
     /// <summary>Keeps touches from everything while the lobby is being prepared.</summary>
     public required Component LoadingBlock { get; init; }
@@ -61,18 +71,13 @@ public sealed partial class BaseLobbyMode : Component
     {
         instance = instance ? instance : this;
         GlobalInputHandler.GetInstance();
-        TeamCommits.Changed += kind => hasNewTeam |= kind == TeamKind.Quests;
-        TeamCommits.Refused += static (_, problem) => OpenMsg(Caption.Get("Error"), problem, null);
-        TeamCommits.Delayed += static () => Notice.Show(Caption.Get("Team_kept"));
+        pieces = new(CreateUIParent.Object);
         GlobalInputHandler.Ask = static (title, text, yes) => OpenMsg(title, text, _ => yes(), null);
     }
 
     protected override void OnStarted()
     {
         PushHelper.instance?.StartSync();
-        if (ClientData.instance.cqInvisibleRewardText is { Length: > 0 } reward)
-            OpenMsg(Caption.Get("ContinuousQuestInvisibleRewardTitle"), reward, null);
-        ClientData.instance.cqInvisibleRewardText = "";
         StartEntering();
     }
 
@@ -80,20 +85,11 @@ public sealed partial class BaseLobbyMode : Component
     {
         if (ActionPoints.Pass(Clock.Delta))
             RefreshUserData();
-        ShowNewTeam();
-        LetSomebodySpeak();
-    }
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        ClientData.UserDataFetched += FinishWindow;
     }
 
     /// <summary>Whoever leaves in the middle of something finds no cover of it on the way back.</summary>
     protected override void OnDisabled()
     {
-        ClientData.UserDataFetched -= FinishWindow;
         isInEnterNow = false;
         LoadingBlock.Hide();
         CloseConnectingPage();
@@ -103,7 +99,7 @@ public sealed partial class BaseLobbyMode : Component
 
     private void StartEntering()
     {
-        userDataUpdatingWasFailed = isInEnterNow = false;
+        isInEnterNow = false;
         StartRoutine("Enter", Enter());
     }
 
@@ -134,8 +130,7 @@ public sealed partial class BaseLobbyMode : Component
         yield return null;
 
         ClientData.instance.LocalDataCache = LocalDataCacheObject.Load();
-        foreach (string flag in NewsFlags)
-            ClientFlag.Set(flag, 1);
+        ServerEvents.ForgetMarks();
 
         string problem = "";
         if (!ServerUtil.IsLogin())
@@ -155,7 +150,7 @@ public sealed partial class BaseLobbyMode : Component
         }
         ClientData.instance.AvatarData = avatar;
         CloseWindowPage();
-        yield return changeLobbyThemes();
+        yield return Place.ShowTheme();
         if (ClientData.instance.shopContent is not { Length: > 0 })
             yield return UpdateShopContent(needConnectPage: false);
         yield return UpdateActivity();
@@ -164,17 +159,27 @@ public sealed partial class BaseLobbyMode : Component
         wasShown = true;
         GoHomePage();
         ReturnToFormerPage();
-        RefreshTeammates();
+        Place.PlaceTeam();
         Host.TidyUp();
         Tween.After(this, "cover", CoverTime, CloseLoadingPage);
-        if (hasEvent)
-            yield return RunEvent();
-        StartRoutine(nameof(PreGetSpell), PreGetSpell());
+        yield return TellHiddenReward();
+        yield return ServerEvents.Show();
+        StartRoutine(nameof(RipeSpells), RipeSpells.Fetch());
         StartRoutine(nameof(LoadCards), LoadCards([.. (ClientData.instance.userData?.units ?? []).Select(static unit => unit.id)]));
     }
 
+    /// <summary>Some battles give more than their result tells.</summary>
+    private static IEnumerator TellHiddenReward()
+    {
+        if (ClientData.instance.cqInvisibleRewardText is not { Length: > 0 } reward)
+            yield break;
+        ClientData.instance.cqInvisibleRewardText = "";
+        OpenMsg(Caption.Get("ContinuousQuestInvisibleRewardTitle"), reward, null);
+        yield return Wait.UntilPlayer(static () => !UIFrameManager.GetPageFromURL(msgBoxURL).IsShown());
+    }
+
     /// <summary>Tells what went wrong; from there the way leads back to the beginning.</summary>
-    private static void Leave(string problem) => Message(patienceURL)?.Setup(
+    private static void Leave(string problem) => Message(AccountRefresh.PatienceURL)?.Setup(
         Caption.Get("Error"), Caption.GetOr(problem, Caption.Get("UnkownError")), static _ => GoBackTitle());
 
     private static IEnumerator LogIn(Action<string> failed)

@@ -1,9 +1,10 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
-using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Settings;
+using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Stories.Review;
 using Vellmarch.Client.Ui.Messages;
@@ -55,22 +56,20 @@ public static class LobbyRoot
         router.Add(new MessagePage(BaseLobbyMode.numMsgBoxURL, MessageParts.Amount));
         router.Add(new MessagePage(BaseLobbyMode.fixNumMsgBoxURL, MessageParts.Amount));
         router.Add(new MessagePage(BaseLobbyMode.gachaMsgBoxURL));
-        router.Add(new MessagePage(BaseLobbyMode.patienceURL)).Depth = AboveAll;
+        router.Add(new MessagePage(AccountRefresh.PatienceURL)).Depth = AboveAll;
     }
 
     /// <summary>It begins at once, so it comes when everything that it opens is there.</summary>
     private static void BuildController(Scene scene)
     {
         SceneObject root = UIFrameManager.ins!.Object;
-        SceneObject place = new("place") { Parent = root };
         Panel popups = new() { Name = "popups", Depth = BelowPages, Width = Screen.LayoutWidth, Height = Screen.LayoutHeight, Parent = root };
         Panel block = new() { Name = "loading block", OnTop = true, Depth = 120, Children = { new Blocker { Parts = { Anchor.Fill() } } } };
         block.Hide();
         block.Parent = root;
         Panel extras = new() { Name = "extras", Depth = 5, Width = Screen.LayoutWidth, Height = Screen.LayoutHeight, Parent = root };
         SkillInfoCard info = new() { Parent = root };
-        BaseLobbyMode lobby = new() { SceneRoot = place, PopupLayer = popups, LoadingBlock = block, CreateUIParent = extras, skillInfoTrigger = info };
-        lobby.proxyList.Add(new SceneSplitObject(DailyRewardPage.Proxy, static () => new DailyRewardPage()));
-        root.Add(lobby);
+        LobbyPlace place = new() { Name = "place", PopupLayer = popups, Parent = root };
+        root.Add(new BaseLobbyMode { Place = place, LoadingBlock = block, CreateUIParent = extras, skillInfoTrigger = info });
     }
 }

@@ -5,7 +5,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Stories;
 
-/// <summary>Tells stories again because the player asks for them.</summary>
+/// <summary>Tells stories in the lobby: those that come, and told ones for players who ask for them again.</summary>
 public static class StoryTeller
 {
     private static bool isPlayingStory;
@@ -17,6 +17,13 @@ public static class StoryTeller
     {
         if (!isPlayingStory && scenes.Count > 0)
             CoroutineHub.GetInstance().StartRoutine(Play(scenes));
+    }
+
+    /// <summary>Tells one scene in the lobby, which plays its music again afterwards.</summary>
+    public static IEnumerator Tell(string scene)
+    {
+        yield return EventMode.Play(scene);
+        BaseLobbyMode.instance?.TriggerEventEnd();
     }
 
     private static IEnumerator Play(IReadOnlyList<string> scenes)

@@ -110,13 +110,13 @@ public class HomeTests : PlayTest
         Assert.False(piece.ActiveInScene);
 
         lobby.SwitchSkillInfoTrigger(true, -1, -1);
-        Assert.False(lobby.IsSkillInfoTriggerShow);
+        Assert.False(lobby.skillInfoTrigger.IsShown());
         lobby.SwitchSkillInfoTrigger(true, 1, -1);
         Player.Wait(0.4f);
-        Assert.True(lobby.IsSkillInfoTriggerShow);
-        lobby.CloseSkillInfoTrigger();
+        Assert.True(lobby.skillInfoTrigger.IsShown());
+        lobby.SwitchSkillInfoTrigger(false, -1, -1);
         Player.Wait(0.2f);
-        Assert.False(lobby.IsSkillInfoTriggerShow);
+        Assert.False(lobby.skillInfoTrigger.IsShown());
     }
 
     [Fact]

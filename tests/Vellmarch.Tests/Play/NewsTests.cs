@@ -54,5 +54,33 @@ public class NewsTests : PlayTest
         Assert.Empty(Server.Parts.Database.Do(work => work.Get<Notices>(Account).waiting));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_story_is_told_once_though_the_account_comes_anew_meanwhile(bool isNotice)
+    {
+        EnterLobby();
+        Server.Parts.Database.Do(work =>
+        {
+            if (isNotice)
+                work.Get<Notices>(Account).waiting = [new NoticeMsgResult { command = "event", msg = "s1_1a" }];
+            else
+                work.Get<UserDataObject>(Account).eventQueue = [Event("cutscene", "s1_1a")];
+            return true;
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("skip");
+        for (int i = 0; i < 2; i++)
+        {
+            BaseLobbyMode.instance!.RefreshUserData();
+            Player.Wait(1);
+        }
+        Player.Press("skip");
+        Player.WaitUntilGone("skip");
+        Player.Wait(2);
+        Assert.False(Player.Sees("skip"));
+    }
+
     private static EventQueueObject Event(string type, string param) => new() { type = type, param = param };
 }

@@ -17,10 +17,10 @@ public class WaitingTests : PlayTest
         int full = Account.GetAPMax();
         Assert.Equal(full, Account.GetAP());
         Player.Wait(2);
-        BaseLobbyMode.UpdateAlarm(-5);
+        ActionPoints.Add(-5);
         Player.Wait(2);
         Assert.Equal(full - 5, Account.GetAP());
-        Assert.InRange(BaseLobbyMode.instance!.APCounter, 290, BaseLobbyMode.ADD_AP_TIME);
+        Assert.InRange(ActionPoints.Remaining, 290, ActionPoints.PointTime);
     }
 
     [Theory]

@@ -49,7 +49,6 @@ public sealed partial class HomePage
             (account.devotionMsg, account.devotionCount) = (received.result, received.devotionCount);
             OpenDevotionPanel(account);
         }
-        yield return EventMode.Play(message.eventName ?? "");
-        BaseLobbyMode.instance?.TriggerEventEnd();
+        yield return StoryTeller.Tell(message.eventName ?? "");
     }
 }

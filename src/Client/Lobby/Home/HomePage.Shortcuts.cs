@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -48,7 +49,7 @@ public sealed partial class HomePage
             if (!hint.Enabled)
                 hint.target.SetShown(false);
         }
-        clubHint.SetShown(BaseLobbyMode.HasClubGift && IsOpen("ClubButton"));
+        clubHint.SetShown(ClubGift.IsThere && IsOpen("ClubButton"));
         int places = FlexibleMoveObj.Object.GetAllBelow<RoundButton>().Count();
         FlexibleMoveObj.Width = places * PlaceWidth + 16;
         MiscUtilities.SlideIn(FlexibleMoveObj, new Vector2(-FlexibleMoveObj.Width, 0), Vector2.Zero, SlideTime, "SFX/System/add");

@@ -81,6 +81,7 @@ public sealed partial class HomePage : UIFramePage
         CloseFlexibleBtn();
         BaseLobbyMode.SwitchPopup(true);
         BaseLobbyMode.instance?.SwithUIAssetState(true);
+        BaseLobbyMode.instance?.Place.ShowNewTeam();
     }
 
     protected override void OnUpdate()

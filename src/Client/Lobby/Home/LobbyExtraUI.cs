@@ -1,4 +1,6 @@
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.LoginBonus;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
@@ -26,6 +28,6 @@ public sealed class LobbyExtraUI : Widget
     private static void OpenCalendar()
     {
         ButtonSFX.Open();
-        BaseLobbyMode.instance?.OpenProxyUI(LoginBonus.DailyRewardPage.Proxy, BaseLobbyMode.loginRewardURL, null);
+        UIFrameManager.GoURL(UIFrameManager.GetOrAddPage<DailyRewardPage>()?.URL);
     }
 }

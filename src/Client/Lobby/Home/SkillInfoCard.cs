@@ -1,6 +1,8 @@
 using System.Numerics;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -10,6 +12,8 @@ namespace Vellmarch.Client.Lobby.Home;
 /// <summary>A slip that tells in short about a skill or a unit, above whatever page is open. It is in nobody's way.</summary>
 public sealed class SkillInfoCard : PaperPanel
 {
+    private const float FadeIn = 0.3f, FadeOut = 0.15f;
+
     private readonly GoodsFrame icon;
     private readonly Label nameLabel, infoLabel;
 
@@ -31,5 +35,23 @@ public sealed class SkillInfoCard : PaperPanel
         icon.ShowGoods(type, id);
         GoodsDetails details = GoodsDetails.Of(type, id);
         (nameLabel.Text, infoLabel.Text) = (details.Name, details.Info);
+    }
+
+    /// <summary>Shows itself with a skill or, below 0, with a unit.</summary>
+    public void Tell(int skillID, int unitID)
+    {
+        if (skillID < 0 && unitID < 0)
+            return;
+        Setup(skillID >= 0 ? "skill" : "unit", skillID >= 0 ? skillID : unitID);
+        this.Show();
+        Alpha = 0;
+        ButtonSFX.Click();
+        this.FadeTo(1, FadeIn);
+    }
+
+    public void Close()
+    {
+        if (this.IsShown())
+            this.FadeTo(0, FadeOut).Then(this.Hide);
     }
 }

@@ -12,9 +12,6 @@ namespace Vellmarch.Client.Lobby.LoginBonus;
 /// <summary>The calendar of presents for looking in. The server has given them already; here the player sees which.</summary>
 public sealed partial class DailyRewardPage : LobbyPanel
 {
-    /// <summary>The name under which it waits to be made.</summary>
-    public const string Proxy = "calendar";
-
     /// <summary>After these days one present is for every further day.</summary>
     private const int CalendarDays = 28;
 
@@ -22,12 +19,12 @@ public sealed partial class DailyRewardPage : LobbyPanel
 
     private readonly List<RewardCard> rewardList = [];
 
-    public override string URL => BaseLobbyMode.loginRewardURL;
+    public override string URL => "/dailyrewardpage/";
 
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        if (BaseLobbyMode.instance?.loginRewardIsEventMode != true)
+        if (!Campaigns.IsGreeting)
             StartRoutine(nameof(OpenDailyReward), OpenDailyReward());
     }
 
@@ -36,7 +33,7 @@ public sealed partial class DailyRewardPage : LobbyPanel
         bool wasOpen = isOK;
         base.OnClose();
         if (wasOpen)
-            BaseLobbyMode.instance?.OpenLoginExtraRewardPage();
+            Campaigns.OpenNext();
     }
 
     /// <summary>Fills the calendar, and runs on until the player closes it.</summary>

@@ -15,6 +15,10 @@ public static class Teacher
 
     static Teacher() => Loop.AddReset(Waiting.Clear);
 
+    /// <summary>Whether the player has still to hear a lesson of the world's table.</summary>
+    public static bool HasLesson(string key) =>
+        key != "" && ClientData.GetMasterData()?.GetTutorialData(key) is { active: true } && ClientFlag.Get(key) == 0;
+
     /// <summary>Tells a lesson of the world's table; one that is switched off there is left out.</summary>
     public static void Explain(string key, Component? about = null)
     {

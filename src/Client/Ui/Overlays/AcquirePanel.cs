@@ -1,6 +1,8 @@
+using System.Collections;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 
@@ -16,6 +18,13 @@ public sealed class AcquirePanel : LobbyPanel
     /// <param name="msgList">The title, and what else there is to say.</param>
     public static void Open(IReadOnlyList<string> msgList, IReadOnlyList<CommonlyObject> list) =>
         UIFrameManager.GetOrAddPage<AcquirePanel>()?.Setup(msgList, list);
+
+    /// <summary>Waits until the player has seen a former list.</summary>
+    public static IEnumerator OpenNext(IReadOnlyList<string> msgList, IReadOnlyList<CommonlyObject> list)
+    {
+        yield return Wait.UntilPlayer(static () => !UIFrameManager.GetPage<AcquirePanel>().IsShown());
+        Open(msgList, list);
+    }
 
     public void Setup(IReadOnlyList<string> msgList, IReadOnlyList<CommonlyObject> goods)
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -12,8 +13,14 @@ public sealed class WindowPage : UIFramePage
 {
     private const float LeastShown = 0.01f;
 
+    /// <summary>Seconds in which its words can be read.</summary>
+    private const float LeastOpen = 3;
+
     private Label titleLabel = null!, MessageLabel = null!;
     private GlassBar ProgressBar = null!;
+    private float openedTime;
+
+    public static bool IsOpen => UIFrameManager.GetPage<WindowPage>().IsShown();
 
     public override string URL => "/window/";
 
@@ -25,7 +32,15 @@ public sealed class WindowPage : UIFramePage
         MessageLabel.Text = param.ElementAtOrDefault(3) ?? "";
         ProgressBar.Value = 0;
         ProgressBar.Hide();
+        openedTime = Clock.RealTime;
         base.OnOpen(param);
+    }
+
+    /// <summary>Closes it when the player has had time to read it.</summary>
+    public void CloseWhenRead()
+    {
+        if (this.IsShown())
+            Tween.After(this, "close", Math.Max(0, LeastOpen - (Clock.RealTime - openedTime)), Close);
     }
 
     /// <param name="percent">From 0 to 1; what is no number counts as all.</param>
@@ -37,6 +52,25 @@ public sealed class WindowPage : UIFramePage
     }
 
     public void RefreshMsg(string msg) => MessageLabel.Text = msg;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ClientData.UserDataFetched += Finish;
+    }
+
+    protected override void OnDisabled()
+    {
+        ClientData.UserDataFetched -= Finish;
+        base.OnDisabled();
+    }
+
+    /// <summary>It tells how many players have been fetched: now these are all.</summary>
+    private void Finish()
+    {
+        RefreshProgress(1);
+        CloseWhenRead();
+    }
 
     protected override void Build()
     {

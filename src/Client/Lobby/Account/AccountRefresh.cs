@@ -1,0 +1,109 @@
+using System.Collections;
+using Vellmarch.Client.Lobby.Club;
+using Vellmarch.Client.Lobby.LoginBonus;
+using Vellmarch.Client.Lobby.News;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.Account;
+
+/// <summary>
+/// Fetches the player's account until it has come, since the lobby cannot go on without it. A player who has to wait with it is told why,
+/// and may go back to the title.
+/// </summary>
+public static class AccountRefresh
+{
+    /// <summary>The address of the question whether to go on waiting.</summary>
+    public const string PatienceURL = "/patience/";
+
+    private const string NoAnswer = "ServerIsSlow";
+    private const float RetryAfter = 5, LongWait = 15;
+
+    private static readonly object patience = new();
+    private static bool isRunning, looksAtRewards;
+
+    static AccountRefresh() => Loop.AddReset(static () => (isRunning, looksAtRewards) = (false, false));
+
+    /// <summary>Something covers the lobby until the account has come.</summary>
+    private static bool IsPlayerWaiting => BaseLobbyMode.isInEnterNow || UIFrameManager.GetPage<ConnectingPage>().IsShown()
+        || UIFrameManager.GetPage<Loading.LoadingPage>().IsShown();
+
+    /// <param name="force">Waits for a refresh that is under way; otherwise that one is good enough.</param>
+    /// <param name="withGuild">Asks for the buildings of the player's guild too.</param>
+    /// <param name="withNotices">Shows what the server has to say.</param>
+    public static IEnumerator Run(bool force, bool withGuild, bool withNotices)
+    {
+        if (isRunning && !force)
+            yield break;
+        while (isRunning)
+            yield return null;
+        isRunning = true;
+        // What it shows may be yesterday's.
+        UIFrameManager.GetPage<DailyRewardPage>()?.Close();
+        try
+        {
+            Tween.After(patience, "", LongWait, static () => AskForPatience(NoAnswer)).InRealTime = true;
+            while (true)
+            {
+                Reply<Shared.Account.UserDataObject> reply = new();
+                yield return Server.AskQuietly(
+                    new GetUserData { useCache = 1, isFroceUpdateRBList = looksAtRewards, hasUserData = ClientData.instance.hasUserData }, reply);
+                if (reply.IsGood && AccountDocument.Take(reply.Result))
+                    break;
+                Log.Error($"GetUserData Failed! (Error Code: {reply.Result}) Retry after 5 sec.");
+                AskForPatience(reply.Ending == Ending.Lost ? NoAnswer : reply.Result);
+                yield return Wait.RealSeconds(RetryAfter);
+            }
+            looksAtRewards = false;
+            if (withGuild)
+                yield return ClientData.instance.userData!.UpdateGuildBuildSimple();
+        }
+        finally
+        {
+            Tween.Stop(patience);
+            UIFrameManager.CloseURL(PatienceURL);
+            isRunning = false;
+        }
+        ClubGift.Remind();
+        if (BaseLobbyMode.instance is not { IsRunning: true } lobby)
+            yield break;
+        if (withNotices)
+            lobby.StartRoutine(Notices.Show());
+        if (ClientData.instance.userData!.needChangeLobby && !BaseLobbyMode.isInEnterNow)
+            yield return lobby.Place.ShowTheme();
+    }
+
+    /// <summary>Has the server look anew at the list of rewards, and presses a button afterwards, or goes home.</summary>
+    public static IEnumerator RunWithRewards(ButtonController? next)
+    {
+        BaseLobbyMode.OpenLoadingPage();
+        try
+        {
+            looksAtRewards = true;
+            yield return Run(force: true, withGuild: true, withNotices: true);
+        }
+        finally
+        {
+            BaseLobbyMode.CloseLoadingPage();
+        }
+        if (next)
+            next.OnIconClick();
+        else
+            BaseLobbyMode.GoHomePage();
+    }
+
+    private static void AskForPatience(string reason)
+    {
+        if (!IsPlayerWaiting || UIFrameManager.GetPageFromURL(PatienceURL) is not MessagePage page || page.IsShown())
+            return;
+        string words = Caption.GetOr(reason, Caption.Get(NoAnswer));
+        page.SetupYesNo(
+            Caption.Get("Warning"), $"{words}\n{Caption.Get("KeepsTrying")}", Caption.Get("BackToOp"), Caption.Get("KeepWaiting"),
+            static _ => BaseLobbyMode.GoBackTitle(), null);
+    }
+}

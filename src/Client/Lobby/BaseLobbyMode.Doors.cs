@@ -1,0 +1,157 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Lobby.Legions;
+using Vellmarch.Client.Lobby.LoginBonus;
+using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Client.Lobby.News;
+using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Stories.Lessons;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby;
+
+/// <summary>The names under which other subjects find what the lobby offers them. What they do stands beside the pages of each subject.</summary>
+public sealed partial class BaseLobbyMode
+{
+    /// <summary>Is told how a request went.</summary>
+    public delegate void callback_sro(ServerResponseObject reply);
+
+    /// <summary>Takes how the war stands; null when nobody could tell.</summary>
+    public delegate void StartWarCallback(StartWarResult? status);
+
+    // ---- The account
+
+    public void RefreshUserData() => StartRoutine(UpdateUserData(force: false, teamUseClient: true, updateGuildBuild: true, getNotice: true));
+
+    /// <summary>Fetches the account's document until it has come.</summary>
+    /// <param name="force">Waits for a refresh that is under way; otherwise that one is good enough.</param>
+    /// <param name="teamUseClient">Changes of teams that the server does not know yet are kept in any case.</param>
+    public IEnumerator UpdateUserData(bool force, bool teamUseClient, bool updateGuildBuild, bool getNotice) =>
+        AccountRefresh.Run(force, updateGuildBuild, getNotice);
+
+    public static bool CheckAndUpdateUserData(string json, bool teamUseClient) => AccountDocument.Take(json);
+
+    /// <summary>The same with the server looking anew at the list of rewards; afterwards a button is pressed, or the home page opens.</summary>
+    public IEnumerator ForceUpdateRBList(ButtonController? btn) => AccountRefresh.RunWithRewards(btn);
+
+    /// <summary>Gives or takes action points.</summary>
+    public void UpdateAlarm(float delta) => ActionPoints.Add(delta);
+
+    public void BuyUnitCap() => MoreRoom.OfferForUnits();
+
+    public void BuyFriendCap() => MoreRoom.OfferForFriends();
+
+    // ---- What the server has for the player
+
+    public IEnumerator GetNotice() => Notices.Show();
+
+    public IEnumerator RunEvent() => ServerEvents.Show();
+
+    public static IEnumerator CommitEvent(string eventName) => ServerEvents.Commit(eventName);
+
+    public static IEnumerator UpdateActivity() => Activities.Update();
+
+    public static IEnumerator AddGift(bool openConnect, int areaID, Action successCallback) => HeldAreaReward.Fetch(areaID, openConnect, successCallback);
+
+    public void OpenLoginExtraRewardPage() => Campaigns.OpenNext();
+
+    public void AddURLIntoAutoOpenPageList(string url) => PageQueue.Add(url);
+
+    public void TurnOnAutoOpenPage() => PageQueue.OpenNext();
+
+    public void CheckOpenSpellHint() => RipeSpells.Mark();
+
+    // ---- Shops and legions
+
+    /// <param name="needConnectPage">The player waits for it.</param>
+    public static IEnumerator UpdateShopContent(bool needConnectPage) => ShopGoods.OfShop(needConnectPage);
+
+    public static IEnumerator UpdateKPShopContent(bool needConnectPage) => ShopGoods.ForKarma(needConnectPage);
+
+    public static IEnumerator GetActivityShopList(bool needConnectPage, callback_sro? cb) => ShopGoods.Stores(needConnectPage, reply => cb?.Invoke(reply));
+
+    public static IEnumerator GetActivityShopContent(int ActivityId, bool needConnectPage, callback_sro? cb) =>
+        ShopGoods.OfStore(ActivityId, needConnectPage, reply => cb?.Invoke(reply));
+
+    public IEnumerator StartWar(List<CorpsOfLegionData>? selectLegion, StartWarCallback? callback, bool openConnect) =>
+        LegionWar.Start(selectLegion, status => callback?.Invoke(status), openConnect);
+
+    public static void SetDontAskSupplySkill() => SupplyReminder.NoteRefusal();
+
+    public static bool CanAskSupplySkill() => SupplyReminder.MayAsk;
+
+    // ---- The place behind the pages
+
+    public string GetNowBGMPath => Place.Music;
+
+    public IEnumerator changeLobbyThemes() => Place.ShowTheme();
+
+    public void RefreshTeammates() => Place.PlaceTeam();
+
+    /// <summary>Shows or hides what units say.</summary>
+    public static void SwitchPopup(bool active) => instance?.Place.PopupLayer.SetShown(active);
+
+    // ---- Pieces of the interface that are no pages
+
+    public static void OpenSortPanel(SortComponent comp, SortPanel.SortCallback cb) => SortPanel.Open(comp, cb);
+
+    public static void OpenFilterPanel(List<FilterComponent> comp, FilterPanel.FilterCallback cb, IReadOnlyList<FilterUtility.TypeUnit>? openTypeList = null) =>
+        FilterPanel.Open(comp, cb, openTypeList);
+
+    /// <summary>Plays an effect over the pages. It ends by itself.</summary>
+    public SceneObject? OpenFXPrefab(string name) => Templates.Find(name)?.Copy(CreateUIParent.Object);
+
+    /// <summary>Shows what the player has got; a second list waits until the first one has been seen.</summary>
+    public void OpenAcquirePanel(IReadOnlyList<string> msgList, IReadOnlyList<CommonlyObject> gainList) => StartRoutine(AcquirePanel.OpenNext(msgList, gainList));
+
+    public SceneObject? OpenUIAsset(string assetID) => pieces.Open(assetID);
+
+    public void SwithUIAssetState(bool open)
+    {
+        if (open)
+            pieces.Restore();
+        else
+            pieces.HideAll();
+    }
+
+    /// <param name="skillID">Below 0 for a unit.</param>
+    public void SwitchSkillInfoTrigger(bool isOpen, int skillID, int unitID)
+    {
+        if (isOpen)
+            skillInfoTrigger.Tell(skillID, unitID);
+        else
+            skillInfoTrigger.Close();
+    }
+
+    public IEnumerator LoadCards(IReadOnlyList<int> IDs) => UnitFaces.Load(IDs, SetWindowProgress);
+
+    // ---- Stories
+
+    public static bool HasTutorial(string specifyKey) => Teacher.HasLesson(specifyKey);
+
+    public void TriggerTutorialByMasterData(string specifyKey) => Teacher.Explain(specifyKey);
+
+    public void TriggerTutorial(string fileName)
+    {
+        if (fileName != "")
+            Teacher.Tell(fileName[(fileName.LastIndexOf('/') + 1)..], fileName);
+    }
+
+    public void TriggerTutorialEvent(string key, string fileName) => Teacher.Tell(key, fileName);
+
+    public static string? CheckGachaEventFile(int unitID, int limitStage) => ArrivalStory.Find(unitID, limitStage);
+
+    /// <summary>Plays the lobby's music again.</summary>
+    public void TriggerEventEnd() => MusicManager.play(Place.Music, 1, 1);
+}

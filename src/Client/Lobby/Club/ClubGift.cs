@@ -1,0 +1,36 @@
+using Vellmarch.Client.Lobby.LoginBonus;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.Lobby.Club;
+
+/// <summary>The club's present of the day.</summary>
+public static class ClubGift
+{
+    private const string ClubButton = "ClubButton", ClubURL = "/clubpage/";
+    private const int HoursBetweenGifts = 24;
+
+    /// <summary>The player is a member of the club, and today's present is still there.</summary>
+    public static bool IsThere
+    {
+        get
+        {
+            if (ClientData.instance.userData is not { } account || ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is not { visiable: true })
+                return false;
+            bool isMember = DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > ClientData.ServerNow;
+            return CanReceiveClub(isMember, account.clubLastGetTime);
+        }
+    }
+
+    /// <summary>Members who have not had it are led to the club.</summary>
+    public static void Remind()
+    {
+        if (IsThere && ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is { active: true })
+            PageQueue.Add(ClubURL);
+    }
+
+    /// <param name="lastGift">When the last present was taken; "" for never.</param>
+    public static bool CanReceiveClub(bool isMember, string? lastGift) =>
+        isMember && (!DateTimeTextConverter.TryParse(lastGift, out DateTime taken)
+            || (ClientData.ServerNow - taken).TotalHours >= HoursBetweenGifts || taken.Day != ClientData.ServerNow.Day);
+}

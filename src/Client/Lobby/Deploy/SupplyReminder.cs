@@ -1,0 +1,18 @@
+using System.Globalization;
+using Vellmarch.Engine;
+using Vellmarch.Session.Storage;
+
+namespace Vellmarch.Client.Lobby.Deploy;
+
+/// <summary>The question whether to use supplies. Who has refused is not asked again for almost a day.</summary>
+public static class SupplyReminder
+{
+    private const int HoursOfRest = 23;
+    private const string RefusedFlag = "SupplySkillTime";
+
+    public static bool MayAsk =>
+        !DateTime.TryParse(ClientFlag.GetStr(RefusedFlag), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out DateTime refused)
+        || (Clock.Now.LocalDateTime - refused).TotalHours > HoursOfRest;
+
+    public static void NoteRefusal() => ClientFlag.SetStr(RefusedFlag, Clock.Now.LocalDateTime.ToString("o", CultureInfo.InvariantCulture));
+}

@@ -1,0 +1,70 @@
+using System.Collections;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.LoginBonus;
+
+/// <summary>The presents for looking in: first the calendar, then one page for each campaign, then the pages that have news.</summary>
+public static class Campaigns
+{
+    private const string UsualFolder = "UIPrefab";
+
+    private static readonly Dictionary<string, LoginExtraRewardPage> pages = [];
+    private static int next;
+
+    static Campaigns() => Loop.AddReset(static () =>
+    {
+        pages.Clear();
+        (next, IsGreeting) = (0, false);
+    });
+
+    /// <summary>The calendar is shown by the queue of news, not because the player wanted to see it.</summary>
+    public static bool IsGreeting { get; private set; }
+
+    /// <summary>Shows the next campaign of the account, and after the last one whatever page waits to be seen.</summary>
+    public static void OpenNext()
+    {
+        while (ClientData.instance.userData?.loginExtraRewardList?.ElementAtOrDefault(next) is { } campaign)
+        {
+            next++;
+            if (FindPage(campaign) is not { } page)
+                continue;
+            page.Setup(next - 1, OpenNext);
+            return;
+        }
+        next = 0;
+        PageQueue.OpenNext();
+    }
+
+    /// <summary>Shows the calendar, and waits until the player has seen it and all campaigns.</summary>
+    public static IEnumerator ShowCalendar()
+    {
+        if (UIFrameManager.GetOrAddPage<DailyRewardPage>() is not { } calendar || calendar.IsShown())
+            yield break;
+        IsGreeting = true;
+        try
+        {
+            UIFrameManager.GoURL(calendar.URL);
+            yield return calendar.OpenDailyReward();
+        }
+        finally
+        {
+            IsGreeting = false;
+        }
+        yield return Wait.UntilPlayer(static () => !pages.Values.Any(static page => page.IsShown()));
+    }
+
+    /// <summary>The page of a campaign, made when it is first needed; null when there is no such template.</summary>
+    private static LoginExtraRewardPage? FindPage(LoginExtraReward campaign)
+    {
+        string id = campaign.campaignID ?? "", folder = Caption.GetOr("LoginBonusBundleName", UsualFolder);
+        if (pages.TryGetValue(id, out LoginExtraRewardPage? known) && known)
+            return known;
+        if (Templates.Find($"{folder}/{campaign.prefabName}")?.Copy().Get<LoginExtraRewardPage>() is not { } page || !UIFrameManager.ins)
+            return null;
+        page.CampaignID = id;
+        return pages[id] = UIFrameManager.ins.Add(page);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Collections;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Client.Lobby.LoginBonus;
+
+/// <summary>Pages that have news and open by themselves, one after the other.</summary>
+public static class PageQueue
+{
+    private static readonly List<string> waiting = [];
+
+    static PageQueue() => Loop.AddReset(waiting.Clear);
+
+    /// <summary>Has a page open when its turn comes.</summary>
+    public static void Add(string url)
+    {
+        if (!waiting.Contains(url))
+            waiting.Add(url);
+    }
+
+    public static void OpenNext()
+    {
+        if (waiting is [var url, ..])
+            CoroutineHub.GetInstance().StartRoutine(Open(url));
+    }
+
+    private static IEnumerator Open(string url)
+    {
+        waiting.Remove(url);
+        UIFrameManager.GoURL(url);
+        yield return Wait.UntilPlayer(() => !UIFrameManager.GetPageFromURL(url).IsShown());
+        OpenNext();
+    }
+}

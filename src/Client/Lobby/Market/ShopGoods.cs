@@ -1,0 +1,67 @@
+using System.Collections;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Market;
+
+/// <summary>
+/// Asks what the shops sell. Only one of these requests runs at a time; one that comes meanwhile is dropped. When one fails,
+/// the player is told, and what was known stays.
+/// </summary>
+public static class ShopGoods
+{
+    private const string NoShop = "GetShopContentFailed", NoActivityShop = "GetActivityShopList";
+
+    private static bool isAsking;
+
+    static ShopGoods() => Loop.AddReset(static () => isAsking = false);
+
+    /// <param name="isAwaited">The player waits for it.</param>
+    public static IEnumerator OfShop(bool isAwaited) =>
+        Ask(new GetShopContent(), NoShop, isAwaited, static goods => ClientData.instance.shopContent = [.. goods]);
+
+    /// <summary>What is sold for karma.</summary>
+    public static IEnumerator ForKarma(bool isAwaited) =>
+        Ask(new GetKPShopContent(), NoShop, isAwaited, static goods => ClientData.instance.kpShopContent = [.. goods]);
+
+    /// <summary>Which activity shops there are.</summary>
+    public static IEnumerator Stores(bool isAwaited, Action<ServerResponseObject>? told) =>
+        Ask(new GetActivityShopList(), NoActivityShop, isAwaited, static shops => ClientData.instance.activityZone = [.. shops], told);
+
+    /// <summary>What one of them sells. What is sold out stands last.</summary>
+    public static IEnumerator OfStore(int store, bool isAwaited, Action<ServerResponseObject>? told) =>
+        Ask(new GetActivityShopItems { activityID = store }, NoActivityShop, isAwaited, sent => Take(store, sent), told);
+
+    private static void Take(int store, List<ActivityStoreContent> sent)
+    {
+        List<ActivityStoreContent> goods = [.. sent.Where(static entry => entry is not null)];
+        for (int i = 0; i < goods.Count; i++)
+            goods[i].sortIndex = i;
+        ClientData.instance.activityContent = ClientData.instance.activityStoreList[store] = [.. goods.OrderBy(static entry => entry.limit == 0)];
+    }
+
+    private static IEnumerator Ask<T>(
+        Request<List<T>> request, string failure, bool isAwaited, Action<List<T>> take, Action<ServerResponseObject>? told = null)
+    {
+        if (isAsking)
+            yield break;
+        isAsking = true;
+        Reply<List<T>> reply = new();
+        try
+        {
+            yield return isAwaited ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
+        }
+        finally
+        {
+            isAsking = false;
+        }
+        if (reply.Value is { } content)
+            take(content);
+        else if (reply.Ending != Ending.Lost || !isAwaited)
+            BaseLobbyMode.OpenMsg(Caption.Get("Warning"), Caption.Get(failure), null);
+        told?.Invoke(reply);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Collections;
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.Loading;
+using Vellmarch.Client.Stories;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage.Pictures;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.News;
+
+/// <summary>What the server has to say to the player, one notice after the other. Each stays with the server until it has been seen.</summary>
+public static class Notices
+{
+    private const float LongestPicture = 15;
+
+    private static bool isTelling, looksAgain;
+
+    static Notices() => Loop.AddReset(static () => isTelling = looksAgain = false);
+
+    /// <summary>Looks for notices and shows them; while some are being shown, whoever shows them looks again afterwards.</summary>
+    public static IEnumerator Show()
+    {
+        looksAgain = isTelling;
+        if (isTelling)
+            yield break;
+        isTelling = true;
+        try
+        {
+            do
+            {
+                looksAgain = false;
+                Reply<List<NoticeMsgResult>> reply = new();
+                yield return Server.AskQuietly(new GetNotice { noclear = true }, reply);
+                if (reply.Value is not { Count: > 0 } notices)
+                    continue;
+                yield return Wait.UntilPlayer(static () => !WindowPage.IsOpen && !UIFrameManager.GetPage<LoadingPage>().IsShown());
+                foreach (NoticeMsgResult notice in notices)
+                {
+                    yield return Show(notice);
+                    yield return Server.AskQuietly(new ClearNotify { msg = notice.msg }, new());
+                }
+            }
+            while (looksAgain);
+        }
+        finally
+        {
+            isTelling = false;
+        }
+    }
+
+    private static IEnumerator Show(NoticeMsgResult notice)
+    {
+        if (notice.command == "event")
+        {
+            yield return StoryTeller.Tell(notice.msg ?? "");
+        }
+        else if (notice.type == "Boss" && UIFrameManager.GetOrAddPage<BossMsgPanel>() is { } panel)
+        {
+            DownloadImgManager.DownloadImg(notice.imgURL, panel.BossTexture);
+            yield return Wait.Until("the picture of a notice", () => !DownloadImgManager.IsDownloading(panel.BossTexture), LongestPicture);
+            panel.Open(notice.title ?? "", notice.msg ?? "");
+            yield return Wait.UntilPlayer(() => !panel.IsShown());
+        }
+        else if (UIFrameManager.GetPageFromURL(BaseLobbyMode.noticeMsgURL) is MessagePage page)
+        {
+            page.Setup(notice.title ?? "", notice.msg ?? "", null);
+            yield return Wait.UntilPlayer(() => !page.IsShown());
+        }
+    }
+}

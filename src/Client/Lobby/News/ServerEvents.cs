@@ -1,0 +1,110 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Lobby.LoginBonus;
+using Vellmarch.Client.Stories;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.News;
+
+/// <summary>Things that the server has queued in the account for the lobby to show, such as today's present or a story.</summary>
+public static class ServerEvents
+{
+    /// <summary>With these the server is told that the whole queue has been shown.</summary>
+    private static readonly string[] Everything = ["questCompletion", "dailyRewardCheck", "cutscene"];
+
+    /// <summary>Marks on buttons. They stay away until the queue brings something new.</summary>
+    private static readonly string[] Marks = ["newGift", "newPost", "newAltar", "newExpedition"];
+
+    /// <summary>Levels that an area counts while its stages tell of none.</summary>
+    private const int LevelsWhenUnknown = 30;
+
+    private static bool isShowing;
+
+    static ServerEvents() => Loop.AddReset(static () => isShowing = false);
+
+    private static List<EventQueueObject> Queue => ClientData.instance.userData?.eventQueue ?? [];
+
+    public static void ForgetMarks()
+    {
+        foreach (string flag in Marks)
+            ClientFlag.Set(flag, 1);
+    }
+
+    /// <summary>Shows what is in the queue, one after the other.</summary>
+    public static IEnumerator Show()
+    {
+        if (isShowing || Queue.Count == 0)
+            yield break;
+        isShowing = true;
+        try
+        {
+            List<(string?, string?)> shown = [];
+            while (FirstBut(shown) is { } next)
+            {
+                shown.Add((next.type, next.param));
+                yield return Show(next);
+            }
+            Reply<string> reply = new();
+            yield return Server.AskQuietly(new CommitEvent { eventNames = [.. Everything] }, reply);
+            if (!reply.IsGood)
+                Log.Warning("The server was not told that its events have been shown.");
+            Queue.Clear();
+        }
+        finally
+        {
+            isShowing = false;
+        }
+    }
+
+    /// <summary>Tells the server that one thing has been shown.</summary>
+    public static IEnumerator Commit(string eventName)
+    {
+        if (eventName == "")
+            yield break;
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(new CommitEvent { eventNames = [eventName] }, reply);
+        if (reply.IsGood)
+            ClientFlag.Set(eventName, 1);
+    }
+
+    /// <summary>Tells how much of an area has been played.</summary>
+    public static IEnumerator ShowCompletion(string chapter)
+    {
+        if (!int.TryParse(chapter, NumberStyles.None, CultureInfo.InvariantCulture, out int id) || QuestGroupObject.GetQuestArea(id) is not { } area)
+        {
+            Log.Warning($"There is no area '{chapter}' to tell about.");
+            yield break;
+        }
+        int levels = (QuestObject.GetQuestObjects(id) ?? []).Sum(static quest => quest.levels?.Length ?? 0);
+        int done = ClientData.instance.userData?.questComplete?.GetValueOrDefault(chapter) is [var first, ..] ? first : 0;
+        int percent = (int)(done * 100f / (levels == 0 ? LevelsWhenUnknown : levels));
+        BaseLobbyMode.OpenMsg(Caption.Get("CompletionRewardTitle"), Caption.Get("CompletionRewardCaption", Caption.Get(area.name), $"{percent}%"), null);
+        yield return Wait.UntilPlayer(static () => !UIFrameManager.GetPageFromURL(BaseLobbyMode.msgBoxURL).IsShown());
+    }
+
+    /// <summary>The account may be refreshed meanwhile, and then brings the whole queue again.</summary>
+    private static EventQueueObject? FirstBut(IEnumerable<(string?, string?)> shown)
+    {
+        List<(string?, string?)> known = [.. shown];
+        return Queue.Find(entry => !known.Remove((entry.type, entry.param)));
+    }
+
+    private static IEnumerator Show(EventQueueObject next)
+    {
+        if (next.type == "questCompletion")
+            yield return ShowCompletion(next.param ?? "");
+        else if (next.type is { } type && (Marks.Contains(type) || type == "newLib"))
+            ClientFlag.Set(type, 0);
+        else if (next.type == "dailyRewardCheck")
+            yield return Campaigns.ShowCalendar();
+        else if (next.type == "cutscene")
+            yield return StoryTeller.Tell(next.param ?? "");
+    }
+}

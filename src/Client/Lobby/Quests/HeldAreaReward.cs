@@ -1,0 +1,32 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>The reward of an area that is held down. The server knows what it is.</summary>
+public static class HeldAreaReward
+{
+    /// <param name="isAwaited">The player waits for it.</param>
+    public static IEnumerator Fetch(int areaID, bool isAwaited, Action succeeded)
+    {
+        Reply<UserDataObject> reply = new();
+        AddGift request = new() { areaID = areaID };
+        yield return isAwaited ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
+        if (reply.Value is not { } answer || ClientData.instance.userData is not { } account)
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("suppress"), reply.Refusal?.Caption ?? Caption.Get("commitBtResult_connectFail_msg"), null);
+            yield break;
+        }
+        string area = areaID.ToString(CultureInfo.InvariantCulture);
+        account.suppressRewards = answer.suppressRewards;
+        if (answer.suppressComplete?.GetValueOrDefault(area) is { } held)
+            (account.suppressComplete ??= [])[area] = held;
+        else
+            account.suppressComplete?.Remove(area);
+        succeeded();
+    }
+}

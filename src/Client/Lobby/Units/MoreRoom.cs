@@ -1,0 +1,33 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>Room for more units and friends, which the player can buy.</summary>
+public static class MoreRoom
+{
+    public static void OfferForUnits() => Offer(new BuyUnitCap(), "buyUnitCap");
+
+    public static void OfferForFriends() => Offer(new BuyFriendCap(), "buyFriendCap");
+
+    private static void Offer(Request<string> request, string caption)
+    {
+        ButtonSFX.Ok();
+        BaseLobbyMode.OpenMsg(
+            Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc"), _ => CoroutineHub.GetInstance().StartRoutine(Buy(request, caption)), null);
+    }
+
+    private static IEnumerator Buy(Request<string> request, string caption)
+    {
+        Reply<string> reply = new();
+        yield return Server.Do(request, reply);
+        if (!reply.IsGood)
+            yield break;
+        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+        SystemSFX.Play("SFX/System/bell");
+        BaseLobbyMode.OpenMsg(Caption.Get(caption + "_title"), Caption.Get(caption + "_content"), null);
+    }
+}

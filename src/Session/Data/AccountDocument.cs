@@ -1,0 +1,91 @@
+using System.Globalization;
+using Vellmarch.Engine;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>Takes over the document of the player's account, with the tables and texts that the server has sent along.</summary>
+public static class AccountDocument
+{
+    private const string StagesOfAreas = "StaticData/QuestData/";
+
+    /// <returns>Whether it could be read.</returns>
+    public static bool Take(string json)
+    {
+        ClientData data = ClientData.instance;
+        if (!Json.TryRead(json, out UserDataObject? account, out string problem))
+        {
+            Log.Error($"The account cannot be read: {problem}");
+            return false;
+        }
+        if (!data.forceUpdateUserData && data.userData is { } former)
+            Complete(account, former);
+        data.forceUpdateUserData = false;
+        TeamCommits.Keep(account);
+        data.UserData = account;
+        ActionPoints.Remaining = (int)(account.GetMissingAP() * ActionPoints.PointTime);
+        ActionPoints.Add(0);
+        if (!string.IsNullOrEmpty(account.publicID) && data.LocalDataCache is { } cache && cache.publicID != account.publicID)
+        {
+            cache.publicID = account.publicID;
+            cache.Save();
+        }
+        foreach (WebMasterData table in account.masterData ?? [])
+            Take(table);
+        if (!string.IsNullOrEmpty(account.langDiff))
+            LanguageLoader.GetInstance().UpdateEntries(account.langDiff);
+        return true;
+    }
+
+    /// <summary>
+    /// The server leaves out what has not changed. That is taken over from the former document, and so is which teams are selected. A list
+    /// that comes empty has been emptied.
+    /// </summary>
+    private static void Complete(UserDataObject account, UserDataObject former)
+    {
+        account.teamCurrent = former.teamCurrent;
+        account.knightGVETeamCurrent = former.knightGVETeamCurrent;
+        account.suppressTeamCurrent = former.suppressTeamCurrent;
+
+        account.units ??= former.units;
+        account.unitsLibrary ??= former.unitsLibrary;
+        account.items ??= former.items;
+        account.skills ??= former.skills;
+        account.skillObjs ??= former.skillObjs;
+        account.weapons ??= former.weapons;
+        account.equipments ??= former.equipments;
+        account.talentList ??= former.talentList;
+        account.sympathy ??= former.sympathy;
+        account.corpsData ??= former.corpsData;
+        account.corpsOfLegion ??= former.corpsOfLegion;
+        account.loginExtraRewardList ??= former.loginExtraRewardList;
+        account.questInhibitList ??= former.questInhibitList;
+
+        account.team ??= former.team;
+        account.subTeam ??= former.subTeam;
+        account.suppressTeam ??= former.suppressTeam;
+        account.suppressSubTeam ??= former.suppressSubTeam;
+        account.arenaPVPTeam ??= former.arenaPVPTeam;
+        account.arenaPVPSubTeam ??= former.arenaPVPSubTeam;
+        account.arenaPVPDefendTeam ??= former.arenaPVPDefendTeam;
+        account.arenaPVPDefendSubTeam ??= former.arenaPVPDefendSubTeam;
+        account.knightGVETeam ??= former.knightGVETeam;
+        account.knightGVESubTeam ??= former.knightGVESubTeam;
+    }
+
+    /// <summary>Takes over a master table; stages of an area are read again at once.</summary>
+    private static void Take(WebMasterData table)
+    {
+        if (!LocalDatabase.AddTable(table) || table.path?.TrimStart('/') is not { } path || !path.StartsWith(StagesOfAreas, StringComparison.Ordinal))
+            return;
+        if (int.TryParse(Path.GetFileNameWithoutExtension(path), NumberStyles.None, CultureInfo.InvariantCulture, out int area))
+        {
+            QuestObject.ForceLoadQuests(area);
+            Log.Warning($"[Update] Area: {area}");
+        }
+    }
+}
