@@ -25,6 +25,8 @@ public static class AccountDocument
         if (!data.forceUpdateUserData && data.userData is { } former)
             Complete(account, former);
         data.forceUpdateUserData = false;
+        if (string.IsNullOrEmpty(account.guildID))
+            (data.knightsGuild, data.guildBuildings) = (null, []);
         TeamCommits.Keep(account);
         data.UserData = account;
         ActionPoints.Remaining = (int)(account.GetMissingAP() * ActionPoints.PointTime);

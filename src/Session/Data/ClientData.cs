@@ -114,6 +114,9 @@ public sealed partial class ClientData
     /// <summary>A hidden reward that the lobby tells about once.</summary>
     public string cqInvisibleRewardText { get; set; } = "";
 
+    /// <summary>Is told when another account may come, for what belongs to the player and lies elsewhere.</summary>
+    public static event Action? AccountForgotten;
+
     /// <summary>Forgets everything, as a new start of the program would.</summary>
     public static void Restart()
     {
@@ -127,16 +130,31 @@ public sealed partial class ClientData
         QuestObjectDatabase.Clear();
         QuestAreas.Clear();
         AccountTeams.IsSuppress = false;
+        AccountForgotten?.Invoke();
     }
 
-    /// <summary>Forgets the account and all other players, as when another server or account is chosen.</summary>
+    /// <summary>Forgets the account and all other players, as when another server or account is chosen. Nobody inherits anything.</summary>
     public void ForgetAccount()
     {
         hasUserData = No;
         forceUpdateUserData = true;
+        (_userData, AvatarData, avatarExtraStyle) = (null, null, null);
+        (titleStatus, guildBuildings, knightsGuild) = ([], [], null);
+        (myArenaData, PvPRankingDataList, PvPAvatarData, pvpScore) = (null, null, null, null);
+        (PvPRankingObjIndex, PvPAvatarObjIndex) = (NoneChosen, NoneChosen);
+        (raidCache, raidBuffs, raidBuffInfoCaches) = (null, null, null);
+        (legionStatus, warStatus) = (null, null);
+        (giftslistsObj, lotteryListObject) = (null, null);
+        (shopContent, kpShopContent, activityZone, activityContent) = (null, null, null, null);
+        activityStoreList.Clear();
+        (FetchUserDataCache, friendUserDataCache, arenaUserDataCache, raidUserDataCache) = (null, null, null, null);
+        (FetchAvatarCache, friendAvatarCache, arenaAvatarCache, raidAvatarCache) = (null, null, null, null);
+        (allyUserCache, allyAvatarCache, enemySympathy) = (null, null, null);
+        (saveString, cqInvisibleRewardText) = ("", "");
         UserDataObjectCached.Clear();
         AvatarObjectCached.Clear();
         QuestObjectDatabase.Clear();
+        AccountForgotten?.Invoke();
     }
 
     private static void StampOwner(UserDataObject document)

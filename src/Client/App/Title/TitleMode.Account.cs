@@ -56,6 +56,7 @@ public sealed partial class TitleMode
             yield break;
         }
         (Account.deviceID, Account.seqID, Account.publicID) = (secret, moved.UID, "");
+        ClientData.instance.TransferID = "";
         if (Account.Save())
             Credential.ForgetNext();
         MessageBox.Show(Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountDone"), BackToTitle1, isCancel: false);

@@ -1,5 +1,4 @@
 using System.Collections;
-using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -14,7 +13,7 @@ public static class RipeSpells
 
     private static SpellPage.SpellPageData? spells;
 
-    static RipeSpells() => Loop.AddReset(static () => spells = null);
+    static RipeSpells() => ClientData.AccountForgotten += static () => spells = null;
 
     /// <summary>Looks once at the player's book.</summary>
     public static IEnumerator Fetch()

@@ -14,11 +14,7 @@ public static class Campaigns
     private static readonly Dictionary<string, LoginExtraRewardPage> pages = [];
     private static int next;
 
-    static Campaigns() => Loop.AddReset(static () =>
-    {
-        pages.Clear();
-        (next, IsGreeting) = (0, false);
-    });
+    static Campaigns() => ClientData.AccountForgotten += static () => next = 0;
 
     /// <summary>The calendar is shown by the queue of news, not because the player wanted to see it.</summary>
     public static bool IsGreeting { get; private set; }

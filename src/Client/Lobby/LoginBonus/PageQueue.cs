@@ -10,7 +10,7 @@ public static class PageQueue
 {
     private static readonly List<string> waiting = [];
 
-    static PageQueue() => Loop.AddReset(waiting.Clear);
+    static PageQueue() => ClientData.AccountForgotten += waiting.Clear;
 
     /// <summary>Has a page open when its turn comes.</summary>
     public static void Add(string url)

@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -23,6 +25,44 @@ public class AccountTests : DataTest
         Assert.Equal(AchievementTitleStatusType.Undone, account.GetAchievementTitle(5).status);
         Data.friendUserDataCache = [Json.Read<UserDataObject>("""{"UID":"u2","titleStatus":[]}""")!];
         Assert.Equal(1, account.GetGotAchievementTitleCount());
+    }
+
+    [Fact]
+    public void What_the_server_has_emptied_stays_empty()
+    {
+        Assert.True(AccountDocument.Take("""{"UID":"u1","talentList":[{"unitName":"Pell"}],"sympathy":[{"value":1}],"equipments":{"2":[]},"units":[{"id":3}]}"""));
+        Assert.True(AccountDocument.Take("""{"UID":"u1","talentList":[],"sympathy":[],"equipments":{}}"""));
+        UserDataObject account = Data.userData!;
+        Assert.Equal((0, 0, 0, 1), (account.talentList!.Count, account.sympathy!.Count, account.equipments!.Count, account.units!.Count));
+    }
+
+    [Fact]
+    public void Nobody_inherits_from_a_former_account()
+    {
+        // These belong to the device, to everybody, or to the next login.
+        string[] staying =
+        [
+            nameof(ClientData.LocalDataCache), nameof(ClientData.TransferID), nameof(ClientData.clientInfo), nameof(ClientData.pushDataObject), nameof(ClientData.UserData),
+            nameof(ClientData.activityData), nameof(ClientData.HidesTemperament), nameof(ClientData.hasUserData), nameof(ClientData.forceUpdateUserData),
+        ];
+        UserDataObject former = Account("""{"UID":"u1","guildID":"g"}""");
+        former.KnightsGuild = new KnightsGuildObject();
+        former.GuildBuildings.Add(new KnightsGuildBuilding());
+        List<PropertyInfo> own = [.. typeof(ClientData).GetProperties(BindingFlags.Public | BindingFlags.Instance)
+            .Where(one => one.SetMethod is { IsPublic: true } && one.Name != nameof(ClientData.stageCache) && !staying.Contains(one.Name))];
+        List<object?> blank = [.. own.Select(static one => one.GetValue(Data))];
+        foreach (PropertyInfo one in own)
+            one.SetValue(Data, Something(one.PropertyType));
+
+        Data.ForgetAccount();
+        Assert.Equal(own.Zip(blank, static (one, value) => (one.Name, value)), own.Select(static one => (one.Name, one.GetValue(Data))));
+        Assert.True(AccountDocument.Take("""{"UID":"u2"}"""));
+        Assert.Equal((null, 0, false), (former.KnightsGuild, former.GuildBuildings.Count, Data.userData!.HasGuild));
+
+        static object Something(Type type) => type == typeof(string) ? "x" : type == typeof(int) ? 7
+            : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0)
+            : type.IsInterface ? Array.CreateInstance(type.GenericTypeArguments[0], 0)
+            : RuntimeHelpers.GetUninitializedObject(type);
     }
 
     [Fact]
