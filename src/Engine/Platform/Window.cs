@@ -96,13 +96,13 @@ public sealed class Window : IDisposable
     /// <summary>The same for as long as a condition holds.</summary>
     public void RunWhile(Func<bool> goesOn)
     {
-        for (long last = Stopwatch.GetTimestamp(); !Loop.QuitAsked && goesOn();)
+        FrameTimer timer = new(TimeProvider.System);
+        while (!Loop.QuitAsked && goesOn())
         {
             long now = Stopwatch.GetTimestamp();
             FitScreen();
             Host.HasFocus = Raylib.IsWindowFocused();
-            Loop.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
-            last = now;
+            Loop.Step(timer.Next());
             Listen();
             TimeSpan length = TimeSpan.FromSeconds(1.0 / PicturesPerSecond());
             for (TimeSpan left; (left = length - Stopwatch.GetElapsedTime(now)) > TimeSpan.Zero;)
