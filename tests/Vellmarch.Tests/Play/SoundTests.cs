@@ -56,8 +56,7 @@ public class SoundTests : PlayTest
         Listener.Device = before;
         Assert.Equal(["2005_stage_0"], recorder.Heard);
         Assert.Equal(0.8f, CVManager.getMusicPlayer().volume, 0.02f);
-        Player.Press("back");
-        Player.Find("way on");
+        StartGameAgain();
         Assert.InRange(ClientData.instance.systemSetting.Volumn_CV, 78, 82);
     }
 

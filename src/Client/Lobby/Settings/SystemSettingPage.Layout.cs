@@ -29,9 +29,9 @@ public sealed partial class SystemSettingPage
             Children =
             {
                 Frame.Spread(0,
-                    Row(0, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = ChangeBackgroundVolumn }),
-                    Row(1, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = ChangeSystemVolumn }),
-                    Row(2, "Settings_voices", CVVolumn = new BrassSlider { Name = "voices", Changed = ChangeCVVolumn }),
+                    Row(0, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = ChangeBackgroundVolumn, Settled = KeepVolumes }),
+                    Row(1, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = ChangeSystemVolumn, Settled = KeepVolumes }),
+                    Row(2, "Settings_voices", CVVolumn = new BrassSlider { Name = "voices", Changed = ChangeCVVolumn, Settled = KeepVolumes }),
                     Row(3, "Settings_text", textSize = new ChoiceRow<Chip>(92, 34, "Settings_text_0", "Settings_text_1", "Settings_text_2")
                     {
                         Name = "text size", Chosen = ScreenSettings.ChooseText,

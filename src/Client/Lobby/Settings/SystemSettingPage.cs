@@ -45,22 +45,19 @@ public sealed partial class SystemSettingPage : SectionPage
         base.OnOpen(param);
     }
 
-    public override void OnClose()
-    {
-        if (isOK)
-        {
-            Settings.Volumn_Background = PercentOf(BGVolumn.Value);
-            Settings.Volumn_System = PercentOf(SVolumn.Value);
-            Settings.Volumn_CV = PercentOf(CVVolumn.Value);
-            ClientData.instance.SaveSystemSetting();
-        }
-        base.OnClose();
-    }
-
     /// <summary>Only what is reached counts; a hair's breadth is allowed, so that a stored volume comes back as it was.</summary>
     internal static int PercentOf(float volume) => (int)(volume * 100 + 0.01f);
 
     // ---- What one hears
+
+    /// <summary>The game may be closed on this page.</summary>
+    private void KeepVolumes(float volume)
+    {
+        Settings.Volumn_Background = PercentOf(BGVolumn.Value);
+        Settings.Volumn_System = PercentOf(SVolumn.Value);
+        Settings.Volumn_CV = PercentOf(CVVolumn.Value);
+        ClientData.instance.SaveSystemSetting();
+    }
 
     private static void ChangeBackgroundVolumn(float volume) => MusicManager.setVolume(volume, 0);
 
