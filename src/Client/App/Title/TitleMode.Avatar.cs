@@ -114,13 +114,20 @@ public sealed partial class TitleMode
 
     private IEnumerator SwitchFigure()
     {
+        // Whoever goes back meanwhile finds the button open again.
         GenderBtn.Enabled = false;
-        myUnit!.RunOut();
-        MyUnitSprite.Close();
-        yield return Wait.Seconds(0.8f);
-        yield return UntilItStands();
-        yield return MakeFigure(CharactorGen.Gender == Male ? Female : Male);
-        GenderBtn.Enabled = true;
+        try
+        {
+            myUnit!.RunOut();
+            MyUnitSprite.Close();
+            yield return Wait.Seconds(0.8f);
+            yield return UntilItStands();
+            yield return MakeFigure(CharactorGen.Gender == Male ? Female : Male);
+        }
+        finally
+        {
+            GenderBtn.Enabled = true;
+        }
     }
 
     private void BackToSelectGender() => StartRoutine("avatar", LeaveFigure());
@@ -214,6 +221,9 @@ public sealed partial class TitleMode
 
     private void CreateAvatar()
     {
+        // The next figure is still on its way.
+        if (!GenderBtn.Enabled)
+            return;
         string name = nameInput.Value;
         if (name.Length is 0 or > NameLimit)
         {
