@@ -51,7 +51,7 @@ public sealed class GlobalInputHandler : Component
         while (true)
         {
             DateTime server = ClientData.GetApproxServerTime(true);
-            if ((Clock.Now.UtcDateTime - server).TotalMinutes > MostMinutesApart)
+            if ((ClientData.DeviceTime - server).TotalMinutes > MostMinutesApart)
                 Log.Warning($"Time out-of-sync!! Server time: {server}");
             yield return Wait.RealSeconds(300);
         }

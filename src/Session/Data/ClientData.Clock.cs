@@ -37,7 +37,8 @@ public sealed partial class ClientData
         }
     }
 
-    private static DateTime DeviceTime => DateTime.SpecifyKind(Clock.Now.UtcDateTime.AddHours(Epoch.Hour), DateTimeKind.Unspecified);
+    /// <summary>What the device's clock says, as the server would write it.</summary>
+    public static DateTime DeviceTime => DateTime.SpecifyKind(Clock.Now.UtcDateTime.AddHours(Epoch.Hour), DateTimeKind.Unspecified);
 
     private double Elapsed => Clock.ExactRealTime - lastSyncTime;
 

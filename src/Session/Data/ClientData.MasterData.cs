@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Text.Json;
 using Vellmarch.Engine;
 using Vellmarch.Session.Storage;
@@ -91,8 +90,6 @@ public sealed partial class ClientData
     public IEnumerator SetupMasterDataCoroutine()
     {
         MasterDataProblem = null;
-        // These are read when they are first asked for, which may have been before the newest files came.
-        (_battleTables, _battleRates) = (null, null);
         foreach (Callback setup in setupMasterDataDelegates)
         {
             try
@@ -107,6 +104,11 @@ public sealed partial class ClientData
             }
             yield return null;
         }
+        // These are made or read when they are first asked for, which may have been before the newest files came.
+        (_battleTables, _battleRates) = (null, null);
+        talentTables.Clear();
+        QuestAreas.Clear();
+        QuestObjectDatabase.Clear();
     }
 
     /// <summary>Hands the rules of battle their numbers, once the tables are read.</summary>
@@ -115,11 +117,8 @@ public sealed partial class ClientData
         if (StaticRuleConfig is null)
             return;
         ruleConstants = new RuleConstants(StaticRuleConfig);
-        foreach ((string key, string value) in StaticRuleConfig)
-        {
-            if (!float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out _))
-                Log.Error($"The rule {key} is not a number: {value}");
-        }
+        foreach (string key in ruleConstants.Unreadable)
+            Log.Error($"The rule {key} is not a number: {StaticRuleConfig[key]}");
     }
 
     /// <exception cref="InvalidDataException">There is no such table, or it is none.</exception>

@@ -33,9 +33,15 @@ public sealed class RuleConstants
         {
             if (config is null || !config.TryGetValue(key, out var text))
                 return usual;
-            return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
+            if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value))
+                return value;
+            Unreadable.Add(key);
+            return 0;
         }
     }
+
+    /// <summary>The keys whose texts are no numbers.</summary>
+    public List<string> Unreadable { get; } = [];
 
     public float C_matk { get; }
 
