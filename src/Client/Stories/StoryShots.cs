@@ -39,7 +39,7 @@ public static class StoryShots
     {
         yield return AppShots.EnterLobby();
         ClientFlag.Set("FirstBattle", 0);
-        foreach (var button in (string[])["march on", "skip"])
+        foreach (var button in (string[])["march on", "to battle", "skip"])
             yield return AppShots.Press(button);
         yield return Wait.Until("the lesson", static () => SceneObject.Find("lesson") != null, 60);
         yield return Wait.Seconds(2);

@@ -1,3 +1,5 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
 using Vellmarch.Client.Stories.Lessons;
@@ -42,7 +44,9 @@ public sealed class StoryTests : PlayTest
     public void The_first_battle_is_explained_while_it_is_fought()
     {
         EnterLobby(knowsPages: false);
-        Player.Press("way on");
+        Player.Press("march on");
+        Player.Press("skip");
+        Player.Press("to battle");
         Player.Press("skip");
         Player.Find("lesson");
         Player.Wait(1);
@@ -78,5 +82,48 @@ public sealed class StoryTests : PlayTest
         Player.Tap(Keys.Back);
         Player.Press("yes");
         Player.Find("set out");
+    }
+
+    /// <summary>The first chapter as a new player sees it: each thing is explained when it first matters, and every story can be read again.</summary>
+    [Fact]
+    public void A_new_player_reaches_the_end_of_the_first_chapter_and_can_read_all_of_it_again()
+    {
+        EnterLobby(knowsPages: false);
+        for (int stage = 1; stage <= 6; stage++)
+        {
+            Player.Press(stage == 1 ? "march on" : "set out");
+            // Who goes, and after the third stage: how Pell comes along.
+            if (stage is 1 or 4)
+                ReadOn();
+            Player.Press("to battle");
+            ReadOn();
+            if (stage == 1)
+            {
+                Player.Find("lesson");
+                Player.Press("skip");
+            }
+            Player.WaitUntil("the battle", () => QuestPassData.stageID == stage && SceneController.ins is { Input.IsListening: true });
+            foreach (Unit unit in SceneController.ins!.Battle.Units.Where(static unit => unit.Team == 0))
+                (unit.MaxHP, unit.HP, unit.attack) = (99999, 99999, 99999);
+            SceneController.ins.IsAuto = true;
+            ReadOn();
+            Player.Press("go home");
+            Player.WaitUntil("the inn", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
+            // Back on the map, which is explained as well.
+            if (stage == 1)
+                ReadOn();
+        }
+        Player.Press("home");
+        Player.Press("elsewhere");
+        Player.Wait(1);
+        Player.Press("StoriesButton");
+        Player.Press("Area_1");
+        for (int stage = 1; stage <= 6; stage++)
+            Player.Find($"Quest_1_{stage}");
+        Player.Press("PlotReview_Letters");
+        Player.Find("unit_2008");
+        Player.Find("unit_2032");
+        Player.Press("PlotReview_Lessons");
+        Player.Find("Lesson_Newcomer");
     }
 }

@@ -1,8 +1,9 @@
-using Vellmarch.Session.Data;
 using System.Numerics;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -41,6 +42,7 @@ public sealed partial class DeployPage
         });
         Parts.Add(new Follows(Topic.Goods | Topic.Teams, Refresh));
         Parts.Add(new Follows(Topic.ActionPoints, ShowPoints));
+        Parts.Add(new Follows(Topic.Account, () => Newcomers.Greet(this)));
         Children.Add(Company());
         Children.Add(Choices());
         Children.Add(Stage());
