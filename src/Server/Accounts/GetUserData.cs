@@ -1,4 +1,6 @@
+using Vellmarch.Server.Chat;
 using Vellmarch.Server.Lobby;
+using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 
 namespace Vellmarch.Server.Accounts;
@@ -11,6 +13,9 @@ public sealed class GetUserData(Requests.GetUserData asked) : Query
         Player player = call.Player;
         player.RecoverActionPoints();
         player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
+        Neighbours.Live(call);
+        Acquaintance.ThinkOf(call);
+        ChatRoom.TellOfPosts(call);
         player.DescribeAvatar();
         player.DescribeCompany();
         return AccountView.Own(player.Account, asked.hasUserData == "false" ? [] : asked.ignoreArr);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Vellmarch.Server.Avatars;
@@ -8,12 +7,9 @@ public static class AvatarNames
 {
     private const int Longest = 6;
 
-    /// <summary>Some scripts need these to join or part their letters.</summary>
-    private const int NonJoiner = 0x200C, Joiner = 0x200D;
-
     public static string Check(string name)
     {
-        Refusal.Unless(name.EnumerateRunes().Any(static letter => !Rune.IsWhiteSpace(letter) && !IsUnseen(letter)), "error_AvatarName_empty");
+        Refusal.Unless(name.EnumerateRunes().Any(static letter => !Rune.IsWhiteSpace(letter) && !PlayerText.IsUnseen(letter)), "error_AvatarName_empty");
         Refusal.Unless(name.Length <= Longest, "error_AvatarName_Limit");
         Refusal.Unless(!name.EnumerateRunes().Any(IsForbidden), "error_AvatarName_Signs");
         return name;
@@ -21,9 +17,5 @@ public static class AvatarNames
 
     /// <summary>Brackets colour the words around them; the others turn, break or spoil a line.</summary>
     private static bool IsForbidden(Rune letter) =>
-        letter.Value is '[' or ']' || letter == Rune.ReplacementChar || (IsUnseen(letter) && letter.Value is not (NonJoiner or Joiner));
-
-    private static bool IsUnseen(Rune letter) => Rune.GetUnicodeCategory(letter)
-        is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
-        or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
+        letter.Value is '[' or ']' || letter == Rune.ReplacementChar || (PlayerText.IsUnseen(letter) && !PlayerText.JoinsLetters(letter));
 }

@@ -26,10 +26,7 @@ public sealed class ChangeUserProfile(Requests.ChangeUserProfile asked) : Comman
             avatar.profileBackground = asked.backgroundID;
         }
         if (asked.profileIntro != "")
-        {
-            Refusal.Unless(asked.profileIntro.Length <= LongestIntro, "error_TextTooLong");
-            avatar.profileIntro = asked.profileIntro;
-        }
+            avatar.profileIntro = PlayerText.Lines(asked.profileIntro, LongestIntro);
         return call.Player.DescribeAvatar();
     }
 }

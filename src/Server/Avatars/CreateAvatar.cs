@@ -1,3 +1,4 @@
+using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Settings;
 using Vellmarch.Shared.Account;
@@ -28,7 +29,7 @@ public sealed class CreateAvatar(Requests.CreateAvatar asked) : Look
             call, avatar, asked.clothesID ?? 0, asked.faceID, asked.hairID, asked.hairColorID, asked.skinColorID, asked.eyesColorID);
         call.Work.Put(call.UID, avatar);
         Player player = Player.Begin(call, asked.gender == Male ? Player.MaleUnit : Player.FemaleUnit);
-        Player.SettlePeople(call);
+        Neighbours.Live(call);
         avatar.publicID = player.Account.publicID;
         avatar.supportFriendUnit = avatar.displayUnit = player.Units[0].id;
         if (asked.inviteCode is { Length: > 0 } code)

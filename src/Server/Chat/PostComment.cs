@@ -1,7 +1,4 @@
-using Vellmarch.Shared.Account;
-
 using Vellmarch.Server.Players;
-using Vellmarch.Shared;
 
 namespace Vellmarch.Server.Chat;
 
@@ -9,7 +6,9 @@ namespace Vellmarch.Server.Chat;
 public sealed class PostComment(Requests.PostComment asked) : Command
 {
     private const int Longest = 200;
-    private const long Pause = 5;
+
+    /// <summary>Clients wait for half a minute. This is a little less, since lines are not always as slow.</summary>
+    private const long Pause = 25;
 
     /// <summary>When a player last said something.</summary>
     public sealed class LastPost
@@ -19,42 +18,22 @@ public sealed class PostComment(Requests.PostComment asked) : Command
 
     public override object? Run(Call call)
     {
-        Refusal.Unless(!string.IsNullOrWhiteSpace(asked.msg));
-        Refusal.Unless(asked.msg.Length <= Longest, "error_TextTooLong");
+        string words = PlayerText.Line(asked.msg, Longest);
+        Refusal.Unless(words != "");
         LastPost last = call.Own<LastPost>();
         Refusal.Unless(call.Now.Seconds - last.time >= Pause, "error_TalkingTooFast");
         last.time = call.Now.Seconds;
         if (asked.room >= 0)
         {
             Refusal.Unless(asked.room == call.Player.Account.room);
-            call.Work.Get<ChatRoom>(ChatRoom.Name(asked.room)).Add(Write(call));
+            call.Work.Get<ChatRoom>(ChatRoom.Name(asked.room)).Add(ChatRoom.Write(call.Player, words, asked.room, call.Now.Date));
             return null;
         }
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal(Refusal.BadRequest);
         Refusal.Unless(other.UID != call.UID);
-        call.Work.Get<ChatRoom>(ChatRoom.Name(call.UID, other.UID)).Add(Write(call));
-        other.Announce("newPost");
+        call.Work.Get<ChatRoom>(ChatRoom.Name(call.UID, other.UID)).Add(ChatRoom.Write(call.Player, words, room: -1, call.Now.Date));
+        other.Announce(ChatRoom.NewPost);
         return null;
-    }
-
-    private ChatPostObject Write(Call call)
-    {
-        Player player = call.Player;
-        string now = call.Now.Date.ToString("s");
-        return new ChatPostObject
-        {
-            userID = player.UID,
-            titleID = player.Account.titleID,
-            msg = asked.msg,
-            room = Math.Max(-1, asked.room),
-            name = player.Avatar.name ?? "",
-            lv = player.Level,
-            avatarInfo = Json.Copy(player.DescribeAvatar()),
-            team = player.CurrentTeam(),
-            objectId = Guid.NewGuid().ToString("N"),
-            createdAt = now,
-            updatedAt = now,
-        };
     }
 }
 

@@ -1,5 +1,6 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Lotteries;
+using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Raids;
 using Vellmarch.Server.Settings;
@@ -20,13 +21,7 @@ public sealed partial class ContentCheck
             units.Needs("Starter.json", "unit", starter.units);
             items.Needs("Starter.json", "item", starter.items.Select(static item => item.id));
         }
-        HashSet<string> people = [];
-        foreach (Person person in Read<Person[]>("Server/People.json") ?? [])
-        {
-            units.Needs($"People.json {person.uid}", "unit", person.units);
-            if (!people.Add(person.uid))
-                faults.Add($"People.json: {person.uid} stands there twice");
-        }
+        HashSet<string> people = CheckNeighbours();
         foreach (AreaDrops row in Read<AreaDrops[]>("Server/Drops.json") ?? [])
         {
             if (!stagesOfAreas.ContainsKey(row.area))
@@ -51,6 +46,27 @@ public sealed partial class ContentCheck
         CheckLotteries();
         CheckBattleEffects();
         CheckLegions(people);
+    }
+
+    /// <returns>The ids of the people whom the server plays.</returns>
+    private HashSet<string> CheckNeighbours()
+    {
+        HashSet<string> people = [];
+        AchievementTitle[] titles = Read<AchievementTitle[]>("StaticData/Title.txt") ?? [];
+        foreach (Person person in Read<Person[]>("Server/People.json") ?? [])
+        {
+            string who = $"People.json {person.uid}";
+            units.Needs(who, "unit", person.units);
+            foreach (string caption in new[] { $"Person_{person.uid}", $"Talk_{person.voice}_1", $"Answer_{person.voice}_1", $"Befriend_{person.voice}_1" })
+                NeedsCaption(who, caption);
+            if (!people.Add(person.uid))
+                faults.Add($"{who} stands there twice");
+            if (person.title >= 0 && !Array.Exists(titles, title => title.titleID == person.title))
+                faults.Add($"{who}: there is no title {person.title}");
+        }
+        foreach (Neighbourhood.Letter letter in Read<Neighbourhood>("Server/Neighbourhood.json")?.letters ?? [])
+            NeedsCaption("Neighbourhood.json", letter.words);
+        return people;
     }
 
     private void CheckPresents()

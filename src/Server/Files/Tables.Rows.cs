@@ -57,6 +57,11 @@ public sealed partial class Tables
     /// <summary>The text that players read for a word; the word itself where there is none.</summary>
     public string Caption(string key) => Get<Dictionary<string, string>>("TC.txt").GetValueOrDefault(key, key);
 
+    /// <summary>The texts of all captions whose keys begin alike, such as the ways to say one thing.</summary>
+    public List<string> CaptionsOf(string prefix) => [.. Get<Dictionary<string, string>>("TC.txt")
+        .Where(caption => caption.Key.StartsWith(prefix, StringComparison.Ordinal)).OrderBy(static caption => caption.Key, StringComparer.Ordinal)
+        .Select(static caption => caption.Value)];
+
     private T? Find<T>(ref Dictionary<int, T>? rows, string path, Func<T, int> key, int id) where T : class
     {
         if (rows is null)

@@ -1,19 +1,19 @@
 using Vellmarch.Server.Accounts;
-using Vellmarch.Server.Players;
+using Vellmarch.Server.People;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Friends;
 
-/// <summary>Some players who could become friends.</summary>
+/// <summary>Some players who could become friends: real ones first, then those whom the server plays.</summary>
 public sealed class SuggestFriends : Query
 {
     private const int Most = 10;
 
     public override object Run(Call call)
     {
-        List<string> friends = call.Player.Account.friends ?? [];
-        return call.Work.Owners<AvatarObject>("owner <> @1 ORDER BY random() LIMIT @2", call.UID, Most + friends.Count)
-            .Where(uid => !friends.Contains(uid)).Take(Most);
+        List<string> friends = call.Player.Account.friends ?? [], people = Neighbours.All(call.Tables).ConvertAll(static person => person.uid);
+        return call.Work.Owners<AvatarObject>("owner <> @1 ORDER BY random() LIMIT @2", call.UID, Most + friends.Count + people.Count)
+            .Except(people).Concat(Neighbours.Strangers(call).Select(static person => person.uid)).Except(friends).Take(Most);
     }
 }
 
@@ -25,7 +25,7 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
         string wanted = asked.f0.Trim();
         // Those whom the server plays go by one id only.
         string? uid = AccountBook.FindByPublicId(call.Work, wanted)
-            ?? call.Tables.OwnRows<Person>("People.json").Find(person => person.uid.Equals(wanted, StringComparison.OrdinalIgnoreCase))?.uid;
+            ?? Neighbours.All(call.Tables).Find(person => person.uid.Equals(wanted, StringComparison.OrdinalIgnoreCase))?.uid;
         return uid is null || call.FindPlayer(uid) is null ? Array.Empty<string>() : new[] { uid };
     }
 }

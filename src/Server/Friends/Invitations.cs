@@ -1,3 +1,4 @@
+using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 
@@ -7,22 +8,31 @@ namespace Vellmarch.Server.Friends;
 public sealed class Invitations
 {
     public List<InvitationObject> waiting = [];
+
+    public static InvitationObject Write(Call call, string owner, string target, string message)
+    {
+        string now = call.Now.Date.ToString("s");
+        return new InvitationObject
+        {
+            message = message, owner = owner, target = target, objectId = Guid.NewGuid().ToString("N"), createdAt = now, updatedAt = now,
+        };
+    }
 }
 
 /// <summary>Asks somebody to become a friend. Those whom the server plays say yes at once.</summary>
 public sealed class Invite(Requests.Invite asked) : Command
 {
     private const string Asked = "0", Waiting = "1", Oneself = "2";
-    private const int LongestMessage = 100;
+    private const int LongestMessage = 100, MostWaiting = 100;
 
     public override object Run(Call call)
     {
         if (asked.target == call.UID)
             return Oneself;
-        Refusal.Unless(asked.message.Length <= LongestMessage, "error_TextTooLong");
+        string message = PlayerText.Line(asked.message, LongestMessage);
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
         Refusal.Unless(!Friendship.Exists(call.Player, other), "error_FriendAlready");
-        if (call.Tables.OwnRows<Person>("People.json").Exists(person => person.uid == asked.target))
+        if (Neighbours.Find(call.Tables, asked.target) != null)
         {
             Refusal.Unless(Friendship.HasRoom(call.Player), "error_FriendListFull");
             Friendship.Begin(call.Player, other);
@@ -31,12 +41,8 @@ public sealed class Invite(Requests.Invite asked) : Command
         List<InvitationObject> waiting = call.Work.Get<Invitations>(asked.target).waiting;
         if (waiting.Exists(invitation => invitation.owner == call.UID))
             return Waiting;
-        string now = call.Now.Date.ToString("s");
-        waiting.Add(new InvitationObject
-        {
-            message = asked.message, owner = call.UID, target = asked.target, objectId = Guid.NewGuid().ToString("N"), createdAt = now,
-            updatedAt = now,
-        });
+        Refusal.Unless(waiting.Count < MostWaiting, "error_TooManyAsk");
+        waiting.Add(Invitations.Write(call, call.UID, asked.target, message));
         return Asked;
     }
 }
@@ -61,8 +67,8 @@ public sealed class ReplyNewFriend(Requests.ReplyNewFriend asked) : Command
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
         if (Friendship.Exists(call.Player, other))
             return null;
-        Refusal.Unless(Friendship.HasRoom(call.Player), OwnListFull);
-        Refusal.Unless(Friendship.HasRoom(other), OtherListFull);
+        Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), OwnListFull);
+        Refusal.Unless(Friendship.MakeRoom(call, other, call.Player), OtherListFull);
         Friendship.Begin(call.Player, other);
         return null;
     }
@@ -81,8 +87,7 @@ public sealed class DeleteFriend(Requests.DeleteFriend asked) : Command
 {
     public override object? Run(Call call)
     {
-        call.Player.Account.friends?.Remove(asked.target);
-        call.FindPlayer(asked.target)?.Account.friends?.Remove(call.UID);
+        Friendship.End(call, call.Player, asked.target);
         return null;
     }
 }
@@ -93,6 +98,24 @@ public static class Friendship
     public static bool Exists(Player one, Player other) => one.Account.friends?.Contains(other.UID) == true;
 
     public static bool HasRoom(Player player) => (player.Account.friends?.Count ?? 0) < player.Account.friendCap;
+
+    /// <summary>Whether somebody finds a place in the player's list. For a player one of the server's people gives up theirs.</summary>
+    public static bool MakeRoom(Call call, Player player, Player other)
+    {
+        if (HasRoom(player))
+            return true;
+        string? leaving = player.Account.friends!.Find(uid => Neighbours.Find(call.Tables, uid) != null);
+        if (leaving is null || Neighbours.Find(call.Tables, other.UID) != null)
+            return false;
+        End(call, player, leaving);
+        return true;
+    }
+
+    public static void End(Call call, Player one, string other)
+    {
+        one.Account.friends?.Remove(other);
+        call.FindPlayer(other)?.Account.friends?.Remove(one.UID);
+    }
 
     public static void Begin(Player one, Player other)
     {

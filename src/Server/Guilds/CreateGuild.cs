@@ -33,9 +33,9 @@ public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
     {
         Check(call);
         KnightsGuildSetting settings = Settings(call);
-        Refusal.Unless(!string.IsNullOrWhiteSpace(asked.name), "error_KnightsName_empty");
-        Refusal.Unless(asked.name.Length <= settings.Restricts?.nameLen && !asked.name.Any(char.IsControl), "error_TextTooLong");
-        Refusal.Unless(call.Work.Owners<KnightsGuildObject>("json ->> 'name' = @1", asked.name).Count == 0, "error_KnightsName_Exist");
+        string name = PlayerText.Line(asked.name, settings.Restricts?.nameLen ?? 0);
+        Refusal.Unless(name != "", "error_KnightsName_empty");
+        Refusal.Unless(call.Work.Owners<KnightsGuildObject>("json ->> 'name' = @1", name).Count == 0, "error_KnightsName_Exist");
         Refusal.Unless(call.Tables.Unit(asked.iconID) != null);
         foreach (DropItem part in Price(call))
             call.Player.Take(part.type!, part.value, part.amount);
@@ -44,7 +44,7 @@ public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
         {
             guildID = "G" + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8)),
             leaderID = call.UID,
-            name = asked.name,
+            name = name,
             iconID = asked.iconID,
             level = 1,
             maxMemberAmount = call.Tables.Rows<KnightsGuildLevelUp>("GuildLevelUp.json.txt").FirstOrDefault()?.guild_member ?? 1,

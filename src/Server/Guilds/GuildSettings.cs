@@ -54,9 +54,7 @@ public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
     private string Text(int longest)
     {
         Refusal.Unless(asked.val.ValueKind == JsonValueKind.String);
-        string text = asked.val.GetString()!;
-        Refusal.Unless(text.Length <= longest, "error_TextTooLong");
-        return text;
+        return PlayerText.Lines(asked.val.GetString()!, longest);
     }
 }
 

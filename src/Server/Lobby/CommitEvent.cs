@@ -1,3 +1,4 @@
+using Vellmarch.Server.Chat;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lobby;
@@ -10,6 +11,8 @@ public sealed class CommitEvent(Requests.CommitEvent asked) : Command
 
     public override object Run(Call call)
     {
+        if (asked.eventNames.Contains(ChatRoom.NewPost))
+            call.Own<ChatRoom.LastLook>().time = call.Now.Date;
         List<EventQueueObject> queue = call.Player.Account.eventQueue ??= [];
         if (Everything.All(asked.eventNames.Contains))
             queue.Clear();

@@ -34,6 +34,17 @@ public sealed partial class Player
             ActionPoints += PointsForLevel * (unit.lv - before);
     }
 
+    /// <summary>Brings a unit and what it carries to a level, with the limit breaks that it takes.</summary>
+    public void Raise(UnitObject unit, int level)
+    {
+        UnitDataObject kind = tables.Unit(unit.id)!;
+        while (unit.limit < MostLimitBreaks && kind.GetMaxLv(unit.limit) < level)
+            unit.limit++;
+        AddExperience(unit, tables.UnitExperience.GetLevelExp(kind.curveExp, level));
+        foreach (WeaponObject weapon in Account.GetEquipments(unit.id) ?? [])
+            weapon.lv = Math.Max(1, level * 2 / 3);
+    }
+
     /// <summary>How many units of a kind the player can still get before they are worth nothing but karma.</summary>
     public int RoomFor(int id) => Unit(id) is { } owned
         ? MostLimitBreaks - owned.limit

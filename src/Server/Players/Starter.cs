@@ -35,7 +35,7 @@ public sealed partial class Player
         return player;
     }
 
-    private static Player Make(Call call, string uid, string publicID, Starter starter, IEnumerable<int> units)
+    internal static Player Make(Call call, string uid, string publicID, Starter starter, IEnumerable<int> units)
     {
         UserDataObject account = new()
         {

@@ -26,12 +26,12 @@ public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
 
     public override object Run(Call call)
     {
-        Refusal.Unless(asked.description.Length <= LongestDescription, "error_TextTooLong");
+        string description = PlayerText.Line(asked.description, LongestDescription);
         Refusal.Unless(call.Tables.OwnRows<RaidArea>("Raids.json").Exists(
             row => row.area == asked.areaID && row.raids.Exists(raid => raid.id == asked.questID)));
         QuestObject stage = StageRules.Enter(call, asked.areaID, asked.questID, asked.difficulty);
         Refusal.Unless(call.Player.HasActionPoints(StageRules.Cost(call, stage, asked.areaID)), Players.Player.NotEnoughPoints);
-        return call.Server.Rooms.Open(call.UID, asked.areaID, asked.questID, asked.description).Describe(call.UID, call.Host);
+        return call.Server.Rooms.Open(call.UID, asked.areaID, asked.questID, description).Describe(call.UID, call.Host);
     }
 }
 

@@ -17,12 +17,12 @@ public class ChatTests : SmallWorld
         ChatPostObject post = Assert.Single(await Read(friend));
         Assert.Equal((player.UID, "Wren", 1, "Soup is ready."), (post.userID, post.name, post.lv, post.msg));
         Assert.Equal("error_TalkingTooFast", (await Say("Now!")).Error);
-        Time.Moment += TimeSpan.FromSeconds(5);
+        Time.Moment += TimeSpan.FromSeconds(30);
         Assert.Equal("error_BadRequest", (await Say("Is anybody there?", room: 2)).Error);
         Assert.Equal("error_BadRequest", (await Say("  ")).Error);
 
-        Assert.Null((await Say("Only for you.", -1, friend.UID)).Error);
-        Assert.Equal("Only for you.", Assert.Single(await Read(friend, -1, player.UID)).msg);
+        Assert.Null((await Say(" Only\n[FF0000]for you.\u202e ", -1, friend.UID)).Error);
+        Assert.Equal("Only (FF0000)for you.", Assert.Single(await Read(friend, -1, player.UID)).msg);
         Assert.Empty(await Read(third, -1, player.UID));
         Assert.Contains((await friend.Call("GetUserData")).Read<UserDataObject>().eventQueue!, static entry => entry.type == "newPost");
 

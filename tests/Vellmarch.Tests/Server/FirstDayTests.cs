@@ -44,6 +44,8 @@ public class FirstDayTests : RealWorld
     public async Task Gifts_wait_until_there_is_room_for_them()
     {
         using TestClient player = await Player();
+        await Account(player);
+        await player.Call("GetAllGifts");
         Assert.Equal("ok", (await player.Call("GetSpecialGift", new { code = "stay put" })).Text);
         Change(player, static account => account.unitCap = account.units!.Count);
         Assert.Equal("", (await player.Call("UseItem", new { itemID = 14, count = 1, unitID = 2000, type = "use" })).Text);

@@ -24,11 +24,13 @@ public class FriendTests : RealWorld
         Task<TestClient.Reply> Answer(string target, string reply) => other.Call("ReplyNewFriend", new { target, reply });
         Assert.Null((await Answer(player.UID, "accept")).Error);
         Assert.Equal("-3", (await Answer(third.UID, "accept")).Error);
-        Assert.Equal([other.UID], (await Account(player)).friends!);
+        // The place in the full list was that of somebody whom the server plays.
+        Assert.Equal([player.UID], (await Account(other)).friends!);
+        Assert.Contains(other.UID, (await Account(player)).friends!);
         await player.Call("DeleteFriend", new { target = other.UID });
         Assert.Empty((await Account(other)).friends!);
 
-        // People whom the server plays say yes at once, and lend a unit.
+        // They say yes at once, and lend a unit.
         Assert.Equal("0", (await Ask(player, "U1")).Text);
         Dictionary<string, int[]> userUnits = new() { [player.UID] = [0], ["U1"] = [2003] };
         Assert.Equal(1, (await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits })).Read<StageCache>().questID);

@@ -20,6 +20,9 @@ public class NonsenseTests : RealWorld
     public async Task No_command_breaks_or_pays_for_it()
     {
         using TestClient player = await Player(static account => (account.gold, account.gem) = (50_000, 500));
+        // What waits for a new player is theirs.
+        await Account(player);
+        await player.Call("GetAllGifts");
         List<string> faults = [];
         // A first price is no nonsense to the club: whoever pays it gets parcels.
         foreach ((string name, Type type) in CommandList.All.Where(static command => command.Name != "JoinClub"))

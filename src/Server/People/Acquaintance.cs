@@ -1,0 +1,66 @@
+using Vellmarch.Server.Friends;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.People;
+
+/// <summary>How the people are to one player. Once a day somebody may ask to be friends, and a friend may write.</summary>
+public sealed class Acquaintance
+{
+    /// <summary>Somebody asks on every second day, a friend writes on every third.</summary>
+    private const int DaysBetweenRequests = 2, DaysBetweenLetters = 3;
+
+    /// <summary>The last day on which they thought of the player.</summary>
+    public string day = "";
+
+    /// <summary>Those who have asked. Nobody asks twice.</summary>
+    public List<string> asked = [];
+
+    public static void ThinkOf(Call call)
+    {
+        Acquaintance own = call.Own<Acquaintance>();
+        if (own.day == call.Player.TodayText)
+            return;
+        bool isFirst = own.day == "";
+        own.day = call.Player.TodayText;
+        Neighbourhood rules = call.Tables.Own<Neighbourhood>("Neighbourhood.json");
+        Random dice = Neighbours.Dice($"{own.day} {call.UID}");
+        if (isFirst)
+            own.Welcome(call, rules);
+        else if (dice.Next(DaysBetweenRequests) == 0)
+            own.AskToBeFriends(call, rules, dice);
+        if (rules.letters.Count > 0 && (isFirst || dice.Next(DaysBetweenLetters) == 0))
+            Write(call, rules.letters[isFirst ? 0 : dice.Next(1, rules.letters.Count)], dice);
+    }
+
+    private void Welcome(Call call, Neighbourhood rules)
+    {
+        foreach (Person person in Neighbours.Strangers(call).Take(rules.firstFriends).ToArray())
+        {
+            asked.Add(person.uid);
+            if (Friendship.HasRoom(call.Player))
+                Friendship.Begin(call.Player, call.FindPlayer(person.uid)!);
+        }
+    }
+
+    private void AskToBeFriends(Call call, Neighbourhood rules, Random dice)
+    {
+        List<InvitationObject> waiting = call.Own<Invitations>().waiting;
+        if (waiting.Count > 0 || !Friendship.HasRoom(call.Player) || Friends(call).Count >= rules.mostFriends)
+            return;
+        Person? person = Neighbours.Strangers(call).FirstOrDefault(person => !asked.Contains(person.uid));
+        if (person is null || SmallTalk.Pick(call, dice, $"Befriend_{person.voice}_") is not { } words)
+            return;
+        asked.Add(person.uid);
+        waiting.Add(Invitations.Write(call, person.uid, call.UID, words));
+    }
+
+    private static void Write(Call call, Neighbourhood.Letter letter, Random dice)
+    {
+        if (Friends(call) is { Count: > 0 } friends)
+            call.Player.SendGift(letter.type, letter.id, letter.amount, friends[dice.Next(friends.Count)].name, letter.words);
+    }
+
+    /// <summary>The player's friends among the people.</summary>
+    private static List<Person> Friends(Call call) =>
+        Neighbours.All(call.Tables).FindAll(person => call.Player.Account.friends?.Contains(person.uid) == true);
+}

@@ -1,0 +1,44 @@
+using System.Globalization;
+using System.Text;
+
+namespace Vellmarch.Server;
+
+/// <summary>
+/// What players write, as others may read it anywhere: it never colours or turns the words around it, and never becomes a line of
+/// its own where it should be part of one.
+/// </summary>
+public static class PlayerText
+{
+    /// <summary>Some scripts need these to join or part their letters.</summary>
+    private const int NonJoiner = 0x200C, Joiner = 0x200D;
+
+    /// <summary>A text in one line.</summary>
+    /// <exception cref="Refusal">It is too long.</exception>
+    public static string Line(string text, int longest) => Clean(text.ReplaceLineEndings(" "), longest);
+
+    /// <summary>A text that may have several lines.</summary>
+    /// <exception cref="Refusal">It is too long.</exception>
+    public static string Lines(string text, int longest) => Clean(text.ReplaceLineEndings("\n"), longest);
+
+    /// <summary>Whether a letter cannot be seen, though it may change how others look.</summary>
+    public static bool IsUnseen(Rune letter) => Rune.GetUnicodeCategory(letter)
+        is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
+        or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
+
+    public static bool JoinsLetters(Rune letter) => letter.Value is NonJoiner or Joiner;
+
+    private static string Clean(string text, int longest)
+    {
+        Refusal.Unless(text.Length <= longest, "error_TextTooLong");
+        StringBuilder clean = new(text.Length);
+        foreach (Rune letter in text.EnumerateRunes())
+        {
+            // Brackets begin marks.
+            if (letter.Value is '[' or ']')
+                clean.Append(letter.Value == '[' ? '(' : ')');
+            else if (letter.Value == '\n' || !IsUnseen(letter) || JoinsLetters(letter))
+                clean.Append(letter.ToString());
+        }
+        return clean.ToString().Trim();
+    }
+}
