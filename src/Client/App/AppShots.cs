@@ -44,10 +44,6 @@ public static class AppShots
         Shots.Add("battle", () => VisitPage("march on", "to battle", "skip"));
         Shots.Add("battle-aim", () => VisitPage("march on", "to battle", "skip", "skill 1"));
         Shots.Add("battle-fight", () => VisitPage("march on", "to battle", "skip", "auto"));
-        Shots.Add("story", () => TellStory("s1_1a", lines: 1));
-        Shots.Add("story-answers", () => TellStory("s1_1a", lines: 2));
-        Shots.Add("story-talk", () => TellStory("s1_1b", lines: 5));
-        Shots.Add("story-log", () => TellStory("s1_1b", lines: 8, "story log"));
     }
 
     /// <summary>Walks until the player stands in the lobby and everything there has settled.</summary>
@@ -129,19 +125,6 @@ public static class AppShots
         yield return EnterLobby();
         MessageBox box = MessageBox.AddTo(Scenes.Active);
         Scenes.Active.Add(new SystemPanel { MessageBox = box }).Show();
-    }
-
-    private static IEnumerator TellStory(string name, int lines, params string[] buttons)
-    {
-        yield return EnterLobby();
-        CoroutineHub.GetInstance().StartRoutine(Stories.EventMode.Play(name));
-        for (int i = 0; i < lines; i++)
-        {
-            yield return Wait.Seconds(1);
-            yield return Press("read on");
-        }
-        yield return Wait.Seconds(2);
-        yield return Walk(buttons, fromTitle: false);
     }
 
     private static IEnumerator Visit(string scene, float seconds)

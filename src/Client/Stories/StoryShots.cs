@@ -9,13 +9,19 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Stories;
 
-/// <summary>Pictures of stories that are told again, by somebody who has come as far as the fen.</summary>
+/// <summary>Pictures of stories and lessons, and of the places where they are told again to somebody who has come as far as the fen.</summary>
 public static class StoryShots
 {
     public static void Register()
     {
+        Shots.Add("story", () => TellStory("s1_1a", lines: 2));
+        Shots.Add("story-answers", () => TellStory("s1_1a", lines: 4));
+        Shots.Add("story-talk", () => TellStory("s1_1b", lines: 5));
+        Shots.Add("story-log", () => TellStory("s1_1b", lines: 8, "story log"));
+        Shots.Add("story-end", () => TellStory("s6_6c", lines: 4));
         Shots.Add("review", () => Visit("/review/"));
         Shots.Add("review-letters", () => Visit("/review/", "PlotReview_Letters"));
+        Shots.Add("review-lessons", () => Visit("/review/", "PlotReview_Lessons"));
         Shots.Add("quests-told", () => Visit("/questpage/1"));
         Shots.Add("lesson", () => Explain("/questpage/1", "Tut/Quest"));
         Shots.Add("lesson-battle", ExplainBattle);
@@ -50,5 +56,20 @@ public static class StoryShots
         yield return Visit(url);
         CoroutineHub.GetInstance().StartRoutine(EventMode.Play(lesson));
         yield return Wait.Seconds(2);
+    }
+
+    private static IEnumerator TellStory(string name, int lines, params string[] buttons)
+    {
+        yield return AppShots.EnterLobby();
+        CoroutineHub.GetInstance().StartRoutine(EventMode.Play(name));
+        for (var i = 0; i < lines; i++)
+        {
+            yield return Wait.Seconds(1);
+            yield return AppShots.Press("read on");
+        }
+        yield return Wait.Seconds(2);
+        foreach (var button in buttons)
+            yield return AppShots.Press(button);
+        yield return Wait.Seconds(1);
     }
 }

@@ -1,8 +1,10 @@
 using System.Net;
 using SkiaSharp;
+using Vellmarch.Client.Stories;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Net;
+using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Tests.Client;
@@ -101,5 +103,24 @@ public class PictureTests : ClientTest
         Wait();
         Assert.Equal(2, frame.Texture!.Width);
         Assert.Equal(["a1", "b2", "c0"], gallery.Asked);
+    }
+
+    /// <summary>Scripts can come from a server, and name any address.</summary>
+    [Fact]
+    public void A_story_asks_nobody_for_pictures_but_its_own_server()
+    {
+        SystemConfig.FolderAddress = "http://own:80/";
+        EventMode player = Scenes.Active.Add(new EventMode());
+        player.ShowCustomEvent(
+        [
+            new EventNode { command = "cg", cg = "http://own/near2", preloadCG = "http://own/next3" },
+            new EventNode { command = "cg", preloadCG = "http://elsewhere/far4" },
+            new EventNode { command = "cg", preloadCG = "file:///far5" },
+            new EventNode { message = "Look." },
+        ]);
+        Wait();
+        Assert.Equal(["near2", "next3"], gallery.Asked.Order());
+        Assert.Equal(2, player.Object.GetAllBelow<Picture>().Single(static picture => picture.Name == "picture").Texture!.Width);
+        SystemConfig.FolderAddress = "";
     }
 }
