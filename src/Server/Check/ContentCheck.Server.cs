@@ -52,7 +52,7 @@ public sealed partial class ContentCheck
     private HashSet<string> CheckNeighbours()
     {
         HashSet<string> people = [];
-        AchievementTitle[] titles = Read<AchievementTitle[]>("StaticData/Title.txt") ?? [];
+        AchievementTitle[] titles = CheckTitles();
         foreach (Person person in Read<Person[]>("Server/People.json") ?? [])
         {
             string who = $"People.json {person.uid}";
@@ -67,6 +67,15 @@ public sealed partial class ContentCheck
         foreach (Neighbourhood.Letter letter in Read<Neighbourhood>("Server/Neighbourhood.json")?.letters ?? [])
             NeedsCaption("Neighbourhood.json", letter.words);
         return people;
+    }
+
+    private AchievementTitle[] CheckTitles()
+    {
+        AchievementTitle[] titles = Read<AchievementTitle[]>("StaticData/Title.txt") ?? [];
+        foreach (AchievementTitle title in titles.Where(static title => title.conditionList.Any(static condition =>
+            condition is not { userUnits: null, unitsInclude: null, questType: "", rank: < 0, action: "" })))
+            faults.Add($"Title.txt {title.titleID} asks for something that the server cannot judge");
+        return titles;
     }
 
     private void CheckPresents()

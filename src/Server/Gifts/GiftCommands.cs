@@ -1,4 +1,5 @@
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Units;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Gifts;
@@ -67,12 +68,13 @@ public abstract class DismissGifts : Command
     public sealed override object Run(Call call)
     {
         List<GiftsListsObject> box = call.Own<GiftBox>().gifts;
-        foreach (GiftsListsObject gift in box.FindAll(gift => gift.gift!.type == Player.UnitWord && IsUnwanted(call, gift)))
+        List<GiftsListsObject> leaving = box.FindAll(gift => gift.gift!.type == Player.UnitWord && IsUnwanted(call, gift));
+        foreach (GiftsListsObject gift in leaving)
         {
             box.Remove(gift);
-            call.Player.Give(Player.Karma, 0, call.Player.KarmaFor(new UnitObject { id = gift.gift!.value }) * gift.gift.amount);
+            call.Player.Give(Player.Karma, 0, Farewell.WorthOf(call, new UnitObject { id = gift.gift!.value }) * gift.gift.amount);
         }
-        return new giftResult { result = "ok", unitAddFail = [], otherRes = [] };
+        return new giftResult { result = leaving.Count == 0 ? "none" : "ok", unitAddFail = [], otherRes = [] };
     }
 
     protected abstract bool IsUnwanted(Call call, GiftsListsObject gift);

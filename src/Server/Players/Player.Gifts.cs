@@ -23,6 +23,9 @@ public sealed partial class Player
     /// <param name="message">What is written on it, likewise.</param>
     public void SendGift(string word, int id, int amount, string from, string message)
     {
+        // Units and weapons come one by one, so that each finds its place or waits for it.
+        for (; word is UnitWord or Weapon && amount > 1; amount--)
+            SendGift(word, id, 1, from, message);
         work.Get<GiftBox>(UID).gifts.Add(new GiftsListsObject
         {
             UID = UID,

@@ -7,7 +7,7 @@ public sealed class GetTitleList : Query
 {
     public override object Run(Call call)
     {
-        TitleJudge judge = new(call.Player, call.Tables);
+        TitleJudge judge = new(call.Player, call.Own<SoldWeapons>(), call.Tables);
         List<int> received = call.Own<TitleBook>().received;
         return call.Tables.Rows<AchievementTitle>("Title.txt").Select(title => judge.Judge(title, received.Contains(title.titleID)));
     }

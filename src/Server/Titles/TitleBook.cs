@@ -5,3 +5,9 @@ public sealed class TitleBook
 {
     public List<int> received = [];
 }
+
+/// <summary>How many weapons of each rarity a player has sold.</summary>
+public sealed class SoldWeapons
+{
+    public Dictionary<int, int> ByRarity = [];
+}

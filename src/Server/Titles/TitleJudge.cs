@@ -9,7 +9,8 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Server.Titles;
 
 /// <summary>Tells how far a player is with the conditions of titles.</summary>
-public sealed class TitleJudge(Player player, Tables tables)
+/// <param name="sold">Weapons that the player has sold.</param>
+public sealed class TitleJudge(Player player, SoldWeapons sold, Tables tables)
 {
     public AchievementTitleStatus Judge(AchievementTitle title, bool received)
     {
@@ -19,7 +20,7 @@ public sealed class TitleJudge(Player player, Tables tables)
             AchievementTitleCondition condition = title.conditionList[i];
             int reached = Measure(condition);
             status.amount.Add(reached);
-            if (reached >= Math.Max(1, condition.amount))
+            if (reached >= condition.Needed)
                 status.conditionCompleteIndex.Add(i);
         }
         bool done = status.conditionCompleteIndex.Count == title.conditionList.Length;
@@ -32,8 +33,7 @@ public sealed class TitleJudge(Player player, Tables tables)
     {
         { areaID: >= 0 } => HasCleared(condition) ? 1 : 0,
         { type: Player.UnitWord } => player.Units.Count(unit => Fits(unit, condition)),
-        { type: Player.Weapon } => AllWeapons().Count(weapon => tables.Weapons.GetWeaponDesignData(weapon.id) is { } design
-            && (condition.rare < 0 || design.rare == condition.rare) && IsNamed(condition, weapon.id)),
+        { type: Player.Weapon } => sold.ByRarity.Where(count => condition.rare < 0 || count.Key == condition.rare).Sum(static count => count.Value),
         { type: Player.Item or Player.Skill } => condition.id?.Sum(id => player.Count(condition.type, id)) ?? 0,
         { type: "" } => 0,
         _ => player.Count(condition.type),
@@ -54,25 +54,9 @@ public sealed class TitleJudge(Player player, Tables tables)
         return (IsNamed(condition, unit.id) || IsNamed(condition, kind.origID)) && level >= condition.lv && unit.limit >= condition.maxLimit
             && (condition.rare < 0 || kind.rare == condition.rare)
             && (condition.element == Element.Empty || kind.element == (int)condition.element)
-            && (condition.property == Property.None || ValueOf(kind, condition.property, level) >= condition.value);
+            && (condition.property == Property.None || player.ValueOf(unit, condition.property) >= condition.value);
     }
 
     private static bool IsNamed(AchievementTitleCondition condition, int id) =>
         condition.id is not { Length: > 0 } || condition.id.Holds(id);
-
-    private static int ValueOf(UnitDataObject kind, Property property, int level) => property switch
-    {
-        Property.HP or Property.MaxHP => UnitNumericalData.GetValue(kind.maxHP, kind.curveHP, level),
-        Property.Attack => UnitNumericalData.GetValue(kind.maxAtk, kind.curveAtk, level),
-        Property.Deffence => UnitNumericalData.GetValue(kind.maxDef, kind.curveDef, level),
-        Property.MagicPower => UnitNumericalData.GetValue(kind.maxMag, kind.curveMag, level),
-        Property.HitRate => UnitNumericalData.GetValue(kind.maxHit, kind.curveHit, level),
-        Property.Dodge => UnitNumericalData.GetValue(kind.maxDod, kind.curveDod, level),
-        Property.Critical => UnitNumericalData.GetValue(kind.maxCri, kind.curveCri, level),
-        Property.MOV => kind.move,
-        _ => 0,
-    };
-
-    private IEnumerable<WeaponObject> AllWeapons() =>
-        (player.Account.weapons ?? []).Concat((player.Account.equipments ?? []).Values.SelectMany(static carried => carried));
 }

@@ -39,10 +39,13 @@ public static class Farewell
         Refusal.Unless(!unit.expedition, "error_UnitIsAway");
         Refusal.Unless(!UserDataObject.IsTeammate(account.suppressTeam, id), "error_dismiss_unit_is_in_suppress");
         Refusal.Unless(!Teams(account).Any(team => UserDataObject.IsLastOneInTeam(team, id)), "error_LastInTeam");
-        int karma = GetActivityNow.Scale(call, "dismissKPMul", player.KarmaFor(unit));
+        int karma = WorthOf(call, unit);
         player.Part(unit);
         player.Give(Player.Karma, 0, karma);
     }
+
+    /// <summary>The goodwill for a unit that leaves, which is more on some days.</summary>
+    public static int WorthOf(Call call, UnitObject unit) => GetActivityNow.Scale(call, "dismissKPMul", call.Player.KarmaFor(unit));
 
     private static Dictionary<string, List<int>?>?[] Teams(UserDataObject account) =>
         [account.team, account.arenaPVPTeam, account.arenaPVPDefendTeam, account.knightGVETeam, account.knightGVGTeam];

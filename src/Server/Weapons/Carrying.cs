@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Titles;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
@@ -84,6 +85,8 @@ public sealed class SellWeapon(Requests.SellWeapon asked) : WeaponCommand
             Unless(!weapon.locked, WeaponErrorCode.WeaponIsLock);
             WeaponDesignData design = Design(call, weapon);
             call.Player.RemoveWeapon(weapon);
+            Dictionary<int, int> sold = call.Own<SoldWeapons>().ByRarity;
+            sold[design.rare] = sold.GetValueOrDefault(design.rare) + 1;
             string word = design.price_type ?? Player.Gold;
             call.Player.Give(word, 0, design.price);
             reward[word] = [0, call.Player.Count(word)];

@@ -41,6 +41,9 @@ public sealed class AchievementTitleCondition
     public string action { get; set; } = "";
     public int amount { get; set; } = -1;
 
+    /// <summary>The count that fulfils it. Where units are named, all of them are meant.</summary>
+    public int Needed => amount > 0 ? amount : type == "unit" && id is { Length: > 0 } ? id.Length : 1;
+
     /// <summary>A unit that must take part, or one of the others.</summary>
     public sealed class Include
     {

@@ -53,4 +53,25 @@ public class FriendTests : RealWorld
         Assert.Equal("success", await Wear());
         Assert.Equal(NearestTheDoor, (await player.Call("GetAvatarData")).Read<AvatarObject>().titleID);
     }
+
+    [Fact]
+    public async Task Titles_ask_for_all_that_they_name_and_give_what_they_promise()
+    {
+        const int TheOldLot = 10, NotMyColour = 12, HasSandwiches = 13, Lunch = 9;
+        using TestClient player = await Player(static account =>
+        {
+            account.items!.Add(new ObjectContainer { id = Lunch, num = 20 });
+            account.weapons = [.. Enumerable.Range(0, 10).Select(static i => new WeaponObject { uuid = $"w{i}", id = 213, lv = 1 })];
+        });
+        Assert.Equal([HasSandwiches, 14], await Done());
+        await player.Call("GetTitleReward", new { titleID = HasSandwiches });
+        Assert.Equal(25, (await Account(player)).GetItemCount(Lunch));
+        await player.Call("SellWeapon", new { uuidList = Enumerable.Range(0, 10).Select(static i => $"w{i}") });
+        // Wick has become somebody else, and is still one of the old lot.
+        Change(player, static account => account.units!.AddRange([new UnitObject { id = 2057 }, new UnitObject { id = 2008 }]));
+        Assert.Equal([TheOldLot, NotMyColour, 14], await Done());
+
+        async Task<IEnumerable<int>> Done() => (await player.Call("getTitleList")).Read<List<AchievementTitleStatus>>()
+            .Where(static title => title.status == AchievementTitleStatusType.DoneButNotReceived).Select(static title => title.titleID);
+    }
 }
