@@ -35,9 +35,10 @@ public sealed partial class ContentCheck
         check.CheckDialogs();
         check.CheckGoods();
         check.CheckServer();
+        check.CheckEconomy();
         check.CheckPlaces();
         check.CheckWords();
-        return check.faults;
+        return [.. check.faults.Distinct()];
     }
 
     private T? Read<T>(string path) where T : class

@@ -1,0 +1,172 @@
+using Vellmarch.Server.Lobby;
+using Vellmarch.Server.Lotteries;
+using Vellmarch.Server.Players;
+using Vellmarch.Server.Shop;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Good = Vellmarch.Server.Check.Ledger.Good;
+
+namespace Vellmarch.Server.Check;
+
+// Buying, selling, melting, brewing, bells and farewells, at the lowest prices that a sale brings: no circle of them may gain.
+public sealed partial class ContentCheck
+{
+    private const int Unchanged = 1000;
+
+    /// <summary>Points of the furnace and experience of books: nobody owns them, but they come between.</summary>
+    private static readonly Good Heat = new("heat"), Study = new("experience");
+
+    private void CheckEconomy()
+    {
+        Ledger ledger = new();
+        List<ActivityDataObject> sales =
+        [
+            .. Read<ActivityDataObject[]>("Server/Activities.json") ?? [],
+            .. (Read<Festival[]>("Server/Festivals.json") ?? []).SelectMany(static festival => festival.activities ?? []).Select(static one => one.what),
+        ];
+        packs = (Read<GiftBoxContent[]>("StaticData/GiftBox_C.json") ?? []).ToDictionary(static pack => pack.id, static pack => pack.value ?? []);
+        AddShops(ledger, sales);
+        AddFurnace(ledger);
+        AddFarewells(ledger, sales);
+        AddBells(ledger, sales);
+        AddBoxes(ledger);
+
+        HashSet<Good> coins = [new(Player.Gold), new(Player.Gem), new(Player.Karma), new(Player.RespectPoint), .. shopCoins];
+        foreach (Good coin in coins)
+        {
+            if (ledger.FindGain(coin) is { } gain)
+                faults.Add($"Somebody can go in a circle with {coin} and gain: {gain.Step} makes {gain.Return:0.##} of 1");
+        }
+    }
+
+    /// <summary>Things that some shop or bell takes in place of money.</summary>
+    private readonly HashSet<Good> shopCoins = [];
+
+    private Dictionary<int, GiftBoxItem[]> packs = [];
+
+    private void AddShops(Ledger ledger, List<ActivityDataObject> sales)
+    {
+        ShopTable shop = Read<ShopTable>("Server/Shop.json") ?? new ShopTable();
+        foreach ((ShopItem goods, string sale) in shop.goods.Select(static goods => (goods, ShopPrices.SaleOf(false)))
+            .Concat(shop.karmaGoods.Select(static goods => (goods, ShopPrices.SaleOf(true)))))
+        {
+            Good coin = goods.priceType < 0
+                ? new(goods.currency.ToString().ToLowerInvariant()) : new(Player.WordOf((ObjectType)goods.priceType), Math.Max(0, goods.priceID));
+            ledger.Add($"bought for {coin}", coin, Math.Max(1, goods.price * Lowest(sales, sale)), Contents(goods.type, goods.id, 1));
+        }
+        foreach (ShopTable.Store store in shop.stores)
+        {
+            foreach (ActivityStoreContent goods in store.slots.Select(static slot => slot.content))
+            {
+                Good coin = new(goods.currency ?? Player.Gold, Math.Max(0, goods.currencyID));
+                shopCoins.Add(coin);
+                ledger.Add($"bought for {coin} in store {store.zone.id}", coin, goods.price, Contents(goods.shopType, goods.id, Math.Max(1, goods.num)));
+            }
+        }
+        ClubTable club = Read<ClubTable>("Server/Club.json") ?? new ClubTable();
+        foreach (Requests.GoodsAmount price in club.prices)
+        {
+            int seventh = club.days / 7;
+            ledger.Add("a month in the club", new Good(price.type, price.id), price.amount,
+            [
+                .. club.daily.Select(gift => (new Good(gift.type, gift.id), (double)gift.amount * (club.days - seventh))),
+                .. club.everySeventh.Select(gift => (new Good(gift.type, gift.id), (double)gift.amount * (seventh + 1))),
+            ]);
+        }
+    }
+
+    private void AddFurnace(Ledger ledger)
+    {
+        foreach (ItemDataObject item in items.Rows.Where(static item => item.alchemyPoint > 0))
+            ledger.Add("melted", new Good(Player.Item, item.id), 1, (Heat, item.alchemyPoint));
+        foreach (SkillDataObject skill in skills.Rows.Where(static skill => skill.alchemyPoint > 0))
+            ledger.Add("melted", new Good(Player.Skill, skill.id), 1, (Heat, skill.alchemyPoint));
+        foreach (WeaponDesignData weapon in weapons.Rows)
+        {
+            ledger.Add("melted", new Good(Player.Weapon, weapon.id), 1, (Heat, weapon.alchemyPoint));
+            ledger.Add("sold", new Good(Player.Weapon, weapon.id), 1, (new Good(weapon.price_type ?? Player.Gold), weapon.price));
+        }
+        foreach (AlchemyRow row in Read<AlchemyRow[]>("StaticData/Alchemy.txt") ?? [])
+        {
+            double all = row.products.Sum(static product => product.share);
+            ledger.Add("out of the furnace", Heat, row.points, row.products.Select(product => (new Good(product.type, product.id), product.amount * product.share / all)));
+        }
+        JewelryDataObject[] jewels = Read<JewelryDataObject[]>("StaticData/Jewelry.txt") ?? [];
+        foreach (JewelryDataObject jewel in jewels)
+        {
+            if (Array.Find(jewels, other => other.itemID == jewel.nextLvItemID) is not { } next)
+                continue;
+            Dictionary<Good, double> taken = new() { [new(Player.Item, jewel.itemID)] = 1 };
+            foreach (JewelartLvUpCost price in next.lvUpCost ?? [])
+                taken[new(price.type!, price.value)] = taken.GetValueOrDefault(new(price.type!, price.value)) + price.amount;
+            ledger.Add("cleared glass", taken.Select(static part => (part.Key, part.Value)), (new Good(Player.Item, next.itemID), 1));
+        }
+    }
+
+    /// <summary>Whoever leaves is worth more with limits opened by keys, and with what was read out of books.</summary>
+    private void AddFarewells(Ledger ledger, List<ActivityDataObject> sales)
+    {
+        LevelInfoObject[] levels = Read<LevelInfoObject[]>("StaticData/LevelInfo.txt") ?? [];
+        if (levels.Length == 0)
+            return;
+        double bonus = Math.Max(Unchanged, sales.Where(static sale => sale.type == "dismissKPMul").Select(static sale => sale.value).DefaultIfEmpty().Max()) / (double)Unchanged;
+        ExperienceTable experience = ExperienceTable.OfUnits(levels);
+        foreach (ItemDataObject book in items.Rows.Where(static item => item.Effect == ItemEffect.TeachesUnit))
+            ledger.Add("read", new Good(Player.Item, book.id), 1, (Study, book.GetUnitExp(1)));
+        foreach (UnitDataObject unit in units.Rows.Where(static unit => unit.dismiss))
+        {
+            Good somebody = new(Player.UnitWord, unit.id);
+            int worth = levels[0].GetKarma(unit.rare, 0, levels[0]);
+            ledger.Add("sent home", somebody, 1, (new Good(Player.Karma), worth * bonus));
+            for (int level = 2; level <= unit.GetMaxLv(0) && level <= levels.Length; level++)
+            {
+                ledger.Add($"sent home at level {level}", [(somebody, 1), (Study, experience.GetLevelExp(unit.curveExp, level))],
+                    (new Good(Player.Karma), levels[level - 1].GetKarma(unit.rare, 0, levels[0]) * bonus));
+            }
+            foreach (ItemDataObject key in items.Rows.Where(item => item.Effect == ItemEffect.BreaksLimit && item.FitsLimitOf(unit)))
+                ledger.Add("used on somebody who goes home", new Good(Player.Item, key.id), 1, (new Good(Player.Karma), worth * bonus));
+        }
+    }
+
+    private void AddBells(Ledger ledger, List<ActivityDataObject> sales)
+    {
+        const string Thing = "Item_";
+        foreach (LotteryRow row in Read<LotteryRow[]>("Server/Lotteries.json") ?? [])
+        {
+            string word = row.lottery.coinType ?? Player.Gem;
+            Good coin = word.StartsWith(Thing, StringComparison.Ordinal) ? new(Player.Item, int.Parse(word.AsSpan(Thing.Length))) : new(word);
+            shopCoins.Add(coin);
+            double price = Math.Max(1, row.lottery.coinNum * Lowest(sales, "lotteryMul", row.lottery.lotteryID)), all = row.pools.Sum(static pool => pool.share);
+            // What is promised to the patient makes the highest ones more frequent than their share.
+            double rare = row.pools.Where(pool => pool.rare == row.HighestRarity).Sum(static pool => pool.share) / all;
+            double often = row.patience > 0 ? rare / (1 - Math.Pow(1 - rare, row.patience + 1)) : rare;
+            ledger.Add($"bell {row.lottery.lotteryID}", coin, price, row.pools.SelectMany(pool =>
+            {
+                double share = pool.share / all * (pool.rare == row.HighestRarity ? often / rare : 1);
+                return pool.ids.Select(id => (new Good(pool.type, id), pool.amount * share / pool.ids.Count));
+            }));
+        }
+    }
+
+    private void AddBoxes(Ledger ledger)
+    {
+        foreach (ItemDataObject box in items.Rows.Where(static item => item.Effect == ItemEffect.Opens))
+        {
+            GiftBoxItem[] content = box.extraGiftBox?.myGriftBox ?? packs.GetValueOrDefault(box.id) ?? [];
+            IEnumerable<(Good, double)> goods = content.Select(static part => (new Good(part.type!, part.id), (double)part.amount));
+            if (!box.selectable)
+                ledger.Add("opened", new Good(Player.Item, box.id), 1, goods);
+            else
+                Array.ForEach(content, part => ledger.Add("opened", new Good(Player.Item, box.id), 1, (new Good(part.type!, part.id), part.amount)));
+        }
+    }
+
+    private IEnumerable<(Good, double)> Contents(ShopItemType type, int id, int amount) => type == ShopItemType.Pack
+        ? packs.GetValueOrDefault(id, []).Select(part => (new Good(part.type!, part.id), (double)part.amount * amount))
+        : [(new Good(Player.WordOf((ObjectType)type), id), amount)];
+
+    /// <summary>The lowest share of the usual price that any sale asks for.</summary>
+    private static double Lowest(List<ActivityDataObject> sales, string type, int lottery = -1) => sales
+        .Where(sale => sale.type == type && (lottery < 0 || sale.lottery is not { Count: > 0 } ids || ids.Contains(lottery)))
+        .Select(static sale => sale.value).Append(Unchanged).Min() / (double)Unchanged;
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+
+namespace Vellmarch.Server.Check;
+
+/// <summary>
+/// Everything that can be turned into something else, with what goes in and what comes out on average. Whoever goes in a circle must
+/// never end with more than they began with.
+/// </summary>
+public sealed class Ledger
+{
+    private const double Rounding = 1e-6;
+
+    /// <summary>Longer ways only lose more; in a circle that gains, worths rise until it shows.</summary>
+    private const int MostSteps = 40;
+
+    private readonly List<Change> changes = [];
+
+    /// <summary>Goods as prices name them; what has only one kind has the number 0.</summary>
+    public readonly record struct Good(string Type, int Id = 0)
+    {
+        public override string ToString() => Id == 0 ? Type : string.Create(CultureInfo.InvariantCulture, $"{Type} {Id}");
+    }
+
+    private sealed record Change(string Name, (Good Good, double Amount)[] Taken, (Good Good, double Amount)[] Given);
+
+    public void Add(string name, IEnumerable<(Good, double)> taken, params IEnumerable<(Good, double)> given) =>
+        changes.Add(new Change(name, [.. taken], [.. given]));
+
+    public void Add(string name, Good taken, double amount, params IEnumerable<(Good, double)> given) => Add(name, [(taken, amount)], given);
+
+    /// <summary>Looks for a way from some of a thing to more of it.</summary>
+    /// <returns>The last step of that way, and what it makes of one; null when there is none.</returns>
+    public (string Step, double Return)? FindGain(Good from)
+    {
+        Dictionary<Good, double> costs = PricesIn(from), worth = new() { [from] = 1 };
+        Dictionary<Good, string> steps = [];
+        for (int step = 0; step < MostSteps; step++)
+        {
+            bool hasChanged = false;
+            foreach (Change change in changes)
+            {
+                double brought = change.Given.Sum(part => part.Amount * worth.GetValueOrDefault(part.Good));
+                foreach ((Good good, double amount) in change.Taken)
+                {
+                    // The rest of what it takes has to be bought.
+                    double others = change.Taken.Where(part => part.Good != good)
+                        .Sum(part => part.Amount * costs.GetValueOrDefault(part.Good, double.PositiveInfinity));
+                    double each = (brought - others) / amount;
+                    if (!(each > worth.GetValueOrDefault(good) + Rounding))
+                        continue;
+                    (worth[good], steps[good], hasChanged) = (each, change.Name, true);
+                    if (costs.TryGetValue(good, out double price) && each > price * (1 + Rounding) + Rounding)
+                        return ($"{good}, {change.Name}", each / price);
+                }
+            }
+            if (!hasChanged)
+                break;
+        }
+        return null;
+    }
+
+    /// <summary>What things cost at least when everything is paid with one of them.</summary>
+    private Dictionary<Good, double> PricesIn(Good coin)
+    {
+        Dictionary<Good, double> costs = new() { [coin] = 1 };
+        for (bool hasChanged = true; hasChanged;)
+        {
+            hasChanged = false;
+            foreach (Change change in changes)
+            {
+                double price = change.Taken.Sum(part => part.Amount * costs.GetValueOrDefault(part.Good, double.PositiveInfinity));
+                foreach ((Good good, double amount) in change.Given.Where(static part => part.Amount > 0))
+                {
+                    if (good == coin || !(price / amount < costs.GetValueOrDefault(good, double.PositiveInfinity) - Rounding))
+                        continue;
+                    (costs[good], hasChanged) = (price / amount, true);
+                }
+            }
+        }
+        return costs;
+    }
+}
