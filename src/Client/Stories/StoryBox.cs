@@ -95,8 +95,8 @@ public sealed class StoryBox : Widget
         if (faceID >= 0 && faceID != CurrentFace)
             ShowSpeaker(faceID);
         pointer.FollowButtonID = about;
-        // The words make room for what they are about.
-        stand.Position = new Vector2(0, pointer.go && pointer.Position.Y < 0 ? Raised : 0);
+        // The words make room for what they are about, if there is room above it.
+        stand.Position = new Vector2(0, pointer.go is { } thing && thing.WorldBox.Top < WorldBox.Bottom + Foot + Raised ? Raised : 0);
     }
 
     /// <summary>Shows the whole line at once.</summary>
