@@ -14,12 +14,12 @@ public sealed class GetActivityNow : Query
         .. Festival.Activities(call.Tables, call.Now.Date),
     ];
 
-    /// <summary>A price or cost as a running activity changes it.</summary>
-    public static int Scale(Call call, string type, int value, Predicate<ActivityDataObject>? concerns = null)
-    {
-        ActivityDataObject? found = Running(call).Find(activity => activity.type == type && concerns?.Invoke(activity) != false);
-        return found is null ? value : (int)((long)value * found.value / 1000);
-    }
+    /// <summary>A running activity of a kind, such as a sale.</summary>
+    public static ActivityDataObject? Find(Call call, string type, Predicate<ActivityDataObject>? concerns = null) =>
+        Running(call).Find(activity => activity.type == type && concerns?.Invoke(activity) != false);
+
+    /// <summary>Something that the player gets, as a running activity changes it.</summary>
+    public static int Scale(Call call, string type, int value) => Find(call, type) is { } found ? (int)((long)value * found.value / 1000) : value;
 
     private static bool IsOn(ActivityDataObject activity, DateTime now) =>
         DateTimeTextConverter.TryParse(activity.startTime, out DateTime start) && start <= now && now < start.AddSeconds(activity.duration);

@@ -34,9 +34,8 @@ public sealed class Lottery(Requests.Lottery asked) : Command
 
     private static void Pay(Call call, LotteryListObject lottery, int count)
     {
-        int price = GetActivityNow.Scale(call, "lotteryMul", lottery.coinNum, activity =>
-            activity.lottery is not { Count: > 0 } ids || ids.Contains(lottery.lotteryID));
-        price = Math.Max(1, price) * count;
+        ActivityDataObject? sale = GetActivityNow.Find(call, "lotteryMul", activity => activity.ConcernsLottery(lottery.lotteryID));
+        int price = ShopPrices.During(sale, lottery.coinNum) * count;
         string coin = lottery.coinType ?? Player.Gem;
         if (coin.StartsWith(ItemCoin, StringComparison.Ordinal))
             call.Player.Take(Player.Item, int.Parse(coin.AsSpan(ItemCoin.Length), CultureInfo.InvariantCulture), price);

@@ -22,7 +22,7 @@ public sealed class BuyStuff(Requests.BuyStuff asked) : Command
         ShopItem? goods = (forKarma ? shop.karmaGoods : shop.goods).Find(entry => entry.type == type && entry.id == id
             && (currency == "" || entry.currency.ToString().Equals(currency, StringComparison.OrdinalIgnoreCase)));
         Refusal.Unless(goods != null, "error_ItemNotFound");
-        ActivityDataObject? sale = GetActivityNow.Running(call).Find(activity => activity.type == ShopPrices.SaleOf(forKarma));
+        ActivityDataObject? sale = GetActivityNow.Find(call, ShopPrices.SaleOf(forKarma));
         int price = Price.Times(ShopPrices.During(sale, goods.price), count);
 
         Player player = call.Player;

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
@@ -54,7 +55,7 @@ public abstract class Harvest : Command
         Spellbook book = call.Own<Spellbook>();
         foreach (SpellObject spell in Choose(call, book))
         {
-            call.Player.Give(Player.Skill, spell.harvestId, spell.amount);
+            call.Player.Give(Player.Skill, spell.harvestId, GetActivityNow.Scale(call, "spellbookSkillAmountMul", spell.amount));
             book.pages.Find(page => page.id == spell.id)!.lastUsedTime = call.Now.Date.ToString("s");
         }
         return new Requests.HarvestAnswer("", book.pages, call.Player.Account.skills ?? []);
@@ -90,7 +91,7 @@ public sealed class SpeedHarvest(Requests.SpeedHarvest asked) : Harvest
     {
         SpellObject spell = Find(call, asked.pageID);
         double left = book.MinutesLeft(call, spell) ?? throw new Refusal("error_SpellNotRipe");
-        call.Player.Take(Player.Gem, (int)Math.Ceiling(left / Math.Max(1, spell.minPerGem)));
+        call.Player.Take(Player.Gem, spell.GemsFor(left));
         return [spell];
     }
 }

@@ -30,8 +30,7 @@ public static class StageRules
     {
         if (call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true && HasCleared(call.Player.Account, area, stage.id))
             return 1;
-        return Math.Max(1, GetActivityNow.Scale(call, "stageApMul", stage.cost, activity => activity.stage is not { Count: > 0 } stages
-            || stages.Exists(entry => entry.region == area && (entry.ids is not { Count: > 0 } || entry.ids.Contains(stage.id)))));
+        return ShopPrices.During(GetActivityNow.Find(call, "stageApMul", activity => activity.Concerns(area, stage.id)), stage.cost);
     }
 
     public static bool HasCleared(UserDataObject account, int area, int stage, int difficulty = -1)

@@ -109,6 +109,11 @@ public sealed class ActivityDataObject
 
     public List<int>? lottery { get; set; }
 
+    public bool Concerns(int area, int questID) => stage is not { Count: > 0 } stages
+        || stages.Exists(entry => entry.region == area && (entry.ids is not { Count: > 0 } ids || ids.Contains(questID)));
+
+    public bool ConcernsLottery(int id) => lottery is not { Count: > 0 } ids || ids.Contains(id);
+
     public sealed class SatgeObject
     {
         public int region { get; set; }

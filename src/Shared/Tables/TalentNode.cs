@@ -82,6 +82,9 @@ public sealed class SpellObject
     /// <summary>Minutes that one gem saves.</summary>
     public int minPerGem { get; set; }
 
+    /// <summary>The gems for which it is ripe at once, with so many minutes left.</summary>
+    public int GemsFor(double minutes) => (int)Math.Ceiling(minutes / Math.Max(1, minPerGem));
+
     public string[]? lyrics { get; set; }
 
     /// <summary>Pages that cannot be read before they are found.</summary>

@@ -58,8 +58,7 @@ public static class Bells
     {
         string coin = lottery.coinType ?? "gem";
         int item = coin.StartsWith(ItemCoin, StringComparison.Ordinal) && int.TryParse(coin.AsSpan(ItemCoin.Length), CultureInfo.InvariantCulture, out int id) ? id : -1;
-        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity =>
-            activity.type == Sale && (activity.lottery is not { Count: > 0 } ids || ids.Contains(lottery.lotteryID)));
+        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == Sale && activity.ConcernsLottery(lottery.lotteryID));
         DateTime? ends = odds?.changes ?? (DateTimeTextConverter.TryParse(lottery.endTime, out DateTime end) ? end : null);
         return new Bell(lottery.caption ?? "", new CommonlyObject(item >= 0 ? "item" : coin, Math.Max(0, item), ShopPrices.During(sale, lottery.coinNum)),
             [.. (odds?.chances ?? []).Select(static chance => new Chance(chance.rare, chance.share, [.. chance.prizes.Select(static prize => new CommonlyObject(prize.type, prize.id, prize.amount))]))])

@@ -54,7 +54,7 @@ public sealed partial class SpellPage : SectionPage
         progresive.Text = ratio is < 0 or >= 1 ? UISpellSlot.Words(ratio) : Caption.Get("Spell_grows", UISpellSlot.Words(ratio), Left(song, ratio));
         harvest.Enabled = ratio >= 1;
         hurry.SetShown(ratio is >= 0 and < 1);
-        hurry.Text = Caption.Get("Spell_now", MathF.Ceiling(song.period * (1 - ratio) / Math.Max(1, song.minPerGem)).ToString(CultureInfo.InvariantCulture));
+        hurry.Text = Caption.Get("Spell_now", song.GemsFor(song.period * (1 - ratio)).ToString(CultureInfo.InvariantCulture));
     }
 
     private static string Left(SpellObject song, float ratio)

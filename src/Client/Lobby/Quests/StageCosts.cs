@@ -15,7 +15,7 @@ public static class StageCosts
     {
         if (QuestGroupObject.GetQuestArea(area)?.isSuppress == true && IsCleared(area, quest.id))
             return 1;
-        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == Event && Concerns(activity, quest.id, area));
+        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == Event && activity.Concerns(area, quest.id));
         return ShopPrices.During(sale, quest.cost);
     }
 
@@ -25,9 +25,6 @@ public static class StageCosts
         QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", goal.Values.Select(static id => Caption.GetUnitName(id))),
         _ => $"{goal.Values.FirstOrDefault()}",
     })));
-
-    private static bool Concerns(ActivityDataObject activity, int stage, int area) => activity.stage is not { Count: > 0 } stages
-        || stages.Find(entry => entry.region == area) is { } entry && (entry.ids is not { Count: > 0 } ids || ids.Contains(stage));
 
     private static bool IsCleared(int area, int stage) =>
         (ClientData.instance.userData?.questComplete?.GetValueOrDefault($"{area}") ?? []).ElementAtOrDefault(stage) != 0;
