@@ -14,6 +14,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Query
         player.RecoverActionPoints();
         player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
         Neighbours.Live(call);
+        SmallTalk.GoOn(call);
         Acquaintance.ThinkOf(call);
         ChatRoom.TellOfPosts(call);
         player.DescribeAvatar();

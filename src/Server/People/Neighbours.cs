@@ -54,7 +54,6 @@ public static class Neighbours
             if (dice.Next(3) == 0)
                 call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(3600);
         }
-        SmallTalk.GoOn(call, dice);
     }
 
     /// <summary>Makes the account of somebody who is new or has changed. Friends and victories stay.</summary>

@@ -13,11 +13,13 @@ public static class SmallTalk
     private static readonly TimeSpan Quiet = TimeSpan.FromMinutes(50), Thinking = TimeSpan.FromSeconds(15);
 
     /// <summary>Somebody says something in the room of the player who has just come by. In a new one they have talked for a while.</summary>
-    public static void GoOn(Call call, Random dice)
+    public static void GoOn(Call call)
     {
-        ChatRoom room = call.Work.Get<ChatRoom>(ChatRoom.Name(call.Player.Account.room));
+        string name = ChatRoom.Name(call.Player.Account.room);
+        ChatRoom room = call.Work.Get<ChatRoom>(name);
         if (room.posts.Count > 0 && call.Now.Date - TimeOf(room.posts[^1]) < Quiet)
             return;
+        Random dice = Neighbours.Dice($"{name} {call.Now.Seconds / 3600}");
         for (int ago = room.posts.Count == 0 ? FirstPosts : 1; ago > 0; ago--)
             Say(call, room, dice, call.Now.Date.AddMinutes(dice.Next(50) - 60 * ago));
         while (room.posts.FindAll(post => Neighbours.Find(call.Tables, post.userID) != null) is { Count: > MostInRoom } own)

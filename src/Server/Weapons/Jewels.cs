@@ -43,7 +43,7 @@ public sealed class RemoveJewelry(Requests.RemoveJewelry asked) : WeaponCommand
     }
 }
 
-/// <summary>Turns a jewel into the same one of the next level.</summary>
+/// <summary>Raises a jewel by some levels.</summary>
 public sealed class LvUpJewelry(Requests.LvUpJewelry asked) : Command
 {
     public override object Refused(string word, string text) => word;
@@ -52,11 +52,15 @@ public sealed class LvUpJewelry(Requests.LvUpJewelry asked) : Command
     {
         Refusal.Unless(asked.amount > 0);
         List<JewelryDataObject> rows = call.Tables.Rows<JewelryDataObject>("Jewelry.txt");
-        JewelryDataObject next = rows.Find(row => row.itemID == asked.jewelryID)?.NextLevel(rows) ?? throw new Refusal("error_JewelLevelMax");
-        call.Player.Take(Player.Item, asked.jewelryID, asked.amount);
-        foreach (JewelartLvUpCost price in next.lvUpCost ?? [])
-            call.Player.Take(price.type!, price.value, Shop.Price.Times(price.amount, asked.amount));
-        call.Player.Give(Player.Item, next.itemID, asked.amount);
+        JewelryDataObject jewel = rows.Find(row => row.itemID == asked.jewelryID) ?? throw new Refusal("error_JewelLevelMax");
+        call.Player.Take(Player.Item, jewel.itemID, 1);
+        for (int i = 0; i < asked.amount; i++)
+        {
+            jewel = jewel.NextLevel(rows) ?? throw new Refusal("error_JewelLevelMax");
+            foreach (JewelartLvUpCost price in jewel.lvUpCost ?? [])
+                call.Player.Take(price.type!, price.value, price.amount);
+        }
+        call.Player.Give(Player.Item, jewel.itemID, 1);
         return "ok";
     }
 }

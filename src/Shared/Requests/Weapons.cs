@@ -60,10 +60,12 @@ public sealed record RemoveJewelry : Request<string>
     public required int slotIdx;
 }
 
-/// <summary>Turns a jewel into the same one of the next level.</summary>
+/// <summary>Raises a jewel by some levels.</summary>
 public sealed record LvUpJewelry : Request<string>
 {
     public required int jewelryID;
+
+    /// <summary>How many levels.</summary>
     public int amount = 1;
 }
 
