@@ -21,6 +21,8 @@ public static class AppShots
         Shots.Add("logo", () => Visit("Logo", 2));
         Shots.Add("launch", () => Visit("Title", 1));
         Shots.Add("title", () => Visit("Title", 12));
+        Shots.Add("first-question", () => Walk("begin"));
+        Shots.Add("prologue", () => Walk("begin", "yes", "skip"));
         Shots.Add("entrance", () => Walk("begin", "no"));
         Shots.Add("treaty", () => Walk("begin", "no", "enter"));
         Shots.Add("gender", () => Walk("begin", "no", "enter", "agree", "accept"));
