@@ -67,6 +67,25 @@ public class FirstDayTests : RealWorld
     }
 
     [Fact]
+    public async Task Five_hundred_letters_are_taken_once_however_often_the_request_comes()
+    {
+        using TestClient player = await Player(static account => account.gold = 0);
+        Server.Parts.Database.Do(work =>
+        {
+            work.Get<Vellmarch.Server.Players.GiftBox>(player.UID).gifts.AddRange(Enumerable.Range(0, 500).Select(static i =>
+                new GiftsListsObject { giftID = $"g{i}", gift = new GiftContent { type = "gold", amount = 2 } }));
+            return true;
+        });
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Equal("ok", (await player.Call("GetAllGifts", repeated: 77)).Read<giftResult>().result);
+            await player.OpenSession();
+            await player.Login();
+        }
+        Assert.Equal(1000, (await Account(player)).gold);
+    }
+
+    [Fact]
     public async Task A_festival_opens_its_area_its_store_and_its_bell_together()
     {
         using TestClient player = await Player(static account => account.questProgress = new() { ["1"] = 99 });
