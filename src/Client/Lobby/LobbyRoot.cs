@@ -38,6 +38,7 @@ public static class LobbyRoot
         router.Add(new PlotReviewPanel());
         router.Add(new SwitchContentPage());
         TeamUnitListPage.AddTo(router);
+        UnitDetailPage.AddTo(router);
         MarketPage.AddTo(router);
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());

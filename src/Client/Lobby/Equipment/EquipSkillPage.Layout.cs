@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface;
 using System.Numerics;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
@@ -18,9 +19,13 @@ public sealed partial class EquipSkillPage
     private SkillInfo info = null!;
     private EnamelButton forget = null!, learn = null!;
 
+    /// <summary>What is said about somebody has the usual height; the rest of the sheet stays free.</summary>
+    private static readonly SheetFrame Upper = new(Frame.Top, Screen.LayoutHeight - Frame.Top - SectionPage.SheetHeight);
+
     protected override void Build()
     {
         base.Build();
+        (Depth, Head.Caption) = (AboveTabs, "Skill_title");
         Children.Add(skills = new(Frame, new(114, 136, 6), static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
         {
             NameOf = static thing => thing.Title, Changed = ShowPlaces, Position = new Vector2(ListAndSheet.ListX, 0),
@@ -40,16 +45,16 @@ public sealed partial class EquipSkillPage
             Name = "bearer", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
             Children =
             {
-                AtTop([bearer = new BearerHead { Position = new Vector2(0, 166) }, .. skillCards, info = new SkillInfo { Name = "chosen", Position = new Vector2(0, -105) }]),
-                AtFoot(
+                Upper.AtTop([bearer = new BearerHead { Position = new Vector2(0, 166) }, .. skillCards, info = new SkillInfo { Name = "chosen", Position = new Vector2(0, -105) }]),
+                Frame.AtFoot(
                     forget = new CoralButton
                     {
-                        Name = "forget", Caption = "Skill_forget", Icon = "Close", Width = 156, Height = 54,
+                        Name = "forget", Clicked = Forget, Caption = "Skill_forget", Icon = "Close", Width = 156, Height = 54,
                         Position = new Vector2(-130, Frame.FootLine),
                     },
                     learn = new GoldButton
                     {
-                        Name = "learn", Icon = "School", Width = 250, Height = 54, Position = new Vector2(83, Frame.FootLine),
+                        Name = "learn", Clicked = Learn, Icon = "School", Width = 250, Height = 54, Position = new Vector2(83, Frame.FootLine),
                     }),
             },
         });

@@ -1,3 +1,8 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 using System.Globalization;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
@@ -8,8 +13,10 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Client.Lobby.Equipment;
 
 /// <summary>Teaches skills: what somebody knows, and what they could know instead.</summary>
-public sealed partial class EquipSkillPage : SectionPage
+public sealed partial class EquipSkillPage : CloseUpPage
 {
+    private const int Nothing = -1;
+
     private UnitObject? who;
     private int slot = 2;
 
@@ -17,7 +24,19 @@ public sealed partial class EquipSkillPage : SectionPage
 
     protected override string Lesson => "OpenTeamSkill";
 
-    protected override string TitleCaption => "Skill_title";
+    public EquipSkillPage() => Parts.Add(new Follows(Topic.Account, Renew));
+
+    /// <summary>Opens the skills that somebody could learn.</summary>
+    /// <param name="place">Where the next one goes, from 0.</param>
+    public static void Open(UnitObject unit, int place)
+    {
+        if (UIFrameManager.GetOrAddPage<EquipSkillPage>() is not { } page)
+            return;
+        ButtonSFX.Open();
+        UIFrameManager.GoURL(page.URL);
+        page.slot = place;
+        page.ShowFor(unit);
+    }
 
     /// <param name="chosen">The entry of the list that is chosen at first; -1 for none.</param>
     internal void ShowFor(UnitObject unit, int chosen = -1)
@@ -26,6 +45,34 @@ public sealed partial class EquipSkillPage : SectionPage
         skills.Head.Order.Caption = "Rare";
         elements.Choose(0);
         skills.Choose(skills.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
+    }
+
+    private void Renew()
+    {
+        if (who is null)
+            return;
+        who = ClientData.instance.GetUnit(who.id);
+        ListSkills();
+    }
+
+    private void Learn()
+    {
+        if (skills.Current is { } skill)
+            StartRoutine("learn", Put(skill.Id));
+    }
+
+    private void Forget() => StartRoutine("learn", Put(Nothing));
+
+    private IEnumerator Put(int skill)
+    {
+        if (who is not { } unit)
+            yield break;
+        int[] known = [unit.skill1, unit.skill2, unit.skill3];
+        known[slot] = skill;
+        Reply<string> reply = new();
+        yield return Server.Do(new CommitSkill { UnitID = unit.id, skill1 = known[0], skill2 = known[1], skill3 = known[2] }, reply);
+        if (reply.IsGood)
+            yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
     }
 
     /// <summary>What the unit can learn and does not know yet.</summary>

@@ -1,9 +1,9 @@
+using Vellmarch.Engine.Interface;
 using System.Numerics;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
@@ -25,9 +25,13 @@ public sealed partial class EquipWeaponPage
     private Label compared = null!;
     private EnamelButton hold = null!, carry = null!;
 
+    /// <summary>What is said about somebody has the usual height; the rest of the sheet stays free.</summary>
+    private static readonly SheetFrame Upper = new(Frame.Top, Screen.LayoutHeight - Frame.Top - SectionPage.SheetHeight);
+
     protected override void Build()
     {
         base.Build();
+        (Depth, Head.Caption) = (AboveTabs, "Equip_title");
         // One of the two lists is shown: weapons for a unit, or units for a weapon.
         Children.Add(weapons = new(Frame, new(114, 136, 6), static press => new ThingCell { Clicked = press }, FillWeapon)
         {
@@ -56,7 +60,7 @@ public sealed partial class EquipWeaponPage
             Name = "bearer", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
             Children =
             {
-                AtTop(
+                Upper.AtTop(
                 [
                     bearer = new BearerHead { Position = new Vector2(0, 166) }, .. infoWeaponsCards,
                     compared = new Label
@@ -65,13 +69,13 @@ public sealed partial class EquipWeaponPage
                         Position = new Vector2(0, 27),
                     }, .. changes,
                 ]),
-                AtFoot(
+                Frame.AtFoot(
                     hold = new TealButton
                     {
-                        Name = "hold", Caption = "Equip_hold", Icon = "HandBackRight", Width = 186, Height = 54,
+                        Name = "hold", Clicked = Hold, Caption = "Equip_hold", Icon = "HandBackRight", Width = 186, Height = 54,
                         Position = new Vector2(-115, Frame.FootLine),
                     },
-                    carry = new GoldButton { Name = "carry", Width = 220, Height = 54, Position = new Vector2(98, Frame.FootLine) }),
+                    carry = new GoldButton { Name = "carry", Clicked = Carry, Width = 220, Height = 54, Position = new Vector2(98, Frame.FootLine) }),
             },
         });
     }

@@ -1,3 +1,7 @@
+using Vellmarch.Client.Audio;
+using System.Collections;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -7,7 +11,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Lobby.Equipment;
 
 /// <summary>Puts weapons into hands: a weapon is chosen for somebody, or somebody for a weapon.</summary>
-public sealed partial class EquipWeaponPage : SectionPage
+public sealed partial class EquipWeaponPage : CloseUpPage
 {
     private Thing? chosen;
     private UnitObject? who;
@@ -17,9 +21,19 @@ public sealed partial class EquipWeaponPage : SectionPage
 
     protected override string Lesson => "weapon_equip";
 
-    protected override string TitleCaption => "Equip_title";
-
     private List<WeaponObject> Carried => (who is null ? null : ClientData.instance.userData?.GetEquipments(who.id)) ?? [];
+
+    public EquipWeaponPage() => Parts.Add(new Follows(Topic.Account, Renew));
+
+    /// <summary>Opens the weapons that somebody could carry.</summary>
+    public static void Open(UnitObject unit)
+    {
+        if (UIFrameManager.GetOrAddPage<EquipWeaponPage>() is not { } page)
+            return;
+        ButtonSFX.Open();
+        UIFrameManager.GoURL(page.URL);
+        page.ShowFor(unit, place: 0);
+    }
 
     /// <param name="chosen">The entry of the list that is chosen at first; -1 for none.</param>
     internal void ShowFor(UnitObject unit, int place, int chosen = -1)
@@ -40,9 +54,43 @@ public sealed partial class EquipWeaponPage : SectionPage
         bearers.Choose(bearers.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
     }
 
+    /// <summary>The account has changed: weapons may have been handed over, melted or sold.</summary>
+    private void Renew()
+    {
+        if (who is null)
+            return;
+        who = ClientData.instance.GetUnit(who.id);
+        if (weapons.Object.Active)
+            ListWeapons();
+        else
+            Compare();
+    }
+
+    /// <summary>Gives the chosen weapon to whoever it is for, who takes it into their hands.</summary>
+    private void Carry()
+    {
+        if (who is { } unit && chosen?.Weapon?.uuid is { } weapon)
+            StartRoutine("equip", Send(new EquipWeapon { weaponUID = weapon, unitID = unit.id, slotIdx = slot }));
+    }
+
+    /// <summary>Takes another of the weapons that are carried into the hands.</summary>
+    private void Hold()
+    {
+        if (who is { } unit && Carried.ElementAtOrDefault(slot)?.uuid is { } weapon)
+            StartRoutine("equip", Send(new SelectWeapon { weaponUID = weapon, unitID = unit.id }));
+    }
+
+    private static IEnumerator Send(Request<string> order)
+    {
+        Reply<string> reply = new();
+        yield return Server.Do(order, reply);
+        if (reply.IsGood)
+            yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+    }
+
     private void ListWeapons()
     {
-        IEnumerable<Thing> all = (ClientData.instance.userData?.weapons ?? []).Select(static weapon => Thing.Of(weapon));
+        IEnumerable<Thing> all = (ClientData.instance.userData?.weapons ?? []).Where(CanCarry).Select(static weapon => Thing.Of(weapon));
         weapons.Records = [.. all.Where(thing => (int?)thing.Design?.label == hands.CurrentChoice.Value).OrderByDescending(static thing => thing.Weapon!.lv)];
         Compare();
     }
@@ -69,7 +117,7 @@ public sealed partial class EquipWeaponPage : SectionPage
         {
             infoWeaponsCards[i].Show(carried.ElementAtOrDefault(i) is { } weapon ? Thing.Of(weapon) : null);
             infoWeaponsCards[i].IsChosen = i == slot;
-            infoWeaponsCards[i].Mark = i == 0 && carried.Count > 0 ? "HandBackRight" : "";
+            infoWeaponsCards[i].Mark = carried.ElementAtOrDefault(i)?.uuid is { } uuid && uuid == who?.weapon ? "HandBackRight" : "";
         }
         Thing? former = carried.ElementAtOrDefault(slot) is { } old ? Thing.Of(old) : null;
         compared.Text = chosen is null ? Caption.Get("Equip_choose") : former is null ? chosen.Title : Caption.Get("Equip_instead", chosen.Title, former.Title);
@@ -85,8 +133,10 @@ public sealed partial class EquipWeaponPage : SectionPage
         }
         (carry.Caption, carry.Icon) = former is null ? ("Equip_carry", "HandExtended") : ("Equip_swap", "SwapHorizontal");
         carry.Enabled = chosen is not null && who is not null;
-        hold.Enabled = former is not null && slot > 0;
+        hold.Enabled = former is not null && former.Weapon?.uuid != who?.weapon;
     }
+
+    private bool CanCarry(WeaponObject weapon) => who?.Kind is { } kind && Thing.Of(weapon).Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true;
 
     private bool IsStronger(Thing thing)
     {

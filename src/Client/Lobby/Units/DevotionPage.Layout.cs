@@ -20,9 +20,9 @@ public sealed partial class DevotionPage
         (Commit.Caption, Commit.Icon) = ("Devotion_learn", "FlowerLotus");
         Note.Width = 250;
         for (int i = 0; i < trees.Length; i++)
-            trees[i] = new TalentTree { Name = $"branch {i}", Pressed = Mark, Position = new Vector2((i - 1) * TreeStep, 17) };
+            trees[i] = new TalentTree { Thread = { Clicked = UseOf(Threads[i]) }, Name = $"branch {i}", Pressed = Mark, Position = new Vector2((i - 1) * TreeStep, 17) };
         for (int i = 0; i < others.Length; i++)
-            others[i] = new GoodsIcon { Name = $"other {i}", Width = 54, Height = 54, Position = new Vector2(-62 + i * OtherStep, -208) };
+            others[i] = new GoodsIcon { Clicked = UseOf(Others[i]), Name = $"other {i}", Width = 54, Height = 54, Position = new Vector2(-62 + i * OtherStep, -208) };
         Sheet.Children.Add(Frame.AtTop(
         [
             devotion = new IconLabel
@@ -34,4 +34,6 @@ public sealed partial class DevotionPage
         ]));
         Sheet.Children.Add(Frame.AtFoot(others));
     }
+
+    private Action UseOf(int thread) => () => UseOnUnit([(thread, 1)]);
 }

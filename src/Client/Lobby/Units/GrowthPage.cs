@@ -31,8 +31,11 @@ public abstract class GrowthPage : UnitTabPage
                 Name = "note", Style = Lettering.Strong.In(Palette.Umber), Width = 440, Height = 46, Wraps = true, Pivot = Pivot.Left,
                 Align = new Vector2(0, 0.5f), Position = new Vector2(-Inside / 2, -212),
             },
-            Commit = new GoldButton { Name = "commit", Width = 260, Position = new Vector2(Inside / 2 - 130, -210) }));
+            Commit = new GoldButton { Name = "commit", Clicked = Take, Width = 260, Position = new Vector2(Inside / 2 - 130, -210) }));
     }
+
+    /// <summary>Does what the page has laid out.</summary>
+    protected abstract void Take();
 
     private void Go(int way)
     {
@@ -40,5 +43,6 @@ public abstract class GrowthPage : UnitTabPage
             return;
         UIFrameManager.CloseURL(URL);
         UIFrameManager.GoURL(Ways[way].URL);
+        UIFrameManager.GetPage<UnitDetailPage>()?.Remember(Ways[way].URL);
     }
 }

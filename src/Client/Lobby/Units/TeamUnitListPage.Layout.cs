@@ -36,10 +36,9 @@ public sealed partial class TeamUnitListPage
             },
         });
         Children.Add(sheet = new UnitSheet { Position = new Vector2(384, 0), Parts = { Frame.Fill() } });
-        sheet.Children.Add(AtFoot(join = new GoldButton
-        {
-            Name = "join", Width = 300, Height = 56, Position = new Vector2(0, -184), Clicked = JoinOrLeave,
-        }));
+        sheet.Children.Add(AtFoot(
+            join = new GoldButton { Name = "join", Width = 230, Height = 56, Position = new Vector2(-98, -184), Clicked = JoinOrLeave },
+            new TealButton { Name = "details", Caption = "Unit_details", Width = 180, Height = 56, Position = new Vector2(118, -184), Clicked = ShowDetails }));
     }
 
     private static T Key<T>(string name, string caption, string icon, float width, float x, Action clicked) where T : EnamelButton, new() => new()

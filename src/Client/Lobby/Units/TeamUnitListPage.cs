@@ -69,6 +69,14 @@ public sealed partial class TeamUnitListPage : SectionPage
             Companions.Put(TeamKind.Quests, who, Team.Front.Count);
     }
 
+    private void ShowDetails()
+    {
+        if (units.Current is not { } who)
+            return;
+        ButtonSFX.Open();
+        UnitDetailPage.Open(who, units.Ids);
+    }
+
     private static void OpenTeams()
     {
         ButtonSFX.Open();

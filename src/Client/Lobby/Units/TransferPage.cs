@@ -1,3 +1,9 @@
+using Vellmarch.Shared.Requests;
+using Vellmarch.Session.Net;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Lobby.Bells;
+using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Client.Ui.Widgets;
@@ -38,6 +44,26 @@ public sealed partial class TransferPage : GrowthPage
         bool hasAll = needs.Records.All(static cost => cost.IsHeld);
         Commit.Enamel = hasAll ? Enamel.Gold : Enamel.Paper;
         Note.Text = isReady ? Caption.Get(hasAll ? "Promotion_ready" : "Promotion_missing") : Caption.Get("Promotion_limits", unit.limit.ToString(CultureInfo.InvariantCulture));
+    }
+
+    protected override void Take()
+    {
+        if (ClientData.GetPromotionObject(Unit.id) is not { } way)
+            return;
+        string text = Caption.Get(way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitName(way.promote));
+        BaseLobbyMode.OpenMsg(Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text, _ => StartRoutine("promote", Promote(way)), static _ => { });
+    }
+
+    private IEnumerator Promote(UnitPromotionObject way)
+    {
+        Belongings before = Belongings.Now();
+        Reply<string> reply = new();
+        yield return Server.Do(new PromoteUnit { unitId = way.id }, reply);
+        if (!reply.IsGood)
+            yield break;
+        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: false, updateGuildBuild: true, getNotice: true);
+        UIFrameManager.GetPage<UnitDetailPage>()?.Become(way.promote);
+        Reveal.Play(RewardEntry.Of([new CommonlyObject("unit", way.promote, 1)], before));
     }
 
     private void ListNeeds(UnitPromotionObject way) => needs.Records =

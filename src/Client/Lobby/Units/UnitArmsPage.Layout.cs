@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Equipment;
 using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -18,7 +19,6 @@ public sealed partial class UnitArmsPage
     private SkillSlip legion = null!, nature = null!;
     private GoodsFrame weaponPicture = null!;
     private Label weaponName = null!, weaponKind = null!;
-    private EnamelButton details = null!;
 
     protected override void Build()
     {
@@ -29,7 +29,10 @@ public sealed partial class UnitArmsPage
                 Width = ColumnWidth, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(LeftColumn, 34 - i * RowHeight),
             };
         for (int i = 0; i < skills.Length; i++)
-            skills[i] = new SkillSlip { Name = $"place {i}", DisabledColor = Color.White, Position = new Vector2(RightColumn, 160 - i * SlipStep) };
+        {
+            int place = i;
+            skills[i] = new SkillSlip { Name = $"place {i}", DisabledColor = Color.White, Position = new Vector2(RightColumn, 160 - i * SlipStep), Clicked = () => OpenSkills(place) };
+        }
         for (int i = 0; i < jewels.Length; i++)
             jewels[i] = new GoodsIcon { Name = $"socket {i}", Width = 58, Height = 58, Position = new Vector2(LeftColumn - 138 + i * 69, -134) };
         Sheet.Children.Add(Frame.Spread(FootHeight,
@@ -59,14 +62,14 @@ public sealed partial class UnitArmsPage
             },
         ]));
         Sheet.Children.Add(Frame.AtFoot(
-            details = new PaperButton
-            {
-                Name = "weapon details", Caption = "Arms_details", Width = 170, Position = new Vector2(LeftColumn - 92, -210),
-            },
-            new TealButton { Name = "change weapon", Caption = "Arms_change", Width = 170, Position = new Vector2(LeftColumn + 92, -210) },
             new TealButton
             {
-                Name = "change skills", Caption = "Arms_pages", Icon = "BookEdit", Width = 260,
+                Name = "change weapon", Caption = "Arms_change", Width = 260, Position = new Vector2(LeftColumn, -210),
+                Clicked = static () => EquipWeaponPage.Open(Unit),
+            },
+            new TealButton
+            {
+                Name = "change skills", Clicked = static () => OpenSkills(FirstFree), Caption = "Arms_pages", Icon = "BookEdit", Width = 260,
                 Position = new Vector2(RightColumn + ColumnWidth / 2 - 130, -210),
             }));
     }

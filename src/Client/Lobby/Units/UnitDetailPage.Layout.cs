@@ -1,3 +1,5 @@
+using Vellmarch.Session.Data;
+using Vellmarch.Client.Ui.Widgets;
 using System.Numerics;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
@@ -13,12 +15,14 @@ public sealed partial class UnitDetailPage
     private ChoiceRow<Tab> tabs = null!;
     private RoundButton locker = null!;
     private Label place = null!;
-    private Widget modelFrame = null!, signs = null!;
+    private Widget signs = null!;
     private LevelUpMoment moment = null!;
+    private UnitFigure figure = null!;
 
     protected override void Build()
     {
         base.Build();
+        Parts.Add(new Follows(Topic.Account, Follow));
         Children.Add(new Widget
         {
             Name = "neighbours", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 104) },
@@ -38,7 +42,7 @@ public sealed partial class UnitDetailPage
             Children =
             {
                 // The figure stands here when it is wanted in place of the picture.
-                (modelFrame = new Widget { Name = "model frame", Width = 380, Height = 420, Position = new Vector2(0, 50) }),
+                (figure = new UnitFigure { Name = "figure", Width = 380, Height = 420, Position = new Vector2(0, 50) }),
             },
         });
         Children.Add(moment = new LevelUpMoment { Name = "moment", Position = new Vector2(-406, -20) });
@@ -47,9 +51,9 @@ public sealed partial class UnitDetailPage
             Name = "signs", Size = Vector2.Zero, Parts = { Anchor.Upright(top: Frame.Top) },
             Children =
             {
-                (locker = new RoundButton { Name = "lock", Position = new Vector2(SignsX - 406, -40) }),
-                new RoundButton { Name = "voice", Icon = "VolumeHigh", Position = new Vector2(SignsX - 406, -98) },
-                new RoundButton { Name = "figure", Icon = "Rotate3dVariant", Position = new Vector2(SignsX - 406, -156) },
+                (locker = new RoundButton { Name = "lock", Clicked = TurnLock, Position = new Vector2(SignsX - 406, -40) }),
+                new RoundButton { Name = "voice", Clicked = Speak, Icon = "VolumeHigh", Position = new Vector2(SignsX - 406, -98) },
+                new RoundButton { Name = "figure", Clicked = TurnFigure, Icon = "Rotate3dVariant", Position = new Vector2(SignsX - 406, -156) },
             },
         });
         Children.Add(new Widget

@@ -17,7 +17,7 @@ public sealed partial class UnitLibraryPage
         Head.Caption = "Library";
         Children.Add(people = new(Frame, new(CellWidth, CellHeight, Columns), static press => new LibraryCard { Clicked = press }, static (card, row, _) => card.Show(row, MetAs(row) is not null))
         {
-            Name = "book", List = { Empty = { Caption = "Units_none" } },
+            Name = "book", Pressed = Open, List = { Empty = { Caption = "Units_none" } },
             // Whoever was not met yet has no name to be found by.
             NameOf = static row => MetAs(row) is null ? "" : Caption.GetUnitName(row.id),
         });

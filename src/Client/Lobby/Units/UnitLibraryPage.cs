@@ -1,3 +1,4 @@
+using Vellmarch.Client.Audio;
 using System.Globalization;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
@@ -20,6 +21,17 @@ public sealed partial class UnitLibraryPage : CloseUpPage
         people.Head.Title = Caption.Get("Library_met", Text(people.Records.Count(static row => MetAs(row) is not null)), Text(people.Records.Count));
         people.Head.Order.Text = Caption.Get("Library_order");
         base.OnOpen(param);
+    }
+
+    private static void Open(UnitDataObject row)
+    {
+        if (UIFrameManager.GetPage<UnitDetailPage>() is not { } page)
+            return;
+        ButtonSFX.Open();
+        page.Neighbours = [row.id];
+        page.SetupFromLibrary(row, MetAs(row));
+        UIFrameManager.GoURL(page.URL);
+        page.OpenTab(0);
     }
 
     internal void Find(string name) => people.Head.Search.Value = name;

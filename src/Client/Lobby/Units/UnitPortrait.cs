@@ -52,6 +52,12 @@ public sealed class UnitPortrait : Widget
         Arrange();
     }
 
+    /// <summary>Without it the ground waits for the figure.</summary>
+    public bool ShowsPicture
+    {
+        set => picture.SetShown(value);
+    }
+
     public void Show(UnitObject unit)
     {
         (element, family, rarity) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);

@@ -1,12 +1,10 @@
 using System.Globalization;
 using System.Numerics;
-using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
-using Vellmarch.Engine.World;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
@@ -21,14 +19,12 @@ public sealed class UnitSheet : PaperPanel
     private const int MostSkills = 3, Values = 8;
     private const float ValueWidth = 204, ValueHeight = 32, Gap = 14, TextWidth = 420;
 
-    private readonly Widget modelFrame;
+    private readonly UnitFigure figure;
     private readonly Label unitName, title, kind, level, about, hintText;
     private readonly PaperPanel hint;
     private readonly GlassBar experience;
     private readonly SkillRow[] skills = new SkillRow[MostSkills];
     private readonly ValueRow[] values = new ValueRow[Values];
-    private ModelViewer? viewer;
-    private UnitObject? shown;
 
     public UnitSheet()
     {
@@ -47,7 +43,7 @@ public sealed class UnitSheet : PaperPanel
         };
         Children.Add(SectionPage.AtTop(
         [
-            modelFrame = new Widget { Name = "model frame", Width = 170, Height = 200, Position = new Vector2(-136, 106) },
+            figure = new UnitFigure { Name = "figure", Width = 170, Height = 200, Position = new Vector2(-136, 106) },
             unitName = Line("name", Lettering.Heading, 190), title = Line("title", Lettering.Label, 166),
             kind = Line("kind", Lettering.Small, 146), level = Line("level", Lettering.Strong, 120),
             experience = new GlassBar { Liquid = "gold", Width = 96, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120) },
@@ -67,11 +63,7 @@ public sealed class UnitSheet : PaperPanel
     {
         if (unit.Kind is not { } row)
             return;
-        if (shown != unit)
-        {
-            shown = unit;
-            ShowModel();
-        }
+        figure.Show(unit);
         unitName.Text = unit.GetLocalName();
         title.Text = Caption.GetUnitTitle(unit.id);
         kind.Text = string.Join(", ", new[] { Caption.Get($"class_{row._class}") }.Concat((row.race ?? []).Select(Caption.GetRace)));
@@ -89,36 +81,6 @@ public sealed class UnitSheet : PaperPanel
         ];
         for (int i = 0; i < Values; i++)
             (values[i].Text, values[i].Value) = (Caption.GetUnitProp((int)numbers[i].Name), Text(numbers[i].Value));
-    }
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        if (!viewer)
-        {
-            viewer = new ModelViewer { Parent = Object };
-            viewer.SetupCamera(modelFrame);
-        }
-        viewer.SetVisibility(true);
-        ShowModel();
-    }
-
-    protected override void OnDisabled()
-    {
-        viewer?.SetVisibility(false);
-        base.OnDisabled();
-    }
-
-    /// <summary>The figure comes when its model has been read; the page does not wait for it.</summary>
-    private void ShowModel()
-    {
-        if (!viewer || shown is not { Kind: { } row } unit || row.GetModelPath(-1) is not { } path)
-            return;
-        LateAsset.Show<Model>(this, path, model =>
-        {
-            if (model is not null)
-                viewer.Setup(unit.id, bUnit: true, showWeapon: true, cleanOld: true);
-        });
     }
 
     private static Label Line(string name, TextStyle style, float y) =>

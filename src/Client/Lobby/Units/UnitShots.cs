@@ -52,6 +52,11 @@ public static class UnitShots
         Shots.Add("unit-stories", () => ShowUnit(Latch, 3));
         Shots.Add("unit-sympathy", () => ShowUnit(Leader, 4));
         Shots.Add("library", () => Show(new UnitLibraryPage(), static _ => { }));
+        Shots.AddPage("details", "/teampage/", "details");
+        Shots.AddPage("hand-out", "/teampage/", "details", "UnitTab_arms", "change weapon");
+        Shots.AddPage("teach", "/teampage/", "details", "UnitTab_arms", "change skills");
+        foreach (string tab in (string[])["growth", "arms", "stories", "sympathy"])
+            Shots.AddPage($"details-{tab}", "/teampage/", "details", $"UnitTab_{tab}");
         Shots.Add("library-search", () => Show(new UnitLibraryPage(), static page => page.Find("st")));
         Shots.Add("choose-place", () => Choose(static () => Purposes.Place(TeamKind.Quests, 0), Vernier));
         Shots.Add("choose-supporter", () => Choose(static () => Purposes.Place(TeamKind.Quests, 11)));

@@ -48,12 +48,12 @@ public sealed partial class UnitStatusPage
             },
             ownStory = new TealButton
             {
-                Name = "own story", Caption = "Unit_ownStory", Icon = "MapMarkerPath", Width = 176, Height = 52,
+                Name = "own story", Clicked = ShowStories, Caption = "Unit_ownStory", Icon = "MapMarkerPath", Width = 176, Height = 52,
                 Position = new Vector2(96, -204),
             },
             dismiss = new CoralButton
             {
-                Name = "dismiss", Caption = "Unit_dismiss", Icon = "HomeExportOutline", Width = 176, Height = 52,
+                Name = "dismiss", Clicked = Dismiss, Caption = "Unit_dismiss", Icon = "HomeExportOutline", Width = 176, Height = 52,
                 Position = new Vector2(280, -204),
             }));
     }

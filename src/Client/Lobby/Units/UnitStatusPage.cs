@@ -1,3 +1,4 @@
+using Vellmarch.Client.Ui.Pages;
 using System.Globalization;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -32,6 +33,14 @@ public sealed partial class UnitStatusPage : UnitTabPage
             supporter.Show(who);
         ownStory.Enabled = !UnitDataObject.IsMyMainUnit(unit.id);
         dismiss.Enabled = row.dismiss && !unit.locked;
+    }
+
+    private static void ShowStories() => UIFrameManager.GetPage<UnitDetailPage>()?.OpenTab(UnitDetailPage.Stories);
+
+    private void Dismiss()
+    {
+        if (ShownUnit.Own(Unit.id) is { } who)
+            Companions.Dismiss([who]);
     }
 
     private void ChangeSupporter()

@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class UnitStoryPage
 {
-    private Label text = null!;
+    private Label text = null!, noScenes = null!;
     private RecordList<Scene, SceneSlip> scenes = null!;
     private EnamelButton branch = null!;
 
@@ -30,16 +30,27 @@ public sealed partial class UnitStoryPage
                 }),
             },
         });
-        Sheet.Children.Add(scenes = new(new(ColumnWidth - 6, 66), static () => new SceneSlip(), static (slip, scene) => slip.Show(scene))
+        Sheet.Children.Add(Frame.AtTop(noScenes = new Label
+        {
+            Name = "no scenes", Caption = "Stories_none", Style = Lettering.Body.In(Palette.Umber), Width = ColumnWidth - 40, Wraps = true, Fit = TextFit.Grow, Position = new Vector2(RightColumn, 150),
+        }));
+        Sheet.Children.Add(scenes = new(new(ColumnWidth - 6, 66), MakeScene, static (slip, scene) => slip.Show(scene))
         {
             Name = "scenes", Width = ColumnWidth + 12, Ground = Palette.Cream, Position = new Vector2(RightColumn + 6, 0), Parts = { Frame.Fill(above: 66, below: 98) },
         });
         Sheet.Children.Add(Frame.AtFoot(
             branch = new GoldButton
             {
-                Name = "go there", Caption = "Stories_play", Icon = "MapMarkerPath", Width = 260,
+                Name = "go there", Clicked = GoThere, Caption = "Stories_play", Icon = "MapMarkerPath", Width = 260,
                 Position = new Vector2(RightColumn + ColumnWidth / 2 - 130, -210),
             }));
+    }
+
+    private SceneSlip MakeScene()
+    {
+        SceneSlip slip = new();
+        slip.Clicked = () => Tell(scenes.RecordOf(slip));
+        return slip;
     }
 
     /// <summary>A scene to be seen again.</summary>

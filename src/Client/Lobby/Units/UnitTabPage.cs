@@ -1,5 +1,7 @@
+using Vellmarch.Client.Lobby.Equipment;
 using System.Numerics;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
@@ -27,7 +29,22 @@ public abstract class UnitTabPage : UIFramePage
         base.OnOpen(param);
     }
 
+    /// <summary>Shows what has become of the unit.</summary>
+    public void Renew()
+    {
+        if (this.IsShown())
+            Show(Unit);
+    }
+
     protected abstract void Show(UnitObject unit);
+
+    /// <summary>Uses things on the unit that is shown; the page follows the account.</summary>
+    protected void UseOnUnit(IEnumerable<(int Item, int Count)> things)
+    {
+        List<(int, int)> used = [.. things.Where(static thing => thing.Count > 0)];
+        if (used.Count > 0)
+            StartRoutine("use", ItemUse.Run(used, new ItemTarget(Unit.id)));
+    }
 
     /// <summary>Stands over a column.</summary>
     protected static Widget Heading(string caption, float x) => new()

@@ -10,6 +10,9 @@ public abstract class CloseUpPage : UIFramePage
     /// <summary>For sheets that stand right below the title, and for those with tabs above them.</summary>
     public static readonly SheetFrame Frame = new(132, 16), Tabbed = new(174, 16);
 
+    /// <summary>For what is opened from a tab of another close-up.</summary>
+    protected const int AboveTabs = 27;
+
     protected internal override float FadeOut => 0.2f;
 
     protected PageHead Head { get; private set; } = null!;
