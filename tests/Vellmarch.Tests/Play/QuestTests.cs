@@ -44,4 +44,23 @@ public class QuestTests : PlayTest
         Player.Find("rest");
         Assert.Equal(80, ClientData.instance.userData!.gold);
     }
+
+    [Fact]
+    public void Another_company_goes_when_its_number_is_pressed()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.units!.Add(new() { id = Stranger });
+            (account.teamCap, account.team) = (2, new() { ["t0"] = account.team!["t0"], ["t1"] = [Stranger] });
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("march on");
+        Player.Press("Tab_1");
+        Player.Press("to battle");
+        Player.Press("skip");
+        Player.WaitUntil("the battle", static () => SceneController.ins is not null);
+        Assert.Contains(SceneController.ins!.Figures, static figure => figure.Unit.UnitID == Stranger);
+    }
 }

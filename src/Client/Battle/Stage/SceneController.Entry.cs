@@ -57,8 +57,10 @@ public sealed partial class SceneController
             areaID = QuestPassData.areaID, difficulty = QuestPassData.difficulty, account = account, avatar = ClientData.instance.AvatarData,
             team = account?.GetTeamList(UserDataObject.Selected, true) ?? [], wave = QuestPassData.wave, chests = ClientData.instance.stageCache?.chest?.Count ?? 0,
             ally = QuestPassData.ally, allyIsFriend = QuestPassData.allyIsFriend, wantDegradateLevel = QuestPassData.wantDegradateLevel,
+            subTeam = account?.GetSubTeamList(UserDataObject.Selected) ?? [],
             sides = [.. Enum.GetValues<GameState.Turn>().Select(side => data.GetSideBonuses(side, quest))],
         });
+        (settings.noEnemyPassive, settings.noFriendPassive) = ClientData.GetMasterData() is { } world ? (world.noEnemyPassive, world.noFriendPassive) : default;
         return new SceneController(StageBattle.Begin(data, quest, settings, out var opening), opening);
     }
 
