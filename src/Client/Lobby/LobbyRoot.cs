@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.Market;
@@ -40,6 +41,7 @@ public static class LobbyRoot
         TeamUnitListPage.AddTo(router);
         UnitDetailPage.AddTo(router);
         MarketPage.AddTo(router);
+        Armory.AddTo(router);
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
     }

@@ -25,12 +25,19 @@ public sealed class EnchantView : WeaponView
     {
         Parts.Add(new TutorialTrigger { tutorialKey = "weapon_enchant" });
         for (int i = 0; i < Slots; i++)
-            slots[i] = new SlotSlip(SlotWidth, 70) { Name = $"enchantment {i + 1}", Position = new Vector2((i - 1) * (SlotWidth + 9), 170) };
+        {
+            int slot = i;
+            slots[i] = new SlotSlip(SlotWidth, 70)
+            {
+                Name = $"enchantment {i + 1}", Position = new Vector2((i - 1) * (SlotWidth + 9), 170), Clicked = () => SlotChosen?.Invoke(slot),
+            };
+        }
         for (int i = 0; i < Casts; i++)
         {
             // The former one stands before the others, as high as both their rows.
             bool isFormer = i == 0;
-            casts[i] = new CastChoice { Name = $"cast {i}", Width = isFormer ? 140 : CastWidth, Height = isFormer ? 2 * CastHeight + Gap : CastHeight };
+            int choice = i;
+            casts[i] = new CastChoice { Name = $"cast {i}", Clicked = () => CastChosen?.Invoke(choice), Width = isFormer ? 140 : CastWidth, Height = isFormer ? 2 * CastHeight + Gap : CastHeight };
             casts[i].Position = isFormer ? new Vector2(70 - Half, 0) : new Vector2(150 + CastWidth / 2 - Half + (i - 1) % 5 * (CastWidth + Gap), ((i - 1) / 5 * -2 + 1) * (CastHeight + Gap) / 2);
         }
         Children.Add(SectionPage.Frame.Spread(FootHeight,
@@ -50,6 +57,11 @@ public sealed class EnchantView : WeaponView
             },
             Once = new GoldButton { Name = "once", Width = 178, Height = 56, Position = new Vector2(Half - 89, -176) }));
     }
+
+    public Action<int>? SlotChosen { get; init; }
+
+    /// <summary>One of what has just been cast shall stay.</summary>
+    public Action<int>? CastChosen { get; init; }
 
     /// <summary>For one casting.</summary>
     public CostRow Price { get; }
@@ -106,9 +118,13 @@ public sealed class EnchantView : WeaponView
         {
             base.Paint(ui);
             bool isFormer = shown == former, isBetter = !isFormer && shown.type == former.type && shown.value > former.value;
-            ui.Icon(Abilities.SignOf(shown.type), new Vector2(-28, 10), 22, Palette.Bronze);
-            ui.Text("+" + Number(shown.value), Box.At(18, 10, 60, 26), Lettering.Number.At(22));
-            ui.Text(Caption.GetUnitProp(shown.type), Box.At(0, -18, Width - 12, 20), Lettering.Small, 0.5f);
+            bool isNone = shown.type == 0;
+            if (!isNone)
+            {
+                ui.Icon(Abilities.SignOf(shown.type), new Vector2(-28, 10), 22, Palette.Bronze);
+                ui.Text("+" + Number(shown.value), Box.At(18, 10, 60, 26), Lettering.Number.At(22));
+            }
+            ui.Text(isNone ? Caption.Get("Enchant_none") : Caption.GetUnitProp(shown.type), Box.At(0, -18, Width - 12, 20), Lettering.Small, 0.5f);
             if (isFormer)
                 ui.Text(Caption.Get("Enchant_former"), Box.Inset(8, 12).TakeTop(22), Lettering.Label, 0.5f);
             if (isBetter)

@@ -21,6 +21,8 @@ public static class EquipmentShots
         Shots.Add("bag-skills", () => Show<BackpackPage>(static page => page.OpenTab(0)));
         Shots.Add("bag-weapons", () => Show<BackpackPage>(static page => page.OpenTab(2, kind: 1)));
         Shots.Add("bag-jewels", () => Show<BackpackPage>(static page => page.OpenTab(3)));
+        Shots.AddPage("armory", "/dismissweapontpage/");
+        Shots.AddPage("armory-weapon", "/dismissweapontpage/", "weapon 215", "details");
         Shots.Add("weapon-values", () => Show<WeaponDetailPage>(static page => page.Setup(Carried, 0)));
         Shots.Add("weapon-reforms", () => Show<WeaponDetailPage>(static page =>
         {

@@ -21,14 +21,14 @@ public sealed class JewelView : WeaponView
     private readonly Sprite[] settings = new Sprite[Sockets];
     private readonly RecordList<Thing, ThingCell> glass;
     private readonly Label none, gain;
-    private Thing? chosen;
 
     public JewelView()
     {
         Parts.Add(new TutorialTrigger { tutorialKey = "weapon_embed" });
         for (int i = 0; i < Sockets; i++)
         {
-            slips[i] = new SlotSlip(Column, RowHeight) { Name = $"socket {i + 1}", Position = new Vector2(Column / 2 - Half, 134 - i * (RowHeight + 6)), Room = 40 };
+            int socket = i;
+            slips[i] = new SlotSlip(Column, RowHeight) { Name = $"socket {i + 1}", Clicked = () => SocketChosen?.Invoke(socket), Position = new Vector2(Column / 2 - Half, 134 - i * (RowHeight + 6)), Room = 40 };
             slips[i].Children.Add(settings[i] = new Sprite
             {
                 Name = "setting", Width = 34, Height = 34, Position = new Vector2(Column / 2 - 30, 0),
@@ -45,7 +45,7 @@ public sealed class JewelView : WeaponView
             Name = "tray", Width = Column - 2, Position = new Vector2(204, 0),
             Parts = { Anchor.Upright(SectionPage.SheetTop + 56, SectionPage.SheetFoot + 136) },
         });
-        Children.Add(glass = new(new(114, 132, 3), MakeCell, (cell, thing) => cell.Show(thing, thing == chosen))
+        Children.Add(glass = new(new(114, 132, 3), MakeCell, (cell, thing) => cell.Show(thing, thing == Chosen))
         {
             Name = "glass", Width = 360, Ground = Palette.Sand, Position = new Vector2(207, 0), Empty = { Caption = "Jewel_noneFits", Color = Palette.Umber },
             Parts = { Anchor.Upright(SectionPage.SheetTop + 62, SectionPage.SheetFoot + 142) },
@@ -64,6 +64,13 @@ public sealed class JewelView : WeaponView
                 Position = new Vector2(Half - 95, -176),
             }));
     }
+
+    /// <summary>The glass that would be set in.</summary>
+    public Thing? Chosen { get; private set; }
+
+    public Action<int>? SocketChosen { get; init; }
+
+    public Action<Thing>? GlassChosen { get; init; }
 
     /// <summary>What setting the chosen glass in costs.</summary>
     public CostRow Price { get; }
@@ -91,15 +98,20 @@ public sealed class JewelView : WeaponView
             settings[i].SpriteName = $"socket.{colors[i]}";
         }
         none.SetShown(colors.Length == 0);
-        chosen = picked;
+        Chosen = picked;
         glass.Records = fitting;
         gain.Text = picked is null ? "" : $"{picked.Title}: {GainOf(picked.Id)}";
         TakeOut.Enabled = thing.Weapon?.jewelry?.ElementAtOrDefault(socket) > 0;
-        Embed.Enabled = picked is not null;
         Price.Set([.. (thing.Design?.addJewelryPay ?? []).Skip(socket).Take(1).Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))]);
+        Embed.Enabled = picked is not null && !TakeOut.Enabled && Price.IsHeld;
     }
 
-    private static ThingCell MakeCell() => new() { IsOnPaper = true };
+    private ThingCell MakeCell()
+    {
+        ThingCell cell = new() { IsOnPaper = true };
+        cell.Clicked = () => GlassChosen?.Invoke(glass.RecordOf(cell));
+        return cell;
+    }
 
     private static string GainOf(int jewel) =>
         ClientData.GetJewelryData(jewel) is { } row ? $"{Caption.GetUnitProp(row.baseType1)} +{Number(row.baseValue1)}" : "";

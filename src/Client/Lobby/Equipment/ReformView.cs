@@ -94,7 +94,7 @@ public sealed class ReformView : WeaponView
             for (int i = 0; i < Choices; i++)
                 chips[i] = new PropertyChip
                 {
-                    Width = ChoiceWidth, Height = 42,
+                    Name = $"value {i + 1}", Width = ChoiceWidth, Height = 42,
                     Position = new Vector2(-left - 14 - ChoiceWidth / 2 - (Choices - 1 - i) * (ChoiceWidth + 8), 0),
                 };
             Children.Add(sign = new Sprite { SpriteName = "tile.on", Width = 44, Height = 40, Position = new Vector2(left + 34, 0) });

@@ -15,7 +15,7 @@ public sealed partial class SelectWeaponListPage
     private RecordList<Thing, ThingCard> counter = null!;
     private Label countLabel = null!, proceeds = null!;
     private TickRow rareToo = null!;
-    private EnamelButton sell = null!, @lock = null!, unlock = null!, all = null!, none = null!;
+    private EnamelButton details = null!, sell = null!, @lock = null!, unlock = null!, all = null!, none = null!;
 
     protected override void Build()
     {
@@ -24,6 +24,8 @@ public sealed partial class SelectWeaponListPage
         {
             TakesMany = true, NameOf = static thing => thing.Title, Changed = Recount, Position = new Vector2(ListAndSheet.ListX, 0),
         });
+        weapons.Head.Offer(order: true, filter: false);
+        weapons.Head.Order.Clicked = ChooseOrder;
         Children.Add(new Widget
         {
             Name = "list keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },
@@ -49,6 +51,10 @@ public sealed partial class SelectWeaponListPage
                 AtTop(countLabel = new Label
                 {
                     Name = "count", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(-ListAndSheet.TextWidth / 2, 186),
+                }, details = new TealButton
+                {
+                    Name = "details", Caption = "Weapon_work", Icon = "Anvil", Width = 170, Height = Measures.SmallButton,
+                    Position = new Vector2(ListAndSheet.TextWidth / 2 - 85, 186), Clicked = ShowDetails,
                 }),
                 new Well { Name = "tray", Width = ListAndSheet.TextWidth + 8, Parts = { Anchor.Upright(SheetTop + 66, SheetFoot + 190) } },
                 (counter = new(new(SmallCell, SmallCell, 6), MakeSmall, static (card, thing) => card.Show(thing))
@@ -75,14 +81,14 @@ public sealed partial class SelectWeaponListPage
                     {
                         Name = "rare too", Width = ListAndSheet.TextWidth, Position = new Vector2(0, -110), Changed = _ => Recount(),
                     },
-                    @lock = Key<TealButton>("lock", "Sell_lock", "Lock", -142), unlock = Key<TealButton>("unlock", "Sell_unlock", "LockOpenVariant", 0),
-                    sell = Key<CoralButton>("sell", "Sell_do", "HandCoin", 142)),
+                    @lock = Key<TealButton>("lock", "Sell_lock", "Lock", -142, () => SetLock(true)), unlock = Key<TealButton>("unlock", "Sell_unlock", "LockOpenVariant", 0, () => SetLock(false)),
+                    sell = Key<CoralButton>("sell", "Sell_do", "HandCoin", 142, AskToSell)),
             },
         });
     }
 
-    private static T Key<T>(string name, string caption, string icon, float x) where T : EnamelButton, new() =>
-        new() { Name = name, Caption = caption, Icon = icon, Width = KeyWidth, Height = 56, Position = new Vector2(x, Frame.FootLine) };
+    private static T Key<T>(string name, string caption, string icon, float x, Action clicked) where T : EnamelButton, new() =>
+        new() { Name = name, Caption = caption, Icon = icon, Width = KeyWidth, Height = 56, Position = new Vector2(x, Frame.FootLine), Clicked = clicked };
 
     private ThingCard MakeSmall()
     {

@@ -1,32 +1,69 @@
-using System.Globalization;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Sells, locks and unlocks many weapons at once.</summary>
+/// <summary>All weapons of the company: sells, locks and unlocks many at once, and leads to the work on a single one.</summary>
 public sealed partial class SelectWeaponListPage : SectionPage
 {
     private const int Rare = 4;
+    private const string UsualOrder = "Rare";
 
     public override string URL => "/dismissweapontpage/";
 
     protected override string Lesson => "weapon_dismant";
 
-    protected override string TitleCaption => "Bag_sort";
+    protected override string TitleCaption => "Place_armory";
 
-    public override void OnOpen(string[] param)
+    public SelectWeaponListPage() => Parts.Add(new Follows(Topic.Account, List));
+
+    public override void OnClose()
     {
-        base.OnOpen(param);
-        weapons.Head.Order.Caption = "sort_weapon_2";
-        weapons.Records = [.. (ClientData.instance.userData?.weapons ?? []).Select(static weapon => Thing.Of(weapon)).OrderBy(static thing => thing.Stars)];
-        Recount();
+        weapons.Choose();
+        base.OnClose();
     }
 
-    internal void PickFirst(int count) => weapons.Choose(weapons.Records.Where(static thing => thing.Weapon?.locked == false).Take(count));
+    internal void PickFirst(int count) => weapons.Choose(weapons.Records.Where(IsForSale).Take(count));
 
-    /// <summary>Locked ones have to be picked one by one.</summary>
+    private static bool IsForSale(Thing thing) => thing is { Bearer: < 0, Weapon.locked: false };
+
+    private static int RankOf(Thing thing, string order) => order switch
+    {
+        "ID" => thing.Id,
+        "Level" => thing.Weapon!.lv,
+        "WeaponType" => (int?)thing.Design?.type ?? 0,
+        UsualOrder => thing.Stars,
+        _ => 0,
+    };
+
+    /// <summary>Lists the weapons as the account has them now. What was picked stays so.</summary>
+    private void List()
+    {
+        if (sortingKey == "")
+            sortingKey = UsualOrder;
+        weapons.Head.Order.Text = PageSettings.CaptionOfSortKey("weapons", sortingKey);
+        weapons.Head.Order.Icon = listOrderIsAscending ? "SortAscending" : "SortDescending";
+        HashSet<string?> picked = [.. weapons.Chosen.Select(static thing => thing.Weapon?.uuid)];
+        List<Thing> all = [.. Armory.Weapons.OrderBy(thing => RankOf(thing, sortingKey))];
+        if (!listOrderIsAscending)
+            all.Reverse();
+        weapons.Records = all;
+        weapons.Choose(all.Where(thing => picked.Contains(thing.Weapon?.uuid)));
+    }
+
+    private void ChooseOrder()
+    {
+        ButtonSFX.Open();
+        UISortingPage.Open(this, "weapons", List);
+    }
+
+    /// <summary>Locked ones and those in somebody's hands are left out.</summary>
     private void PickAll() => PickFirst(weapons.Records.Count);
 
     private void PickNone() => weapons.Choose();
@@ -35,14 +72,47 @@ public sealed partial class SelectWeaponListPage : SectionPage
     {
         IReadOnlyList<Thing> picked = weapons.Chosen;
         counter.Records = [.. picked];
-        countLabel.Text = Caption.Get("Sell_picked", Number(picked.Count));
-        proceeds.Text = Number(picked.Sum(static thing => thing.Design?.price ?? 0));
+        countLabel.Text = Caption.Get("Sell_picked", PriceTag.Written(picked.Count));
+        proceeds.Text = PriceTag.Written(Worth(picked));
         int rare = picked.Count(static thing => thing.Stars >= Rare);
         rareToo.SetShown(rare > 0);
-        rareToo.Text = Caption.Get("Sell_rare", Number(rare));
-        sell.Enabled = picked.Count > 0 && (rare == 0 || rareToo.IsOn) && picked.All(static thing => thing.Weapon?.locked == false);
-        (@lock.Enabled, unlock.Enabled, none.Enabled) = (picked.Count > 0, picked.Any(static thing => thing.Weapon?.locked == true), picked.Count > 0);
+        rareToo.Text = Caption.Get("Sell_rare", PriceTag.Written(rare));
+        bool areStored = picked.All(static thing => thing.Bearer < 0);
+        sell.Enabled = picked.Count > 0 && (rare == 0 || rareToo.IsOn) && picked.All(IsForSale);
+        @lock.Enabled = areStored && picked.Any(static thing => thing.Weapon?.locked == false);
+        unlock.Enabled = areStored && picked.Any(static thing => thing.Weapon?.locked == true);
+        (none.Enabled, details.Enabled) = (picked.Count > 0, picked.Count == 1);
     }
 
-    private static string Number(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+    private static int Worth(IEnumerable<Thing> picked) => picked.Sum(static thing => thing.Design?.price ?? 0);
+
+    private static List<string> NamesOf(IEnumerable<Thing> picked) => [.. picked.Select(static thing => thing.Weapon?.uuid).OfType<string>()];
+
+    private void ShowDetails()
+    {
+        if (weapons.Current is { } weapon)
+            WeaponDetailPage.Open(weapon, weapons.Records);
+    }
+
+    private void SetLock(bool isLocked)
+    {
+        ButtonSFX.Ok();
+        List<string> changed = NamesOf(weapons.Chosen.Where(thing => thing.Weapon?.locked != isLocked));
+        StartRoutine("order", Armory.Order(new LockWeapons { weaponUIDs = changed, @lock = isLocked }, _ => PickNone()));
+    }
+
+    private void AskToSell()
+    {
+        ButtonSFX.Ok();
+        List<string> sold = NamesOf(weapons.Chosen);
+        string what = weapons.Chosen is [{ } single] ? single.Title : Caption.Get("Sell_many", PriceTag.Written(sold.Count));
+        BaseLobbyMode.OpenMsg(
+            Caption.Get("Sell_do"), Caption.Get("Sell_ask", what, PriceTag.Written(Worth(weapons.Chosen))), _ => StartRoutine("order", Armory.Order(
+                new SellWeapon { uuidList = sold }, reply =>
+                {
+                    rareToo.IsOn = false;
+                    Notice.Show(Caption.Get("Sell_sold", PriceTag.Written(reply.Value?.price ?? 0)));
+                })),
+            null);
+    }
 }

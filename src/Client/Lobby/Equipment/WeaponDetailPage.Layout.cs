@@ -25,15 +25,20 @@ public sealed partial class WeaponDetailPage
             Children =
             {
                 (status = new WeaponValuesView { Name = "values" }), (reform = new ReformView { Name = "reforms" }),
-                (enchant = new EnchantView { Name = "enchantments" }), (embed = new JewelView { Name = "jewels" }),
+                (enchant = new EnchantView { Name = "enchantments", SlotChosen = ChooseSlot, CastChosen = ChooseCast }),
+                (embed = new JewelView { Name = "jewels", SocketChosen = ChooseSocket, GlassChosen = ChooseGlass }),
             },
         });
+        stage.Lock.Clicked = ToggleLock;
+        (reform.Reform.Clicked, reform.Reset.Clicked) = (Reform, AskToReset);
+        (enchant.Once.Clicked, enchant.Ten.Clicked) = (CastOrKeep, () => Cast(Together));
+        (embed.Embed.Clicked, embed.TakeOut.Clicked) = (SetIn, AskToTakeOut);
         Children.Add(Frame.Above(
             tabs = new ChoiceRow<Tab>(128, 44, "Weapon_values", "Weapon_reforms", "Weapon_enchants", "Bag_jewels")
             {
                 Name = "tabs", Position = new Vector2(BookX - BookWidth / 2 + 26, 21), Chosen = ShowView,
             },
-            PrevBtn = new RoundButton { Name = "previous", Icon = "ChevronLeft", Position = new Vector2(532, 48) },
-            NextBtn = new RoundButton { Name = "next", Icon = "ChevronRight", Position = new Vector2(590, 48) }));
+            PrevBtn = new RoundButton { Name = "previous", Icon = "ChevronLeft", Position = new Vector2(532, 48), Clicked = () => GoBy(-1) },
+            NextBtn = new RoundButton { Name = "next", Icon = "ChevronRight", Position = new Vector2(590, 48), Clicked = () => GoBy(1) }));
     }
 }

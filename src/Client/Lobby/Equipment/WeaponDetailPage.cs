@@ -1,7 +1,10 @@
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Equipment;
@@ -9,23 +12,53 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>A weapon in full: what it does, who carries it, and how it can be made better.</summary>
 public sealed partial class WeaponDetailPage : SectionPage
 {
-    private const int NoChoice = -1;
+    private const int NoChoice = -1, Together = 10;
 
     private readonly WeaponSystem rules = new();
     private Thing? thing;
-    private int reformChoice = NoChoice, enchantId, embedId = 1, kept = NoChoice;
+    private int reformChoice = NoChoice, enchantId, embedId, glass = NoChoice, kept = NoChoice;
     private IReadOnlyList<EnchantData> cast = [];
+
+    /// <summary>Which weapons the arrows lead to.</summary>
+    private List<string?> neighbours = [];
 
     public override string URL => "/weapondetailpage/";
 
     protected override string TitleCaption => "Place_armory";
 
+    public WeaponDetailPage() => Parts.Add(new Follows(Topic.Account, Renew));
+
+    /// <summary>Opens the page in place of the section that the player is in, which its way back leads to.</summary>
+    /// <param name="neighbours">Which weapons the arrows lead to.</param>
+    public static void Open(Thing weapon, IEnumerable<Thing> neighbours)
+    {
+        if (UIFrameManager.GetPage<WeaponDetailPage>() is not { } page)
+            return;
+        ButtonSFX.Open();
+        page.neighbours = [.. neighbours.Select(static other => other.Weapon?.uuid)];
+        if (UIFrameManager.activePage is { } left && left != page)
+        {
+            page.BackButton.goURL = left.URL;
+            UIFrameManager.CloseURL(left.URL);
+        }
+        UIFrameManager.GoURL(page.URL);
+        page.Setup(weapon, 0);
+    }
+
+    public override void OnClose()
+    {
+        LeaveCast();
+        base.OnClose();
+    }
+
     internal void Setup(Thing weapon, int tab)
     {
-        thing = weapon;
-        Head.Caption = null;
-        (Head.Title, Head.Note) = (weapon.Title, Caption.Get(weapon.Design?.type_name));
-        stage.Show(weapon, ClientData.instance.weaponLvUpDesignTable?.GetNeedExp(weapon.Weapon!.lv, weapon.Design?.growup_type) ?? 0);
+        LeaveCast();
+        (reformChoice, enchantId, embedId, glass) = (NoChoice, 0, 0, NoChoice);
+        bool hasOthers = neighbours.Count > 1;
+        PrevBtn.SetShown(hasOthers);
+        NextBtn.SetShown(hasOthers);
+        Show(weapon);
         tabs.Choose(tab);
     }
 
@@ -42,34 +75,55 @@ public sealed partial class WeaponDetailPage : SectionPage
         ShowView(tabs.Current);
     }
 
+    private void Show(Thing weapon)
+    {
+        thing = weapon;
+        Head.Caption = null;
+        (Head.Title, Head.Note) = (weapon.Title, Caption.Get(weapon.Design?.type_name));
+        stage.Show(weapon, ClientData.instance.weaponLvUpDesignTable?.GetNeedExp(weapon.Weapon!.lv, weapon.Design?.growup_type) ?? 0);
+    }
+
+    private void Renew()
+    {
+        if (Armory.Find(thing?.Weapon?.uuid) is not { } now)
+            return;
+        Show(now);
+        ShowView(tabs.Current);
+    }
+
+    private void GoBy(int step)
+    {
+        int place = neighbours.IndexOf(thing?.Weapon?.uuid) + step;
+        if (Armory.Find(neighbours[(place + neighbours.Count) % neighbours.Count]) is not { } next)
+            return;
+        ButtonSFX.Click();
+        Setup(next, tabs.Current);
+    }
+
     private void ShowView(int view)
     {
         (status.Object.Active, reform.Object.Active, enchant.Object.Active, embed.Object.Active) = (view == 0, view == 1, view == 2, view == 3);
-        if (thing is not { Weapon: { } weapon, Design: { } design })
+        if (thing is not { Weapon: { } weapon, Design: { } design } || ClientData.instance.constDesignTable is not { } constants)
             return;
         status.Show(thing, rules.GetComboLvByWeaponLv(weapon));
-        (int gems, Cost[] costs) = PriceOf(design.GetForgeCost(weapon.reform?.Count ?? 0));
-        reform.Show(thing, Levels(ConstDesignTable.ConstID.ReformNeedLv1, 5), reformChoice, ChooseReform, gems, costs);
-        (gems, costs) = PriceOf(design.replace_cost);
-        enchant.Show(thing, Levels(ConstDesignTable.ConstID.EnchantNeedLv1, 3), enchantId, cast, kept, gems, costs);
-        int color = design.jewelryColors?.ElementAtOrDefault(embedId) ?? 0;
-        Thing[] fitting =
+
+        WorkPrice price = Armory.PriceOf(design.GetForgeCost(weapon.reform?.Count ?? 0));
+        reform.Show(thing, Levels(ConstDesignTable.ConstID.ReformNeedLv1, 5), reformChoice, ChooseReform, price.Gems, Armory.GoodsOf(price));
+        reform.Reset.Enabled = CanPay(ResetPrice);
+
+        price = Armory.PriceOf(design.replace_cost);
+        enchant.Show(thing, Levels(ConstDesignTable.ConstID.EnchantNeedLv1, 3), enchantId, cast, kept, price.Gems, Armory.GoodsOf(price));
+        bool canCast = weapon.CanBeEnchanted(constants, enchantId);
+        enchant.Once.Enabled &= cast.Count > 0 || canCast;
+        enchant.Ten.Enabled = canCast && CanPay(Armory.PriceOf(design.replace_cost, Together));
+
+        Thing[] fitting = ClientData.instance.weaponCraft is not { } craft ? [] :
         [
-            .. (ClientData.instance.userData?.items ?? []).Select(static item => new Thing(Thing.Item, item.id, item.num))
-                .Where(glass => glass.Jewel is { } jewel && (color < 0 || jewel.color == color)),
+            .. (ClientData.instance.userData?.items ?? []).Where(static item => item.num > 0).Select(static item => new Thing(Thing.Item, item.id, item.num))
+                .Where(other => other.Jewel?.Fits(design, embedId, craft) == true),
         ];
-        embed.Show(thing, embedId, fitting, fitting.FirstOrDefault());
+        embed.Show(thing, embedId, fitting, Array.Find(fitting, other => other.Id == glass) ?? fitting.FirstOrDefault());
     }
 
     private static int[] Levels(ConstDesignTable.ConstID first, int count) => [.. Enumerable.Range(0, count).Select(step => ClientData.GetConstValue(first + step))];
-
-    /// <summary>The goods of a price, and the gems that stand in for what is missing of them.</summary>
-    private static (int Gems, Cost[] Costs) PriceOf(int row)
-    {
-        WeaponCostDesignTable? table = ClientData.instance.weaponCostDesignTable;
-        List<WeaponCostDesignTable.CostData> goods = table?.GetMainCostData(row) ?? [];
-        int gems = WeaponCostDesignTable.GetHandledSubCostData(goods, table?.GetSubCostData(row) ?? [], static cost => ClientData.instance.GetAnyNum(cost.type, cost.itemID))
-            .Sum(static cost => cost.amount);
-        return (gems, [.. goods.Select(static cost => new Cost(cost.type, cost.itemID, cost.amount))]);
-    }
 }

@@ -38,8 +38,7 @@ public sealed class WeaponStage : LacquerPanel
                 Name = "light", SpriteName = "glow", Width = width - 30, Height = 300, Alpha = 0.5f, Position = new Vector2(0, 70),
             },
             modelFrame = new Widget { Name = "model frame", Width = width - 60, Height = 262, Position = new Vector2(0, 66) },
-            Lock = new RoundButton { Name = "lock", Icon = "LockOpenVariant", Position = new Vector2(-left - 18, 182) },
-            Model = new RoundButton { Name = "in hand", Icon = "AccountSwitch", Position = new Vector2(-left - 18, 124) }));
+            Lock = new RoundButton { Name = "lock", Icon = "LockOpenVariant", Position = new Vector2(-left - 18, 182) }));
         Children.Add(SectionPage.AtFoot(
             stars = new Stars { Pivot = Pivot.Left, StarSize = 28, Position = new Vector2(left - 2, -70) },
             level = new Label
@@ -57,24 +56,13 @@ public sealed class WeaponStage : LacquerPanel
             },
             bearer = new Label
             {
-                Name = "bearer name", Style = Lettering.Strong.In(Palette.Paper), Width = 130, Pivot = Pivot.Left,
+                Name = "bearer name", Style = Lettering.Strong.In(Palette.Paper), Width = width - 2 * Border - 64, Pivot = Pivot.Left,
                 Align = new Vector2(0, 0.5f), Position = new Vector2(left + 64, -174),
-            },
-            Hand = new TealButton
-            {
-                Name = "hand out", Caption = "Weapon_hand", Icon = "HandExtended", Width = 142, Height = Measures.Touch,
-                Position = new Vector2(-left - 71, -174),
             }));
     }
 
     /// <summary>Keeps the weapon from being sold.</summary>
     public RoundButton Lock { get; }
-
-    /// <summary>Changes between the weapon alone and its bearer with it.</summary>
-    public RoundButton Model { get; }
-
-    /// <summary>The way to whoever shall carry it.</summary>
-    public EnamelButton Hand { get; }
 
     public void Show(Thing thing, int needed)
     {
@@ -85,12 +73,13 @@ public sealed class WeaponStage : LacquerPanel
         (experience.Text, progress.Value) = needed > 0 ? ($"{Number(weapon.exp)} / {Number(needed)}", weapon.exp / (float)needed) : (Caption.Get("Weapon_grown"), 1);
         (Lock.Icon, Lock.Enamel) = weapon.locked ? ("Lock", Enamel.Gold) : ("LockOpenVariant", Enamel.Teal);
         bool isCarried = thing.Bearer >= 0;
-        Model.SetShown(isCarried);
+        Lock.SetShown(!isCarried);
         bearer.Text = isCarried ? Caption.GetUnitName(thing.Bearer) : Caption.Get("Weapon_free");
         bearerFace.Rarity = 0;
         if (isCarried)
             bearerFace.ShowGoods("unit", thing.Bearer);
-        Hand.SetShown(!isCarried);
+        if (shown == thing.Id)
+            return;
         shown = thing.Id;
         ShowModel();
     }

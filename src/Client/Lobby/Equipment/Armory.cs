@@ -1,0 +1,53 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>The player's weapons, wherever they are, and what is done with them on the server.</summary>
+public static class Armory
+{
+    /// <summary>Those of the store, and those that somebody carries.</summary>
+    public static IEnumerable<Thing> Weapons =>
+        (ClientData.instance.userData?.weapons ?? []).Select(static weapon => Thing.Of(weapon)).Concat(
+            (ClientData.instance.userData?.equipments ?? []).SelectMany(static bearer =>
+                bearer.Value.Select(weapon => Thing.Of(weapon, int.Parse(bearer.Key, CultureInfo.InvariantCulture)))));
+
+    public static void AddTo(UIFrameManager router)
+    {
+        router.Add(new SelectWeaponListPage());
+        router.Add(new WeaponDetailPage());
+    }
+
+    public static Thing? Find(string? uuid) => Weapons.FirstOrDefault(thing => thing.Weapon?.uuid == uuid);
+
+    /// <summary>Has the server do something, and takes over what has become of the account.</summary>
+    /// <param name="done">Called after that if it was done.</param>
+    public static IEnumerator Order<T>(Request<T> order, Action<Reply<T>>? done = null) where T : class
+    {
+        Reply<T> reply = new();
+        yield return Server.Do(order, reply);
+        if (!reply.IsGood)
+            yield break;
+        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+        done?.Invoke(reply);
+    }
+
+    /// <summary>What work costs the player at the moment.</summary>
+    /// <param name="row">Of the weapon costs.</param>
+    public static WorkPrice PriceOf(int row, int times = 1) =>
+        ClientData.instance.weaponCostDesignTable is { } table
+            ? WorkPrice.Of(table, row, times, static part => ClientData.instance.GetAnyNum(part.type, part.itemID))
+            : new WorkPrice([], 0);
+
+    /// <summary>A price in words, such as "1,000 Gold, 4 Iron".</summary>
+    public static string Written(IEnumerable<Cost> price) =>
+        string.Join(", ", price.Select(static part => $"{PriceTag.Written(part.Amount)} {ClientData.instance.GetAnyName(part.Type, part.Id)}"));
+
+    public static Cost[] GoodsOf(WorkPrice price) => [.. price.Goods.Select(static part => new Cost(part.type, part.itemID, part.amount))];
+}

@@ -1,0 +1,179 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>The work itself. The server does it, and the page follows the account.</summary>
+public sealed partial class WeaponDetailPage
+{
+    private Triumph? triumph;
+
+    private static WorkPrice ResetPrice => Armory.PriceOf(ClientData.GetConstValue(ConstDesignTable.ConstID.ResetReformCostID));
+
+    private static bool CanPay(WorkPrice price) => ClientData.instance.GetAnyNum("gem", 0) >= price.Gems;
+
+    private void ToggleLock()
+    {
+        if (thing?.Weapon is not { uuid: { } uuid } weapon)
+            return;
+        ButtonSFX.Click();
+        StartRoutine("work", Armory.Order(new LockWeapon { weaponUID = uuid, @lock = !weapon.locked }));
+    }
+
+    // ---- Reforms
+
+    private void Reform()
+    {
+        if (thing is not { Weapon: { uuid: { } uuid } weapon, Design: { } design } || reformChoice < 0)
+            return;
+        int property = new[] { design.base_type_1, design.base_type_2, design.base_type_3 }[reformChoice], before = ValueOf(thing, property);
+        ReformWeapon order = new() { weaponUID = uuid, attrIdx = reformChoice, unitID = thing.Bearer };
+        AskForGems(Armory.PriceOf(design.GetForgeCost(weapon.reform?.Count ?? 0)), "Reform_do", () => StartRoutine("work", Armory.Order(order, _ =>
+        {
+            ChooseReform(NoChoice);
+            if (Armory.Find(uuid) is { } better)
+                Celebrate("Done_reform", property, ValueOf(better, property) - before, "Anvil", better);
+        })));
+    }
+
+    private void AskToReset()
+    {
+        if (thing?.Weapon?.uuid is not { } uuid)
+            return;
+        ButtonSFX.Ok();
+        WorkPrice price = ResetPrice;
+        string text = Caption.Get("Reform_resetAsk", Armory.Written(Armory.GoodsOf(price)));
+        if (price.Gems > 0)
+            text += " " + Caption.Get("Work_gems", PriceTag.Written(price.Gems));
+        ResetReform order = new() { weaponUID = uuid, unitID = thing.Bearer };
+        BaseLobbyMode.OpenMsg(Caption.Get("Reform_reset"), text, _ => StartRoutine("work", Armory.Order(order, _ => ChooseReform(NoChoice))), null);
+    }
+
+    // ---- Enchantments
+
+    private void ChooseSlot(int slot)
+    {
+        if (cast.Count > 0)
+            return;
+        ButtonSFX.Select();
+        enchantId = slot;
+        ShowView(tabs.Current);
+    }
+
+    private void ChooseCast(int choice)
+    {
+        // There is nothing to go back to where nothing was.
+        if (cast[choice].type == 0)
+            return;
+        ButtonSFX.Select();
+        ChooseEnchantment(cast, choice);
+    }
+
+    private void CastOrKeep()
+    {
+        if (cast.Count == 0)
+            Cast(1);
+        else
+            Keep();
+    }
+
+    private void Cast(int times)
+    {
+        if (thing is not { Weapon: { uuid: { } uuid } weapon, Design: { } design })
+            return;
+        EnchantData former = weapon.enchant?.ElementAtOrDefault(enchantId) ?? new EnchantData();
+        EnchantWeapon order = new() { weaponUID = uuid, enchantIdx = enchantId, unitID = thing.Bearer, times = times };
+        AskForGems(Armory.PriceOf(design.replace_cost, times), "Enchant_once", () => StartRoutine("work", Armory.Order(
+            order, reply => ChooseEnchantment([former, .. reply.Value?.enchant ?? []], NoChoice))));
+    }
+
+    private void Keep()
+    {
+        if (thing?.Weapon?.uuid is not { } uuid || kept < 0)
+            return;
+        ButtonSFX.Ok();
+        (EnchantData chosen, bool isNew) = (cast[kept], kept > 0);
+        RevertEnchant order = new() { weaponUID = uuid, revertIdx = kept, unitID = thing.Bearer };
+        StartRoutine("work", Armory.Order(order, _ =>
+        {
+            ChooseEnchantment([], NoChoice);
+            if (isNew && Armory.Find(uuid) is { } better)
+                Celebrate("Done_enchant", chosen.type, chosen.value, "Creation", better);
+        }));
+    }
+
+    /// <summary>Whoever goes away without choosing keeps what there was before.</summary>
+    private void LeaveCast()
+    {
+        if (cast.Count > 0 && cast[0].type > 0 && thing?.Weapon?.uuid is { } uuid)
+            CoroutineHub.GetInstance().StartRoutine(Armory.Order(new RevertEnchant { weaponUID = uuid, revertIdx = 0, unitID = thing.Bearer }));
+        (cast, kept) = ([], NoChoice);
+    }
+
+    // ---- Jewels
+
+    private void ChooseSocket(int socket)
+    {
+        ButtonSFX.Select();
+        embedId = socket;
+        ShowView(tabs.Current);
+    }
+
+    private void ChooseGlass(Thing jewel)
+    {
+        ButtonSFX.Select();
+        glass = jewel.Id;
+        ShowView(tabs.Current);
+    }
+
+    private void SetIn()
+    {
+        if (thing?.Weapon?.uuid is not { } uuid || embed.Chosen is not { Jewel: { } row } jewel)
+            return;
+        ButtonSFX.Ok();
+        AddJewelry order = new() { weaponUUID = uuid, jewelryID = jewel.Id, slotIdx = embedId };
+        StartRoutine("work", Armory.Order(order, _ => Celebrate("Done_jewel", row.baseType1, row.baseValue1, "DiamondStone", jewel)));
+    }
+
+    private void AskToTakeOut()
+    {
+        if (thing is not { Weapon: { uuid: { } uuid } weapon, Design: { } design } )
+            return;
+        int jewel = weapon.jewelry?.ElementAtOrDefault(embedId) ?? 0;
+        ButtonSFX.Ok();
+        Cost[] price = [.. (design.removeJewelryPay ?? []).Skip(embedId).Take(1).Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))];
+        RemoveJewelry order = new() { weaponUUID = uuid, slotIdx = embedId };
+        BaseLobbyMode.OpenMsg(
+            Caption.Get("Jewel_remove"), Caption.Get("Jewel_removeAsk", ClientData.instance.GetAnyName(Thing.Item, jewel), Armory.Written(price)),
+            _ => StartRoutine("work", Armory.Order(order)), null);
+    }
+
+    // ---- What all of it needs
+
+    /// <summary>Goods are taken at once, since their price stands beside the button. Gems in place of missing ones are asked for.</summary>
+    private static void AskForGems(WorkPrice price, string title, Action yes)
+    {
+        ButtonSFX.Ok();
+        if (price.Gems == 0)
+            yes();
+        else
+            BaseLobbyMode.OpenMsg(Caption.Get(title), Caption.Get("Work_gems", PriceTag.Written(price.Gems)), _ => yes(), null);
+    }
+
+    private static int ValueOf(Thing weapon, int property) =>
+        WeaponAttributes.GetTotal(weapon.Weapon!, weapon.Design, ClientData.GetJewelryData).GetValueOrDefault(property);
+
+    private void Celebrate(string words, int property, int gain, string sign, Thing what)
+    {
+        if (!triumph)
+            triumph = Scenes.Active.Add(new Triumph());
+        triumph.Play(new TriumphLook(Caption.Get(words), $"{Caption.GetUnitProp(property)} +{PriceTag.Written(gain)}", sign, Palette.Marigold, what));
+    }
+}

@@ -1,0 +1,52 @@
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Play;
+
+public class ArmoryTests : PlayTest
+{
+    private const int Sword = 213, Hammer = 223, Spear = 233, Ore = 35, Glass = 40;
+
+    [Fact]
+    public void One_weapon_is_worked_on_another_locked_and_a_third_sold()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            (account.gold, account.weapons) = (5000, [Forge(Sword), Forge(Hammer), Forge(Spear)]);
+            account.items = [new() { id = Ore, num = 4 }, new() { id = Glass, num = 1 }];
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("armory");
+        Player.Press($"weapon {Sword}");
+        Player.Press("details");
+
+        Player.Press("Weapon_reforms");
+        Player.Press("value 1");
+        Player.Press("reform");
+        Player.WaitUntil("the reform", static () => Owned(Sword)?.reform is [0]);
+        Assert.Equal((4000, 0), (ClientData.instance.userData!.gold, ClientData.instance.GetItemNum(Ore)));
+        Player.WaitUntilGone("triumph");
+        Player.Press("Bag_jewels");
+        Player.Press("set in");
+        Player.WaitUntil("the jewel in its socket", static () => Owned(Sword)?.jewelry is [Glass]);
+        Player.WaitUntilGone("triumph");
+        Player.Tap(Key.Escape);
+
+        Player.Press($"weapon {Hammer}");
+        Player.Press("lock");
+        Player.WaitUntil("the lock", static () => Owned(Hammer)?.locked == true);
+        int before = ClientData.instance.userData.gold;
+        Player.Press($"weapon {Spear}");
+        Player.Press("sell");
+        Player.Press("yes");
+        Player.WaitUntil("the sale", static () => Owned(Spear) is null);
+        Assert.True(ClientData.instance.userData.gold > before);
+    }
+
+    private static WeaponObject Forge(int id) => new() { id = id, lv = 10, uuid = $"forged {id}", jewelry = [] };
+
+    private static WeaponObject? Owned(int id) => ClientData.instance.userData!.weapons!.Find(weapon => weapon.id == id);
+}
