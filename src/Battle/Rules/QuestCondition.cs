@@ -114,6 +114,7 @@ public sealed class QuestCondition
 
     private static bool IsGuest(Unit unit) => unit is { ownerUID: null or "" or Unit.ComputerOwner } && !IsFoe(unit);
 
-    internal static IEnumerable<Point> Cells(int[] values) =>
+    /// <summary>The cells that a condition names.</summary>
+    public static IEnumerable<Point> Cells(int[] values) =>
         values.Chunk(2).Where(pair => pair.Length == 2).Select(pair => new Point(pair[0], pair[1]));
 }

@@ -2,7 +2,6 @@ using Vellmarch.Battle;
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.App.Title;
-using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Bells;
@@ -66,7 +65,6 @@ public static class Game
         EquipmentShots.Register();
         DeployShots.Register();
         ExpeditionShots.Register();
-        HudShots.Register();
         MarketShots.Register();
         BellShots.Register();
         SocialShots.Register();
@@ -81,7 +79,7 @@ public static class Game
         Scenes.Register("Op", TitleMode.Build);
         Scenes.Register("UISystem", InitPrefab.Build);
         Scenes.Register("UISystemGen", LobbyRoot.Steps);
-        Scenes.Register("Stage", SceneController.Build);
+        Scenes.Register("Stage", StageMode.Build);
         Scenes.Register("UserAvatarEdit", AvatarEditMode.Build);
     }
 

@@ -17,10 +17,16 @@ public readonly record struct Decoration(Thing Thing, int X, int Z, float Turn =
 /// </remarks>
 public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
 {
+    /// <summary>Things lower than this hide nobody.</summary>
+    private const float Tall = 0.7f;
+
     public static readonly Vector3 Corner = new(-0.5f, 0, -0.5f);
 
     /// <summary>The sides of a cell: towards +x, +z, -x and -z.</summary>
     private static readonly (int X, int Z)[] Sides = [(1, 0), (0, 1), (-1, 0), (0, -1)];
+
+    /// <summary>The tall things, each as a part of the surface that can be veiled: the first one is part 1.</summary>
+    public IReadOnlyList<Extent> Tops { get; private init; } = [];
 
     /// <param name="alone">Leaves out the small islands around the map.</param>
     public static Landscape Make(MapPlan plan, IEnumerable<Decoration>? decorations = null, bool alone = false)
@@ -29,12 +35,13 @@ public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
         if (!alone)
             firm.Add(Islets.Make(plan));
         HashSet<(int, int)> built = [];
+        List<Extent> tops = [];
         for (int x = 0; x < plan.Width; x++)
         {
             for (int z = 0; z < plan.Depth; z++)
             {
                 if (plan.IsFirm(x, z) && !built.Contains((x, z)))
-                    AddThing(firm, plan, x, z, built);
+                    AddThing(firm, plan, x, z, built, tops);
                 if (plan[x, z] is { } tile && !plan.IsBridge(x, z) && plan.ThingAt(x, z) < Thing.Tree)
                     Grow(firm, plan, tile, x, z);
             }
@@ -45,12 +52,12 @@ public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
                 firm.Add(thing.Turn(0, item.Turn, 0)
                     .Move(plan.Middle(item.X, item.Z) with { Y = item.Height ?? plan.Height(item.X, item.Z) }));
         }
-        return new Landscape(plan, firm, Liquids.Make(plan));
+        return new Landscape(plan, firm, Liquids.Make(plan)) { Tops = tops };
     }
 
     private static int Seed(int x, int z) => x * 31 + z * 7 + 1;
 
-    private static void AddThing(Solid firm, MapPlan plan, int x, int z, HashSet<(int, int)> built)
+    private static void AddThing(Solid firm, MapPlan plan, int x, int z, HashSet<(int, int)> built, List<Extent> tops)
     {
         Thing thing = plan.ThingAt(x, z);
         Site site = new(plan.Region, Seed(x, z));
@@ -78,8 +85,17 @@ public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
         {
             site = site with { Falls = [.. Sides.Select(side => !plan.IsFirm(x + side.X, z + side.Z))] };
         }
-        if (ThingMaker.Make(thing, site) is { } made)
-            firm.Add(made.Turn(0, turn, 0).Move(middle));
+        if (ThingMaker.Make(thing, site) is not { } made)
+            return;
+        made.Turn(0, turn, 0).Move(middle);
+        Extent extent = Extent.Around(made.Vertices.Select(static vertex => vertex.Position));
+        if (thing >= Thing.Tree && extent.Size.Y >= Tall && tops.Count < LandRenderer.MostParts)
+        {
+            tops.Add(extent);
+            byte part = (byte)tops.Count;
+            made.Edit((ref MeshVertex vertex) => vertex.Skin = vertex.Skin with { X = part });
+        }
+        firm.Add(made);
     }
 
     /// <summary>Doors look at a road if there is one, else at the side that players see.</summary>

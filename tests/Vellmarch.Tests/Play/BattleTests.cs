@@ -10,6 +10,8 @@ namespace Vellmarch.Tests.Play;
 
 public class BattleTests : PlayTest
 {
+    private const int Lunch = 9;
+
     private static SceneController Stage => SceneController.ins!;
 
     private static StageBattle Battle => Stage.Battle;
@@ -20,14 +22,18 @@ public class BattleTests : PlayTest
     public void The_first_stage_is_played_to_its_end_and_counts()
     {
         EnterLobby();
+        ChangeAccount(static account => account.items = [new() { id = Lunch, num = 1 }]);
+        StartGameAgain();
+        Player.Press("begin");
         MarchOn();
         Player.Press("skip");
         Player.Find("end turn");
         Player.Press("skill 1");
-        Assert.NotNull(Input.Aimed);
+        Assert.NotNull(Input.CurrentSkill);
         Player.Tap(Keys.Back);
-        Assert.Null(Input.Aimed);
+        Assert.Null(Input.CurrentSkill);
         Player.Press("auto");
+        Player.Press("yes");
         while (!Player.Sees("go home"))
         {
             Assert.True(Battle.gameState.TurnCount <= 13, "The battle does not end.");
@@ -78,19 +84,19 @@ public class BattleTests : PlayTest
         MarchOn();
         Player.Press("skip");
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
-        Unit unit = Input.Chosen!, foe = Battle.Units.Where(static other => other.Team == 3).MinBy(other => other.gridPos.ManhattanDistance(unit.gridPos))!;
+        Unit unit = Input.FocusedUnit!, foe = Battle.Units.Where(static other => other.Team == 3).MinBy(other => other.gridPos.ManhattanDistance(unit.gridPos))!;
         Point home = unit.gridPos;
-        Input.Touch(foe.gridPos);
-        Player.WaitUntil("the way", static () => Input.IsListening && Input.Aimed != null);
+        Input.CellClicked(foe.gridPos);
+        Player.WaitUntil("the way", static () => Input.IsListening && Input.CurrentSkill != null);
         Assert.Equal((1, home), (Input.Standing.ManhattanDistance(foe.gridPos), unit.gridPos));
         Player.Tap(Keys.Back);
         Player.Tap(Keys.Back);
         Assert.Equal((home, false), (Input.Standing, unit.IsActived));
 
-        Input.Touch(foe.gridPos);
-        Player.WaitUntil("the way", static () => Input.IsListening && Input.Aimed != null);
-        Input.Touch(foe.gridPos);
-        Player.WaitUntil("the blow", static () => Input.IsListening && Input.Aimed is null);
+        Input.CellClicked(foe.gridPos);
+        Player.WaitUntil("the way", static () => Input.IsListening && Input.CurrentSkill != null);
+        Input.CellClicked(foe.gridPos);
+        Player.WaitUntil("the blow", static () => Input.IsListening && Input.CurrentSkill is null);
         Assert.True(unit.IsActived);
     }
 
@@ -101,11 +107,11 @@ public class BattleTests : PlayTest
         MarchOn();
         Player.Press("skip");
         Player.WaitUntil("orders", static () => Input.IsListening);
-        Unit done = Input.Chosen!;
+        Unit done = Input.FocusedUnit!;
         Player.Press("stay");
-        Player.WaitUntil("the next one", () => Input.IsListening && Input.Chosen != done);
+        Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != done);
         Battle.Units.First(static unit => unit.Team == 3).HP = 7;
-        Use(Input.Chosen!, "Walking Song", Input.Standing);
+        Use(Input.FocusedUnit!, "Walking Song", Input.Standing);
         string left = Json.Write(Battle.Save());
 
         StartGameAgain();
@@ -142,9 +148,13 @@ public class BattleTests : PlayTest
         EquipSkill skill = new(ClientData.instance.battleTables.Skills.First(one => one.IDName == name));
         unit.Skills.Add(skill);
         Player.WaitUntil("orders", static () => Input.IsListening);
-        Input.Choose(unit);
-        Input.Aim(skill);
-        Input.Touch(target);
-        Player.WaitUntil(name, () => Input.IsListening && Input.Chosen != unit);
+        // Whoever was chosen already is asked anew where they stand.
+        Input.SelectUnitBypass(Battle.Units.First(other => other != unit));
+        Input.SelectUnitBypass(unit);
+        Input.SelectSkill(skill);
+        Input.CellClicked(target);
+        Player.Wait(0.2f);
+        Input.CellClicked(target);
+        Player.WaitUntil(name, () => Input.IsListening && Input.FocusedUnit != unit);
     }
 }

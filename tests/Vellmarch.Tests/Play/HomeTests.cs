@@ -62,7 +62,7 @@ public class HomeTests : PlayTest
         EnterLobby();
         Player.Press("elsewhere");
         Player.Wait(0.3f);
-        Player.Press("LibraryButton");
+        Player.Press("SpellButton");
         Assert.Contains("painted", Player.TextOf("text"));
         Player.Press("ok");
         Player.WaitUntilGone("ok");

@@ -106,6 +106,7 @@ public class LobbyTests : PlayTest
         Player.Press("skip");
         Player.Find("end turn");
         Assert.Equal(3, SceneController.ins!.Battle.Units.Count(static unit => unit.Team == 0));
+        Player.Press("menu");
         Player.Press("retreat");
         Player.Press("yes");
         Player.Find("set out");

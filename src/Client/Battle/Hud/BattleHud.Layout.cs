@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
@@ -13,6 +12,48 @@ public sealed partial class BattleHud
 
     /// <summary>The room between the unit's card and the key that ends the turn.</summary>
     private const float KeysMiddle = 108;
+
+    public OrderPanel Order { get; private set; } = null!;
+
+    public MoralePanel State { get; private set; } = null!;
+
+    public BossBar Boss { get; private set; } = null!;
+
+    public BattleKeys Keys { get; private set; } = null!;
+
+    public ChestRow Chests { get; private set; } = null!;
+
+    public UIThinkingTime Time { get; private set; } = null!;
+
+    public UIPSkillPanel Hints { get; private set; } = null!;
+
+    public QuestMenu Menu { get; private set; } = null!;
+
+    public TotalComboPanel Combo { get; private set; } = null!;
+
+    public SkillBoard Deed { get; private set; } = null!;
+
+    public BattlePanel Unit { get; private set; } = null!;
+
+    public BuffViewPanel Effects { get; private set; } = null!;
+
+    public ActionRow Actions { get; private set; } = null!;
+
+    public GiftKey Gift { get; private set; } = null!;
+
+    public GiftKey Form { get; private set; } = null!;
+
+    public ActionNote About { get; private set; } = null!;
+
+    public ForecastPanel Forecast { get; private set; } = null!;
+
+    public Label Hint { get; private set; } = null!;
+
+    public GoldButton EndTurn { get; private set; } = null!;
+
+    public TurnBanner Banner { get; private set; } = null!;
+
+    public UnitCutScene CutIn { get; private set; } = null!;
 
     private void Build()
     {
@@ -43,7 +84,6 @@ public sealed partial class BattleHud
                 (Gift = new GiftKey { Name = "gift", Icon = "HandHeart", Position = new Vector2(-222, KeysFoot + 85) }),
                 (Form = new GiftKey { Name = "form", Icon = "AccountSwitch", Position = new Vector2(-222, KeysFoot + 27) }),
                 (Actions = new ActionRow { Name = "skills", Width = 590, Position = new Vector2(KeysMiddle + 20, KeysFoot) }),
-                (About = new ActionNote { Name = "about", Position = new Vector2(0, NoteFoot) }),
                 (Hint = new Label
                 {
                     Name = "hint", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 520,
@@ -57,6 +97,8 @@ public sealed partial class BattleHud
             Parts = { Corner(right: Edge, bottom: Edge), new Note { Title = Caption.Get("Battle_endTurn"), Text = Caption.Get("Battle_endTurnNote") } },
         });
         Children.Add(Banner = new TurnBanner { Name = "banner", Parts = { Corner(top: BelowState) } });
+        Children.Add(Forecast = new ForecastPanel { Name = "forecast" });
+        Children.Add(About = new ActionNote { Name = "about" });
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
     }
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;

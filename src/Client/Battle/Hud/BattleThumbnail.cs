@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
@@ -11,7 +12,19 @@ public class BattleThumbnail : GoodsFrame
 {
     private const float Period = 1.6f;
 
-    public BattleThumbnail() => (Width, Height) = (52, 52);
+    private readonly Button blessing;
+
+    private int unitID = int.MinValue;
+
+    public BattleThumbnail()
+    {
+        (Width, Height) = (52, 52);
+        Children.Add(blessing = new Button { Name = "blessing", Width = 26, Height = 24, Clicked = () => BlessingClicked?.Invoke() });
+        blessing.Hide();
+    }
+
+    /// <summary>The sign that a partner has something to give was pressed.</summary>
+    public Action? BlessingClicked { get; set; }
 
     /// <summary>From 0 to 1; below 0 for none.</summary>
     public float Health { get; set => Change(ref field, value); } = 1;
@@ -27,6 +40,16 @@ public class BattleThumbnail : GoodsFrame
 
     /// <summary>Whoever stands behind this unit can give a blessing now.</summary>
     public bool HasBlessing { get; set => Change(ref field, value); }
+
+    public void Show(Actor unit)
+    {
+        if (unitID != unit.UnitID)
+            this.ShowGoods("unit", unit.UnitID);
+        unitID = unit.UnitID;
+        (Health, Liquid, HasActed, Mark, HasBlessing) = (unit.Health, unit.Side.Liquid(), unit.HasActed, unit.Mark, unit.HasBlessing);
+        blessing.SetShown(unit.HasBlessing);
+        blessing.Position = new Vector2(Width / 2 - 6, Height / 2 - 6);
+    }
 
     protected override void OnUpdate()
     {

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin.Widgets;
 
@@ -13,13 +13,15 @@ public readonly record struct Actor(int UnitID, GameState.Turn Side, float Healt
 /// <summary>Everybody on the field: above the side that acts now, below it those who follow, in their order.</summary>
 public sealed class OrderPanel : GlassPanel
 {
-    private const float Rim = 10, Large = 52, Small = 36, Gap = 6, SignRoom = 30;
+    private const float Rim = 10, Large = 52, Small = 36;
 
-    private readonly Widget now = new() { Name = "now", Size = Vector2.Zero }, then = new() { Name = "then", Size = Vector2.Zero };
+    private readonly Row now = new() { Name = "now", Size = Vector2.Zero }, then = new() { Name = "then", Size = Vector2.Zero };
 
     public OrderPanel()
     {
         (Width, Height, Pivot) = (326, 122, Pivot.TopLeft);
+        (now.CardSize, now.Position) = (Large, new Vector2(Rim, -Rim - Large / 2 - 5));
+        (then.CardSize, then.Position) = (Small, new Vector2(Rim, -Height + Rim + Small / 2));
         Children.Add(now);
         Children.Add(then);
     }
@@ -27,47 +29,60 @@ public sealed class OrderPanel : GlassPanel
     /// <summary>Called with the place of a unit of the acting side that was pressed.</summary>
     public Action<int>? Chosen { get; set; }
 
+    /// <summary>The same for the sign that a partner has something to give.</summary>
+    public Action<int>? BlessingChosen { get; set; }
+
     /// <param name="acting">The side that acts now.</param>
     /// <param name="next">The place of whom the next key press takes; -1 for nobody.</param>
     /// <param name="chosen">The place of whom the player leads; -1 for nobody.</param>
     /// <param name="following">Who acts after them.</param>
     public void Show(IReadOnlyList<Actor> acting, int next, int chosen, IReadOnlyList<Actor> following)
     {
-        List<BattleThumbnail> cards = Fill(now, acting, Large, -Rim - Large / 2 - 5);
-        Fill(then, following, Small, -Height + Rim + Small / 2);
-        for (int i = 0; i < cards.Count; i++)
+        now.Fill(acting, Width - 2 * Rim);
+        then.Fill(following, Width - 2 * Rim);
+        for (var i = 0; i < acting.Count; i++)
         {
-            int place = i;
-            (cards[i].IsNext, cards[i].IsChosen, cards[i].Clicked) = (i == next, i == chosen, () => Chosen?.Invoke(place));
+            var place = i;
+            var card = now.Cards[i];
+            (card.IsNext, card.IsChosen, card.Clicked) = (i == next, i == chosen, () => Chosen?.Invoke(place));
+            card.BlessingClicked = () => BlessingChosen?.Invoke(place);
         }
     }
 
-    /// <summary>More than fit are pushed together, never cut off.</summary>
-    private List<BattleThumbnail> Fill(Widget row, IReadOnlyList<Actor> units, float size, float y)
+    /// <summary>The cards of one side. They are kept, since the order changes with every blow.</summary>
+    private sealed class Row : Widget
     {
-        row.Object.DestroyChildren();
-        List<BattleThumbnail> cards = [];
-        if (units.Count == 0)
-            return cards;
-        GameState.Turn side = units[0].Side;
-        row.Children.Add(new Sprite
+        private const float Gap = 6, SignRoom = 30;
+
+        private readonly Sprite sign = new() { Name = "side", Width = 22, Height = 22, Position = new Vector2(11, 0) };
+
+        public Row() => Children.Add(sign);
+
+        public float CardSize { get; set; }
+
+        public List<BattleThumbnail> Cards { get; } = [];
+
+        /// <summary>More than fit are pushed together, never cut off.</summary>
+        public void Fill(IReadOnlyList<Actor> units, float width)
         {
-            Name = "side", SpriteName = "icon." + side.Icon(), Width = 22, Height = 22, Color = side.Color(),
-            Position = new Vector2(Rim + 11, y),
-        });
-        float room = Width - 2 * Rim - SignRoom, step = Math.Min(size + Gap, (room - size) / Math.Max(1, units.Count - 1));
-        for (int i = 0; i < units.Count; i++)
-        {
-            Actor unit = units[i];
-            BattleThumbnail card = new()
+            sign.SetShown(units.Count > 0);
+            if (units.Count > 0)
+                (sign.SpriteName, sign.Color) = ("icon." + units[0].Side.Icon(), units[0].Side.Color());
+            while (Cards.Count < units.Count)
             {
-                Name = $"unit {i}", Width = size, Height = size, Position = new Vector2(Rim + SignRoom + size / 2 + i * step, y), Health = unit.Health,
-                Liquid = unit.Side.Liquid(), HasActed = unit.HasActed, Mark = unit.Mark, HasBlessing = unit.HasBlessing,
-            };
-            card.ShowGoods("unit", unit.UnitID);
-            row.Children.Add(card);
-            cards.Add(card);
+                Cards.Add(new BattleThumbnail { Name = $"unit {Cards.Count}", Width = CardSize, Height = CardSize });
+                Children.Add(Cards[^1]);
+            }
+
+            var step = Math.Min(CardSize + Gap, (width - SignRoom - CardSize) / Math.Max(1, units.Count - 1));
+            for (var i = 0; i < Cards.Count; i++)
+            {
+                Cards[i].SetShown(i < units.Count);
+                if (i >= units.Count)
+                    continue;
+                Cards[i].Position = new Vector2(SignRoom + CardSize / 2 + i * step, 0);
+                Cards[i].Show(units[i]);
+            }
         }
-        return cards;
     }
 }

@@ -48,11 +48,11 @@ public sealed partial class QuestMenu
                 (unlock = new TealButton
                 {
                     Name = "unlock", Caption = "Battle_autoUnlock", Width = 108, Height = 46,
-                    Position = new Vector2(Width - Rim - 54, 100 - Height),
+                    Position = new Vector2(Width - Rim - 54, 100 - Height), Clicked = () => Unlocking?.Invoke(),
                 }),
                 (retreatButton = new CoralButton
                 {
-                    Name = "retreat", Caption = "Battle_retreat", Width = 134, Height = 48, Position = new Vector2(Rim + 67, 36 - Height),
+                    Name = "retreat", Caption = "Battle_retreat", Width = 134, Height = 48, Position = new Vector2(Rim + 67, 36 - Height), Clicked = () => Retreating?.Invoke(),
                 }),
                 new TealButton
                 {

@@ -15,6 +15,7 @@ public sealed class UnitPanel : Widget
     private const float Orb = 20, TubeWidth = 52, TubeHeight = 9;
 
     private readonly WorldAnchor place = new();
+    private int most = 1;
 
     public UnitPanel()
     {
@@ -45,24 +46,46 @@ public sealed class UnitPanel : Widget
 
     public int MostChasePoints { get; set => Change(ref field, value); }
 
+    /// <summary>What would be left of its health, from 0 to 1; below 0 for nothing to tell.</summary>
+    public float After { get; set => Change(ref field, value); } = -1;
+
+    /// <summary>What would befall it, in a few letters.</summary>
+    public string Forecast { get; set => Change(ref field, value); } = "";
+
     /// <summary>It would join the blow that is being aimed.</summary>
     public bool JoinsIn { get; set => Change(ref field, value); }
 
     /// <summary>It would be chased after the blow that is being aimed.</summary>
     public bool WouldBeChased { get; set => Change(ref field, value); }
 
+    public void Show(int hp, int maxHP, int chasePoints) => (most, Health, ChasePoints) = (Math.Max(1, maxHP), hp / (float)Math.Max(1, maxHP), chasePoints);
+
+    public void Foretell(int hp, string text) => (After, Forecast) = (Math.Clamp(hp / (float)most, 0, 1), text);
+
+    /// <summary>Nothing is being aimed any more.</summary>
+    public void Forget() => (After, Forecast, JoinsIn, WouldBeChased) = (-1, "", false, false);
+
     protected override void Paint(Engine.Interface.Drawing.Ui ui)
     {
         Box tube = new(Box.Left + Orb - 5, Box.Center.Y - TubeHeight / 2 + 1, TubeWidth, TubeHeight);
         ui.Sprite("progress.groove", tube);
-        ui.PushClip(tube.TakeLeft(tube.Width * Health));
-        ui.Sprite("progress." + Side.Liquid(), tube);
-        ui.PopClip();
+        if (After >= 0)
+            Fill(Math.Max(Health, After), After < Health ? "gold" : "sky");
+        Fill(After < 0 ? Health : Math.Min(Health, After), Side.Liquid());
+        if (Forecast != "")
+            ui.Text(Forecast, new Box(tube.Left - 20, tube.Top + 1, tube.Width + 40, 22), Lettering.Number.At(20).In(Palette.Paper).Outlined(2.4f), 0.5f);
         for (int i = 0; i < MostChasePoints; i++)
             ui.Sprite(i < ChasePoints ? "tile.on" : "tile.off", Box.At(tube.Left + 9 + i * 10, tube.Bottom - 4, 11, 8));
         ui.Sprite($"element.{Element}", Box.At(Box.Left + Orb / 2, Box.Center.Y, Orb, Orb));
         if (JoinsIn || WouldBeChased)
             Mark(ui, JoinsIn ? "SwordCross" : "Run", JoinsIn ? Palette.Player : Palette.Marigold);
+
+        void Fill(float share, string liquid)
+        {
+            ui.PushClip(tube.TakeLeft(tube.Width * share));
+            ui.Sprite("progress." + liquid, tube);
+            ui.PopClip();
+        }
     }
 
     private void Mark(Engine.Interface.Drawing.Ui ui, string icon, SkiaSharp.SKColor color)
@@ -125,18 +148,37 @@ public sealed class ForecastPanel : GlassPanel
         number.Text = value.ToString("N0", CultureInfo.InvariantCulture);
         (what.Text, odds.Text) = (word, chances);
         (health.Value, health.After, health.Liquid, health.ChangeLiquid) = (now, after, after < now ? "coral" : "jade", after < now ? "gold" : "sky");
-        reasons.Object.DestroyChildren();
-        Height = 78 + why.Count * 20;
+        bool hasOdds = chances != "";
+        Height = (hasOdds ? 78 : 60) + why.Count * 20;
         float top = Height / 2;
         number.Position = new Vector2(-Inside / 2, top - 23);
         what.Position = new Vector2(-Inside / 2 + number.Width + 7, top - 26);
         health.Position = new Vector2(0, top - 46);
         odds.Position = new Vector2(0, top - 64);
-        for (int i = 0; i < why.Count; i++)
+        health.Show();
+        List(why, top - (hasOdds ? 84 : 66));
+    }
+
+    /// <summary>For a skill that only changes somebody: what it gives.</summary>
+    public void Show(IReadOnlyList<(string Text, bool IsGood)> gifts)
+    {
+        (number.Text, what.Text, odds.Text) = ("", "", "");
+        health.Hide();
+        Height = 14 + gifts.Count * 20;
+        List(gifts, Height / 2 - 17);
+    }
+
+    private void List(IReadOnlyList<(string Text, bool IsGood)> lines, float y)
+    {
+        reasons.Object.DestroyChildren();
+        foreach ((string text, bool isGood) in lines)
+        {
             reasons.Children.Add(new IconLabel
             {
-                Icon = why[i].IsGood ? "ArrowUpBold" : "ArrowDownBold", Text = why[i].Text, Style = Lettering.Small.At(14).In(why[i].IsGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.35f)),
-                Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, top - 84 - i * 20),
+                Icon = isGood ? "ArrowUpBold" : "ArrowDownBold", Text = text, Style = Lettering.Small.At(14).In(isGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.35f)),
+                Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, y),
             });
+            y -= 20;
+        }
     }
 }

@@ -3,6 +3,7 @@ using Vellmarch.Battle;
 using Vellmarch.Client.App;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
@@ -26,7 +27,6 @@ public sealed partial class SceneController
 
     private IEnumerator End(bool won)
     {
-        Input.Choose(null);
         Clock.Scale = 1;
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
         foreach (UnitFigure figure in figures.Values.Where(figure => won && !figure.Unit.IsFoe))
@@ -60,7 +60,7 @@ public sealed partial class SceneController
     {
         ResultSheet sheet = null!;
         sheet = new ResultSheet(won, problem, bonus: Battle.numNonEnemyDeath == 0 ? 2 : 1, () => Leave(won ? LeaveField() : GoHome()), won ? null : () => Leave(TryAgain()));
-        Page.Children.Add(sheet);
+        Hud.Children.Add(sheet);
 
         void Leave(IEnumerator way)
         {
@@ -95,7 +95,7 @@ public sealed partial class SceneController
             yield break;
         }
         var news = Battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
-        Page.ApplySpeed();
+        Hud.ApplySpeed();
         PlayMusic(OwnMusic);
         yield return Play(news);
         MarkGoals();

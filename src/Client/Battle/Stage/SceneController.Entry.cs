@@ -3,6 +3,7 @@ using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
@@ -24,32 +25,31 @@ public sealed partial class SceneController
     public IReadOnlyCollection<UnitFigure> Figures => figures.Values;
 
     /// <summary>What has to be done to win, in words.</summary>
-    public string Goal => string.Join(". ", Battle.questConditions.Conditions.Select(static one => Caption.Get($"Battle_goal_{(int)one.Type}", one.Type switch
+    public string Goal => string.Join(". ", Battle.questConditions.Conditions.Select(one => DescribeGoal(one.Type, one.Values)));
+
+    public string DescribeGoal(QuestConditionType type, int[] values) => Caption.Get($"Battle_goal_{(int)type}", type switch
     {
-        QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", one.Values.Select(static id => Caption.GetUnitName(id))),
-        _ => one.Values.FirstOrDefault().ToString(CultureInfo.InvariantCulture),
-    })));
+        QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", values.Select(static id => Caption.GetUnitName(id))),
+        _ => values.FirstOrDefault().ToString(CultureInfo.InvariantCulture),
+    });
 
     public UnitFigure? FigureOf(int unit) => figures.GetValueOrDefault(unit);
 
     /// <summary>The battle that the player was led to; null when there is none, and then the way leads back.</summary>
-    private static SceneController? Enter()
+    public static SceneController? Enter(StageMode mode)
     {
         ClientBattleData data = new(ClientData.instance);
         var save = ClientData.instance.saveString;
         ClientData.instance.saveString = "";
         if (save != "")
-            return Resume(data, save);
-        if (QuestPassData.Quest is not { } quest)
-        {
-            MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
-            return null;
-        }
-
-        return Begin(data, quest);
+            return Resume(mode, data, save);
+        if (QuestPassData.Quest is { } quest)
+            return Begin(mode, data, quest);
+        MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
+        return null;
     }
 
-    private static SceneController Begin(ClientBattleData data, QuestObject quest)
+    private static SceneController Begin(StageMode mode, ClientBattleData data, QuestObject quest)
     {
         var account = ClientData.instance.userData;
         var settings = StageSetUp.Make(data, quest, new StageParty
@@ -61,7 +61,7 @@ public sealed partial class SceneController
             sides = [.. Enum.GetValues<GameState.Turn>().Select(side => data.GetSideBonuses(side, quest))],
         });
         (settings.noEnemyPassive, settings.noFriendPassive) = ClientData.GetMasterData() is { } world ? (world.noEnemyPassive, world.noFriendPassive) : default;
-        return new SceneController(StageBattle.Begin(data, quest, settings, out var opening), opening);
+        return new SceneController(mode, StageBattle.Begin(data, quest, settings, out var opening), opening);
     }
 
     /// <summary>Those who stand on the field before anything is shown.</summary>
@@ -82,6 +82,7 @@ public sealed partial class SceneController
     private UnitFigure? Appear(Happening.Entered entered) => Appear(new SeenUnit
     {
         ID = entered.Unit, UnitID = entered.Kind, Team = entered.Team, Lv = entered.Level, Cell = entered.Cell, HP = entered.HP, MaxHP = entered.MaxHP, Partner = entered.Partner,
+        MaxChasePoint = Battle.GetUnitFromUniqueBattleFeildID(entered.Unit, includeDead: true, includeSupporter: false)?.maxChasePoint ?? 0,
     }, entered.Facing);
 
     private UnitFigure? Appear(SeenUnit unit, float facing)

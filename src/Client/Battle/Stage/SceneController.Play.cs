@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Data;
@@ -21,6 +22,8 @@ public sealed partial class SceneController
 
     private static readonly Vector3 ChestHigh = new(0, 0.55f, 0);
 
+    private readonly int[] shownMorale = new int[4];
+
     /// <summary>Hangs over the singer as long as the song lasts.</summary>
     private Effect? songEffect;
 
@@ -31,7 +34,7 @@ public sealed partial class SceneController
     {
         foreach (var one in news)
             yield return Show(one);
-        Page.Tell("");
+        Hud.Tell("");
         isOpening = false;
     }
 
@@ -40,8 +43,7 @@ public sealed partial class SceneController
         switch (one)
         {
             case Happening.TurnBegan turn:
-                PlayMusic(turn.Side is GameState.Turn.Player or GameState.Turn.Guest ? OwnMusic : TheirMusic);
-                return Page.Announce(turn.Side, turn.Turn);
+                return BeginTurn(turn);
             case Happening.Entered { How: not Happening.Arrival.AtStart } entered:
                 return ShowArrival(entered);
             case Happening.Moved moved:
@@ -56,7 +58,7 @@ public sealed partial class SceneController
             case Happening.HealthChanged change when FigureOf(change.Unit) is { } figure && change.Amount != 0:
                 figure.Unit.HP = change.HP;
                 figure.Say(change.Amount.ToString("+0;-0", CultureInfo.InvariantCulture), change.Amount > 0 ? Palette.Jade : Palette.Paper);
-                figure.Refresh();
+                Refresh(figure);
                 return Pause(BetweenHits);
             case Happening.PassiveWorked passive when isOpening && FigureOf(passive.Unit) is { } figure:
                 return ShowPassiveSkill(figure, passive.Passive);
@@ -81,6 +83,9 @@ public sealed partial class SceneController
             case Happening.SongBegan song when FigureOf(song.Unit) is { } singer:
                 songEffect = Spark(Battle.Rules.Tables.GetSkill(song.Skill)?.GetSongFX(1) ?? "", singer.Object.Position)?.Get<Effect>();
                 break;
+            case Happening.MoraleChanged morale:
+                shownMorale[(int)morale.Side] = morale.Morale;
+                break;
             case Happening.SongEnded:
                 songEffect?.StopGiving();
                 break;
@@ -96,13 +101,13 @@ public sealed partial class SceneController
                 break;
             case Happening.Finished finished when FigureOf(finished.Unit) is { } figure:
                 figure.Unit.IsActived = finished.IsActived;
-                figure.Refresh();
+                Refresh(figure);
                 break;
             case Happening.Seen look when FigureOf(look.Unit) is { } figure:
                 if (figure.Unit.Cell != look.Cell)
                     figure.Object.Position = Field.PlaceOf(look.Cell);
                 figure.Unit.Update(look);
-                figure.Refresh();
+                Refresh(figure);
                 break;
         }
     }
@@ -116,6 +121,20 @@ public sealed partial class SceneController
             Note(new Happening.SongBegan(singer.UniqueBattleFieldID, song.id, 1));
     }
 
+    private IEnumerator BeginTurn(Happening.TurnBegan turn)
+    {
+        ShownTurn = turn.Side;
+        PlayMusic(turn.Side is GameState.Turn.Player or GameState.Turn.Guest ? OwnMusic : TheirMusic);
+        Hud.ShowActions();
+        return Hud.Announce(turn.Side, turn.Turn);
+    }
+
+    private void Refresh(UnitFigure figure)
+    {
+        figure.Refresh();
+        Hud.Refresh(figure.Unit);
+    }
+
     private static IEnumerator Pause(float seconds)
     {
         if (seconds > 0)
@@ -127,19 +146,19 @@ public sealed partial class SceneController
         if (Appear(entered) is not { } figure)
             yield break;
         View.LookAt(figure.Object.Position);
-        Page.Tell(Caption.Get("Battle_joins", Caption.GetUnitName(entered.Kind)));
+        Hud.Tell(Caption.Get("Battle_joins", Caption.GetUnitName(entered.Kind)));
         figure.Arrive();
         yield return Wait.Seconds(0.7f);
-        Page.Tell("");
+        Hud.Tell("");
         MarkGoals();
     }
 
     private IEnumerator ShowPassiveSkill(UnitFigure figure, int passive)
     {
         View.LookAt(figure.Object.Position);
-        Page.Tell(Caption.Get("Battle_deed", Caption.GetUnitName(figure.Unit.UnitID), Battle.Rules.Tables.GetPassive(passive)?.name ?? ""));
+        Hud.Tell(Caption.Get("Battle_deed", Caption.GetUnitName(figure.Unit.UnitID), Battle.Rules.Tables.GetPassive(passive)?.name ?? ""));
         yield return Wait.Seconds(0.9f);
-        Page.Tell("");
+        Hud.Tell("");
     }
 
     /// <summary>Whoever the player has led there already stays.</summary>
@@ -170,7 +189,7 @@ public sealed partial class SceneController
         View.LookAt(Field.PlaceOf(acted.Cell));
         var figure = FigureOf(acted.Unit);
         if (acted.As == Happening.Role.Own && figure is not null)
-            Page.Tell(Caption.Get("Battle_deed", Caption.GetUnitName(figure.Unit.UnitID), Caption.GetOr(skill.Name, skill.Name)));
+            Hud.Tell(Caption.Get("Battle_deed", Caption.GetUnitName(figure.Unit.UnitID), Caption.GetOr(skill.Name, skill.Name)));
         if (figure is not null)
         {
             figure.Face(Field.PlaceOf(acted.Cell));
@@ -219,8 +238,7 @@ public sealed partial class SceneController
         }
 
         Spark(Battle.Rules.Tables.GetSkill(struck.Skill)?.GetHitFX(1) ?? "", figure.Object.Position + new Vector3(0, figure.Height / 2, 0));
-        figure.Refresh();
-        Page.Show(figure.Unit);
+        Refresh(figure);
         yield return Wait.Seconds(BetweenHits);
     }
 

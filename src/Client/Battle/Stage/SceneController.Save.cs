@@ -15,19 +15,19 @@ public sealed partial class SceneController
 
     /// <summary>What is written down besides the number of the stage.</summary>
     /// <param name="Wave">The chain of waves that the battle belongs to, if any.</param>
-    private sealed record SavedStage(StageSaveData Battle, ContinuousQuestObject? Wave, bool IsAuto);
+    private sealed record SavedStage(StageSaveData Battle, ContinuousQuestObject? Wave, bool IsAuto, bool CanAutoPlay);
 
     private void Save()
     {
         if (GlobalStates.tutorial || ClientData.instance.stageCache?.id is not { } stage)
             return;
-        var text = Json.Write(new SavedStage(Battle.Save(), QuestPassData.wave, IsAuto));
+        var text = Json.Write(new SavedStage(Battle.Save(), QuestPassData.wave, IsAuto, CanAutoPlay));
         LocalFileHandler.instance.SaveEnciphered(string.Create(CultureInfo.InvariantCulture, $"{stage}\n{text}"), BattleSave);
     }
 
-    private static void ForgetSave() => LocalFileHandler.instance.SaveEnciphered("", BattleSave);
+    public static void ForgetSave() => LocalFileHandler.instance.SaveEnciphered("", BattleSave);
 
-    private static SceneController? Resume(ClientBattleData data, string text)
+    private static SceneController? Resume(StageMode mode, ClientBattleData data, string text)
     {
         try
         {
@@ -37,11 +37,11 @@ public sealed partial class SceneController
             if (save.Wave is { isGoingNextWave: true } chain)
             {
                 QuestPassData.stageID = chain.WaveIndex[chain.QuestNowWave - 1];
-                return Begin(data, QuestPassData.Quest!);
+                return Begin(mode, data, QuestPassData.Quest!);
             }
 
             var quest = QuestPassData.Quest ?? throw new FormatException("The stage does not exist any more.");
-            return new SceneController(StageBattle.Resume(data, quest, save.Battle), []) { IsAuto = save.IsAuto };
+            return new SceneController(mode, StageBattle.Resume(data, quest, save.Battle), []) { IsAuto = save.IsAuto, CanAutoPlay = save.CanAutoPlay };
         }
         catch (Exception error) when (error is not OutOfMemoryException)
         {

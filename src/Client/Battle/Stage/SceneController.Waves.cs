@@ -22,7 +22,7 @@ public sealed partial class SceneController
         ClientData.instance.stageCache = next;
         QuestPassData.stageID = next.questID;
         Save();
-        Page.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves.Count}"));
+        Hud.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves.Count}"));
         yield return Wait.Seconds(1.5f);
         MySceneManager.SwitchScene(MySceneManager.Type.STAGE);
     }

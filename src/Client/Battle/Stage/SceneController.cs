@@ -4,14 +4,15 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Ui.Effects;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -20,33 +21,46 @@ namespace Vellmarch.Client.Battle.Stage;
 /// Shows a battle: it asks whoever leads the next unit for orders, hands them to the battle, and plays what happened. The battle
 /// decides everything at once; the picture takes its time.
 /// </summary>
-public sealed partial class SceneController : Component
+public sealed partial class SceneController : Component, IEffectStage
 {
     private const string OwnMusic = "ally", TheirMusic = "enemy";
 
+    private readonly StageMode mode;
     private readonly Panel signs = new() { Name = "signs", Width = Screen.LayoutWidth, Height = Screen.LayoutHeight };
     private readonly List<StageCommand> orders = [];
+    private readonly LandRenderer ground;
     private readonly ZoneSigns zones;
     private readonly ComputerLeader computer;
 
     /// <summary>What has happened before the first order.</summary>
     private readonly IReadOnlyList<Happening> opening;
 
-    private Transition curtain = null!;
-
     static SceneController() => Loop.AddReset(static () => ins = null);
 
+    /// <param name="mode">The scene that it belongs to.</param>
     /// <param name="battle">The battle to show.</param>
     /// <param name="opening">What has happened in it so far; empty for one that is shown from its middle on.</param>
-    private SceneController(StageBattle battle, IReadOnlyList<Happening> opening)
+    private SceneController(StageMode mode, StageBattle battle, IReadOnlyList<Happening> opening)
     {
-        (Battle, this.opening) = (battle, opening);
+        (this.mode, Battle, this.opening) = (mode, battle, opening);
         Field = new Battlefield(battle.quest);
-        View = new BattleView(Field);
+        View = new AutoCamara(Field);
+        Marks = new FieldMarks(Field);
         zones = new ZoneSigns(Field, battle.Rules.Tables);
+        var land = Landscape.Make(Field.Plan);
+        ground = new LandRenderer
+        {
+            Ground = land.Firm.ToMesh(), Liquids = land.Liquid.ToMesh(),
+            Shadowed = new Extent(Vector3.Zero, new Vector3(battle.quest.width, 3, battle.quest.height)),
+        };
+        ground.Object.Position = Landscape.Corner;
+        ground.Object.Add(new PlaceSound { Theme = Field.Plan.Region.Theme });
+        Lookout = new Lookout(Field, View, ground, land.Tops, () => Figures);
+        ShownTurn = battle.gameState.CurrentTurn;
         Input = new StageInputHandler(this);
         computer = new ComputerLeader(battle);
-        Page = new StagePage(this);
+        Hud = new BattleHud(this);
+        View.Covered = () => Hud.Bars;
     }
 
     /// <summary>The battle that is shown now, for those outside of it.</summary>
@@ -56,72 +70,60 @@ public sealed partial class SceneController : Component
 
     public Battlefield Field { get; }
 
-    public BattleView View { get; }
+    public AutoCamara View { get; }
+
+    public FieldMarks Marks { get; }
+
+    public Lookout Lookout { get; }
 
     /// <summary>The player's clicks and keys.</summary>
     public StageInputHandler Input { get; }
 
     /// <summary>What lies over the field.</summary>
-    public StagePage Page { get; }
+    public BattleHud Hud { get; }
 
-    /// <summary>The computer leads the player's units too.</summary>
-    public bool IsAuto { get; set; }
+    /// <summary>The side whose turn is shown.</summary>
+    public GameState.Turn ShownTurn { get; private set; }
 
     /// <summary>A unit that the computer plays is on the move.</summary>
     public bool MoveAIHandling { get; private set; }
 
-    public static void Build(Scene scene)
-    {
-        GlobalStates.currentMode = GlobalStates.Mode.StageMode;
-        if (Enter() is not { } stage)
-            return;
-        // What the battle loads stays until it is over, in the place of what only the lobby needed.
-        FileManager.PurgeLobbyBundles();
-        FileManager.StartCacheAssetInBattle();
-        AddGround(scene, stage.Field, stage.Battle.quest);
-        scene.Add(stage.View);
-        scene.Add(stage.zones);
-        scene.Add(stage.signs);
-        MessageBox.AddTo(scene);
-        stage.curtain = scene.Add(new Transition());
-        scene.Add(stage.Page);
-        scene.Add(stage);
-        FirstBattle.AddTo(scene, stage);
-        scene.Add(new ScreenLight());
-    }
+    /// <summary>Asks whether the player gives the battle up.</summary>
+    public void AskRetreat() => mode.Exit();
+
+    /// <summary>Asks the server while nobody can touch anything.</summary>
+    public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class => mode.Ask(request, reply);
+
+    (Vector3 Place, Quaternion Facing) IEffectStage.Find(Unit unit) => FigureOf(unit.UniqueBattleFieldID) is { } figure
+        ? (figure.Object.Position, figure.Object.Rotation)
+        : (Field.PlaceOf(unit.gridPos), Quaternion.Identity);
+
+    Vector3 IEffectStage.Find(Point cell) => Field.PlaceOf(cell);
+
+    void IEffectStage.Quake() => View.Shake();
 
     protected override void OnStarted()
     {
         ins = this;
-        FXCallback.Stage = View;
+        FXCallback.Stage = this;
+        foreach (var part in (Component[])[ground, View, Marks, zones, Lookout, signs, Hud, new ScreenLight()])
+            Object.Scene!.Add(part);
         PlaceThoseWhoStand();
         PlayMusic(OwnMusic);
-        curtain.FadeIn();
         StartRoutine("battle", Run());
     }
 
     protected override void OnDestroyed()
     {
-        FileManager.StopCacheAssetInBattle();
-        FileManager.ClearCacheAssetInBattle();
-        if (FXCallback.Stage == View)
+        if (FXCallback.Stage == this)
             FXCallback.Stage = null;
-    }
-
-    private static void AddGround(Scene scene, Battlefield field, QuestObject quest)
-    {
-        var land = Landscape.Make(field.Plan);
-        LandRenderer ground = new()
-        {
-            Ground = land.Firm.ToMesh(), Liquids = land.Liquid.ToMesh(), Shadowed = new Extent(Vector3.Zero, new Vector3(quest.width, 3, quest.height)),
-        };
-        ground.Object.Position = Landscape.Corner;
-        ground.Object.Add(new PlaceSound { Theme = field.Plan.Region.Theme });
-        scene.Add(ground);
     }
 
     private IEnumerator Run()
     {
+        // The interface has found its places with the first frame.
+        yield return null;
+        View.ShowAll(imm: true);
         yield return Wait.Seconds(0.6f);
         yield return Play(opening);
         yield return GoOn();
@@ -133,6 +135,8 @@ public sealed partial class SceneController : Component
         Save();
         while (!Battle.IsOver)
         {
+            if (StageHold.IsHeld)
+                yield return Wait.UntilPlayer(static () => !StageHold.IsHeld);
             orders.Clear();
             var leader = LeaderOf(Battle.Ready.First());
             MoveAIHandling = leader == computer;

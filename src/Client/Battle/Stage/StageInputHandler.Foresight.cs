@@ -1,6 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Engine.Interface;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -9,27 +9,26 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Shows before anything happens what could: ways, targets, the reach of others, and what a blow would do.</summary>
 public sealed partial class StageInputHandler
 {
-    private readonly BattleInfo preview = new();
     private readonly LitCells field;
     private readonly GridAStar ways;
 
-    /// <summary>The cells that the chosen unit can go to and stay on.</summary>
+    /// <summary>The cells that the focused unit can go to and stay on.</summary>
     private readonly List<Point> reach = [];
 
-    /// <summary>Where the aimed skill can be aimed at from here.</summary>
+    /// <summary>Where the current skill can be aimed at from here.</summary>
     private readonly List<Point> aims = [];
 
     private readonly List<Point> cells = [];
 
-    /// <summary>The cells of those whom the aimed or the usual skill can reach, each with where to stand for it.</summary>
+    /// <summary>The cells of those whom the current or the usual skill can reach, each with where to stand for it.</summary>
     private readonly Dictionary<Point, Point> strikes = [];
 
-    private Point? foreseen;
+    private EquipSkill? UsualOrCurrent => CurrentSkill ?? FocusedUnit?.defAtkSkill;
 
     /// <summary>Somebody on a cell, as the player sees it.</summary>
     private Unit? UnitAt(Point cell)
     {
-        if (Chosen is { } unit && Standing != unit.gridPos)
+        if (FocusedUnit is { } unit && Standing != unit.gridPos)
         {
             if (cell == Standing)
                 return unit;
@@ -37,37 +36,30 @@ public sealed partial class StageInputHandler
                 return null;
         }
 
-        return battle.GetUnit(cell);
+        return battle.GetUnit(cell) ?? battle.GetProp(cell);
     }
 
-    /// <summary>Finds out what the player can choose now, and shows it.</summary>
-    private void ShowChoices()
+    /// <summary>Finds out what the player can choose now.</summary>
+    private void FindChoices()
     {
-        field.Place(battle.Units, battle.props);
         reach.Clear();
         aims.Clear();
         strikes.Clear();
-        if (Chosen is { } unit)
-        {
-            LightReach(unit, reach);
-            if (Aimed is { } aimed)
-                LightAims(unit, Standing, aimed.skill, aims);
-            if ((Aimed ?? UsualSkill(unit))?.skill is { IsSong: false, IsBuffZone: false } skill)
-                FindStrikes(unit, skill);
-        }
-
-        stage.Page.ShowKeys(Chosen);
-        Foresee(null);
+        if (!IsListening || FocusedUnit is not { } unit)
+            return;
+        field.Place(battle.Units, battle.props);
+        LightReach(unit, reach);
+        if (!IsCommanded)
+            return;
+        if (CurrentSkill is { } current)
+            LightAims(unit, Standing, current.skill, aims);
+        else
+            ChooseUsualSkill(unit);
+        if (UsualOrCurrent?.skill is { IsSong: false, IsBuffZone: false } skill && skill.skillType != Skill.Type.Summon)
+            FindStrikes(unit, skill);
     }
 
-    private void ForgetChoices()
-    {
-        stage.View.ClearMarks();
-        foreach (var figure in stage.Figures)
-            figure.Foretell("");
-    }
-
-    /// <summary>The cells that a unit can go to and stay on.</summary>
+    /// <summary>The cells that a unit can go to and stay on. Whoever sings stays.</summary>
     private void LightReach(Unit unit, List<Point> lit)
     {
         var isSinging = battle.AliveTactics.UseUnit == unit;
@@ -93,7 +85,7 @@ public sealed partial class StageInputHandler
             LightAims(unit, from, skill, cells);
             foreach (var cell in cells)
             {
-                if (battle.GetUnit(cell) is { } other && other != unit && CanHit(unit, other, skill))
+                if ((battle.GetUnit(cell) ?? battle.GetProp(cell)) is { } other && other != unit && CanHit(unit, other, skill))
                     strikes.TryAdd(cell, from);
             }
         }
@@ -102,34 +94,14 @@ public sealed partial class StageInputHandler
     private static bool CanHit(Unit unit, Unit other, Skill skill) => skill.Has(unit.IsFriendly(other) ? Skill.Usage.Teammate : Skill.Usage.Enemy);
 
     /// <summary>What a unit strikes with when nobody chooses for it: of its own plain skills, the one that reaches farthest.</summary>
-    private static EquipSkill? UsualSkill(Unit unit)
+    private static void ChooseUsualSkill(Unit unit)
     {
         if (unit.defAtkSkill is not { } usual || !IsUsable(usual))
             unit.defAtkSkill = unit.Skills.Where(one => one.skill is { IsAOE: false, IsSong: false } && one.skill.Has(Skill.Usage.Damage)
                 && unit.Row?.fixedSkill?.Contains(one.skill.id) == true && IsUsable(one)).MaxBy(static one => one.skill.Range);
-        return unit.defAtkSkill;
 
         bool IsUsable(EquipSkill one) => one.IsAvailable && !unit.SkillIsBanned(one.skill) && unit.CanSkillCast(one.skill, false);
     }
-
-    /// <summary>The cell that the player points at: with the pointer on somebody's head it is still theirs.</summary>
-    private Point? CellPointedAt
-    {
-        get
-        {
-            if (Pointer.Over)
-                return null;
-            if (stage.View.UnitUnderPointer(stage.Figures) is not { } figure)
-                return stage.View.CellUnderPointer;
-            // Of a big unit the part counts that can be struck.
-            var (middle, size) = (figure.Unit.Cell, figure.Unit.Size / 2);
-            return stage.Field.Cells.Where(cell => Math.Max(Math.Abs(cell.X - middle.X), Math.Abs(cell.Y - middle.Y)) <= size)
-                .OrderByDescending(CanUseAt).ThenByDescending(strikes.ContainsKey).ThenBy(middle.ManhattanDistance).First();
-        }
-    }
-
-    /// <summary>Whether the aimed skill does something at a cell without another step.</summary>
-    private bool CanUseAt(Point cell) => Chosen is { } unit && Aimed is { } skill && aims.Contains(cell) && CanUse(unit, skill, cell);
 
     /// <summary>Whether a skill does anything when it is aimed at a cell; finds the cells that it would hit.</summary>
     private bool CanUse(Unit unit, EquipSkill equipped, Point cell)
@@ -146,47 +118,82 @@ public sealed partial class StageInputHandler
     }
 
     /// <summary>Shows what the player can choose, and what it means for the cell that is pointed at.</summary>
-    private void Foresee(Point? cell)
+    private void Foresee()
     {
-        foreseen = cell;
-        ForgetChoices();
-        var there = cell is { } point ? UnitAt(point) : null;
-        stage.Page.Show(stage.FigureOf((there ?? Chosen)?.UniqueBattleFieldID ?? 0)?.Unit);
-        if (there != null && there.Team != (int)GameState.Turn.Player && Aimed is null)
+        stage.Marks.Clear();
+        stage.Marks.PointAt(IsListening ? pointed : null);
+        stage.Hud.ForgetForecast();
+        if (!IsListening)
+            return;
+        var there = pointed is { } cell ? UnitAt(cell) : null;
+        stage.Hud.ShowUnit(stage.FigureOf((there ?? FocusedUnit)?.UniqueBattleFieldID ?? 0)?.Unit);
+        stage.Hud.TellAbout(pointed);
+        if (TargetedCell is { } target)
+            MarkHits(target);
+        else if (State == StageInputStates.SelectSkillTargetState)
+            MarkAims();
+        else if (there is not null && there.Team != (int)GameState.Turn.Player)
             MarkReachOf(there);
+        else if (FocusedUnit is { } unit && !IsCommanded)
+            MarkReachOf(unit);
         else
             MarkChoices();
-        if (Chosen is not { } unit || cell is not { } at)
-            return;
-        if (CanUseAt(at))
-            MarkHits(unit, Aimed!.GetAffectSkill(unit, Standing, at));
-        else if (there != null && strikes.TryGetValue(at, out var from))
-            Foretell(unit, from, there, (Aimed ?? unit.defAtkSkill)!.skill);
+
+        if (pointed is { } at && State == StageInputStates.FocusTeamMemberState)
+            ForetellStep(at, there);
     }
 
     private void MarkChoices()
     {
-        if (Chosen is not { } unit)
-            return;
-        if (Aimed is { } skill)
+        stage.Marks.Mark(reach, CellMark.Way);
+        stage.Marks.Mark(strikes.Keys, CellMark.Target);
+    }
+
+    private void MarkAims()
+    {
+        var (unit, skill) = (FocusedUnit!, CurrentSkill!);
+        stage.Marks.Mark(aims, CellMark.Reach);
+        var isHelp = !skill.skill.Has(Skill.Usage.Enemy);
+        stage.Marks.Mark(strikes.Keys, isHelp ? CellMark.Help : CellMark.Target);
+        foreach (var cell in aims)
         {
-            stage.View.Mark(aims, CellMark.Reach);
-            stage.View.Mark(aims.Where(cell => CanUse(unit, skill, cell)).ToArray(), CellMark.Target);
+            if (CanUse(unit, skill, cell))
+                stage.Marks.Mark([cell], isHelp ? CellMark.Help : CellMark.Target);
+        }
+    }
+
+    /// <summary>What the aimed skill hits, and what it would do there.</summary>
+    private void MarkHits(Point target)
+    {
+        var (unit, equipped) = (FocusedUnit!, CurrentSkill!);
+        stage.Marks.Mark(aims, CellMark.Reach);
+        if (!CanUse(unit, equipped, target))
+            return;
+        var skill = equipped.GetAffectSkill(unit, Standing, target);
+        stage.Marks.Mark(cells, skill.Has(Skill.Usage.Enemy) ? CellMark.Hit : CellMark.HelpHit);
+        stage.Hud.ShowForecast(unit, Standing, equipped, target, [.. cells.Select(UnitAt).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill))]);
+    }
+
+    /// <summary>What one click would do from here: walk somewhere, or walk up to somebody and strike.</summary>
+    private void ForetellStep(Point at, Unit? there)
+    {
+        var unit = FocusedUnit!;
+        if (there is not null && strikes.TryGetValue(at, out var from) && unit.defAtkSkill is { } usual)
+        {
+            stage.Marks.Mark([from], CellMark.Way);
+            stage.Hud.ShowForecast(unit, from, usual, at, [there]);
+        }
+        else if (there is null && reach.Contains(at))
+        {
+            from = at;
         }
         else
         {
-            stage.View.Mark(reach, CellMark.Way);
+            return;
         }
 
-        stage.View.Mark(strikes.Keys, CellMark.Target);
-    }
-
-    /// <summary>The cells have just been found by <see cref="CanUse"/>.</summary>
-    private void MarkHits(Unit unit, Skill skill)
-    {
-        stage.View.Mark(cells, CellMark.Hit);
-        foreach (var other in cells.Select(UnitAt).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill)))
-            Foretell(unit, Standing, other, skill);
+        if (from != Standing && ways.Search(unit.gridPos, from, unit.GetFaction(), unit) is { } way)
+            stage.Marks.ShowWay(way);
     }
 
     /// <summary>Where somebody can go, and farther out whom they could strike from there.</summary>
@@ -194,8 +201,10 @@ public sealed partial class StageInputHandler
     {
         List<Point> stands = [];
         HashSet<Point> danger = [];
+        field.Place(battle.Units, battle.props);
         LightReach(unit, stands);
-        if (UsualSkill(unit) is { } usual)
+        ChooseUsualSkill(unit);
+        if (unit.defAtkSkill is { } usual)
         {
             foreach (var from in stands)
             {
@@ -204,11 +213,8 @@ public sealed partial class StageInputHandler
             }
         }
 
-        stage.View.Mark(danger, CellMark.Danger);
+        stage.Marks.Mark(danger, CellMark.Danger);
         var side = unit.size / 2;
-        stage.View.Mark(stage.Field.Cells.Where(cell => stands.Exists(from => Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= side)), CellMark.Stride);
+        stage.Marks.Mark(stage.Field.Cells.Where(cell => stands.Exists(from => Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= side)), CellMark.Stride);
     }
-
-    private void Foretell(Unit unit, Point from, Unit other, Skill skill) =>
-        stage.FigureOf(other.UniqueBattleFieldID)?.Foretell(Forecast.Of(battle.Rules, unit, from, other, skill, preview));
 }

@@ -3,15 +3,15 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Engine.Interface;
+using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Stage;
 
 /// <summary>
-/// Turns the player's clicks into orders: choose a unit, walk, use a skill, and so on. A walk stays here until it is followed by
-/// something that cannot be taken back; the battle hears of both together.
+/// Turns the player's clicks and keys into orders. What a click means follows from the state of the input. A walk stays here until it
+/// is followed by something that cannot be taken back; the battle hears of both together.
 /// </summary>
 public sealed partial class StageInputHandler : IStageLeader
 {
@@ -19,7 +19,7 @@ public sealed partial class StageInputHandler : IStageLeader
     private readonly StageBattle battle;
     private readonly List<StageCommand> given = [];
 
-    /// <summary>A step that takes its time, such as a walk; the next click counts when it is over.</summary>
+    /// <summary>Something that takes its time, such as a walk; the next click counts when it is over.</summary>
     private Func<IEnumerator>? step;
 
     public StageInputHandler(SceneController stage)
@@ -29,87 +29,120 @@ public sealed partial class StageInputHandler : IStageLeader
         ways = new GridAStar(battle.Board, field);
     }
 
-    public Unit? Chosen { get; private set; }
+    public enum StageInputStates
+    {
+        /// <summary>Nobody is chosen.</summary>
+        InitialState = 0,
 
-    /// <summary>Where the chosen unit stands for the player; for the battle it is still on its old cell.</summary>
+        /// <summary>Somebody is looked at whom the player does not lead.</summary>
+        FocusEnemyState = 1,
+
+        /// <summary>One of the player's units is chosen.</summary>
+        FocusTeamMemberState = 2,
+
+        /// <summary>A skill looks for its target.</summary>
+        SelectSkillTargetState = 3,
+
+        /// <summary>The target is found; once more, and it happens.</summary>
+        ConfirmTargetState = 4,
+
+        /// <summary>The player can do nothing at the moment.</summary>
+        DisabledState = 5,
+    }
+
+    public StageInputStates State { get; private set; } = StageInputStates.DisabledState;
+
+    /// <summary>The unit whose reach or orders are shown.</summary>
+    public Unit? FocusedUnit { get; private set; }
+
+    /// <summary>Where the focused unit stands for the player; for the battle it is still on its old cell.</summary>
     public Point Standing { get; private set; }
 
     /// <summary>The skill that is being aimed.</summary>
-    public EquipSkill? Aimed { get; private set; }
+    public EquipSkill? CurrentSkill { get; private set; }
+
+    /// <summary>The cell that the skill is aimed at.</summary>
+    public Point? TargetedCell { get; private set; }
+
+    /// <summary>The target was chosen by a click, not only by pointing at it.</summary>
+    public bool IsTargetKept => isHeld;
 
     /// <summary>The player may give orders.</summary>
-    public bool IsListening { get; private set; }
+    public bool IsListening => State != StageInputStates.DisabledState;
+
+    /// <summary>One of the player's units can get an order now.</summary>
+    public bool IsCommanded => FocusedUnit is { } unit && battle.Ready.Contains(unit);
 
     /// <summary>The player's turn, from one order to the next.</summary>
     public IEnumerator Decide(List<StageCommand> orders)
     {
         given.Clear();
-        Choose(Chosen is { } last && battle.Ready.Contains(last) ? last : battle.Ready.First());
+        if (IsCommanded)
+            ChangeState(StageInputStates.FocusTeamMemberState);
+        else
+            SelectUnitBypass(battle.Ready.First());
         while (given.Count == 0 && !stage.IsAuto)
         {
-            IsListening = true;
             Listen();
             if (step is { } next)
             {
-                (step, IsListening) = (null, false);
-                ForgetChoices();
-                stage.Page.ShowKeys(null);
+                step = null;
                 yield return next();
-                ShowChoices();
             }
 
             yield return null;
         }
 
-        IsListening = false;
         orders.AddRange(given);
-        if (stage.IsAuto)
+        if (given.Count == 0)
             TakeBackWay();
-        ForgetChoices();
-        stage.Page.ShowKeys(null);
+        ChangeState(StageInputStates.DisabledState);
     }
 
-    public void Choose(Unit? unit)
+    /// <summary>Looks at a unit, or leads it if it is one of those who can act.</summary>
+    public void SelectUnitBypass(Unit unit)
     {
-        if (unit != Chosen)
-            TakeBackWay();
-        (Chosen, Aimed, Standing) = (unit, null, unit?.gridPos ?? default);
-        foreach (var figure in stage.Figures)
-            figure.IsChosen = figure.Unit.ID == unit?.UniqueBattleFieldID;
-        if (unit != null)
+        if (unit != FocusedUnit)
         {
-            ButtonSFX.Select();
-            stage.View.LookAt(stage.Field.PlaceOf(unit.gridPos));
+            TakeBackWay();
+            (FocusedUnit, Standing) = (unit, unit.gridPos);
         }
 
-        ShowChoices();
+        stage.View.LookAt(stage.Field.PlaceOf(Standing));
+        ChangeState(IsCommanded ? StageInputStates.FocusTeamMemberState : StageInputStates.FocusEnemyState);
     }
 
     /// <summary>Aims a skill, or lowers it again.</summary>
-    public void Aim(EquipSkill skill)
+    public void SelectSkill(EquipSkill skill)
     {
-        if (!IsListening)
+        if (!IsListening || !IsCommanded)
             return;
+        if (CurrentSkill?.skill == skill.skill)
+        {
+            Back();
+            return;
+        }
+
         ButtonSFX.Switch();
-        Aimed = Aimed == skill ? null : skill;
-        ShowChoices();
+        CurrentSkill = skill;
+        ChangeState(StageInputStates.SelectSkillTargetState);
     }
 
     /// <summary>The chosen unit does nothing more this turn.</summary>
     public void Stay()
     {
-        if (Chosen is not { } unit || !IsListening)
+        if (!IsListening || !IsCommanded)
             return;
         ButtonSFX.Ok();
-        Give(unit, StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount));
+        Give(StageCommand.BakeActivatedCommand(FocusedUnit!.initIdx, battle.gameState.TurnCount));
     }
 
     public void StopSinging()
     {
-        if (Chosen is not { } unit || !IsListening)
+        if (!IsListening || !IsCommanded)
             return;
         ButtonSFX.Cancel();
-        Give(unit, new StageCommand { type = StageCommand.CommandType.StopSinging, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount });
+        given.Add(new StageCommand { type = StageCommand.CommandType.StopSinging, subUnitIdx = FocusedUnit!.initIdx, turn = battle.gameState.TurnCount });
     }
 
     /// <summary>Ends the player's turn; while somebody could still act, only after asking.</summary>
@@ -118,131 +151,148 @@ public sealed partial class StageInputHandler : IStageLeader
         if (!IsListening)
             return;
         ButtonSFX.Ok();
-        var waiting = battle.Ready.Count();
-        if (!MessageBox.instance)
-            SkipTurn();
-        else
-            MessageBox.instance.Show(Caption.Get("SkipPlayerTurnTitle"), Caption.Get("SkipPlayerTurnDesc", $"{waiting}"), SkipTurn, null);
+        Ask(Caption.Get("SkipPlayerTurnTitle"), Caption.Get("SkipPlayerTurnDesc", $"{battle.Ready.Count()}"), SkipTurn);
     }
 
-    /// <summary>One step back: lowers the skill, then takes back the way, then lets go of the unit.</summary>
-    public void StepBack()
+    /// <summary>One step back: forgets the target, lowers the skill, takes back the way, lets go of the unit.</summary>
+    /// <returns>Whether there was anything to take back.</returns>
+    public bool Back()
     {
-        if (!IsListening || Chosen is not { } unit)
-            return;
+        if (!IsListening || FocusedUnit is not { } unit)
+            return false;
         ButtonSFX.Cancel();
-        if (Aimed != null)
+        if (State is StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState)
         {
-            Aimed = null;
-            ShowChoices();
+            ChangeState(StageInputStates.FocusTeamMemberState);
         }
         else if (Standing != unit.gridPos)
         {
             TakeBackWay();
-            ShowChoices();
+            ChangeState(StageInputStates.FocusTeamMemberState);
         }
         else
         {
-            Choose(null);
+            ChangeState(StageInputStates.InitialState);
         }
+
+        return true;
     }
 
-    /// <summary>The player has pointed at a cell.</summary>
-    public void Touch(Point cell)
+    /// <summary>The player has chosen a cell without the pointer, which may be anywhere.</summary>
+    public void CellClicked(Point cell)
     {
+        byKeys = true;
+        Click(cell);
+    }
+
+    private void Click(Point cell)
+    {
+        if (!IsListening)
+            return;
+        PointAt(cell);
         var there = UnitAt(cell);
-        if (Chosen is { } unit && Aimed is { } skill && aims.Contains(cell))
+        switch (State)
         {
-            if (CanUse(unit, skill, cell))
-                Give(unit, StageCommand.BakeSkillCommand(unit.initIdx, skill.skill.IsSong ? Standing : cell, skill.skill.id, battle.gameState.TurnCount));
-            else
-                ButtonSFX.Cancel();
-        }
-        else if (Chosen is { } striker && strikes.TryGetValue(cell, out var from) && (Aimed ?? striker.defAtkSkill) is { } chosen)
-        {
-            step = () => WalkAndAim(striker, from, chosen);
-        }
-        else if (there != null && there != Chosen && battle.Ready.Contains(there))
-        {
-            Choose(there);
-        }
-        else if (Chosen is { } walker && Aimed is null && there is null && reach.Contains(cell))
-        {
-            step = () => Walk(walker, cell);
-        }
-        else if (Aimed != null)
-        {
-            StepBack();
+            case StageInputStates.ConfirmTargetState when IsSettled && TargetedCell is { } target && CoversTarget(cell, target):
+                Confirm(target);
+                break;
+            case StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState when aims.Contains(cell):
+                ButtonSFX.Click();
+                if (CanUse(FocusedUnit!, CurrentSkill!, cell))
+                    Aim(cell);
+                break;
+            case not (StageInputStates.InitialState or StageInputStates.FocusEnemyState) when strikes.TryGetValue(cell, out var from) && UsualOrCurrent is { } skill:
+                step = () => WalkAndAim(from, skill, cell);
+                break;
+            case StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState:
+                Back();
+                break;
+            case StageInputStates.FocusTeamMemberState when there is null && reach.Contains(cell):
+                step = () => Walk(cell);
+                break;
+            case var _ when there is not null && there != FocusedUnit:
+                ButtonSFX.Select();
+                SelectUnitBypass(there);
+                break;
+            case StageInputStates.FocusEnemyState:
+                ChangeState(StageInputStates.InitialState);
+                break;
         }
     }
 
-    private void Give(Unit unit, StageCommand order)
+    private static void Ask(string title, string text, Action yes)
     {
-        if (Standing != unit.gridPos)
+        if (MessageBox.instance is { } box && box)
+            box.Show(title, text, yes, null);
+        else
+            yes();
+    }
+
+    private void ChangeState(StageInputStates state)
+    {
+        (State, TargetedCell, isHeld) = (state, null, false);
+        if (state is StageInputStates.InitialState)
+            FocusedUnit = null;
+        if (state is not (StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState))
+            CurrentSkill = null;
+        foreach (var figure in stage.Figures)
+            figure.IsChosen = figure.Unit.ID == FocusedUnit?.UniqueBattleFieldID && IsListening;
+        FindChoices();
+        stage.Hud.ShowActions();
+        Foresee();
+    }
+
+    private void Aim(Point target)
+    {
+        ChangeState(StageInputStates.ConfirmTargetState);
+        (TargetedCell, isHeld, aimedSince) = (target, true, Clock.RealTime);
+        stage.Hud.ShowActions();
+        Foresee();
+    }
+
+    /// <summary>Puts an order after the walk that leads to it.</summary>
+    private void Give(StageCommand order)
+    {
+        if (FocusedUnit is { } unit && Standing != unit.gridPos)
             given.Add(StageCommand.BakeMoveCommand(unit.initIdx, Standing, battle.gameState.TurnCount));
         given.Add(order);
     }
 
     private void SkipTurn()
     {
-        foreach (var unit in battle.Ready)
+        if (IsCommanded)
+            Give(StageCommand.BakeActivatedCommand(FocusedUnit!.initIdx, battle.gameState.TurnCount));
+        foreach (var unit in battle.Ready.Where(unit => unit != FocusedUnit))
             given.Add(StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount));
-        TakeBackWay();
     }
 
-    private void Listen()
+    private IEnumerator Walk(Point cell)
     {
-        if (MessageBox.instance is { showing: true })
-            return;
-        if (Keys.WentDown(Keys.Back))
-            StepBack();
-        else if (Keys.WentDown(Key.Space) || Keys.WentDown(Key.Enter))
-            EndTurn();
-        else if (Keys.WentDown(Key.Tab))
-            ChooseNext();
-        for (var i = 0; i < 9; i++)
-        {
-            if (Keys.WentDown(Key.Digit1 + i))
-                stage.Page.PressKey(i);
-        }
-
-        var cell = CellPointedAt;
-        if (cell != foreseen)
-            Foresee(cell);
-        if (cell is { } touched && Pointer.WentUp() && !stage.View.WasDragged)
-            Touch(touched);
-    }
-
-    /// <summary>The next of those who can still act, in their order.</summary>
-    private void ChooseNext()
-    {
-        var ready = battle.Ready.ToList();
-        Choose(ready[(Chosen is null ? 0 : ready.IndexOf(Chosen) + 1) % ready.Count]);
-    }
-
-    private IEnumerator Walk(Unit unit, Point cell)
-    {
-        if (cell == Standing || stage.FigureOf(unit.UniqueBattleFieldID) is not { } figure)
+        if (FocusedUnit is not { } unit || cell == Standing || stage.FigureOf(unit.UniqueBattleFieldID) is not { } figure)
             yield break;
-        // From the cell where it still stands for the battle, which the order will take too.
-        TakeBackWay();
-        stage.View.LookAt(stage.Field.PlaceOf(cell));
-        (Standing, figure.Unit.Cell) = (cell, cell);
-        yield return figure.Walk([.. (ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell]).Skip(1)]);
+        // From the cell where it stands for the battle, so that the order leads the same way.
+        if (Standing != unit.gridPos)
+            figure.Place(unit.gridPos);
+        var way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
+        ChangeState(StageInputStates.DisabledState);
+        Standing = cell;
+        yield return figure.Walk([.. way.Skip(1)]);
+        ChangeState(StageInputStates.FocusTeamMemberState);
     }
 
     /// <summary>Goes to where a skill reaches somebody. Another click there uses it.</summary>
-    private IEnumerator WalkAndAim(Unit unit, Point from, EquipSkill skill)
+    private IEnumerator WalkAndAim(Point from, EquipSkill skill, Point target)
     {
-        yield return Walk(unit, from);
-        Aimed = skill;
+        yield return Walk(from);
+        CurrentSkill = skill;
+        Aim(target);
     }
 
     private void TakeBackWay()
     {
-        if (Chosen is not { } unit || Standing == unit.gridPos || stage.FigureOf(unit.UniqueBattleFieldID) is not { } figure)
+        if (FocusedUnit is not { } unit || Standing == unit.gridPos)
             return;
-        (Standing, figure.Unit.Cell) = (unit.gridPos, unit.gridPos);
-        figure.Place();
+        Standing = unit.gridPos;
+        stage.FigureOf(unit.UniqueBattleFieldID)?.Place(unit.gridPos);
     }
 }

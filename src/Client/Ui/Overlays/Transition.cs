@@ -30,6 +30,14 @@ public sealed class Transition : Panel
         set => label.Text = value;
     }
 
+    /// <summary>Covers the picture at once, for a scene that begins behind it.</summary>
+    public void Cover()
+    {
+        Freeze(true);
+        this.Show();
+        mask.Alpha = 1;
+    }
+
     /// <summary>Covers the picture.</summary>
     public Tween FadeOut(bool hideLabel = false)
     {

@@ -2,7 +2,23 @@ namespace Vellmarch.Engine.World;
 
 /// <summary>How a zone of cells looks.</summary>
 /// <param name="Running">Lets stripes run over the cells, for what is about to be hit.</param>
-public readonly record struct ZoneStyle(Color Color, bool Running = false);
+/// <param name="Sign">Tells zones apart for those who do not see their colours.</param>
+public readonly record struct ZoneStyle(Color Color, bool Running = false, CellSign Sign = CellSign.None);
+
+/// <summary>What is drawn on each cell of a zone. It leaves the middle free for whoever stands there.</summary>
+public enum CellSign : byte
+{
+    None = 0,
+
+    /// <summary>Four strokes from the corners.</summary>
+    Cross = 1,
+
+    /// <summary>Four strokes from the sides.</summary>
+    Plus = 2,
+
+    /// <summary>Slanting lines all over.</summary>
+    Hatch = 3,
+}
 
 /// <summary>
 /// Lights up cells of a grid. What is lit is a plain array that may change thousands of times within a frame; the picture

@@ -35,7 +35,7 @@ public record struct MeshVertex
 
     /// <summary>
     /// First joint, second joint, weight of the second joint; then which of the material's three dyes multiplies the colour
-    /// (1 to 3, 0 for none).
+    /// (1 to 3, 0 for none). For ground the first number is the part that can be veiled.
     /// </summary>
     public Bytes4 Skin;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine.Platform.Graphics.Scenes;
@@ -12,6 +13,7 @@ internal sealed class LandPainter : IDisposable
 
     private readonly ConditionalWeakTable<MeshData, GpuMesh> meshes = [];
     private readonly GpuProgram land = new("land.vert", "land.frag"), line = new("land.vert", "line.frag", "OUTLINED"), shadow = new("land.vert", "depth.frag");
+    private readonly GpuProgram veiledLand = new("land.vert", "land.frag", "VEILED"), veiledLine = new("land.vert", "line.frag", "OUTLINED", "VEILED");
     private readonly GpuProgram liquid = new("land.vert", "liquid.frag"), sky = new("screen.vert", "sky.frag");
     private readonly GpuTexture grains = Load(PaintedSheets.Grains), ripples = Load(PaintedSheets.Ripples), clouds = Load(PaintedSheets.Clouds);
 
@@ -32,10 +34,12 @@ internal sealed class LandPainter : IDisposable
             Matrix4x4 world = renderer.Object.World, camera = world * scene.Lens.Matrix;
             Matrix4x4.Invert(world, out Matrix4x4 toLocal);
             float size = world.GetScale();
+            // Leaving pixels out costs something even where nothing is left out.
+            bool isVeiled = Array.Exists(renderer.Veils, static veil => veil > 0);
             bool IsSeen(Extent extent) => scene.Lens.Sees(Vector3.Transform(extent.Middle, world), extent.Radius * size);
 
             Gpu.SetCull(Cull.Inside);
-            Prepare(land, scene, camera, world, toLocal).Set("grid", renderer.Grid).Bind("grains", grains, 2);
+            Veil(Prepare(isVeiled ? veiledLand : land, scene, camera, world, toLocal)).Set("grid", renderer.Grid).Bind("grains", grains, 2);
             MeshOf(renderer.Ground).Draw(IsSeen, plain);
 
             if (renderer.Liquids.Triangles.Length > 0)
@@ -46,10 +50,12 @@ internal sealed class LandPainter : IDisposable
             if (!plain)
             {
                 Gpu.SetCull(Cull.Outside);
-                line.Use().Set("camera", camera).Set("time", Clock.Time).Set("outline", scene.Line).Set("ink", Inks.Dark)
+                Veil((isVeiled ? veiledLine : line).Use()).Set("camera", camera).Set("time", Clock.Time).Set("outline", scene.Line).Set("ink", Inks.Dark)
                     .Set("hazeColor", scene.Light.Haze * Light.Ambient);
                 MeshOf(renderer.Ground).Draw(IsSeen, plain, onlyOutlined: true);
             }
+
+            GpuProgram Veil(GpuProgram program) => isVeiled ? program.Set("veils", MemoryMarshal.Cast<float, Vector4>(renderer.Veils)) : program;
         }
     }
 
@@ -65,7 +71,7 @@ internal sealed class LandPainter : IDisposable
 
     public void Dispose()
     {
-        foreach (GpuProgram program in (ReadOnlySpan<GpuProgram>)[land, line, shadow, liquid, sky])
+        foreach (GpuProgram program in (ReadOnlySpan<GpuProgram>)[land, line, shadow, veiledLand, veiledLine, liquid, sky])
             program.Dispose();
         foreach ((_, GpuMesh mesh) in meshes)
             mesh.Dispose();

@@ -69,8 +69,8 @@ internal sealed class MarkPainter : IDisposable
                 if (style == 0 || style > overlay.Styles.Count)
                     continue;
                 Vector3 middle = thing.ToWorld(new Vector3(x, overlay.Heights[x * overlay.Depth + z] + GroundMark.Lift, z));
-                (Color color, bool running) = overlay.Styles[style - 1];
-                Lay(cells, middle, 1, color, Vector3.UnitZ, new Bytes4(0, (byte)overlay.Rim(x, z), (byte)(running ? 255 : 0), 0));
+                (Color color, bool running, CellSign sign) = overlay.Styles[style - 1];
+                Lay(cells, middle, 1, color, Vector3.UnitZ, new Bytes4(0, (byte)overlay.Rim(x, z), (byte)(running ? 255 : 0), (byte)sign));
             }
         }
     }

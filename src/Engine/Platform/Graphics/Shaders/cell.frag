@@ -2,7 +2,7 @@
 
 in vec2 at;
 in vec4 dye;
-flat in vec4 kind;          // y: on which sides the zone ends, z: 1 lets stripes run over it
+flat in vec4 kind;          // y: on which sides the zone ends, z: 1 lets stripes run over it, w: its sign
 
 uniform float time;
 
@@ -32,5 +32,16 @@ void main()
     drawn = over(drawn, light, cover(abs(tile + 0.020) - 0.011) * 0.60);
     drawn = over(drawn, dye.rgb, smoothstep(0.16, 0.05, rim) * 0.60);
     drawn = over(drawn, mix(dye.rgb, vec3(1.0), 0.75), smoothstep(0.062, 0.046, rim));
+
+    int sign = int(kind.w * 255.0 + 0.5);
+    if (sign != 0)
+    {
+        vec2 q = sign == 1 ? vec2(p.x + p.y, p.x - p.y) * 0.7071 : p;
+        vec2 far = abs(q);
+        float stroke = sign == 3 ? abs(fract((at.x - at.y) * 3.0) - 0.5) * 0.24 - 0.018
+            : max(min(far.x, far.y) - 0.034, max(0.27 - max(far.x, far.y), max(far.x, far.y) - 0.45));
+        drawn = over(drawn, vec3(0.17, 0.11, 0.21), sign == 3 ? 0.0 : cover(stroke - 0.016) * 0.55);
+        drawn = over(drawn, vec3(1.0), cover(stroke) * (sign == 3 ? 0.38 : 0.92));
+    }
     result = drawn * dye.a;
 }

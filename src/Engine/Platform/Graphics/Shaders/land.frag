@@ -13,8 +13,11 @@ uniform float grid;         // strength of the lines between cells
 
 out vec4 result;
 
+#include veil.glsl
+
 void main()
 {
+    lift();
     float tone = dot(texture(grains, ground.zw) - 0.5, grain);
     vec3 color = dye.rgb * (vec3(0.985, 0.97, 0.97) + vec3(0.37, 0.38, 0.22) * tone);
 

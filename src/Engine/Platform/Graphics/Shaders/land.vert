@@ -5,6 +5,7 @@ layout(location = 1) in vec3 normal;
 layout(location = 2) in vec3 hull;
 layout(location = 3) in vec4 color;
 layout(location = 4) in vec4 finish;
+layout(location = 5) in vec4 part;         // x: the part that can be veiled
 layout(location = 6) in vec2 uv;
 
 uniform mat4 camera;        // from the land's own space, as everything here
@@ -12,6 +13,10 @@ uniform mat4 sunView;
 uniform vec3 toSun;
 uniform float outline;      // how far the outline stands out at a distance of 1
 uniform float time;
+#ifdef VEILED
+uniform vec4 veils[64];
+flat out float veil;
+#endif
 
 // Values are packed by four: on machines without a graphics card, every row of them counts.
 out vec4 dye;               // colour, openness
@@ -33,6 +38,11 @@ void main()
     gl_Position = camera * vec4(place, 1.0);
 #ifdef OUTLINED
     gl_Position = camera * vec4(place + hull * outline * gl_Position.w, 1.0);
+#endif
+
+#ifdef VEILED
+    int number = int(part.x * 255.0 + 0.5);
+    veil = veils[number / 4][number % 4];
 #endif
 
     // What lies deep under the map fades into the clouds.

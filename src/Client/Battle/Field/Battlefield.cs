@@ -5,7 +5,7 @@ using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Land;
 
-namespace Vellmarch.Client.Battle.Stage;
+namespace Vellmarch.Client.Battle.Field;
 
 /// <summary>The ground of a stage as it is seen: where its cells lie in the world.</summary>
 public sealed class Battlefield(QuestObject quest)

@@ -5,7 +5,7 @@ using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
-namespace Vellmarch.Client.Battle.Stage;
+namespace Vellmarch.Client.Battle.Field;
 
 /// <summary>A unit as far as the happenings have told of it. The battle itself may already be further on.</summary>
 public sealed class SeenUnit
@@ -28,7 +28,10 @@ public sealed class SeenUnit
 
     public bool IsActived { get; set; }
 
+    /// <summary>How much it takes until it can be chased.</summary>
     public int ChasePoint { get; set; }
+
+    public int MaxChasePoint { get; init; }
 
     public IReadOnlyList<Happening.Buffed> Buffs { get; set; } = [];
 
@@ -40,6 +43,8 @@ public sealed class SeenUnit
     /// <summary>Cells per side; its cell is the middle one.</summary>
     public int Size => Math.Max(1, Row?.size ?? 1);
 
+    public bool Covers(Point cell) => Math.Max(Math.Abs(cell.X - Cell.X), Math.Abs(cell.Y - Cell.Y)) <= Size / 2;
+
     public GameState.Turn Side => (GameState.Turn)Team;
 
     public bool IsFoe => Unit.ConvertToFaction(Team) == Faction.Enemy;
@@ -48,7 +53,7 @@ public sealed class SeenUnit
     public static SeenUnit Of(Unit unit) => new()
     {
         ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, Team = unit.Team, Lv = unit.Lv, Cell = unit.gridPos, HP = unit.HP, MaxHP = unit.MaxHP,
-        IsActived = unit.IsActived, ChasePoint = unit.chasePoint, Partner = unit.supporterUnit?.UniqueBattleFieldID ?? 0,
+        IsActived = unit.IsActived, ChasePoint = unit.chasePoint, MaxChasePoint = unit.maxChasePoint, Partner = unit.supporterUnit?.UniqueBattleFieldID ?? 0,
     };
 
     /// <summary>Takes over how it looks after an order.</summary>

@@ -4,7 +4,7 @@ using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 
-namespace Vellmarch.Client.Battle.Stage;
+namespace Vellmarch.Client.Battle.Field;
 
 /// <summary>Shows the zones on the ground: their cells, and in the middle what lies there.</summary>
 public sealed class ZoneSigns : Component

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -10,9 +11,8 @@ using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
-namespace Vellmarch.Client.Battle.Stage;
+namespace Vellmarch.Client.Battle.Field;
 
 /// <summary>A unit as one sees it on the field: its model, the ring at its feet, its health over its head.</summary>
 public sealed class UnitFigure : Component
@@ -23,12 +23,10 @@ public sealed class UnitFigure : Component
     private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"), Weary = new(0.82f, 0.82f, 0.88f);
 
     private readonly Battlefield field;
-    private readonly GlassBar health;
     private readonly Animator? animator;
     private readonly UnitSounds sounds = new();
     private readonly List<AirText> said = [];
     private readonly GroundMark choice;
-    private GlassPanel? forecast;
 
     private UnitFigure(SeenUnit unit, Battlefield field, SceneObject body, Model model, Panel signs)
     {
@@ -40,10 +38,10 @@ public sealed class UnitFigure : Component
         Object.Add(new GroundMark { Size = unit.Size - 0.14f, Color = unit.IsFoe ? Theirs : unit.Team == 0 ? Ours : Guests });
         Children.Add(choice = new GroundMark { Name = "choice", Shape = MarkShape.Frame, Size = unit.Size + 0.04f, Color = Palette.Marigold });
         choice.Hide();
-        signs.Children.Add(health = new GlassBar
+        signs.Children.Add(Panel = new UnitPanel
         {
-            Name = "health", Width = 54, Height = 8, Liquid = unit.IsFoe ? "coral" : "jade",
-            Parts = { new WorldAnchor { Target = Object, Place = new Vector3(0, Height + 0.12f, 0) } },
+            Name = "unit panel", Owner = Object, Head = Height + 0.16f, Side = unit.Side, Element = unit.Row?.element ?? 0,
+            MostChasePoints = unit.MaxChasePoint,
         });
         // Nobody breathes in step with the others.
         Play("Idle")?.Part = 0.8f * Random.Shared.NextSingle();
@@ -52,6 +50,9 @@ public sealed class UnitFigure : Component
     public SeenUnit Unit { get; }
 
     public float Height { get; }
+
+    /// <summary>What hangs over its head.</summary>
+    public UnitPanel Panel { get; }
 
     /// <summary>Whether it is this one's turn to do something.</summary>
     public bool IsChosen
@@ -78,7 +79,7 @@ public sealed class UnitFigure : Component
     /// <summary>Shows health and whether the unit has acted.</summary>
     public void Refresh()
     {
-        health.Value = Unit.MaxHP <= 0 ? 0 : (float)Unit.HP / Unit.MaxHP;
+        Panel.Show(Unit.HP, Unit.MaxHP, Unit.ChasePoint);
         (Color color, float vividness) = Unit.IsActived ? (Weary, WearyVividness) : (Color.White, 1);
         Object.SetColorAndGA(color, vividness);
     }
@@ -86,13 +87,14 @@ public sealed class UnitFigure : Component
     /// <summary>Comes out of nowhere, as somebody who joins a running battle.</summary>
     public void Arrive() => Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
 
-    /// <summary>Puts the unit where it stands now, without a way.</summary>
-    public void Place() => Object.Position = field.PlaceOf(Unit.Cell);
+    /// <summary>Puts the unit onto a cell without a way.</summary>
+    public void Place(Point cell) => (Unit.Cell, Object.Position) = (cell, field.PlaceOf(cell));
 
     public IEnumerator Walk(IReadOnlyList<Point> way)
     {
         if (way.Count == 0)
             yield break;
+        Unit.Cell = way[^1];
         Play("Run");
         foreach (Point cell in way)
         {
@@ -143,31 +145,14 @@ public sealed class UnitFigure : Component
     /// <summary>Lets a word or a number rise over the unit's head.</summary>
     public void Say(string text, Color color)
     {
-        if (text == "" || !health)
+        if (text == "" || !Panel)
             return;
         // What is said while other words still hang there stands above them.
         said.RemoveAll(static word => !word);
         AirText words = new() { Text = text, Over = Object, Place = new Vector3(0, Height + 0.25f + LineHeight * said.Count, 0) };
         words.Style = words.Style with { Size = text.Length > 6 ? 20 : 30, Fill = color };
-        words.Object.Parent = health.Parent;
+        words.Object.Parent = Panel.Parent;
         said.Add(words);
-    }
-
-    /// <summary>Lets a note with what would happen stand over the unit; "" takes it away.</summary>
-    public void Foretell(string text)
-    {
-        if (forecast)
-            forecast.Destroy();
-        forecast = null;
-        if (text == "" || !health)
-            return;
-        float height = 16 + 21 * (1 + text.Count(static letter => letter == '\n'));
-        forecast = new GlassPanel
-        {
-            Name = "forecast", Parent = health.Parent, Width = 168, Height = height,
-            Children = { new Label { Text = text, Style = Lettering.Strong.At(16).In(Palette.Paper), Width = 150, Height = height, Wraps = true, Align = new Vector2(0.5f, 0.5f) } },
-            Parts = { new WorldAnchor { Target = Object, Place = new Vector3(0, Height + 0.12f, 0), Aside = new Vector2(0, 14 + height / 2) } },
-        };
     }
 
     /// <summary>Whether somebody points at the figure, not only at its cell.</summary>
@@ -180,8 +165,7 @@ public sealed class UnitFigure : Component
 
     public IEnumerator Fall()
     {
-        Foretell("");
-        health.Hide();
+        Panel.Hide();
         Play("Dead");
         yield return Wait.Seconds(0.7f);
         yield return Tween.Value(this, "fall", 1, 0, 0.35f, size => Object.LocalScale = new Vector3(size));
@@ -191,7 +175,7 @@ public sealed class UnitFigure : Component
     /// <summary>Gives its place to another form of the unit.</summary>
     public void Vanish()
     {
-        health.Destroy();
+        Panel.Destroy();
         Destroy();
     }
 

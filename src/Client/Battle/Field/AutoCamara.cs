@@ -1,0 +1,236 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.Battle.Field;
+
+/// <summary>
+/// The player's eye on the battle. It shows the whole field between the bars of the interface and holds still as long as everything
+/// that matters can be seen; the player can move, turn and bring it closer.
+/// </summary>
+public sealed class AutoCamara : Component
+{
+    private const float Distance = 60, Pitch = 35, Quarter = 90, LookTime = 0.5f, TurnTime = 0.5f, ZoomTime = 0.55f, StepTime = 0.1f;
+    private const float KeySpeed = 6, DragLength = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.25f;
+
+    /// <summary>Closer than this, units fill the picture; farther away, they can hardly be told apart.</summary>
+    private const float Nearest = 6, Farthest = 15.5f;
+
+    private const int ZoomSteps = 5;
+
+    private readonly Battlefield field;
+    private readonly Camera camera;
+
+    private Vector3 lookAtPos;
+    private float tiltDegreeCW = 315, angle = 11, originalFoV = 11, zoomingDist, shakeTime;
+    private bool isTumbling, isMoved;
+
+    public AutoCamara(Battlefield field)
+    {
+        this.field = field;
+        camera = new Camera { Name = "battle camera", Light = field.Plan.Region.Light, Angle = angle };
+        Children.Add(camera);
+        lookAtPos = new Vector3(field.Plan.Width / 2f - 0.5f, 1, field.Plan.Depth / 2f - 0.5f);
+    }
+
+    public Camera Camera => camera;
+
+    /// <summary>What the interface covers for good. Nothing that matters should lie behind it.</summary>
+    public Func<IEnumerable<Box>> Covered { get; set; } = static () => [];
+
+    /// <summary>The player has dragged the picture since the pointer went down, so its release is no click.</summary>
+    public bool WasDragged { get; private set; }
+
+    /// <summary>The cell under the pointer; null where there is none.</summary>
+    public Point? CellUnderPointer => this.field.Find(camera.RayAt(Screen.ToPixels(Pointer.Position)));
+
+    /// <summary>The unit whose figure is under the pointer, the foremost of several.</summary>
+    public UnitFigure? UnitUnderPointer(IEnumerable<UnitFigure> figures) =>
+        figures.Where(figure => figure.IsAt(Pointer.Position, camera)).MinBy(figure => WorldAnchor.ToInterface(camera, figure.Object.Position).Y);
+
+    /// <summary>Shows the whole field between the bars; one that is too large for that is shown from its middle on.</summary>
+    public void ShowAll(bool imm)
+    {
+        (zoomingDist, isMoved) = (0, false);
+        Point[] edge = [.. field.Cells.Where(cell => field.Cells.Count(other => other.ManhattanDistance(cell) == 1) < 4)];
+        Vector3[] places = [.. edge.Select(field.PlaceOf), .. edge.Select(cell => field.PlaceOf(cell) + new Vector3(0, HeadHeight, 0))];
+        Box[] bars = [.. Covered().Select(static bar => bar.Inset(-Margin))];
+        var found = lookAtPos;
+        for (originalFoV = Nearest; originalFoV < Farthest && !Fits(); originalFoV += 0.25f)
+        {
+        }
+
+        MoveTo(found, originalFoV, imm);
+
+        bool Fits()
+        {
+            found = lookAtPos;
+            var room = Screen.Visible.Inset(Margin);
+            var seen = places.Select(place => See(place, found, originalFoV)).ToArray();
+            var (low, high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
+            if (high.X - low.X > room.Width || high.Y - low.Y > room.Height)
+                return false;
+
+            // The bars leave more room above or below the middle, so a few heights are tried.
+            for (var up = -120f; up <= 120; up += 12)
+            {
+                var shift = new Vector2((low.X + high.X) / 2, (low.Y + high.Y) / 2 + up);
+                if (!Array.TrueForAll(seen, point => room.Contains(point - shift) && !Array.Exists(bars, bar => bar.Contains(point - shift))))
+                    continue;
+                found += Ground(shift, originalFoV);
+                return true;
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>Brings a place into view, unless it can be seen well already.</summary>
+    public void LookAt(Vector3 point, bool imm = false)
+    {
+        var seen = See(point, lookAtPos, angle);
+        if (Screen.Visible.Inset(CalmMargin).Contains(seen) && !Covered().Any(bar => bar.Inset(-Margin).Contains(seen)))
+            return;
+        MoveTo(lookAtPos + Ground(seen - FreeMiddle, angle), angle, imm);
+    }
+
+    /// <summary>How the way from one cell to another looks in the picture.</summary>
+    public Vector2 WayOver(Point from, Point to) => See(field.PlaceOf(to), lookAtPos, angle) - See(field.PlaceOf(from), lookAtPos, angle);
+
+    /// <summary>Moves over the field, as when it is dragged.</summary>
+    public void ConfinedPanning(Vector2 pan)
+    {
+        if (pan == Vector2.Zero)
+            return;
+        Tween.Stop(this, "look");
+        isMoved = true;
+        lookAtPos = Vector3.Clamp(lookAtPos + Ground(pan, angle), Vector3.Zero, new Vector3(field.Plan.Width, 4, field.Plan.Depth));
+    }
+
+    /// <summary>Turns around the field by quarters, so that every side can be seen.</summary>
+    public void Tumble(int quarters)
+    {
+        if (isTumbling)
+            return;
+        isTumbling = true;
+        var from = tiltDegreeCW;
+        Tween.Value(this, "turn", 0, 1, TurnTime, part => tiltDegreeCW = from + quarters * Quarter * part).With(Ease.InOutSine).Then(() => isTumbling = false);
+    }
+
+    /// <summary>Comes closer or goes back by steps. What lies under the pointer stays there.</summary>
+    public void Zooming(float steps)
+    {
+        var most = originalFoV - Nearest;
+        zoomingDist = Math.Clamp(zoomingDist + steps * most / ZoomSteps, 0, most);
+        var to = originalFoV - zoomingDist;
+        var under = Pointer.Position;
+        isMoved = true;
+        MoveTo(lookAtPos + Ground(under, angle) - Ground(under, to), to, imm: false, StepTime);
+    }
+
+    /// <summary>Comes closer for a moment, as when somebody strikes.</summary>
+    /// <param name="share">How much of the usual picture is seen; 1 goes back.</param>
+    public void Zoom(float share)
+    {
+        var (from, to) = (angle, (originalFoV - zoomingDist) * share);
+        Tween.Value(this, "zoom", 0, 1, ZoomTime, part => angle = from + (to - from) * part).With(Ease.OutSine);
+    }
+
+    public void Shake() => shakeTime = 0.3f;
+
+    protected override void OnEnabled() => Screen.Resized += Fit;
+
+    protected override void OnDisabled() => Screen.Resized -= Fit;
+
+    protected override void OnUpdate()
+    {
+        if (Pointer.WentDown())
+            WasDragged = false;
+        if (Pointer.IsDown() && !Pointer.Over && !DragDisabler.DragDiabled && (WasDragged || Pointer.Movement.Length() > DragLength))
+        {
+            WasDragged = true;
+            ConfinedPanning(-Pointer.Movement);
+        }
+
+        if (Pointer.WheelTurns != 0 && !Pointer.Over)
+            Zooming(Pointer.WheelTurns);
+        var keys = new Vector2(Held(Key.D) - Held(Key.A), Held(Key.W) - Held(Key.S));
+        ConfinedPanning(keys * KeySpeed * Clock.RealDelta / UnitsPerPoint(angle));
+        if (Keys.WentDown(Key.Q) || Keys.WentDown(Key.E))
+            Tumble(Keys.WentDown(Key.Q) ? 1 : -1);
+        Place();
+    }
+
+    private static float Held(Key key) => Keys.IsDown(key) ? 1 : 0;
+
+    private static Quaternion Facing(float yaw) => Angles.FromDegrees(Pitch, yaw, 0);
+
+    /// <summary>How much of the world one unit of the interface shows.</summary>
+    private static float UnitsPerPoint(float fov) => 2 * MathF.Tan(fov * MathF.PI / 360) * Distance / Screen.Visible.Height;
+
+    private void Fit()
+    {
+        if (!isMoved)
+            ShowAll(imm: true);
+    }
+
+    /// <summary>The middle of the widest gap between the bars.</summary>
+    private Vector2 FreeMiddle
+    {
+        get
+        {
+            var bars = Covered().ToArray();
+            var top = bars.Where(static bar => bar.Contains(new Vector2(0, bar.Center.Y)) && bar.Center.Y > 0).Select(static bar => bar.Bottom).Append(Screen.Visible.Top).Min();
+            var foot = bars.Where(static bar => bar.Contains(new Vector2(0, bar.Center.Y)) && bar.Center.Y < 0).Select(static bar => bar.Top).Append(Screen.Visible.Bottom).Max();
+            return new Vector2(0, (top + foot) / 2);
+        }
+    }
+
+    /// <summary>Where a place would appear in the interface.</summary>
+    private Vector2 See(Vector3 place, Vector3 focus, float fov)
+    {
+        var facing = Facing(tiltDegreeCW);
+        var window = Screen.Visible;
+        var lens = new Lens(focus - Vector3.Transform(Vector3.UnitZ, facing) * Distance, facing, fov, 1, window.Width / window.Height, camera.Near, camera.Far);
+        var seen = lens.ToPicture(place);
+        return new Vector2((seen.X - 0.5f) * window.Width, (seen.Y - 0.5f) * window.Height);
+    }
+
+    /// <summary>The way over the ground that a way over the picture stands for.</summary>
+    private Vector3 Ground(Vector2 way, float fov)
+    {
+        var facing = Facing(tiltDegreeCW);
+        var ahead = Vector3.Normalize(Vector3.Transform(Vector3.UnitZ, facing) with { Y = 0 });
+        return (Vector3.Transform(Vector3.UnitX, facing) * way.X + ahead * (way.Y / MathF.Sin(Pitch * MathF.PI / 180))) * UnitsPerPoint(fov);
+    }
+
+    private void MoveTo(Vector3 focus, float fov, bool imm, float time = LookTime)
+    {
+        if (imm)
+        {
+            (lookAtPos, angle) = (focus, fov);
+            Place();
+            return;
+        }
+
+        var (from, wide) = (lookAtPos, angle);
+        Tween.Value(this, "look", 0, 1, time, part => (lookAtPos, angle) = (Vector3.Lerp(from, focus, part), wide + (fov - wide) * part)).With(Ease.OutSine);
+    }
+
+    private void Place()
+    {
+        camera.Angle = angle;
+        camera.Object.EulerAngles = new Vector3(Pitch, tiltDegreeCW, 0);
+        var shaken = lookAtPos;
+        if (shakeTime > 0)
+        {
+            shakeTime -= Clock.Delta;
+            shaken += new Vector3(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f, 0) * shakeTime * 0.4f;
+        }
+
+        camera.Object.Position = shaken - camera.Object.Forward * Distance;
+    }
+}

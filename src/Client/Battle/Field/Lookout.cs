@@ -1,0 +1,49 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+using Vellmarch.Shared;
+using Vellmarch.Skin.Land;
+
+namespace Vellmarch.Client.Battle.Field;
+
+/// <summary>Lets one look through trees and houses that stand before somebody, or before the cell that is pointed at.</summary>
+public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer land, IReadOnlyList<Extent> tops, Func<IEnumerable<UnitFigure>> figures) : Component
+{
+    private const float Clearness = 0.72f, FadeTime = 0.25f, Slimmer = 0.12f;
+
+    private readonly List<Vector3> wanted = [];
+
+    /// <summary>Wants to be seen too, though nobody may stand there.</summary>
+    public Point? PointedAt { get; set; }
+
+    protected override void OnUpdate()
+    {
+        wanted.Clear();
+        foreach (var figure in figures())
+        {
+            wanted.Add(figure.Object.Position + new Vector3(0, figure.Height * 0.35f, 0));
+            wanted.Add(figure.Object.Position + new Vector3(0, figure.Height * 0.85f, 0));
+        }
+
+        if (PointedAt is { } cell)
+            wanted.Add(field.PlaceOf(cell) + new Vector3(0, 0.1f, 0));
+
+        var back = -view.Camera.Object.Forward;
+        for (var i = 0; i < tops.Count; i++)
+        {
+            // Leaves at the rim of a tree hide nobody.
+            var (low, high) = (tops[i].Low + Landscape.Corner + new Vector3(Slimmer, 0, Slimmer), tops[i].High + Landscape.Corner - new Vector3(Slimmer));
+            var goal = wanted.Exists(place => Meets(place, back, low, high)) ? Clearness : 0;
+            land.Veils[i + 1] = Easing.Approach(land.Veils[i + 1], goal, Clearness * Clock.RealDelta / FadeTime);
+        }
+    }
+
+    /// <summary>Whether a ray comes through a box.</summary>
+    private static bool Meets(Vector3 start, Vector3 way, Vector3 low, Vector3 high)
+    {
+        Vector3 one = (low - start) / way, other = (high - start) / way;
+        Vector3 near = Vector3.Min(one, other), far = Vector3.Max(one, other);
+        var enters = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
+        return enters <= MathF.Min(far.X, MathF.Min(far.Y, far.Z)) && enters > 0;
+    }
+}

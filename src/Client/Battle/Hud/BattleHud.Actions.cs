@@ -1,0 +1,176 @@
+using System.Globalization;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin.Widgets;
+using States = Vellmarch.Client.Battle.Stage.StageInputHandler.StageInputStates;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>The keys for what the chosen unit can do, and why some of it cannot be done now.</summary>
+public sealed partial class BattleHud
+{
+    private Unit? lastActor;
+
+    /// <summary>Shows what the unit can do that the player leads.</summary>
+    public void ShowActions()
+    {
+        hasNews = true;
+        var unit = stage.Input.IsListening && stage.Input.IsCommanded ? stage.Input.FocusedUnit : null;
+        Actions.Show(unit is null ? [] : KeysFor(unit));
+        if (unit != lastActor)
+            Actions.Rise();
+        lastActor = unit;
+        ShowGift(unit);
+        ShowForm(unit);
+    }
+
+    /// <summary>Presses one of the keys, counted from 0.</summary>
+    public void PressKey(int number)
+    {
+        if (Actions.Object.Children.ElementAtOrDefault(number)?.Get<SkillKey>() is { Enabled: true } key)
+            key.Click();
+    }
+
+    /// <summary>One line on what the player can do now, or on the cell that is pointed at.</summary>
+    public void TellAbout(Point? cell)
+    {
+        var about = cell is { } point ? AboutCell(point) : "";
+        Tell(about != "" ? about : stage.Input.State switch
+        {
+            States.InitialState or States.FocusEnemyState => Caption.Get("BattleChooseUnitDesc"),
+            States.FocusTeamMemberState => Caption.Get("BattleChooseActionDesc"),
+            States.SelectSkillTargetState => Caption.Get(stage.Input.CurrentSkill?.skill is { IsBuffZone: true } or { skillType: Skill.Type.Summon } ? "BattleTargetCellDesc" : "BattleTargetUnitDesc"),
+            States.ConfirmTargetState => Caption.Get("Battle_confirm"),
+            _ => "",
+        });
+    }
+
+    private string AboutCell(Point cell)
+    {
+        var zones = stage.Battle.Zones.All.Where(zone => zone.Cells.Contains(cell)).SelectMany(static zone => zone.Row.buffs ?? []).Distinct()
+            .Select(static buff => $"{Caption.Get($"Buff_Name_{buff}")}: {Caption.Get($"Buff_Info_{buff}")}").ToList();
+        if (stage.Battle.questConditions.Conditions.Any(one => one.Type is QuestConditionType.OccupySpot && IsSpot(one.Values)))
+            zones.Add(Caption.Get("Battle_goalCell"));
+        if (stage.Battle.questConditions.Conditions.Any(one => one.Type is QuestConditionType.DefendSpot && IsSpot(one.Values)))
+            zones.Add(Caption.Get("Battle_guardCell"));
+        return string.Join("   ", zones);
+
+        bool IsSpot(int[] values) => QuestCondition.Cells(values).Contains(cell);
+    }
+
+    private List<SkillKey> KeysFor(Unit unit)
+    {
+        List<SkillKey> keys = [];
+        var isSinging = stage.Battle.AliveTactics.UseUnit == unit;
+        if (isSinging)
+            keys.Add(Plain("stop song", "MusicOff", "ActionSongStop", stage.Input.StopSinging));
+        else
+            keys.AddRange(unit.Skills.Where(static one => !one.skill.invisible).Select((one, i) => KeyFor(unit, one, i)));
+
+        if (stage.Input.State == States.ConfirmTargetState && stage.Input.IsTargetKept)
+            keys.Add(Plain("confirm", "CheckBold", "ActionYes", stage.Input.ConfirmTarget));
+        else
+            keys.Add(Plain("stay", isSinging ? "Music" : "ShieldOutline", isSinging ? "ActionSongContinue" : "ActionStay", stage.Input.Stay));
+        return keys;
+    }
+
+    private static SkillKey Plain(string name, string icon, string caption, Action clicked) =>
+        new() { Name = name, Icon = icon, Text = Caption.Get(caption), Clicked = clicked, Parts = { new Note { Title = Caption.Get(caption), Text = Caption.Get(caption + "Note") } } };
+
+    private SkillKey KeyFor(Unit unit, EquipSkill equipped, int number)
+    {
+        var skill = equipped.skill;
+        var (name, whyNot) = (Caption.Get($"Skill_{skill.id}"), WhyNot(unit, equipped));
+        var isChosen = stage.Input.CurrentSkill?.skill == skill;
+        SkillKey key = new()
+        {
+            Name = $"skill {number + 1}", Text = isChosen ? Caption.Get("ActionCancel") : name, Element = Math.Max(0, (int)skill.Element), Rest = unit.GetSkillCDTime(skill.id),
+            Uses = equipped.Num == EquipSkill.Unlimited || unit.isBorrowed ? "" : Number(equipped.Num), IsChosen = isChosen, Enabled = whyNot == "",
+            Clicked = () => stage.Input.SelectSkill(equipped),
+            Parts = { new Note { Title = name, Text = Caption.Get($"Skill_Info_{skill.id}"), Facts = FactsOf(unit, equipped), WhyNot = whyNot } },
+        };
+        key.ShowGoods("skill", skill.id);
+        return key;
+    }
+
+    private static string WhyNot(Unit unit, EquipSkill equipped)
+    {
+        var skill = equipped.skill;
+        if (!equipped.IsAvailable)
+            return Caption.Get("Battle_usedUp");
+        if (unit.SkillIsBanned(skill))
+            return Caption.Get("Battle_banned");
+        if (unit.GetSkillCDTime(skill.id) is > 0 and var turns)
+            return Caption.Get("Battle_resting", Number(turns));
+        if (unit.IsSkillCastRestriction(skill))
+            return Caption.Get("Battle_onceATurn", Number(skill.CastRestrictions));
+        return unit.HasEnoaghMorale(skill) ? "" : Caption.Get("Battle_skillMorale", Number(skill.MoraleCost), Number(unit.Battle.Stage.GetMorale(unit.Team)));
+    }
+
+    private static List<(string Icon, string Text)> FactsOf(Unit unit, EquipSkill equipped)
+    {
+        var skill = equipped.skill;
+        List<(string, string)> facts = [];
+        if (skill.Range > 0)
+            facts.Add(("Target", Caption.Get("Battle_skillRange", Number(skill.Range))));
+        if (skill.CDTime > 0)
+            facts.Add(("TimerSand", Caption.Get("Battle_skillRest", Number(skill.CDTime))));
+        if (skill.MoraleCost > 0)
+            facts.Add(("Fire", Caption.Get("Battle_skillCost", Number(skill.MoraleCost))));
+        if (skill.CastRestrictions > 0)
+            facts.Add(("Refresh", Caption.Get("Battle_castsLeft", Number(Math.Max(0, skill.CastRestrictions - unit.GetSkillCastTime(skill.id))))));
+        return facts;
+    }
+
+    /// <summary>The skill that the unit's own nature gives it; it takes an item and a devoted owner.</summary>
+    private void ShowGift(Unit? unit)
+    {
+        var natural = unit is { isBorrowed: false } ? unit._naturalSkill : null;
+        Gift.SetShown(natural is { skillID: >= 0 });
+        if (unit is null || natural is not { skillID: >= 0 })
+            return;
+        Gift.Enabled = unit.CanUseNaturalSkill() && unit.CanSkillCast(stage.Battle.Rules.Tables.GetSkill(natural.skillID)!, false);
+        Gift.Rest = unit.GetSkillCDTime(natural.skillID);
+        Gift.IsChosen = stage.Input.CurrentSkill?.skill.id == natural.skillID;
+        ShowPrice(Gift, unit, natural.itemID, natural.itemNum);
+        List<string> why = [];
+        if (natural.itemID >= 0 && stage.Battle.GetItemNum(unit, natural.itemID) < natural.itemNum)
+            why.Add(Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", natural.itemID), Number(natural.itemNum)));
+        if (!(unit.talent?.devotionPoint >= 100))
+            why.Add(Caption.Get("SkillInfo_cost_kizuna"));
+        SetNote(Gift, Caption.Get($"Skill_{natural.skillID}"), Caption.Get($"Skill_Info_{natural.skillID}"), string.Join(" ", why));
+    }
+
+    private void ShowForm(Unit? unit)
+    {
+        var change = unit?.GetChangeData(false);
+        Form.SetShown(change is { unitID: >= 0 });
+        if (unit is null || change is not { unitID: >= 0 })
+            return;
+        (Form.Enabled, Form.Rest) = (unit.CanUnitChange(), unit.changeCDTime);
+        ShowPrice(Form, unit, change.itemID, change.itemNum);
+        var isShort = change.itemID >= 0 && stage.Battle.GetItemNum(unit, change.itemID) < change.itemNum;
+        SetNote(Form, Caption.GetOr($"UnitChangeName_{unit.UnitID}", Caption.Get("UnitChangeName_Default")), Caption.GetUnitName(change.unitID),
+            unit.changeCDTime > 0 ? Caption.Get("Battle_resting", Number(unit.changeCDTime))
+            : isShort ? Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", change.itemID), Number(change.itemNum)) : "");
+    }
+
+    private void ShowPrice(GiftKey key, Unit unit, int item, int count)
+    {
+        key.Price = item < 0 || count < 1 ? "" : Caption.Get("Battle_ofItems", Number(count), Number(stage.Battle.GetItemNum(unit, item)));
+        if (item >= 0)
+            key.ShowGoods("item", item);
+    }
+
+    private static void SetNote(GiftKey key, string title, string text, string whyNot)
+    {
+        key.Object.Get<Note>()?.Destroy();
+        key.Parts.Add(new Note { Title = title, Text = text, WhyNot = whyNot });
+    }
+
+    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,160 @@
+using System.Globalization;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Field;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>The order of those who act, what works on them, and what an aimed skill would do to them.</summary>
+public sealed partial class BattleHud
+{
+    private const int PerMille = 1000;
+
+    private readonly BattleInfo preview = new();
+    private readonly List<SeenUnit> acting = [];
+    private bool hasNews = true;
+
+    public void ForgetForecast()
+    {
+        Forecast.Hide();
+        foreach (var figure in stage.Figures)
+            figure.Panel.Forget();
+    }
+
+    /// <summary>Tells what a skill would do at a cell.</summary>
+    /// <param name="from">Where the unit would stand.</param>
+    /// <param name="target">The cell that is aimed at.</param>
+    /// <param name="others">Everybody whom it would reach.</param>
+    public void ShowForecast(Unit unit, Point from, EquipSkill equipped, Point target, IReadOnlyList<Unit> others)
+    {
+        var skill = equipped.GetAffectSkill(unit, from, target);
+        var main = others.FirstOrDefault(other => other.Covers(target)) ?? others.FirstOrDefault();
+        foreach (var other in others)
+        {
+            if (stage.FigureOf(other.UniqueBattleFieldID) is not { } figure)
+                continue;
+            var value = stage.Battle.Rules.ProbeResultValue(unit, from, other, other == unit ? from : other.gridPos, equipped.Lv, skill, false, preview);
+            if (preview.Result == BattleResult.Heal)
+                figure.Panel.Foretell(other.HP + value, $"+{Short(value)}");
+            else if (preview.isDealingDamage)
+                figure.Panel.Foretell(other.HP - value * Math.Max(1, skill.multiHit), $"-{Short(value)}" + (skill.multiHit > 1 ? $" x{skill.multiHit}" : ""));
+            figure.Panel.WouldBeChased = !unit.IsFriendly(other) && other.CheckBeChased(preview.TargetChasePoint) && unit.CheckCanChase();
+            if (other == main)
+                ShowForecast(unit, other, skill, value, figure);
+        }
+
+        if (main is not null && others.Count == 1 && skill.CanTriggerCombo && !unit.IsFriendly(main))
+            ShowWhoJoinsIn(unit, main);
+    }
+
+    private static string Short(int value) => value > 10000 ? $"{value / 1000}K" : value.ToString(CultureInfo.InvariantCulture);
+
+    private void ShowForecast(Unit unit, Unit other, Skill skill, int value, UnitFigure figure)
+    {
+        var isHeal = preview.Result == BattleResult.Heal;
+        if (!isHeal && !preview.isDealingDamage)
+        {
+            if (skill.buffIDs.Length == 0)
+                return;
+            // A skill that only changes somebody says how.
+            Forecast.Show(skill.buffIDs.Select(static buff => (Caption.Get($"Buff_Name_{buff}"), Buff.GetBuff(buff)?.effectType != Buff.EffectType.debuff)).ToArray());
+        }
+        else
+        {
+            List<(string, bool)> why = [];
+            Add("element", preview.ElementResult);
+            Add("terrain", preview.TerrainResult);
+            Add("class", preview.ClassesResult);
+            var evasion = Math.Clamp((PerMille - stage.Battle.Rules.ProbeEvasion(unit, other, skill)) / 10, 0, 100);
+            var chances = isHeal ? "" : Caption.Get("Battle_chances", $"{100 - evasion}", $"{stage.Battle.Rules.ProbeCriticalRate(unit, other, skill, preview)}");
+            var after = isHeal ? other.HP + value : other.HP - value * Math.Max(1, skill.multiHit);
+            Forecast.Show(value, Caption.Get(isHeal ? "Battle_heals" : "Battle_damages"), Share(other.HP), Share(after), chances, why);
+
+            void Add(string what, Relation relation)
+            {
+                if (relation != Relation.Balance)
+                    why.Add((Caption.Get($"unit_panel_{what}_{(int)relation}"), relation == Relation.Overcome));
+            }
+        }
+
+        Forecast.Stand(figure.Object, figure.Height, stage.View.Camera, [.. stage.Figures.Where(one => one != figure).Select(one => one.Panel.WorldBox.Inset(-12, -26)), .. Bars]);
+        Forecast.Show();
+
+        float Share(int health) => Math.Clamp(health / (float)Math.Max(1, other.MaxHP), 0, 1);
+    }
+
+    private void ShowWhoJoinsIn(Unit unit, Unit target)
+    {
+        foreach (var friend in stage.Battle.Units)
+        {
+            if (friend != unit && friend.IsFriendly(unit) && friend.ComboTrigger is not null && stage.FigureOf(friend.UniqueBattleFieldID) is { } figure
+                && friend.Skills.Exists(own => own.skill.CanTriggerCombo && stage.Battle.IsInReach(friend, own.skill, target.gridPos)))
+                figure.Panel.JoinsIn = true;
+        }
+    }
+
+    /// <summary>What works on a unit: its own passive skill, a form that it has taken for a while, and its buffs.</summary>
+    private List<Effect> EffectsOf(SeenUnit seen)
+    {
+        List<Effect> effects = [];
+        var unit = stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false);
+        if (unit is { passiveSkills.id: > 0 and var passive })
+            effects.Add(new Effect(passive, Caption.Get($"P_Skill_{passive}"), Caption.Get($"P_Skill_Info_{passive}"), Kind: "skill"));
+        if (unit?.GetChangeCountDown() is > 0 and var turns)
+            effects.Add(new Effect(seen.UnitID, Caption.GetOr($"UnitChangeName_{seen.UnitID}", Caption.Get("UnitChangeName_Default")),
+                Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Kind: "unit"));
+        foreach (var buff in seen.Buffs)
+            effects.Add(new Effect(buff.Buff, Caption.Get($"Buff_Name_{buff.Buff}"), Caption.Get($"Buff_Info_{buff.Buff}"),
+                stage.Battle.Rules.Tables.GetBuff(buff.Buff)?.effectType != Buff.EffectType.debuff, buff.Number, buff.Turns, GiverOf(unit, buff.Buff)));
+        return effects;
+    }
+
+    private string GiverOf(Unit? unit, int buff)
+    {
+        var from = unit?.buffs.FindLast(one => one.id == buff)?.UniqueBattleFieldIDFrom ?? 0;
+        if (from <= 0 || from == unit!.UniqueBattleFieldID)
+            return "";
+        return stage.Battle.GetUnitFromUniqueBattleFeildID(from, includeDead: true, includeSupporter: true) is { } giver
+            ? Caption.GetUnitName(giver.UnitID)
+            : Stage.QuestPassData.wave?.findCasterName(from) ?? "";
+    }
+
+    /// <summary>Above the side that acts now, below it those who follow.</summary>
+    private void RefreshOrder()
+    {
+        hasNews = false;
+        var side = stage.ShownTurn;
+        var isOurs = side is GameState.Turn.Player or GameState.Turn.Guest;
+        acting.Clear();
+        acting.AddRange(stage.Figures.Select(static figure => figure.Unit).Where(unit => unit.Side == side).OrderBy(static unit => unit.ID));
+        var next = acting.FindIndex(unit => !unit.IsActived && unit.ID != stage.Input.FocusedUnit?.UniqueBattleFieldID);
+        Order.Show(acting.ConvertAll(AsActor), next, acting.FindIndex(unit => unit.ID == stage.Input.FocusedUnit?.UniqueBattleFieldID),
+            [.. stage.Figures.Select(static figure => figure.Unit).Where(unit => unit.Side != side && unit.IsFoe == isOurs).OrderBy(static unit => unit.ID).Select(AsActor)]);
+
+        Actor AsActor(SeenUnit unit)
+        {
+            var real = stage.Battle.GetUnitFromUniqueBattleFeildID(unit.ID, includeDead: true, includeSupporter: false);
+            return new Actor(unit.UnitID, unit.Side, unit.HP / (float)Math.Max(1, unit.MaxHP), unit.IsActived && unit.Side == side,
+                real is { isBorrowed: true } ? "AccountHeart" : real is { isLeader: true } ? "Crown" : "", real is { supportBuffOn: true } && unit.Side == GameState.Turn.Player);
+        }
+    }
+
+    private void ChooseFromOrder(int place)
+    {
+        if (!stage.Input.IsListening || stage.Battle.GetUnitFromUniqueBattleFeildID(acting[place].ID, false, false) is not { } unit)
+            return;
+        Audio.ButtonSFX.Select();
+        stage.Input.SelectUnitBypass(unit);
+    }
+
+    private void TakeBlessing(int place)
+    {
+        if (stage.Battle.GetUnitFromUniqueBattleFeildID(acting[place].ID, false, false) is { } unit)
+            stage.Input.UseSupportBuff(unit);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>The computer can play for the player, once a battle has been opened for that.</summary>
+public sealed partial class SceneController
+{
+    private const string AutoFlag = "UseAutoPlay", NoLunchNeeded = "continuousLevelNoConsume";
+    private const int AutoPlayItem = 9;
+
+    private bool isInAutoPlayRequest;
+
+    /// <summary>The computer leads the player's units too.</summary>
+    public bool IsAuto { get; set; }
+
+    /// <summary>This battle has been opened for the computer.</summary>
+    public bool CanAutoPlay { get; private set; }
+
+    /// <summary>The stage lets the computer play at all.</summary>
+    public bool AllowsAutoPlay => (Battle.quest.miscFlag & QuestObject.MiscFlag.NoAutoPlay) == 0 && !Battle.IsCoOp;
+
+    /// <summary>Hands the player's units to the computer, or takes them back; a battle that is not open for that asks first.</summary>
+    public void ToggleAutoPlay()
+    {
+        if (!CanAutoPlay)
+        {
+            UnlockAutoPlay();
+            return;
+        }
+
+        IsAuto = !IsAuto;
+        ClientFlag.Set(AutoFlag, IsAuto ? 1 : 0);
+    }
+
+    /// <summary>Opens the battle for the computer, which takes an item.</summary>
+    public void UnlockAutoPlay()
+    {
+        if (isInAutoPlayRequest || CanAutoPlay || !AllowsAutoPlay)
+            return;
+        if (ClientData.instance.stageCache is null)
+            (CanAutoPlay, IsAuto) = (true, true);
+        else if (ClientData.instance.GetItemNum(AutoPlayItem) == 0)
+            MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("Deploy_autoNone"), null, isCancel: false);
+        else
+            MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("AutoPlayMsg_Confirm", $"{ClientData.instance.GetItemNum(AutoPlayItem)}"), () => StartRoutine("auto", AutoPlayRequest()), null);
+    }
+
+    /// <summary>Some stages are always played by the computer, and the player may have asked for it the last time.</summary>
+    private IEnumerator BeginAutoPlay()
+    {
+        if (Battle.quest.isAutoPlay)
+            (CanAutoPlay, IsAuto) = (true, true);
+        else if (!CanAutoPlay && ClientFlag.Get(AutoFlag) == 1 && AllowsAutoPlay && ClientData.instance.stageCache is not null && ClientData.instance.GetItemNum(AutoPlayItem) > 0)
+            yield return AutoPlayRequest();
+    }
+
+    private IEnumerator AutoPlayRequest()
+    {
+        isInAutoPlayRequest = true;
+        Reply<string> reply = new();
+        yield return Ask(new CommitAutoBattle(), reply);
+        isInAutoPlayRequest = false;
+        if (!reply.IsGood)
+        {
+            MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.GetOr(reply.Result, Caption.Get("error_BadRequest")), null, isCancel: false);
+            yield break;
+        }
+
+        (CanAutoPlay, IsAuto) = (true, true);
+        ClientFlag.Set(AutoFlag, 1);
+        if (reply.Result != NoLunchNeeded && ClientData.instance.userData?.items?.Find(static item => item.id == AutoPlayItem) is { } lunches)
+            lunches.num--;
+        Hud.SetScrollNumText();
+    }
+
+    /// <summary>The morale that is shown of a side.</summary>
+    public int MoraleOf(GameState.Turn side) => shownMorale[(int)side];
+}

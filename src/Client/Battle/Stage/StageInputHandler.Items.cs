@@ -1,0 +1,102 @@
+using System.Collections;
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>What carries a skill out, and what takes an item first: the gift of a unit's own nature, and another form.</summary>
+public sealed partial class StageInputHandler
+{
+    /// <summary>Carries out the skill that is aimed.</summary>
+    private void Confirm(Point target)
+    {
+        if (FocusedUnit is not { } unit || CurrentSkill is not { } skill)
+            return;
+        ButtonSFX.Ok();
+        var order = StageCommand.BakeSkillCommand(unit.initIdx, skill.skill.IsSong ? Standing : target, skill.skill.id, battle.gameState.TurnCount);
+        if (IsNaturalSkill(unit, skill) && unit._naturalSkill is { itemID: >= 0, itemNum: > 0 } natural)
+            Ask(Caption.Get("NaturalSkillTitle"), Caption.Get("NaturalSkillHelp", ItemName(natural.itemID), $"{natural.itemNum}"), () => step = () => UseItemInBattle(unit, BattleItemType.NaturalSkill, order));
+        else
+            Give(order);
+    }
+
+    /// <summary>Confirms the target that is aimed at, as the key for it does.</summary>
+    public void ConfirmTarget()
+    {
+        if (State == StageInputStates.ConfirmTargetState && TargetedCell is { } target)
+            Confirm(target);
+    }
+
+    /// <summary>Aims the skill that only this unit's nature gives it.</summary>
+    public void SelectNaturalSkill()
+    {
+        if (IsCommanded && FocusedUnit is { _naturalSkill: { } natural } unit && unit.CanUseNaturalSkill() && battle.Rules.Tables.GetSkill(natural.skillID) is { } skill)
+            SelectSkill(new EquipSkill(skill));
+    }
+
+    /// <summary>Turns the chosen unit into its other form.</summary>
+    public void ChangeForm()
+    {
+        if (!IsCommanded || FocusedUnit is not { } unit || !unit.CanUnitChange() || unit.GetChangeData(false) is not { } change)
+            return;
+        ButtonSFX.Click();
+        var order = new StageCommand { type = StageCommand.CommandType.UnitChange, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount };
+        if (change is { itemID: >= 0, itemNum: > 0 })
+            Ask(Caption.Get("UnitChangeTitle"), Caption.Get("UnitChangeHelp", ItemName(change.itemID), $"{change.itemNum}"), () => step = () => UseItemInBattle(unit, BattleItemType.UnitChange, order));
+        else
+            step = () => Change(order);
+    }
+
+    /// <summary>Takes the strength that the partner behind a unit offers.</summary>
+    public void UseSupportBuff(Unit unit)
+    {
+        if (!IsListening || !unit.supportBuffOn || !battle.Ready.Contains(unit))
+            return;
+        ButtonSFX.Click();
+        Ask(Caption.Get("UseDefenderBuffTitle"), Caption.Get("UseDefenderBuffHelp", Caption.GetUnitName(unit.supporterUnit?.UnitID ?? -1)), () =>
+            given.Add(new StageCommand { type = StageCommand.CommandType.SupportBuff, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount }));
+    }
+
+    private static bool IsNaturalSkill(Unit unit, EquipSkill skill) => unit._naturalSkill?.skillID == skill.skill.id && !unit.Skills.Contains(skill);
+
+    private static string ItemName(int item) => ClientData.instance.GetAnyName("item", item);
+
+    private IEnumerator Change(StageCommand order)
+    {
+        TakeBackWay();
+        given.Add(order);
+        yield break;
+    }
+
+    private IEnumerator UseItemInBattle(Unit unit, BattleItemType useType, StageCommand order)
+    {
+        ChangeState(StageInputStates.DisabledState);
+        Reply<string> reply = new();
+        yield return stage.Ask(new UseItemInBattle { useType = useType.ToString(), unitID = unit.UnitID }, reply);
+        if (!reply.IsGood || reply.Result != "")
+        {
+            MessageBox.instance?.Show(Caption.Get("Error"), Caption.GetOr(reply.Result, Caption.Get("errorConnectFail")), null, isCancel: false);
+            ChangeState(StageInputStates.FocusTeamMemberState);
+        }
+        else if (useType == BattleItemType.UnitChange)
+        {
+            yield return Change(order);
+        }
+        else
+        {
+            Give(order);
+        }
+    }
+
+    private enum BattleItemType
+    {
+        UnitChange = 0,
+        NaturalSkill = 1,
+    }
+}

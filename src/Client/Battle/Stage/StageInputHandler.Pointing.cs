@@ -1,0 +1,125 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>The cell that the player points at, with the pointer or with the arrow keys.</summary>
+public sealed partial class StageInputHandler
+{
+    /// <summary>Whoever taps has not seen yet what would happen; whoever points with a mouse has.</summary>
+    private const float TimeToSee = 0.12f;
+
+    private bool byKeys, isHeld;
+    private Point? pointed;
+    private double aimedSince;
+
+    /// <summary>The player has had time to see what would happen at the target.</summary>
+    private bool IsSettled => isHeld || Clock.RealTime - aimedSince >= TimeToSee || byKeys;
+
+    private void Listen()
+    {
+        if (MessageBox.instance is { showing: true } || stage.Hud.IsMenuOpen)
+            return;
+        ListenToKeys();
+        if (Pointer.Movement != Vector2.Zero || Pointer.WentDown())
+            byKeys = false;
+        if (!byKeys)
+            PointAt(CellPointedAt);
+        if (!byKeys && pointed is { } cell && Pointer.WentUp() && !stage.View.WasDragged)
+            Click(cell);
+    }
+
+    private void ListenToKeys()
+    {
+        if (Keys.WentDown(Keys.Back))
+        {
+            if (!Back())
+                stage.Hud.OpenMenu();
+        }
+        else if (Keys.WentDown(Key.Enter) && byKeys && pointed is { } cell)
+        {
+            CellClicked(cell);
+        }
+        else if (Keys.WentDown(Key.Space) || Keys.WentDown(Key.Enter))
+        {
+            EndTurn();
+        }
+        else if (Keys.WentDown(Key.Tab))
+        {
+            SelectNext();
+        }
+
+        for (var i = 0; i < 9; i++)
+        {
+            if (Keys.WentDown(Key.Digit1 + i))
+                stage.Hud.PressKey(i);
+        }
+
+        MoveCursor(new Vector2(Down(Key.Right) - Down(Key.Left), Down(Key.Up) - Down(Key.Down)));
+    }
+
+    private static int Down(Key key) => Keys.WentDown(key) ? 1 : 0;
+
+    /// <summary>The next of those who can still act, in their order.</summary>
+    private void SelectNext()
+    {
+        var ready = battle.Ready.ToList();
+        SelectUnitBypass(ready[(FocusedUnit is null ? 0 : ready.IndexOf(FocusedUnit) + 1) % ready.Count]);
+    }
+
+    /// <summary>To the neighbour that lies most in a direction of the picture.</summary>
+    private void MoveCursor(Vector2 way)
+    {
+        if (way == Vector2.Zero)
+            return;
+        var from = pointed ?? (FocusedUnit is null ? stage.Field.Cells[0] : Standing);
+        var next = stage.Field.Cells.Where(cell => cell != from && Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= 2)
+            .Select(cell => (Cell: cell, Way: stage.View.WayOver(from, cell))).Where(step => Vector2.Dot(Vector2.Normalize(step.Way), way) > 0.8f)
+            .OrderBy(static step => step.Way.Length()).Select(static step => (Point?)step.Cell).FirstOrDefault();
+        byKeys = true;
+        PointAt(next ?? from);
+        stage.View.LookAt(stage.Field.PlaceOf(next ?? from));
+    }
+
+    private void PointAt(Point? cell)
+    {
+        if (cell == pointed)
+            return;
+        pointed = cell;
+        stage.Lookout.PointedAt = cell;
+        if (State is StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState)
+            AimByPointing(cell);
+        Foresee();
+    }
+
+    /// <summary>A skill follows the pointer, so that one click is enough. A target that was chosen by a click is kept until there is another.</summary>
+    private void AimByPointing(Point? cell)
+    {
+        var target = cell is { } at && aims.Contains(at) && CanUse(FocusedUnit!, CurrentSkill!, at) ? cell : null;
+        if (target == TargetedCell || (target is null && isHeld))
+            return;
+        aimedSince = Clock.RealTime;
+        (State, TargetedCell, isHeld) = (target is null ? StageInputStates.SelectSkillTargetState : StageInputStates.ConfirmTargetState, target, false);
+    }
+
+    /// <summary>The cell under the pointer: with the pointer on somebody's head it is still theirs.</summary>
+    private Point? CellPointedAt
+    {
+        get
+        {
+            if (Pointer.Over)
+                return null;
+            if (stage.View.UnitUnderPointer(stage.Figures) is not { } figure)
+                return stage.View.CellUnderPointer;
+            // Of a big unit the part counts that can be struck.
+            return stage.Field.Cells.Where(figure.Unit.Covers).OrderByDescending(aims.Contains).ThenByDescending(strikes.ContainsKey)
+                .ThenBy(figure.Unit.Cell.ManhattanDistance).Select(static cell => (Point?)cell).FirstOrDefault();
+        }
+    }
+
+    /// <summary>Whether a click at a cell means the target; a big one is meant anywhere.</summary>
+    private bool CoversTarget(Point cell, Point target) => cell == target || (UnitAt(target) is { } unit && UnitAt(cell) == unit);
+}

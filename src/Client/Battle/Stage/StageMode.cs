@@ -1,0 +1,84 @@
+using System.Collections;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>The scene of a battle, with the ways into it and out of it. While it is being set up, a curtain covers it.</summary>
+public sealed class StageMode : Component
+{
+    private const float CurtainTime = 0.5f;
+
+    private readonly Transition transition = new();
+    private readonly LoadingFreeze loadingFreeze = new();
+
+    public SceneController? Stage { get; private set; }
+
+    public static void Build(Scene scene)
+    {
+        GlobalStates.currentMode = GlobalStates.Mode.StageMode;
+        // What the battle loads stays until it is over, in the place of what only the lobby needed.
+        FileManager.PurgeLobbyBundles();
+        FileManager.StartCacheAssetInBattle();
+        MessageBox.AddTo(scene);
+        var mode = new StageMode();
+        scene.Add(mode.transition);
+        scene.Add(mode.loadingFreeze);
+        scene.Add(mode);
+        scene.Add(new ScreenLight());
+    }
+
+    /// <summary>Asks the server while nobody can touch anything.</summary>
+    public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class
+    {
+        loadingFreeze.Show();
+        yield return Server.AskQuietly(request, reply);
+        loadingFreeze.Close();
+    }
+
+    /// <summary>Asks whether the player gives the battle up.</summary>
+    public void Exit() => MessageBox.instance?.Show(Caption.Get("RetreatTitle"), Caption.Get("RetreatMsg"), BackToBase, null);
+
+    /// <summary>Leaves for the lobby; the battle is not gone on with.</summary>
+    public static void GoBaseScene()
+    {
+        SceneController.ForgetSave();
+        MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
+    }
+
+    protected override void OnStarted()
+    {
+        transition.Cover();
+        StartRoutine(Enter());
+    }
+
+    protected override void OnDestroyed()
+    {
+        FileManager.StopCacheAssetInBattle();
+        FileManager.ClearCacheAssetInBattle();
+    }
+
+    private IEnumerator Enter()
+    {
+        // The curtain is drawn before the work begins that it hides.
+        yield return null;
+        if ((Stage = SceneController.Enter(this)) is not { } stage)
+            yield break;
+        Object.Scene!.Add(stage);
+        FirstBattle.AddTo(Object.Scene, stage);
+        yield return null;
+        transition.FadeIn(hideLabel: true, CurtainTime);
+    }
+
+    private void BackToBase()
+    {
+        Stage?.Hud.CloseMenu();
+        Stage?.Retreat();
+    }
+}
