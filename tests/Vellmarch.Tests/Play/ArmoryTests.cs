@@ -46,6 +46,41 @@ public class ArmoryTests : PlayTest
         Assert.True(ClientData.instance.userData.gold > before);
     }
 
+    [Fact]
+    public void A_charm_stays_as_it_was_until_another_one_is_chosen()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            WeaponObject sword = Forge(Sword);
+            sword.enchant = [new EnchantData { type = 3, value = 99 }];
+            (account.gold, account.gem, account.weapons) = (100_000, 2000, [sword]);
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("armory");
+        CastOnce();
+        Player.Tap(Key.Escape);
+        Player.WaitUntil("the former charm", static () => Owned(Sword)?.enchant is [{ value: 99 }]);
+
+        CastOnce();
+        Player.Press("cast 1");
+        Player.Press("once");
+        Player.WaitUntilGone("cast 1");
+        Assert.InRange(Owned(Sword)!.enchant![0].value, 1, 98);
+    }
+
+    /// <summary>The wax is missing, so gems are asked for.</summary>
+    private void CastOnce()
+    {
+        Player.Press($"weapon {Sword}");
+        Player.Press("details");
+        Player.Press("Weapon_enchants");
+        Player.Press("once");
+        Player.Press("yes");
+        Player.Find("cast 1");
+    }
+
     private static WeaponObject Forge(int id) => new() { id = id, lv = 10, uuid = $"forged {id}", jewelry = [] };
 
     private static WeaponObject? Owned(int id) => ClientData.instance.userData!.weapons!.Find(weapon => weapon.id == id);

@@ -1,11 +1,13 @@
 using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -36,6 +38,23 @@ public static class Armory
             yield break;
         yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
         done?.Invoke(reply);
+    }
+
+    /// <summary>Offers room for more weapons.</summary>
+    public static void OfferRoom()
+    {
+        ButtonSFX.Ok();
+        string title = Caption.Get("Armory_room");
+        int price = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlotsAmount);
+        if (ClientData.instance.GetAnyNum("gem", 0) < price)
+        {
+            BaseLobbyMode.OpenMsg(title, Caption.Get("error_NotEnough_gem"), null);
+            return;
+        }
+        int room = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlots);
+        BaseLobbyMode.OpenMsg(
+            title, Caption.Get("Armory_roomAsk", PriceTag.Written(room), PriceTag.Written(price)),
+            static _ => CoroutineHub.GetInstance().StartRoutine(Order(new ExpandSlots())), null);
     }
 
     /// <summary>What work costs the player at the moment.</summary>

@@ -79,7 +79,8 @@ public sealed class EnchantView : WeaponView
         WeaponObject weapon = thing.Weapon!;
         for (int i = 0; i < Slots; i++)
         {
-            EnchantData? enchantment = weapon.enchant?.ElementAtOrDefault(i);
+            EnchantData? enchantment = i == chosen && cast.Count > 0 ? cast[0] : weapon.enchant?.ElementAtOrDefault(i);
+            enchantment = enchantment is { type: 0 } ? null : enchantment;
             SlotState state = weapon.lv < levels[i] ? SlotState.Closed : enchantment is null ? SlotState.Empty : SlotState.Filled;
             slots[i].Show(
                 state, enchantment is null ? Caption.Get(state == SlotState.Closed ? "Enchant_closed" : "Enchant_none") : $"{Caption.GetUnitProp(enchantment.type)} +{Number(enchantment.value)}",

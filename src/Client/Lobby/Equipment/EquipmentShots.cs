@@ -22,7 +22,7 @@ public static class EquipmentShots
         Shots.Add("bag-weapons", () => Show<BackpackPage>(static page => page.OpenTab(2, kind: 1)));
         Shots.Add("bag-jewels", () => Show<BackpackPage>(static page => page.OpenTab(3)));
         Shots.AddPage("armory", "/dismissweapontpage/");
-        Shots.AddPage("armory-weapon", "/dismissweapontpage/", "weapon 215", "details");
+        Shots.AddPage("armory-weapon", "/dismissweapontpage/", "thing", "details");
         Shots.Add("weapon-values", () => Show<WeaponDetailPage>(static page => page.Setup(Carried, 0)));
         Shots.Add("weapon-reforms", () => Show<WeaponDetailPage>(static page =>
         {

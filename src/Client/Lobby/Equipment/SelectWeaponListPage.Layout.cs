@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -31,6 +32,7 @@ public sealed partial class SelectWeaponListPage
             Name = "list keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },
             Children =
             {
+                new BuyCapButton { Name = "room for weapons", type = BuyCapButton.CapType.Weapon, Position = new Vector2(-290, 0) },
                 (all = new TealButton
                 {
                     Name = "all", Caption = "Sell_all", Icon = "CheckAll", Width = 150, Height = Measures.SmallButton,

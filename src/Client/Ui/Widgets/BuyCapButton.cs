@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
@@ -48,7 +48,7 @@ public sealed class BuyCapButton : Widget
         else if (type == CapType.Friend)
             BaseLobbyMode.instance?.BuyFriendCap();
         else
-            ButtonSFX.Cancel();
+            Armory.OfferRoom();
     }
 
     public void UpdateCount()
