@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.Market;
@@ -42,6 +43,7 @@ public static class LobbyRoot
         UnitDetailPage.AddTo(router);
         MarketPage.AddTo(router);
         Armory.AddTo(router);
+        router.Add(new GiftContentPage());
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
     }

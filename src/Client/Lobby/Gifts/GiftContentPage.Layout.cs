@@ -4,6 +4,7 @@ using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -48,10 +49,12 @@ public sealed partial class GiftContentPage
             {
                 Name = "all but units", Caption = "Gift_allButUnits", Icon = "Basket", Width = OthersWidth, Height = 56,
                 Position = new Vector2(OthersWidth / 2 - end, 0),
+                Clicked = () => Begin(opensParcel: false, new GetGiftButUnitWeapon()),
             },
             takeAll = new GoldButton
             {
                 Name = "take all", Icon = "HandOkay", Width = TakeAllWidth, Height = 56, Position = new Vector2(end - TakeAllWidth / 2, 0),
+                Clicked = TakeAll,
             });
         Children.Add(GiftCapLabel = new Label
         {
@@ -81,8 +84,8 @@ public sealed partial class GiftContentPage
                         Name = "sender", Style = Lettering.Subheading.At(22).In(Palette.Bronze), ReadsMarks = false, Position = new Vector2(0, -126),
                     }),
                 AtFoot(
-                    dismiss = new PaperButton { Name = "dismiss", Icon = "Flower", Width = 116, Height = 56, Position = new Vector2(-150, Frame.FootLine) },
-                    take = new GoldButton { Name = "take", Caption = "Gift_take", Icon = "GiftOpen", Width = 288, Height = 56, Clicked = Open }),
+                    dismiss = new PaperButton { Name = "dismiss", Icon = "Flower", Width = 116, Height = 56, Position = new Vector2(-150, Frame.FootLine), Clicked = Dismiss },
+                    take = new GoldButton { Name = "take", Caption = "Gift_take", Icon = "GiftOpen", Width = 288, Height = 56, Clicked = TakeOne }),
             },
         });
     }

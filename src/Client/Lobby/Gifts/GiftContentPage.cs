@@ -1,10 +1,15 @@
+using System.Collections;
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Gifts;
@@ -15,6 +20,7 @@ public sealed partial class GiftContentPage : SectionPage
     private const int Everything = 0;
 
     private IReadOnlyList<GiftsListsObject> gifts = [];
+    private bool isTaking;
 
     public override string URL => "/giftcontentpage/";
 
@@ -22,17 +28,83 @@ public sealed partial class GiftContentPage : SectionPage
 
     protected override string TitleCaption => "GiftBox";
 
-    public void Show(IReadOnlyList<GiftsListsObject> box)
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        CoroutineHub.GetInstance().StartRoutine(Load());
+    }
+
+    private IEnumerator Load()
+    {
+        Reply<List<GiftsListsObject>> reply = new();
+        yield return Server.Do(new ListGifts(), reply);
+        if (reply.IsGood)
+            Show(reply.Value!);
+    }
+
+    private void Show(IReadOnlyList<GiftsListsObject> box)
     {
         gifts = box;
         GiftCapLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{box.Count} / {Caption.Get("GiftCap_Max")}");
         List();
     }
 
-    /// <summary>Lets the chosen parcel open; the gift itself follows when the server has answered.</summary>
-    public void Open() => parcel.Open();
+    private void TakeOne()
+    {
+        if (list.Current is { giftID: { } id })
+            Begin(opensParcel: true, new GetGift { giftID = id });
+    }
 
-    internal ParcelView Parcel => parcel;
+    private void TakeAll()
+    {
+        int kind = kinds.CurrentChoice.Value;
+        if (kind == Everything)
+            Begin(opensParcel: false, new GetAllGifts());
+        else
+            Begin(opensParcel: false, [.. Words[kind - 1].Select(static word => new GetAllGiftByCategory { category = word })]);
+    }
+
+    private void Dismiss()
+    {
+        if (list.Current is not { giftID: { } id } gift)
+            return;
+        BaseLobbyMode.OpenMsg(
+            Caption.Get("Gift_letGo"), Caption.Get("Gift_letGoAsk", gift.What.Title, dismiss.Text),
+            _ => Begin(opensParcel: false, new DismissGiftUnit { giftID = id }), _ => { });
+    }
+
+    private void Begin(bool opensParcel, params Request<giftResult>[] requests)
+    {
+        if (isTaking)
+            return;
+        ButtonSFX.Ok();
+        isTaking = true;
+        CoroutineHub.GetInstance().StartRoutine(Take(opensParcel, requests));
+    }
+
+    /// <summary>Gifts without room stay in the box, and the player is told so.</summary>
+    private IEnumerator Take(bool opensParcel, Request<giftResult>[] requests)
+    {
+        int left = 0;
+        bool isGood = true;
+        foreach (Request<giftResult> request in requests)
+        {
+            Reply<giftResult> reply = new();
+            yield return Server.Do(request, reply);
+            isGood &= reply.IsGood;
+            left += reply.Value?.unitAddFail?.Count ?? 0;
+        }
+        if (left > 0)
+            Notice.Show(Caption.Get("Gift_noRoomYet"));
+        else if (isGood && opensParcel)
+        {
+            parcel.Open();
+            yield return Wait.Seconds(ParcelView.End);
+        }
+        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+        yield return Load();
+        isTaking = false;
+    }
 
     private void List()
     {

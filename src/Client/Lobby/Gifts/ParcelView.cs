@@ -12,8 +12,11 @@ public sealed class ParcelView : Widget
 {
     private const float BoxWidth = 196, BoxHeight = 112, LidWidth = 216, LidHeight = 58, ThingSize = 104;
 
-    /// <summary>When the lid leaves, when the thing has come out, and when everything has come to rest.</summary>
-    private const float Burst = 0.42f, Out = 0.85f, End = 1.6f;
+    /// <summary>When the lid leaves, and when the thing has come out.</summary>
+    private const float Burst = 0.42f, Out = 0.85f;
+
+    /// <summary>How long the opening takes, in seconds.</summary>
+    public const float End = 1.6f;
 
     private readonly Sprite glow, inside, lid, bow;
     private readonly Widget box;

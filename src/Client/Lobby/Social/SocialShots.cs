@@ -1,14 +1,12 @@
 using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Deploy;
-using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -39,8 +37,7 @@ public static class SocialShots
         Shots.Add("friend-requests", () => ShowTab("requests"));
         Shots.Add("friend-search", () => ShowTab("find"));
         Shots.Add("chat", () => ShowTab("chat"));
-        Shots.Add("gifts", () => Show<GiftContentPage>(static page => page.Show(Parcels)));
-        Shots.Add("gift-opens", new Shot(() => OpenGift(0.82f)) { Settle = 0 });
+        Shots.AddPage("gifts", "/giftcontentpage/");
         Shots.Add("titles", () => Show<AchievementTitlePage>(static page =>
         {
             List<TitleInfo> titles = Titles;
@@ -77,14 +74,6 @@ public static class SocialShots
             .Select(static (name, i) => new UserProfileBackgroundObject { id = i + 1, bundleAsset = name }),
     ];
 
-    internal static List<GiftsListsObject> Parcels =>
-    [
-        Gift("item", 20, 1, "Napkin", "Found it in the soup. It is clean now."), Gift("unit", 2018, 1, "The Open Bell", "Somebody at the door for you. They brought their own chair."),
-        Gift("gem", 0, 30, "The Lamp Company", "For seven evenings in a row."), Gift("weapon", 214, 1, "Latch", "It pulls to the left. So do I."), Gift("item", 16, 5, "Shingle", "Ring twice."),
-        Gift("skill", 12, 2, "Refrain", "Do not practise indoors."), Gift("gold", 0, 12000, "The Quiet Wicks", "Your share of the bridge."), Gift("item", 10, 3, "Rosalind", "Eat something."),
-        Gift("item", 12, 20, "Napkin", "They keep. Trust me."), Gift("skill", 4, 1, "A stranger", "You dropped this."), Gift("item", 33, 1, "The Lamp Company", "To look at when it rains."),
-    ];
-
     private static List<TitleInfo> Titles =>
     [
         Title(2, "Story", TitleState.DoneAndReceived, true, [new("Walk the Sodden Mile to its end.", 1, 1)], ("gem", 0, 10)),
@@ -111,9 +100,6 @@ public static class SocialShots
         return new PlayerInfo(profile, new UnitObject { id = unit, exp = exp }, relation, seen, relation == Relation.Asks ? wish : "");
     }
 
-    private static GiftsListsObject Gift(string type, int id, int amount, string from, string message) =>
-        new() { gift = new GiftContent { type = type, value = id, amount = amount }, from = from, message = message, giftID = $"{from}{type}{id}" };
-
     private static TitleInfo Title(int id, string kind, TitleState state, bool isWorn, TitleGoal[] goals, params (string, int, int)[] rewards) => new(id, kind, state, isWorn, goals, rewards);
 
     internal static IEnumerator ShowTab(string tab)
@@ -130,15 +116,6 @@ public static class SocialShots
         chat.ShowRoom(10);
         chat.ShowPause(0);
         chat.Show([.. Talk.Select(static post => new ChatPost(post.Who < 0 ? Self : Player(post.Who, Relation.Friend), post.Words, post.Time))]);
-    }
-
-    /// <param name="moment">How far the parcel is open in the picture.</param>
-    private static IEnumerator OpenGift(float moment)
-    {
-        yield return Show<GiftContentPage>(static page => page.Show(Parcels));
-        yield return Wait.Seconds(1.2f);
-        UIFrameManager.GetPage<GiftContentPage>()!.Open();
-        yield return Wait.Seconds(moment);
     }
 
     /// <summary>The lobby of somebody who has been on the road for a month.</summary>
