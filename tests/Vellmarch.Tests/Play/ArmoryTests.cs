@@ -70,6 +70,40 @@ public class ArmoryTests : PlayTest
         Assert.InRange(Owned(Sword)!.enchant![0].value, 1, 98);
     }
 
+    [Fact]
+    public void Work_is_undone_and_shelves_are_added()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            WeaponObject sword = Forge(Sword);
+            (sword.reform, sword.jewelry) = ([0, 1], [Glass]);
+            (account.gold, account.gem, account.weapons, account.items) = (100_000, 2000, [sword, Forge(Hammer)], []);
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("armory");
+        Player.Press("more room");
+        Player.Press("yes");
+        Player.WaitUntil("more room", static () => ClientData.instance.userData!.weaponSlotsLimit > 0);
+
+        Player.Press($"weapon {Sword}");
+        Player.Press("details");
+        Player.Press("lock");
+        Player.WaitUntil("the lock", static () => Owned(Sword)!.locked);
+        Player.Press("Weapon_reforms");
+        Player.Press("reset");
+        Player.Press("yes");
+        Player.WaitUntil("no reforms", static () => Owned(Sword)!.reform is []);
+        Player.Press("Bag_jewels");
+        Player.Press("take out");
+        Player.Press("yes");
+        Player.WaitUntil("the empty socket", static () => Owned(Sword)!.jewelry is [< 0]);
+        Assert.Equal(1, ClientData.instance.GetItemNum(Glass));
+        Player.Press("next");
+        Player.WaitUntilGone(ClientData.instance.GetAnyName("weapon", Sword));
+    }
+
     /// <summary>The wax is missing, so gems are asked for.</summary>
     private void CastOnce()
     {
