@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.App;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -155,13 +156,20 @@ public sealed class AutoCamara : Component
             ConfinedPanning(-Pointer.Movement);
         }
 
+        if (!StageHold.IsHeld)
+            ListenToWheelAndKeys();
+        Place();
+    }
+
+    /// <summary>They belong to a message or a story while one is shown.</summary>
+    private void ListenToWheelAndKeys()
+    {
         if (Pointer.WheelTurns != 0 && !Pointer.Over)
             Zooming(Pointer.WheelTurns);
         var keys = new Vector2(Held(Key.D) - Held(Key.A), Held(Key.W) - Held(Key.S));
         ConfinedPanning(keys * KeySpeed * Clock.RealDelta / UnitsPerPoint(angle));
         if (Keys.WentDown(Key.Q) || Keys.WentDown(Key.E))
             Tumble(Keys.WentDown(Key.Q) ? 1 : -1);
-        Place();
     }
 
     private static float Held(Key key) => Keys.IsDown(key) ? 1 : 0;

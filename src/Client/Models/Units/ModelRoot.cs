@@ -33,10 +33,15 @@ public static class ModelRoot
     public static int GetWeaponTypeAndEquip(SceneObject obj, int UnitID)
     {
         WeaponSystem arms = ClientData.instance.weaponSystem;
+        IEnumerable<WeaponSlot> hands = obj.GetAllBelow<WeaponSlot>(hiddenToo: true);
         if (arms.GetEquipment(ClientData.instance.GetUnit(UnitID)?.weapon, UnitID) is not { } weapon || weapon.id == ClientData.GetUnitData(UnitID)?.weapon)
+        {
+            foreach (WeaponSlot hand in hands)
+                hand.EquipOwn();
             return OwnWeapon;
+        }
         WeapenModelName names = arms.GetWeaponModelName(weapon);
-        foreach (WeaponSlot hand in obj.GetAllBelow<WeaponSlot>(hiddenToo: true))
+        foreach (WeaponSlot hand in hands)
             hand.EquipWeapon(hand.isMainHand ? names.mainMoedl : names.subModel);
         return (int?)ClientData.instance.weaponDesignTable?.GetWeaponDesignData(weapon.id)?.type ?? OwnWeapon;
     }

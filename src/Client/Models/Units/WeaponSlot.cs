@@ -38,6 +38,13 @@ public sealed class WeaponSlot : Component
         weapon.ResetPlace();
     }
 
+    /// <summary>Takes back the weapon that belongs to the model.</summary>
+    public void EquipOwn()
+    {
+        Empty();
+        defWeapon?.Enabled = true;
+    }
+
     /// <summary>How vivid the weapons are; 1 is normal.</summary>
     public void SetGA(float f)
     {

@@ -93,6 +93,7 @@ public class FigureTests : ModelTest
         Assert.Equal(held, latch.GetAllBelow<WeaponSlot>().Sum(static hand => hand.Object.Children.Count));
         Assert.Contains($"/{clips}/", ModelRoot.ClipsOf(1, 2000, type)!["Idle"]);
         Assert.Equal(-1, ModelRoot.GetWeaponTypeAndEquip(latch, 2001));
+        Assert.All(latch.GetAllBelow<WeaponSlot>(), static hand => Assert.NotEqual(false, hand.defWeapon?.Enabled));
     }
 
     [Fact]
