@@ -27,6 +27,24 @@ public class SocialTests : PlayTest
         Assert.Empty(Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts));
     }
 
+    [Fact]
+    public void A_companion_at_the_door_can_be_let_go_for_goodwill()
+    {
+        EnterLobby();
+        string player = ClientData.instance.LocalDataCache!.seqID!;
+        GiftsListsObject visitor = new() { giftID = "visitor", from = "Trivet", message = "", gift = new GiftContent { type = "unit", value = 2018, amount = 1 } };
+        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [visitor, Gold("purse", 20)]);
+        int before = ClientData.instance.userData!.karma;
+        Player.Press("letters");
+        Player.Press("all but units");
+        Player.WaitUntilGone("gift purse");
+        Player.Press("gift visitor");
+        Player.Press("dismiss");
+        Player.Press("yes");
+        Player.WaitUntil("goodwill", () => ClientData.instance.userData!.karma > before);
+        Player.WaitUntilGone("gift visitor");
+    }
+
     private static GiftsListsObject Gold(string id, int amount) =>
         new() { giftID = id, from = "Trivet", message = "For the road.", gift = new GiftContent { type = "gold", amount = amount } };
 }
