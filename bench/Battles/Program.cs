@@ -7,6 +7,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  tells the orders of a battle, and what came of them
+// With "careful" at the end somebody leads the company who tries everything out first.
 Dictionary<string, int> complaints = [];
 Complaints.Heard = (_, text) =>
 {
@@ -68,8 +69,9 @@ foreach (var (text, count) in complaints.OrderByDescending(static pair => pair.V
 
 int Number(int place) => int.Parse(args[place], CultureInfo.InvariantCulture);
 
-World.Outcome Play((int Area, QuestObject Quest) stage, int seed, int[] company, Action<StageCommand, IReadOnlyList<Happening>>? told = null) =>
-    world.Play(stage, seed, company, World.Computer, World.Computer, told);
+World.Outcome Play(
+    (int Area, QuestObject Quest) stage, int seed, int[] company, Action<StageCommand, IReadOnlyList<Happening>>? told = null) =>
+    world.Play(stage, seed, company, args[^1] == "careful" ? world.Careful : World.Computer, World.Computer, told);
 
 static string Sum(int battles, Func<int, World.Outcome> play) =>
     World.Outcome.Sum([.. Enumerable.Range(0, battles).AsParallel().Select(play)]);

@@ -25,6 +25,8 @@ internal sealed class World(string content)
 
     public static Leader Simple { get; } = static battle => new GreedyPlayer(battle).Decide;
 
+    public Leader Careful => battle => new CarefulPlayer(data, battle).Decide;
+
     /// <summary>The stages that a company goes to, with the area of each.</summary>
     public (int Area, QuestObject Quest)[] GetStages() =>
     [
