@@ -3,7 +3,7 @@ using Vellmarch.Battle;
 using Vellmarch.Shared.Tables;
 
 // Battles CONTENT                  plays every stage once
-// Battles CONTENT balance BATTLES  how several companies fare in each stage
+// Battles CONTENT balance BATTLES  how several companies fare in each stage; areas can follow
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  tells the orders of a battle, and what came of them
@@ -30,7 +30,7 @@ switch (args.ElementAtOrDefault(1) ?? "")
     case "balance":
         Console.WriteLine("won in %, turns, health left in %");
         Console.WriteLine($"{"",-8}{string.Concat(companies.Select(static company => $"{company.Name,-18}"))}");
-        foreach (var stage in stages)
+        foreach (var stage in stages.Where(stage => args.Length < 4 || args[3] == "careful" || args[3..].Contains($"{stage.Area}")))
         {
             var results = companies.Select(company => Sum(Number(2), seed => Play(stage, seed, company.Units)));
             Console.WriteLine($"{$"{stage.Area}-{stage.Quest.id}",-8}{string.Join("    ", results)}");
