@@ -34,6 +34,7 @@ public sealed class StoryTests : PlayTest
         Player.Wait(0.5f);
         Assert.False(Player.Sees("yes"));
         Assert.Equal(4, SceneController.ins!.Battle.Units.Count(static unit => unit.Team == 0));
+        Player.Press("speed 4");
         SceneController.ins.IsAuto = true;
         ReadOn();
         Player.Find("enter");
