@@ -2,7 +2,6 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Hud;
 
@@ -30,29 +29,12 @@ public sealed partial class BattleHud
 
     private void FillMenu()
     {
-        var (quest, level) = (stage.Battle.quest, QuestPassData.difficulty);
-        List<Goal> win = [], lose = [], bonus = [];
-        foreach (var (type, values) in stage.Battle.questConditions.Conditions)
-        {
-            var text = stage.DescribeGoal(type, values);
-            (type is QuestConditionType.DefendVIP or QuestConditionType.DefendSpot ? lose : win).Add(new Goal(text));
-        }
-
-        lose.Add(new Goal(Caption.Get("QC_Fail")));
-        if (!stage.Battle.questConditions.Conditions.Any(static one => one.Type == QuestConditionType.SurviveTurns))
-            lose.Add(new Goal(Caption.Get("Turns_QC_Fail", $"{stage.Battle.gameState.TurnLimit}")));
-        AddBonus(quest.levelBonusThres, quest.levelBonusRewardIDs, "LevelBonusCondition_QC");
-        AddBonus(quest.turnBonusThres, quest.turnBonusRewardIDs, "Turns_QC");
+        var quest = stage.Battle.quest;
         var wave = ClientData.instance.stageCache;
-        Menu.Show(Caption.Get(quest.name ?? ""), win, lose, bonus, wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0));
+        Menu.Show(Caption.Get(quest.name ?? ""), StageGoals.Of(quest, QuestPassData.difficulty),
+            wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0));
         Menu.Closed = CloseMenu;
         Menu.Retreating = stage.AskRetreat;
         Menu.Unlocking = stage.UnlockAutoPlay;
-
-        void AddBonus(int[]? limits, int[]? rewards, string caption)
-        {
-            if (limits is not null && level < limits.Length && level < rewards?.Length && limits[level] > 0)
-                bonus.Add(new Goal(Caption.Get(caption, $"{limits[level]}")));
-        }
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
@@ -23,15 +22,6 @@ public sealed partial class SceneController
 
     /// <summary>Those on the field, as they are seen.</summary>
     public IReadOnlyCollection<UnitFigure> Figures => figures.Values;
-
-    /// <summary>What has to be done to win, in words.</summary>
-    public string Goal => string.Join(". ", Battle.questConditions.Conditions.Select(one => DescribeGoal(one.Type, one.Values)));
-
-    public string DescribeGoal(QuestConditionType type, int[] values) => Caption.Get($"Battle_goal_{(int)type}", type switch
-    {
-        QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", values.Select(static id => Caption.GetUnitName(id))),
-        _ => values.FirstOrDefault().ToString(CultureInfo.InvariantCulture),
-    });
 
     public UnitFigure? FigureOf(int unit) => figures.GetValueOrDefault(unit);
 

@@ -1,5 +1,3 @@
-using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Battle.Rules;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 
@@ -18,13 +16,6 @@ public static class StageCosts
         ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == Event && activity.Concerns(area, quest.id));
         return ShopPrices.During(sale, quest.cost);
     }
-
-    /// <summary>What wins the stage, in words.</summary>
-    public static string GoalOf(QuestObject quest) => string.Join("  ", QuestCondition.Of(quest).Conditions.Take(1).Select(static goal => Caption.Get($"Battle_goal_{(int)goal.Type}", goal.Type switch
-    {
-        QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", goal.Values.Select(static id => Caption.GetUnitName(id))),
-        _ => $"{goal.Values.FirstOrDefault()}",
-    })));
 
     private static bool IsCleared(int area, int stage) =>
         (ClientData.instance.userData?.questComplete?.GetValueOrDefault($"{area}") ?? []).ElementAtOrDefault(stage) != 0;

@@ -1,0 +1,73 @@
+using System.Globalization;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+public enum GoalKind
+{
+    /// <summary>One of these is enough.</summary>
+    Win,
+
+    /// <summary>Each of these ends it.</summary>
+    Lose,
+
+    /// <summary>Earns something besides.</summary>
+    Bonus,
+}
+
+/// <summary>Something that wins, loses or sweetens a battle.</summary>
+/// <param name="Gain">What it brings besides, such as "Plain Ink x3".</param>
+public readonly record struct Goal(GoalKind Kind, string Text, string Gain = "", Met Met = Met.Open);
+
+/// <summary>Tells in words what a stage is about.</summary>
+public static class StageGoals
+{
+    /// <param name="difficulty">From 0 on.</param>
+    public static IReadOnlyList<Goal> Of(QuestObject quest, int difficulty = 0)
+    {
+        var conditions = QuestCondition.Of(quest).Conditions;
+        List<Goal> goals = [.. conditions.Where(static one => !IsDefence(one.Type)).Select(static one => new Goal(GoalKind.Win, Describe(one.Type, one.Values)))];
+        goals.AddRange(conditions.Where(static one => IsDefence(one.Type)).Select(static one => new Goal(GoalKind.Lose, Caption.Get($"{one.Type}_QC_Fail", WhatIn(one.Type, one.Values)))));
+        goals.Add(new Goal(GoalKind.Lose, Caption.Get("QC_Fail")));
+        if (!conditions.Any(static one => one.Type is QuestConditionType.SurviveTurns))
+            goals.Add(new Goal(GoalKind.Lose, Caption.Get("Turns_QC_Fail", Number(quest.MaxTurn))));
+        AddBonus(quest.levelBonusThres, quest.levelBonusRewardIDs, "LevelBonusCondition_QC");
+        AddBonus(quest.turnBonusThres, quest.turnBonusRewardIDs, "Turns_QC");
+        return goals;
+
+        void AddBonus(int[]? limits, int[]? rewards, string caption)
+        {
+            if (limits?.ElementAtOrDefault(difficulty) is > 0 and var limit && difficulty < rewards?.Length)
+                goals.Add(new Goal(GoalKind.Bonus, Caption.Get(caption, Number(limit)), GainOf(rewards[difficulty])));
+        }
+    }
+
+    /// <summary>What has to be done, in one line.</summary>
+    public static string InShort(QuestObject quest) => string.Join(". ", QuestCondition.Of(quest).Conditions.Select(static one => Describe(one.Type, one.Values)));
+
+    /// <summary>How many turns a battle has. Whoever only has to hold out is done earlier.</summary>
+    public static int TurnsOf(QuestObject quest) =>
+        QuestCondition.Of(quest).Conditions.Where(static one => one.Type is QuestConditionType.SurviveTurns).Select(static one => one.Values.FirstOrDefault(int.MaxValue))
+            .Append(quest.MaxTurn).Min();
+
+    private static bool IsDefence(QuestConditionType type) => type is QuestConditionType.DefendVIP or QuestConditionType.DefendSpot;
+
+    private static string Describe(QuestConditionType type, int[] values) => Caption.Get($"Battle_goal_{(int)type}", WhatIn(type, values));
+
+    private static string WhatIn(QuestConditionType type, int[] values) => type switch
+    {
+        QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", values.Select(static id => Caption.GetUnitName(id))),
+        QuestConditionType.WipeEnemyInTurns or QuestConditionType.SurviveTurns => Number(values.FirstOrDefault()),
+        _ => "",
+    };
+
+    private static string GainOf(int reward) => ClientData.GetRewardInfo(reward)?.content?.FirstOrDefault() is { } drop
+        ? $"{ClientData.instance.GetAnyName(drop.type ?? "", drop.value)} x{Number(drop.amount)}"
+        : "";
+
+    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+}
