@@ -43,6 +43,8 @@ public static class LobbyRoot
         UnitDetailPage.AddTo(router);
         MarketPage.AddTo(router);
         Armory.AddTo(router);
+        router.Add(new SpellPage());
+        router.Add(new AlchemyPanel());
         router.Add(new GiftContentPage());
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());

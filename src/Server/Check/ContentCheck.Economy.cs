@@ -2,6 +2,7 @@ using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Lotteries;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Shop;
+using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Good = Vellmarch.Server.Check.Ledger.Good;
@@ -27,6 +28,7 @@ public sealed partial class ContentCheck
         packs = (Read<GiftBoxContent[]>("StaticData/GiftBox_C.json") ?? []).ToDictionary(static pack => pack.id, static pack => pack.value ?? []);
         AddShops(ledger, sales);
         AddFurnace(ledger);
+        AddSongs(ledger, sales);
         AddFarewells(ledger, sales);
         AddBells(ledger, sales);
         AddBoxes(ledger);
@@ -101,6 +103,14 @@ public sealed partial class ContentCheck
                 taken[new(price.type!, price.value)] = taken.GetValueOrDefault(new(price.type!, price.value)) + price.amount;
             ledger.Add("cleared glass", taken.Select(static part => (part.Key, part.Value)), (new Good(Player.Item, next.itemID), 1));
         }
+    }
+
+    /// <summary>Songs grow for nothing, but only so fast. Gems hurry them as often as somebody likes.</summary>
+    private void AddSongs(Ledger ledger, List<ActivityDataObject> sales)
+    {
+        ActivityDataObject? bonus = sales.Where(static sale => sale.type == SpellGrowth.BonusActivity).MaxBy(static sale => sale.value);
+        foreach (SpellObject song in Read<SpellObject[]>("StaticData/Spellbook.txt") ?? [])
+            ledger.Add("a hurried harvest", new Good(Player.Gem), song.GemsFor(song.period), (new Good(Player.Skill, song.harvestId), song.YieldWith(bonus)));
     }
 
     /// <summary>Whoever leaves is worth more with limits opened by keys, and with what was read out of books.</summary>

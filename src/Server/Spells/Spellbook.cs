@@ -1,6 +1,7 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Spells;
@@ -8,15 +9,12 @@ namespace Vellmarch.Server.Spells;
 /// <summary>The player's book of spells. A spell whose pages are all there grows skills.</summary>
 public sealed class Spellbook
 {
-    public List<Requests.SpellbookPage> pages = [];
+    public List<Requests.SpellPageDatum> pages = [];
 
     public static List<SpellObject> Spells(Call call) => call.Tables.Rows<SpellObject>("Spellbook.txt");
 
     /// <summary>Minutes until a spell can be harvested; null for one that does not grow yet.</summary>
-    public double? MinutesLeft(Call call, SpellObject spell) =>
-        DateTimeTextConverter.TryParse(pages.Find(page => page.id == spell.id)?.lastUsedTime, out DateTime since)
-            ? Math.Max(0, spell.period - (call.Now.Date - since).TotalMinutes)
-            : null;
+    public double? MinutesLeft(Call call, SpellObject spell) => spell.MinutesLeft(pages.Find(page => page.id == spell.id), call.Now.Date);
 }
 
 public sealed class GetSpellbook : Query
@@ -32,13 +30,13 @@ public sealed class AddCollection(Requests.AddCollection asked) : Command
         Spellbook book = call.Own<Spellbook>();
         SpellObject spell = Spellbook.Spells(call).Find(row => row.active && row.pagingCollection.Holds(asked.itemID))
             ?? throw new Refusal("error_ItemNotUsable");
-        Requests.SpellbookPage? page = book.pages.Find(known => known.id == spell.id);
+        Requests.SpellPageDatum? page = book.pages.Find(known => known.id == spell.id);
         if (page is null)
-            book.pages.Add(page = new Requests.SpellbookPage { id = spell.id });
+            book.pages.Add(page = new Requests.SpellPageDatum { id = spell.id });
         Refusal.Unless(!page.collections.Contains(asked.itemID), "error_PageIsThere");
         call.Player.Take(Player.Item, asked.itemID, 1);
         page.collections.Add(asked.itemID);
-        if (spell.pagingCollection!.All(page.collections.Contains))
+        if (spell.IsWhole(page))
             page.lastUsedTime = call.Now.Date.ToString("s");
         return null;
     }
@@ -48,17 +46,18 @@ public sealed class AddCollection(Requests.AddCollection asked) : Command
 public abstract class Harvest : Command
 {
     public override object Refused(string word, string text) =>
-        new Requests.HarvestAnswer(word.Replace("error_", "", StringComparison.Ordinal), [], []);
+        new Requests.SpellResult(word.Replace("error_", "", StringComparison.Ordinal), [], []);
 
     public sealed override object Run(Call call)
     {
         Spellbook book = call.Own<Spellbook>();
+        ActivityDataObject? bonus = GetActivityNow.Find(call, SpellGrowth.BonusActivity);
         foreach (SpellObject spell in Choose(call, book))
         {
-            call.Player.Give(Player.Skill, spell.harvestId, GetActivityNow.Scale(call, "spellbookSkillAmountMul", spell.amount));
+            call.Player.Give(Player.Skill, spell.harvestId, spell.YieldWith(bonus));
             book.pages.Find(page => page.id == spell.id)!.lastUsedTime = call.Now.Date.ToString("s");
         }
-        return new Requests.HarvestAnswer("", book.pages, call.Player.Account.skills ?? []);
+        return new Requests.SpellResult("", book.pages, call.Player.Account.skills ?? []);
     }
 
     /// <summary>The spells to harvest, all of them ripe or paid for.</summary>

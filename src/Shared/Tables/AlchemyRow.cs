@@ -12,4 +12,8 @@ public sealed class AlchemyRow
     /// <summary>The best row that the points pay for; null when they are too few for any.</summary>
     public static AlchemyRow? For(long points, IEnumerable<AlchemyRow> rows) =>
         rows.Where(row => row.points <= points).MaxBy(static row => row.points);
+
+    /// <summary>The next better row for which the points are too few; null after the last.</summary>
+    public static AlchemyRow? After(long points, IEnumerable<AlchemyRow> rows) =>
+        rows.Where(row => row.points > points).MinBy(static row => row.points);
 }

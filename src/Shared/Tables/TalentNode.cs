@@ -82,13 +82,17 @@ public sealed class SpellObject
     /// <summary>Minutes that one gem saves.</summary>
     public int minPerGem { get; set; }
 
-    /// <summary>The gems for which it is ripe at once, with so many minutes left.</summary>
-    public int GemsFor(double minutes) => (int)Math.Ceiling(minutes / Math.Max(1, minPerGem));
-
     public string[]? lyrics { get; set; }
 
-    /// <summary>Pages that cannot be read before they are found.</summary>
+    /// <summary>The lines that cannot be read before their pages are found, in the order of the pages.</summary>
     public int[]? lostLyrics { get; set; }
+
+    /// <summary>The page on which a line stands; null for one that was never lost.</summary>
+    public int? ItemFor(int line)
+    {
+        int lost = Array.IndexOf(lostLyrics ?? [], line);
+        return lost >= 0 && lost < pagingCollection?.Length ? pagingCollection[lost] : null;
+    }
 }
 
 /// <summary>What a player's sympathy adds to a value of all who can feel it.</summary>

@@ -60,6 +60,7 @@ public class HomeTests : PlayTest
     public void Seldom_visited_places_slide_out_and_closed_ones_say_so()
     {
         EnterLobby();
+        ClientData.GetMasterData()!.GetButtonSwitcher("SpellButton")!.active = false;
         Player.Press("elsewhere");
         Player.Wait(0.3f);
         Player.Press("SpellButton");

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -16,7 +17,7 @@ public sealed partial class AlchemyPanel
     private Chooser<Thing, ThingCell> candidates = null!;
     private Furnace furnace = null!;
     private RecordList<Thing, ThingCard> selected = null!;
-    private Label summaryAlchemyPointLabel = null!, places = null!;
+    private Label summaryAlchemyPointLabel = null!, places = null!, hint = null!;
     private EnamelButton light = null!, clear = null!;
 
     protected override void Build()
@@ -24,11 +25,13 @@ public sealed partial class AlchemyPanel
         base.Build();
         Children.Add(candidates = new(Frame, new(114, 136, 6), static press => new ThingCell { Clicked = press }, FillCell)
         {
-            NameOf = static thing => thing.Title, Pressed = Add, Position = new Vector2(ListAndSheet.ListX, 0),
+            NameOf = static thing => thing.Title, Pressed = Press, Position = new Vector2(ListAndSheet.ListX, 0),
         });
+        candidates.Head.Offer(order: true, filter: false);
+        candidates.Head.Order.Clicked = ChooseOrder;
         Children.Add(Frame.Above(tabs = new ChoiceRow<Tab>(134, 44, "Bag_skills", "Bag_items", "Bag_weapons")
         {
-            Name = "tabs", Pivot = Pivot.Right, Position = new Vector2(102, 21), Chosen = ShowTab,
+            Name = "tabs", Pivot = Pivot.Right, Position = new Vector2(102, 21), Current = Items, Chosen = _ => List(),
         }));
         Children.Add(new LacquerPanel
         {
@@ -36,7 +39,7 @@ public sealed partial class AlchemyPanel
             Children =
             {
                 AtTop(
-                    furnace = new Furnace { Name = "stove", Position = new Vector2(-84, 104) },
+                    furnace = new Furnace { Name = "stove", Touchable = true, Position = new Vector2(-84, 104), Parts = { new Explains(WhatComes) } },
                     new Label
                     {
                         Name = "head", Caption = "Furnace_heat", Style = Lettering.Subheading.In(Palette.Mist),
@@ -47,7 +50,8 @@ public sealed partial class AlchemyPanel
                         Name = "heat", Style = Lettering.PageTitle.At(46), Width = 150, Align = new Vector2(0.5f, 0.5f),
                         Position = new Vector2(134, 84),
                     },
-                    places = new Label { Name = "places", Style = Lettering.Label.In(Palette.Mist), Position = new Vector2(134, 42) }),
+                    places = new Label { Name = "places", Style = Lettering.Label.In(Palette.Mist), Position = new Vector2(134, 42) },
+                    hint = new Label { Name = "hint", Style = Lettering.Label.In(Palette.Gleam), Width = 176, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(134, 18) }),
                 new Well
                 {
                     Name = "tray", IsDark = true, Width = PerRow * SmallCell + 20,
@@ -67,7 +71,7 @@ public sealed partial class AlchemyPanel
                     light = new GoldButton
                     {
                         Name = "light", Caption = "Furnace_light", Icon = "Fire", Width = 240, Height = 54,
-                        Position = new Vector2(94, Frame.FootLine),
+                        Position = new Vector2(94, Frame.FootLine), Clicked = AskToLight,
                     }),
             },
         });
@@ -75,14 +79,14 @@ public sealed partial class AlchemyPanel
 
     private void FillCell(ThingCell cell, Thing thing, bool isChosen)
     {
-        cell.Show(thing, isPicked: IsIn(thing));
+        cell.Show(thing, isPicked: PlaceOf(thing) >= 0);
         cell.Card.Heat = HeatOf(thing);
     }
 
     private ThingCard MakeSmall()
     {
         ThingCard card = new() { Width = SmallCell - 8, Height = SmallCell - 8 };
-        card.Clicked = () => TakeOut(selected.RecordOf(card));
+        card.Clicked = () => Press(selected.RecordOf(card));
         return card;
     }
 }

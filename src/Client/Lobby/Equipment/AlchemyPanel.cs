@@ -1,9 +1,16 @@
-using System.Globalization;
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -13,7 +20,17 @@ public sealed partial class AlchemyPanel : SectionPage
     /// <summary>From here on the furnace does not burn brighter.</summary>
     private const float BrightestHeat = 2000;
 
+    private const int Skills = 0, Items = 1, Weapons = 2, Precious = 4;
+
     private readonly List<Thing> materials = [];
+
+    private readonly ThingOrder order = new(
+        "alchemypanel",
+        new SortComponent("skill", 0, SortComponent.Ascending, [0, .. SortUtility.GetBasicSortList("skill"), (int)SortUtility.TypeSkill.Amount, (int)SortUtility.TypeSkill.Level, (int)SortUtility.TypeSkill.AlchemyPoint]),
+        new SortComponent("item", 0, SortComponent.Ascending, [0, .. SortUtility.GetBasicSortList("item"), (int)SortUtility.TypeItem.Amount, (int)SortUtility.TypeItem.AlchemyPoint]),
+        new SortComponent("weapon", 0, SortComponent.Ascending, [0, .. SortUtility.GetBasicSortList("weapon"), (int)SortUtility.TypeWeapon.Level, (int)SortUtility.TypeWeapon.AlchemyPoint]));
+
+    public AlchemyPanel() => Parts.Add(new Follows(Topic.Account, Renew));
 
     public override string URL => "/alchemypanel/";
 
@@ -21,67 +38,144 @@ public sealed partial class AlchemyPanel : SectionPage
 
     protected override string TitleCaption => "Furnace_title";
 
+    private AlchemyRow[] Products => field ??= ClientData.ReadAlchemyRows();
+
     private static UserDataObject? Account => ClientData.instance.userData;
 
     private static int Most => ClientData.GetConstValue(ConstDesignTable.ConstID.AlchemyInputMax);
 
-    public override void OnOpen(string[] param)
-    {
-        base.OnOpen(param);
-        tabs.Choose(1);
-        Recount();
-    }
+    private long Heat => materials.Sum(static thing => (long)HeatOf(thing) * thing.Amount);
 
-    internal void Open(int tab) => tabs.Choose(tab);
-
-    internal void Add(Thing thing)
-    {
-        if (materials.Count < Most && !IsIn(thing))
-            materials.Add(thing);
-        Recount();
-    }
-
-    internal void Clear()
-    {
-        materials.Clear();
-        Recount();
-    }
-
-    private static int HeatOf(Thing thing) => thing.Type switch
+    internal static int HeatOf(Thing thing) => thing.Type switch
     {
         Thing.Skill => Skill.GetSkill(thing.Id)?.alchemyPoint ?? 0,
         Thing.WeaponWord => thing.Design?.alchemyPoint ?? 0,
         _ => ClientData.GetItemData(thing.Id)?.alchemyPoint ?? 0,
     };
 
-    private bool IsIn(Thing thing) => materials.Exists(material => (material.Type, material.Id, material.Weapon) == (thing.Type, thing.Id, thing.Weapon));
+    internal void Open(int tab) => tabs.Choose(tab);
 
-    private void ShowTab(int tab)
+    /// <summary>Puts something in with the amount that it has; 0 takes it out again.</summary>
+    internal void Put(Thing thing)
     {
-        candidates.Head.Order.Caption = "sort_item_0";
-        candidates.List.Empty.Caption = "Bag_empty";
-        candidates.Records = [.. (tab switch
-        {
-            0 => (Account?.skills ?? []).Select(static skill => new Thing(Thing.Skill, skill.id, skill.num)),
-            2 => (Account?.weapons ?? []).Where(static weapon => !weapon.locked).Select(static weapon => Thing.Of(weapon)),
-            _ => (Account?.items ?? []).Select(static item => new Thing(Thing.Item, item.id, item.num)),
-        }).Where(static thing => HeatOf(thing) > 0)];
+        int place = PlaceOf(thing);
+        if (place < 0 && thing.Amount > 0)
+            materials.Add(thing);
+        else if (place >= 0 && thing.Amount > 0)
+            materials[place] = thing;
+        else if (place >= 0)
+            materials.RemoveAt(place);
+        Recount();
     }
 
-    private void TakeOut(Thing thing)
+    private static IEnumerable<Thing> Owned(int tab) => (tab switch
     {
-        materials.Remove(thing);
+        Skills => (Account?.skills ?? []).Select(static skill => new Thing(Thing.Skill, skill.id, skill.num)),
+        Weapons => (Account?.weapons ?? []).Where(static weapon => !weapon.locked).Select(static weapon => Thing.Of(weapon)),
+        _ => (Account?.items ?? []).Select(static item => new Thing(Thing.Item, item.id, item.num)),
+    }).Where(static thing => thing.Amount > 0 && HeatOf(thing) > 0);
+
+    private int PlaceOf(Thing thing) =>
+        materials.FindIndex(material => (material.Type, material.Id, material.Weapon?.uuid) == (thing.Type, thing.Id, thing.Weapon?.uuid));
+
+    /// <summary>Whatever is not there any more in that number leaves the furnace: who melted seven of ten wants to keep three.</summary>
+    private void Renew()
+    {
+        List<Thing> owned = [.. Owned(Skills), .. Owned(Items), .. Owned(Weapons)];
+        List<Thing> former = [.. materials];
+        materials.Clear();
+        materials.AddRange(former.Where(thing => owned.Exists(other =>
+            (other.Type, other.Id, other.Weapon?.uuid) == (thing.Type, thing.Id, thing.Weapon?.uuid) && other.Amount >= thing.Amount)));
+        List();
+        Recount();
+    }
+
+    private void List()
+    {
+        int tab = Math.Max(0, tabs.Current);
+        candidates.List.Empty.Caption = "Bag_empty";
+        candidates.Records = order.Apply(tab, Owned(tab), candidates.Head);
+    }
+
+    private void ChooseOrder() => order.Choose(tabs.Current, List);
+
+    /// <summary>One goes in or out with a press. Of several the player says how many.</summary>
+    private void Press(Thing thing)
+    {
+        int place = PlaceOf(thing);
+        if (place < 0 && materials.Count >= Most)
+        {
+            ButtonSFX.Cancel();
+            Notice.Show(Caption.Get("Furnace_full"));
+            return;
+        }
+        ButtonSFX.Select();
+        int now = place < 0 ? 0 : materials[place].Amount, all = thing.Weapon is null ? ClientData.instance.GetAnyNum(thing.Type, thing.Id) : 1;
+        if (all == 1)
+            Put(thing with { Amount = 1 - now });
+        else
+            MaterialPage.Open(thing with { Amount = all }, now, Heat - (long)HeatOf(thing) * now, amount => Put(thing with { Amount = amount }));
+    }
+
+    private void Clear()
+    {
+        ButtonSFX.Click();
+        materials.Clear();
         Recount();
     }
 
     private void Recount()
     {
-        int heat = materials.Sum(static thing => HeatOf(thing) * thing.Amount);
-        summaryAlchemyPointLabel.Text = heat.ToString("N0", CultureInfo.InvariantCulture);
-        places.Text = Caption.Get("Furnace_places", materials.Count.ToString(CultureInfo.InvariantCulture), Most.ToString(CultureInfo.InvariantCulture));
+        long heat = Heat;
+        AlchemyRow? row = AlchemyRow.For(heat, Products), next = AlchemyRow.After(heat, Products);
+        summaryAlchemyPointLabel.Text = PriceTag.Written(heat);
+        places.Text = Caption.Get("Furnace_places", PriceTag.Written(materials.Count), PriceTag.Written(Most));
+        hint.Text = next is null ? "" : Caption.Get(row is null ? "Furnace_least" : "Furnace_next", PriceTag.Written(next.points));
         furnace.Heat = heat == 0 ? 0 : Math.Clamp(0.25f + heat / BrightestHeat, 0, 1);
         selected.Records = [.. materials];
         candidates.List.Refresh();
-        (light.Enabled, clear.Enabled) = (materials.Count > 0, materials.Count > 0);
+        (light.Enabled, clear.Enabled) = (row is not null, materials.Count > 0);
+    }
+
+    /// <summary>What may come out at the heat that there is, or would have to be.</summary>
+    private GoodsDetails WhatComes()
+    {
+        AlchemyRow? row = AlchemyRow.For(Heat, Products) ?? AlchemyRow.After(Heat, Products);
+        IEnumerable<string> names = (row?.products ?? []).Select(static product =>
+            (product.amount > 1 ? $"{PriceTag.Written(product.amount)} x " : "") + ClientData.instance.GetAnyName(product.type, product.id));
+        return new GoodsDetails(Caption.Get("Furnace_brings", PriceTag.Written(row?.points ?? 0)), "", string.Join(", ", names));
+    }
+
+    private void AskToLight()
+    {
+        ButtonSFX.Ok();
+        string text = Caption.Get("Furnace_ask", PriceTag.Written(materials.Sum(static thing => thing.Amount)), PriceTag.Written(Heat));
+        int precious = materials.Count(static thing => thing.Stars >= Precious || IsMissingInBook(thing));
+        if (precious > 0)
+            text += "\n" + Caption.Get("Furnace_askPrecious", PriceTag.Written(precious));
+        BaseLobbyMode.OpenMsg(Caption.Get("Furnace_light"), text, _ => CoroutineHub.GetInstance().StartRoutine(Light()), null);
+    }
+
+    private static bool IsMissingInBook(Thing thing) => thing.Type == Thing.Item && ClientData.instance.StaticSpellData?.Any(song =>
+        song.pagingCollection?.Contains(thing.Id) == true && SpellPage.GetSpellData(song.id)?.collections.Contains(thing.Id) != true) == true;
+
+    private IEnumerator Light()
+    {
+        SystemSFX.Play("SFX/match");
+        Reply<AlchemyFurnace.Answer> reply = new();
+        yield return Server.Do(
+            new AlchemyFurnace { materials = [.. materials.Select(static thing => new AlchemyFurnace.Material(thing.Type, thing.Id, thing.Amount, thing.Weapon?.uuid))] }, reply);
+        if (reply.Value is not { } answer)
+            yield break;
+        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+        if (answer.alchemyResult is not { } product)
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("Furnace_title"), answer.result, null);
+            yield break;
+        }
+        SystemSFX.Play("SFX/Reward");
+        Thing thing = new(product.type, product.id, product.amount);
+        string name = product.amount > 1 ? $"{PriceTag.Written(product.amount)} x {thing.Title}" : thing.Title;
+        Triumph.Celebrate(new TriumphLook(Caption.Get("Done_furnace"), name, "Fire", Palette.Coral, thing));
     }
 }

@@ -44,14 +44,19 @@ public static class EquipmentShots
             1000, [new("weapon", 214), new("item", 21), new("skill", 44), new("item", 16, 5), new("unit", 2036), new("item", 37, 8), new("gem", 0, 60), new("gold", 0, 50000), new("item", 45), new("item", 10, 3)])));
         Shots.Add("spell-book", () => Show<SpellPage>(static page => page.Open(ClientData.instance.GetSpellDataWithID(2)), Write));
         Shots.Add("spell-book-gaps", () => Show<SpellPage>(static page => page.Open(ClientData.instance.GetSpellDataWithID(4)), Write));
+        Shots.Add("furnace-amount", () => Show<AlchemyPanel>(static page =>
+        {
+            page.Put(new Thing("item", 35, 40));
+            MaterialPage.Open(new Thing("item", 14, 37), now: 12, others: 40, static _ => { });
+        }));
         Shots.Add("furnace-cold", () => Show<AlchemyPanel>(static page => page.Open(1)));
         Shots.Add("furnace", () => Show<AlchemyPanel>(static page =>
         {
             page.Open(2);
             foreach (WeaponObject weapon in ClientData.instance.userData!.weapons!.Where(static weapon => !weapon.locked).Skip(12).Take(5))
-                page.Add(Thing.Of(weapon));
-            page.Add(new Thing("item", 35, 40));
-            page.Add(new Thing("skill", 1, 6));
+                page.Put(Thing.Of(weapon));
+            page.Put(new Thing("item", 35, 40));
+            page.Put(new Thing("skill", 1, 6));
         }));
         AddTriumph("reform", new("Done_reform", "Attack +16", "Anvil", Palette.Marigold, Carried));
         AddTriumph("enchant", new("Done_enchant", "Attack +18", "Creation", Palette.OfElement(2), Carried));
@@ -76,14 +81,11 @@ public static class EquipmentShots
         page.Setup(box, content, isPreview: false);
     }
 
-    private static void Write() => SpellPage.Data = new()
-    {
-        pages =
-        [
-            new() { id = 1, collections = [55, 56, 57], lastUsedTime = Ago(600) }, new() { id = 2, collections = [58, 59, 60], lastUsedTime = Ago(152) },
-            new() { id = 3, collections = [61, 62, 63], lastUsedTime = Ago(2000) }, new() { id = 4, collections = [64], lastUsedTime = Ago(0) },
-        ],
-    };
+    private static void Write() => SpellPage.pageData = new(
+    [
+        new() { id = 1, collections = [55, 56, 57], lastUsedTime = Ago(600) }, new() { id = 2, collections = [58, 59, 60], lastUsedTime = Ago(152) },
+        new() { id = 3, collections = [61, 62, 63], lastUsedTime = Ago(2000) }, new() { id = 4, collections = [64], lastUsedTime = Ago(0) },
+    ]);
 
     private static string Ago(int minutes) => ClientData.ServerNow.AddMinutes(-minutes).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 

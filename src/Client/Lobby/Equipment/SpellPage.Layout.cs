@@ -15,7 +15,7 @@ public sealed partial class SpellPage
 
     private RecordList<SpellObject, UISpellSlot> spellSlots = null!;
     private readonly UILyricSlot[] LyricSlots = new UILyricSlot[MostLines];
-    private Label countLabel = null!, songName = null!, yields = null!, progresive = null!;
+    private Label countLabel = null!, songName = null!, yields = null!, about = null!, progresive = null!;
     private GoodsIcon skill = null!;
     private GlassBar progresiveBar = null!;
     private EnamelButton harvestAll = null!, harvest = null!, hurry = null!;
@@ -24,7 +24,10 @@ public sealed partial class SpellPage
     {
         base.Build();
         for (int i = 0; i < MostLines; i++)
-            LyricSlots[i] = new UILyricSlot(TextWidth) { Name = $"line {i + 1}", Position = new Vector2(0, 84 - i * 46) };
+        {
+            int line = i;
+            LyricSlots[i] = new UILyricSlot(TextWidth) { Name = $"line {i + 1}", Position = new Vector2(0, 74 - i * 46), PutIn = () => PutIn(line) };
+        }
         Children.Add(new PaperPanel
         {
             Name = "songs", Width = LeafWidth, Position = new Vector2(-LeafX, 0), Parts = { Frame.Fill() },
@@ -47,7 +50,7 @@ public sealed partial class SpellPage
                     harvestAll = new TealButton
                     {
                         Name = "harvest all", Caption = "Spell_all", Icon = "BasketFill", Width = 220, Height = 56,
-                        Position = new Vector2(TextWidth / 2 - 110, -180),
+                        Position = new Vector2(TextWidth / 2 - 110, -180), Clicked = HarvestAll,
                     }),
             },
         });
@@ -62,11 +65,16 @@ public sealed partial class SpellPage
                     {
                         Name = "name", Style = Lettering.Heading.At(28), Width = TextWidth, Position = new Vector2(0, 190),
                     }, new Rule { Width = 420, Position = new Vector2(0, 166) },
-                    skill = new GoodsIcon { Name = "skill", Width = 40, Height = 40, Position = new Vector2(20 - TextWidth / 2, 134) },
+                    skill = new GoodsIcon { Name = "skill", Width = 48, Height = 48, Position = new Vector2(24 - TextWidth / 2, 132) },
                     yields = new Label
                     {
-                        Name = "yields", Style = Lettering.Strong.In(Palette.Umber), Width = TextWidth - 54, Pivot = Pivot.Left,
-                        Align = new Vector2(0, 0.5f), Position = new Vector2(52 - TextWidth / 2, 134),
+                        Name = "yields", Style = Lettering.Strong.In(Palette.Umber), Width = TextWidth - 62, Pivot = Pivot.Left,
+                        Align = new Vector2(0, 0.5f), Position = new Vector2(60 - TextWidth / 2, 143),
+                    },
+                    about = new Label
+                    {
+                        Name = "about", Style = Lettering.Label, Width = TextWidth - 62, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                        Position = new Vector2(60 - TextWidth / 2, 120),
                     },
                     .. LyricSlots,
                 ]),
@@ -80,11 +88,12 @@ public sealed partial class SpellPage
                     hurry = new TealButton
                     {
                         Name = "now", Icon = "TimerSand", Width = 250, Height = 56, Position = new Vector2(125 - TextWidth / 2, -180),
+                        Clicked = AskToHurry,
                     },
                     harvest = new GoldButton
                     {
                         Name = "harvest", Caption = "Spell_harvest", Icon = "Basket", Width = 250, Height = 56,
-                        Position = new Vector2(TextWidth / 2 - 125, -180),
+                        Position = new Vector2(TextWidth / 2 - 125, -180), Clicked = Harvest,
                     }),
             },
         });
@@ -98,7 +107,7 @@ public sealed partial class SpellPage
     private UISpellSlot MakeSlot()
     {
         UISpellSlot slot = new(TextWidth - 6, SlotHeight - 8);
-        slot.Clicked = () => Open(spellSlots.RecordOf(slot));
+        slot.Clicked = () => Choose(spellSlots.RecordOf(slot));
         return slot;
     }
 }

@@ -1,7 +1,11 @@
+using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Equipment;
@@ -9,57 +13,89 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>The Hearth Book: songs that yield skills once all their lines have been found.</summary>
 public sealed partial class SpellPage : SectionPage
 {
+    private const float Breath = 1;
+
     private SpellObject? current;
+
+    public SpellPage() => Parts.Add(new Follows(Topic.Account, Show));
 
     public override string URL => "/spellpage/";
 
     protected override string Lesson => "OpenSpells";
-
-    /// <summary>The book as the server last told it.</summary>
-    internal static SpellPageData? Data { get; set; }
 
     protected override string TitleCaption => "Spell_title";
 
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        spellSlots.Records = [.. ClientData.instance.StaticSpellData ?? Enumerable.Empty<SpellObject>()];
-        Open(spellSlots.Records.FirstOrDefault());
+        spellSlots.Records = [.. (ClientData.instance.StaticSpellData ?? Enumerable.Empty<SpellObject>()).Where(static song => song.active)];
+        current ??= spellSlots.Records.FirstOrDefault();
+        StartRoutine("growth", Grow());
     }
-
-    internal static SpellPageDatum? PageOf(int id) => Data?.pages?.Find(page => page.id == id);
 
     internal void Open(SpellObject? song)
     {
         current = song;
-        spellSlots.Refresh();
-        int ripe = spellSlots.Records.Count(static spell => SpellProgressInRatio(PageOf(spell.id), spell) >= 1);
-        countLabel.Text = Caption.Get("Spell_count", ripe.ToString(CultureInfo.InvariantCulture));
-        harvestAll.Enabled = ripe > 0;
-        if (song is null)
+        Show();
+    }
+
+    private void Choose(SpellObject song)
+    {
+        ButtonSFX.Select();
+        Open(song);
+    }
+
+    private IEnumerator Grow()
+    {
+        yield return Fetch();
+        for (Show(); ; ShowGrowth())
+            yield return Wait.Seconds(Breath);
+    }
+
+    private void Show()
+    {
+        if (current is not { } song)
             return;
-        float ratio = SpellProgressInRatio(PageOf(song.id), song);
         songName.Text = song.name ?? "";
         skill.Setup(new CommonlyObject(Thing.Skill, song.harvestId, 1), pendant: null);
-        yields.Text = Caption.Get("Spell_yields", song.amount.ToString(CultureInfo.InvariantCulture), ClientData.instance.GetAnyName(Thing.Skill, song.harvestId));
+        ActivityDataObject? bonus = ClientData.instance.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity);
+        yields.Text = Caption.Get("Spell_yields", Written(song.YieldWith(bonus)), ClientData.instance.GetAnyName(Thing.Skill, song.harvestId));
+        about.Text = Caption.Get($"Skill_Info_{song.harvestId}");
         for (int i = 0; i < MostLines; i++)
         {
             LyricSlots[i].SetShown(i < song.lyrics?.Length);
-            if (i >= song.lyrics?.Length)
-                continue;
-            int lost = Array.IndexOf(song.lostLyrics ?? [], i), item = lost < 0 ? -1 : song.pagingCollection![lost];
-            LyricSlots[i].Show(song.lyrics![i], item, item < 0 || PageOf(song.id)?.collections?.Contains(item) == true);
+            if (i < song.lyrics?.Length)
+                LyricSlots[i].Show(song.lyrics[i], song.ItemFor(i), GetSpellData(song.id));
         }
-        progresiveBar.Value = Math.Max(0, ratio);
-        progresive.Text = ratio is < 0 or >= 1 ? UISpellSlot.Words(ratio) : Caption.Get("Spell_grows", UISpellSlot.Words(ratio), Left(song, ratio));
-        harvest.Enabled = ratio >= 1;
-        hurry.SetShown(ratio is >= 0 and < 1);
-        hurry.Text = Caption.Get("Spell_now", song.GemsFor(song.period * (1 - ratio)).ToString(CultureInfo.InvariantCulture));
+        ShowGrowth();
     }
 
-    private static string Left(SpellObject song, float ratio)
+    /// <summary>What changes by itself while the page is open.</summary>
+    private void ShowGrowth()
     {
-        TimeSpan left = TimeSpan.FromMinutes(song.period * (1 - ratio));
-        return string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours}:{left.Minutes:00}");
+        spellSlots.Refresh();
+        int ripe = spellSlots.Records.Count(static song => SpellProgressInRatio(song) >= 1);
+        countLabel.Text = Caption.Get("Spell_count", Written(ripe));
+        harvestAll.Enabled = ripe > 0;
+        if (current is not { } song)
+            return;
+        float ratio = SpellProgressInRatio(song);
+        progresiveBar.Value = Math.Max(0, ratio);
+        (harvest.Enabled, progresive.Text) = (ratio >= 1, UISpellSlot.Words(ratio));
+        hurry.SetShown(ratio is >= 0 and < 1);
+        if (song.MinutesLeft(GetSpellData(song.id), ClientData.ServerNow) is not ({ } left and > 0))
+            return;
+        int gems = song.GemsFor(left);
+        progresive.Text = Caption.Get("Spell_grows", UISpellSlot.Words(ratio), WrittenTime(left));
+        hurry.Enabled = Purse.AmountOf("gem", 0) >= gems;
+        hurry.Text = Caption.Get(hurry.Enabled ? "Spell_now" : "Spell_tooDear", Written(gems));
     }
+
+    private static string WrittenTime(double minutes)
+    {
+        int left = (int)Math.Ceiling(minutes);
+        return left < 60 ? Caption.Get("Spell_minutes", Written(left)) : Caption.Get("Spell_hours", Written(left / 60), Written(left % 60));
+    }
+
+    private static string Written(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -21,6 +21,8 @@ public sealed class Triumph : Panel
 {
     private const float Arrive = 0.35f, WordsAfter = 0.16f, Stay = 1.9f, Leave = 0.25f;
 
+    private static Triumph? shown;
+
     private readonly Flare flare;
     private readonly Sparks sparks;
     private readonly ThingCard card;
@@ -45,6 +47,14 @@ public sealed class Triumph : Panel
     }
 
     private static Vector2 Middle => new(0, 46);
+
+    /// <summary>Plays a moment over whatever scene is open.</summary>
+    public static void Celebrate(TriumphLook look)
+    {
+        if (!shown)
+            shown = Scenes.Active.Add(new Triumph());
+        shown.Play(look);
+    }
 
     public void Play(TriumphLook look)
     {

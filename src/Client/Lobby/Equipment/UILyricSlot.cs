@@ -3,6 +3,7 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -11,9 +12,14 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>A line of a song. A missing one is a gap, with the page that fills it.</summary>
 public sealed class UILyricSlot : Widget
 {
+    private const float FadeIn = 1.2f;
+
     private readonly Label line, needs;
     private readonly Well uncomplete;
     private readonly GoodsIcon page;
+    private readonly EnamelButton putIn;
+
+    private int gap = -1;
 
     public UILyricSlot(float width)
     {
@@ -30,7 +36,7 @@ public sealed class UILyricSlot : Widget
                     Name = "needs", Style = Lettering.Label, Width = width - 200, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
                     Position = new Vector2(52 - width / 2, 0),
                 }),
-                (PutIn = new TealButton
+                (putIn = new TealButton
                 {
                     Name = "put in", Caption = "Spell_putIn", Width = 130, Height = 40, Position = new Vector2(width / 2 - 66, 0),
                 }),
@@ -38,19 +44,29 @@ public sealed class UILyricSlot : Widget
         });
     }
 
-    public EnamelButton PutIn { get; }
-
-    /// <param name="item">The page that the line is written on; below 0 for lines that were never lost.</param>
-    public void Show(string words, int item, bool isFound)
+    public Action? PutIn
     {
+        set => putIn.Clicked = value;
+    }
+
+    /// <param name="item">The page that the line is written on; null for lines that were never lost.</param>
+    public void Show(string words, int? item, SpellPageDatum? found)
+    {
+        bool isFound = item is not { } wanted || found?.collections.Contains(wanted) == true;
         line.Text = words;
         (line.Object.Active, uncomplete.Object.Active) = (isFound, !isFound);
+        if (isFound && gap == item)
+        {
+            line.Alpha = 0;
+            line.FadeTo(1, FadeIn);
+        }
+        gap = isFound ? -1 : item!.Value;
         if (isFound)
             return;
-        bool isHeld = ClientData.instance.GetItemNum(item) > 0;
-        page.Setup(new CommonlyObject(Thing.Item, item, 1), pendant: null);
+        bool isHeld = ClientData.instance.GetItemNum(gap) > 0;
+        page.Setup(new CommonlyObject(Thing.Item, gap, 1), pendant: null);
         page.Enabled = isHeld;
-        needs.Text = Caption.Get(isHeld ? "Spell_have" : "Spell_need", ClientData.instance.GetAnyName(Thing.Item, item));
-        PutIn.SetShown(isHeld);
+        needs.Text = Caption.Get(isHeld ? "Spell_have" : "Spell_need", ClientData.instance.GetAnyName(Thing.Item, gap));
+        putIn.SetShown(isHeld);
     }
 }

@@ -36,7 +36,7 @@ public sealed class UISpellSlot : SlotSlip
     {
         Show(SlotState.Filled, song.name ?? "", ClientData.instance.GetAnyName(Thing.Skill, song.harvestId), new Thing(Thing.Skill, song.harvestId));
         IsChosen = isChosen;
-        float ratio = SpellPage.SpellProgressInRatio(SpellPage.PageOf(song.id), song);
+        float ratio = SpellPage.SpellProgressInRatio(song);
         (growth.Value, growth.Liquid) = (Math.Max(0, ratio), ratio >= 1 ? "gold" : "jade");
         progress.Text = Words(ratio);
     }

@@ -128,6 +128,7 @@ public sealed partial class HomePage
                         {
                             new RoundButton { Name = "bonds", Icon = "Handshake", Diameter = 64, Caption = "Shortcut_bonds", Clicked = OpenSympathySortcut },
                             Place("SpellButton", "BookOpenVariant", "/spellpage/", "newSpell"),
+                            new RoundButton { Name = "FurnaceButton", Icon = "Fire", Diameter = 64, Caption = "Shortcut_FurnaceButton", Parts = { new ButtonController { goURL = "/alchemypanel/", leavesSection = true } } },
                             Place("LibraryButton", "Bookshelf", "/librarypage/", "newLib"),
                             new RoundButton { Name = "StoriesButton", Icon = "BookOpenPageVariant", Diameter = 64, Caption = "Shortcut_StoriesButton", Parts = { new ButtonController { goURL = "/review/", leavesSection = true } } },
                             Place("ClubButton", "Crown", "/clubpage/", clubHint = Mark()),

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>Asks how many of something go into the furnace, and tells how hot that makes it.</summary>
+public sealed class MaterialPage() : MessagePage("/material/")
+{
+    private const float PickerWidth = 380;
+
+    private AmountPicker amount = null!;
+    private Thing what = new("", -1);
+    private long others;
+
+    /// <param name="owned">With the number that the player has.</param>
+    /// <param name="now">How many are in the furnace already.</param>
+    /// <param name="others">The heat of everything else in there.</param>
+    /// <param name="chosen">Is told how many there shall be.</param>
+    public static void Open(Thing owned, int now, long others, Action<int> chosen) =>
+        UIFrameManager.GetOrAddPage<MaterialPage>()?.Ask(owned, now, others, chosen);
+
+    protected override Widget BuildBody() => new()
+    {
+        Name = "amount", Height = 74,
+        Children = { (amount = new AmountPicker { Name = "how many", MostCaption = "Amount_most", Least = 1, Width = PickerWidth, Height = 52, Position = new Vector2(0, 4), Changed = _ => ShowHeat() }) },
+    };
+
+    private void Ask(Thing owned, int now, long others, Action<int> chosen)
+    {
+        (what, this.others) = (owned, others);
+        (amount.Most, amount.Value) = (owned.Amount, Math.Max(1, now));
+        Ask(
+            owned.Title, Words, ok: now > 0 ? new(Caption.Get("Furnace_out"), _ => chosen(0)) : null,
+            yes: new(Caption.Get("Furnace_in"), _ => chosen(amount.Value)), no: new(Caption.Get("Cancel"), null));
+    }
+
+    private string Words
+    {
+        get
+        {
+            long heat = (long)AlchemyPanel.HeatOf(what) * amount.Value;
+            return Caption.Get("Furnace_howMany", PriceTag.Written(what.Amount), PriceTag.Written(heat), PriceTag.Written(others + heat));
+        }
+    }
+
+    private void ShowHeat()
+    {
+        if (what.Id >= 0)
+            UpdateMsg(Words);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>What has been put into the book, and what is done with it on the server. Orders outlive the page.</summary>
+public sealed partial class SpellPage
+{
+    static SpellPage() => ClientData.AccountForgotten += static () => pageData = null;
+
+    /// <summary>The book as the server last told it.</summary>
+    public static SpellPageData? pageData { get; internal set; }
+
+    public static SpellPageDatum? GetSpellData(int id) => pageData?.pages.Find(page => page.id == id);
+
+    /// <returns>From 0, just harvested, to 1, ripe; -1 for a song that does not grow yet.</returns>
+    public static float SpellProgressInRatio(SpellObject song) => song.MinutesLeft(GetSpellData(song.id), ClientData.ServerNow) switch
+    {
+        null => -1,
+        0 => 1,
+        { } left => (float)(1 - left / song.period),
+    };
+
+    public static IEnumerator Fetch()
+    {
+        Reply<SpellPageData> reply = new();
+        yield return Server.AskQuietly(new GetSpellbook(), reply);
+        pageData = reply.Value ?? pageData;
+        RipeSpells.Mark();
+    }
+
+    private static void Order(IEnumerator work) => CoroutineHub.GetInstance().StartRoutine(work);
+
+    private void PutIn(int line)
+    {
+        if (current?.ItemFor(line) is { } item)
+            Order(PutIn(current, item));
+    }
+
+    private IEnumerator PutIn(SpellObject song, int item)
+    {
+        Reply<string> reply = new();
+        yield return Server.Do(new AddCollection { itemID = item }, reply);
+        if (!reply.IsGood)
+            yield break;
+        SystemSFX.Play("SFX/System/page");
+        yield return Fetch();
+        yield return Refresh();
+        if (song.IsWhole(GetSpellData(song.id)))
+        {
+            Thing skill = new(Thing.Skill, song.harvestId);
+            Triumph.Celebrate(new TriumphLook(Caption.Get("Done_song"), Caption.Get("Spell_begins", skill.Title), "Sprout", Palette.Jade, skill));
+        }
+    }
+
+    private void Harvest()
+    {
+        ButtonSFX.Ok();
+        if (current is { } song)
+            Order(Harvest(new HarvestSkill { pageID = song.id }));
+    }
+
+    private void HarvestAll()
+    {
+        ButtonSFX.Ok();
+        Order(Harvest(new HarvestSkillAll()));
+    }
+
+    private void AskToHurry()
+    {
+        if (current is not { } song || song.MinutesLeft(GetSpellData(song.id), ClientData.ServerNow) is not { } left)
+            return;
+        ButtonSFX.Ok();
+        BaseLobbyMode.OpenMsg(
+            song.name ?? "", Caption.Get("Spell_hurryAsk", PriceTag.Written(song.GemsFor(left))),
+            _ => Order(Harvest(new SpeedHarvest { pageID = song.id })), null);
+    }
+
+    private IEnumerator Harvest(Request<SpellResult> order)
+    {
+        Dictionary<int, int> before = (ClientData.instance.userData?.skills ?? []).ToDictionary(static skill => skill.id, static skill => skill.num);
+        Reply<SpellResult> reply = new();
+        yield return Server.Do(order, reply);
+        if (reply.Value is not { } result)
+            yield break;
+        if (result.msg != "")
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("error_" + result.msg), null);
+            yield break;
+        }
+        pageData = new SpellPageData(result.pages);
+        RipeSpells.Mark();
+        yield return Refresh();
+        List<RewardEntry> gained = [];
+        foreach (ObjectContainer skill in result.skills)
+        {
+            int more = skill.num - before.GetValueOrDefault(skill.id);
+            if (more > 0)
+                gained.Add(new RewardEntry(new CommonlyObject(Thing.Skill, skill.id, more)));
+        }
+        if (gained.Count == 0)
+            Notice.Show(Caption.Get("Spell_nothing"));
+        Reveal.Play(gained);
+    }
+
+    /// <summary>The page follows the account.</summary>
+    private static IEnumerator? Refresh() => BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+}

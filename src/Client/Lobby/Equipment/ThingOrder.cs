@@ -1,0 +1,48 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>In which order a page shows its lists of things, one for each tab. What the player chooses is kept on the device.</summary>
+/// <param name="file">The flag that keeps it.</param>
+internal sealed class ThingOrder(string file, params SortComponent[] usual)
+{
+    private List<SortComponent>? kept;
+
+    private List<SortComponent> Orders => kept ??=
+        Json.TryRead(ClientFlag.GetStr(file), out List<SortComponent>? known) && known.Select(static order => order.type).SequenceEqual(usual.Select(static order => order.type))
+            ? known : [.. usual];
+
+    /// <param name="changed">Is told when the player has chosen another order.</param>
+    public void Choose(int tab, Action changed)
+    {
+        ButtonSFX.Open();
+        SortPanel.Open(Orders[tab], _ =>
+        {
+            ClientFlag.SetStr(file, Json.Write(Orders));
+            changed();
+        });
+    }
+
+    /// <param name="things">In the order in which the player got them.</param>
+    /// <param name="head">Names the order.</param>
+    public List<Thing> Apply(int tab, IEnumerable<Thing> things, ListHead head)
+    {
+        SortComponent order = Orders[tab];
+        (head.Order.Text, head.Order.Icon) = (order.GetSortName(), order.order == SortComponent.Ascending ? "SortAscending" : "SortDescending");
+        return [.. things.Select((thing, place) => (Thing: thing, Rank: RankOf(order, thing, place))).OrderBy(static entry => entry.Rank).ThenBy(static entry => entry.Thing.Id).Select(static entry => entry.Thing)];
+    }
+
+    private static int RankOf(SortComponent order, Thing thing, int place)
+    {
+        // Only the list knows what came when. That key is the first of all kinds.
+        if (order.sortIndex == 0)
+            return place * order.order;
+        CommonlyObject values = new(thing.Type, thing.Id, thing.Amount) { uuid = thing.Weapon?.uuid };
+        values.UpdateDataCache(SortUtility.GetDataByComponent(order, values), -1);
+        return SortUtility.GetSortSerialNumber(order, values);
+    }
+}

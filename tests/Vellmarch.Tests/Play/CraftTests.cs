@@ -1,0 +1,81 @@
+using Vellmarch.Server.Spells;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>The furnace and the book of songs, as players find them.</summary>
+public class CraftTests : PlayTest
+{
+    private const int Sword = 213, Beeswax = 38, ColdBath = 33, Song = 1;
+    private static readonly int[] Pages = [55, 56, 57];
+
+    [Fact]
+    public void What_nobody_needs_is_melted_into_something_else()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.items = [new() { id = Beeswax, num = 10 }];
+            account.weapons = [new WeaponObject { id = Sword, lv = 1, uuid = "old", jewelry = [] }];
+        });
+        Return("FurnaceButton");
+        Player.Press($"item {Beeswax}");
+        Player.Press("PlusThick");
+        Player.Press("yes");
+        Player.Press("Bag_weapons");
+        Player.Press($"weapon {Sword}");
+        Player.Press("light");
+        Player.Press("yes");
+        Player.Find("triumph");
+        Assert.Equal((8, 0), (ClientData.instance.GetItemNum(Beeswax), ClientData.instance.userData!.weapons!.Count));
+        Player.WaitUntilGone("triumph");
+        // As much wax could go in again; another sword could not.
+        Assert.Equal("8", Player.TextOf("heat"));
+    }
+
+    [Fact]
+    public void A_song_is_put_together_hurried_and_harvested()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            (account.gem, account.skills) = (20, []);
+            account.items = [.. Pages.Select(static id => new ObjectContainer { id = id, num = 1 })];
+        });
+        Return("SpellButton");
+        for (int left = Pages.Length - 1; left >= 0; left--)
+        {
+            Player.Press("put in");
+            Player.WaitUntil("the page in the book", () => Pages.Sum(ClientData.instance.GetItemNum) == left);
+        }
+        Player.Find("triumph");
+        Player.WaitUntilGone("triumph");
+
+        Player.Press("now");
+        Player.Press("yes");
+        Player.WaitUntil("the first harvest", static () => ClientData.instance.GetSkillNum(ColdBath) == 3);
+        Assert.Equal(12, ClientData.instance.userData!.gem);
+        Player.Press("ok");
+
+        Server.Parts.Database.Do(work =>
+        {
+            Spellbook book = work.Get<Spellbook>(ClientData.instance.LocalDataCache!.seqID);
+            book.pages.Find(static page => page.id == Song)!.lastUsedTime = "2020-01-01T00:00:00";
+            return book;
+        });
+        Return("SpellButton");
+        Player.Press("harvest all");
+        Player.WaitUntil("the second harvest", static () => ClientData.instance.GetSkillNum(ColdBath) == 6);
+    }
+
+    /// <summary>Starts anew with a changed account, and goes to a place that is seldom visited.</summary>
+    private void Return(string place)
+    {
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("elsewhere");
+        Player.Wait(0.3f);
+        Player.Press(place);
+    }
+}
