@@ -152,6 +152,6 @@ public static class AppShots
     {
         yield return Wait.Until(name, () => SceneObject.Find(name)?.ActiveInScene == true, 60);
         yield return Wait.Seconds(0.5f);
-        SceneObject.Find(name)?.Get<Button>()?.Click();
+        SceneObject.Find(name)?.GetAllBelow<Button>().FirstOrDefault()?.Click();
     }
 }

@@ -6,6 +6,7 @@ using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Settings;
+using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Stories.Review;
@@ -46,6 +47,7 @@ public static class LobbyRoot
         router.Add(new SpellPage());
         router.Add(new AlchemyPanel());
         router.Add(new GiftContentPage());
+        SnsPage.AddTo(router);
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
     }

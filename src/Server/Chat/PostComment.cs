@@ -1,3 +1,4 @@
+using Vellmarch.Server.Friends;
 using Vellmarch.Server.Players;
 
 namespace Vellmarch.Server.Chat;
@@ -30,9 +31,9 @@ public sealed class PostComment(Requests.PostComment asked) : Command
             return null;
         }
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal(Refusal.BadRequest);
-        Refusal.Unless(other.UID != call.UID);
+        Refusal.Unless(Friendship.Exists(call.Player, other), "error_NoFriend");
         call.Work.Get<ChatRoom>(ChatRoom.Name(call.UID, other.UID)).Add(ChatRoom.Write(call.Player, words, room: -1, call.Now.Date));
-        other.Announce(ChatRoom.NewPost);
+        other.Announce(ChatRoom.NewPost, call.UID);
         return null;
     }
 }

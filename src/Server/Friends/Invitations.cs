@@ -7,7 +7,16 @@ namespace Vellmarch.Server.Friends;
 /// <summary>Who asks to become a player's friend.</summary>
 public sealed class Invitations
 {
+    public const string NewRequest = "newRequest";
+
     public List<InvitationObject> waiting = [];
+
+    /// <summary>Puts a request before somebody, and has their lobby tell them of it.</summary>
+    public void Add(Player target, InvitationObject invitation)
+    {
+        waiting.Add(invitation);
+        target.Announce(NewRequest);
+    }
 
     public static InvitationObject Write(Call call, string owner, string target, string message)
     {
@@ -22,7 +31,7 @@ public sealed class Invitations
 /// <summary>Asks somebody to become a friend. Those whom the server plays say yes at once.</summary>
 public sealed class Invite(Requests.Invite asked) : Command
 {
-    private const string Asked = "0", Waiting = "1", Oneself = "2";
+    private const string Asked = "0", Waiting = "1", Oneself = "2", AtOnce = "3";
     private const int LongestMessage = 100, MostWaiting = 100;
 
     public override object Run(Call call)
@@ -36,13 +45,13 @@ public sealed class Invite(Requests.Invite asked) : Command
         {
             Refusal.Unless(Friendship.HasRoom(call.Player), "error_FriendListFull");
             Friendship.Begin(call.Player, other);
-            return Asked;
+            return AtOnce;
         }
-        List<InvitationObject> waiting = call.Work.Get<Invitations>(asked.target).waiting;
-        if (waiting.Exists(invitation => invitation.owner == call.UID))
+        Invitations theirs = call.Work.Get<Invitations>(asked.target);
+        if (theirs.waiting.Exists(invitation => invitation.owner == call.UID))
             return Waiting;
-        Refusal.Unless(waiting.Count < MostWaiting, "error_TooManyAsk");
-        waiting.Add(Invitations.Write(call, call.UID, asked.target, message));
+        Refusal.Unless(theirs.waiting.Count < MostWaiting, "error_TooManyAsk");
+        theirs.Add(other, Invitations.Write(call, call.UID, asked.target, message));
         return Asked;
     }
 }

@@ -1,5 +1,4 @@
 using Vellmarch.Server.Friends;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.People;
 
@@ -44,14 +43,14 @@ public sealed class Acquaintance
 
     private void AskToBeFriends(Call call, Neighbourhood rules, Random dice)
     {
-        List<InvitationObject> waiting = call.Own<Invitations>().waiting;
-        if (waiting.Count > 0 || !Friendship.HasRoom(call.Player) || Friends(call).Count >= rules.mostFriends)
+        Invitations own = call.Own<Invitations>();
+        if (own.waiting.Count > 0 || !Friendship.HasRoom(call.Player) || Friends(call).Count >= rules.mostFriends)
             return;
         Person? person = Neighbours.Strangers(call).FirstOrDefault(person => !asked.Contains(person.uid));
         if (person is null || SmallTalk.Pick(call, dice, $"Befriend_{person.voice}_") is not { } words)
             return;
         asked.Add(person.uid);
-        waiting.Add(Invitations.Write(call, person.uid, call.UID, words));
+        own.Add(call.Player, Invitations.Write(call, person.uid, call.UID, words));
     }
 
     private static void Write(Call call, Neighbourhood.Letter letter, Random dice)

@@ -14,6 +14,9 @@ public static class Neighbours
     /// <summary>Under which the record of all of them is stored.</summary>
     private const string Everybody = "people";
 
+    /// <summary>In seconds.</summary>
+    private const int LongestAbsence = 3 * 24 * 3600;
+
     /// <summary>What is known of the people as a whole.</summary>
     public sealed class Village
     {
@@ -48,7 +51,10 @@ public static class Neighbours
         {
             string row = Json.Write(person);
             if (village.made.GetValueOrDefault(person.uid) != row)
+            {
                 Settle(call, person);
+                call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(LongestAbsence);
+            }
             village.made[person.uid] = row;
             // A third of them look in.
             if (dice.Next(3) == 0)

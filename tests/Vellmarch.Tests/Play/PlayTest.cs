@@ -20,6 +20,7 @@ namespace Vellmarch.Tests.Play;
 /// </summary>
 public abstract class PlayTest : ClientTest, IAsyncLifetime
 {
+    private string? home;
     private readonly Func<string, string?> texts = FileManager.BuiltInText;
     private readonly Func<string, string?>? captions = Label.FindCaption;
 
@@ -42,6 +43,14 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     {
         Restart();
         StartGame();
+    }
+
+    /// <summary>Goes on as somebody else at a device of their own, which stands at the title.</summary>
+    protected void PlayAs(string player)
+    {
+        Folders.Data = Path.Combine(home ??= Folders.Data, player);
+        Directory.CreateDirectory(Folders.Data);
+        StartGameAgain();
     }
 
     /// <summary>Makes a new player and brings them into the lobby.</summary>

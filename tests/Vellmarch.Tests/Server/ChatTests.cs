@@ -21,10 +21,13 @@ public class ChatTests : SmallWorld
         Assert.Equal("error_BadRequest", (await Say("Is anybody there?", room: 2)).Error);
         Assert.Equal("error_BadRequest", (await Say("  ")).Error);
 
+        Assert.Equal("error_NoFriend", (await Say("Psst.", -1, friend.UID)).Error);
+        await player.Call("Invite", new { target = friend.UID });
+        await friend.Call("ReplyNewFriend", new { reply = "accept", target = player.UID });
         Assert.Null((await Say(" Only\n[FF0000]for you.\u202e ", -1, friend.UID)).Error);
         Assert.Equal("Only (FF0000)for you.", Assert.Single(await Read(friend, -1, player.UID)).msg);
         Assert.Empty(await Read(third, -1, player.UID));
-        Assert.Contains((await friend.Call("GetUserData")).Read<UserDataObject>().eventQueue!, static entry => entry.type == "newPost");
+        Assert.Contains((await friend.Call("GetUserData")).Read<UserDataObject>().eventQueue!, entry => entry.type == "newPost" && entry.param == player.UID);
 
         Assert.Null((await third.Call("CommitRoom", new { room = 42 })).Error);
         Assert.Equal("error_BadRequest", (await third.Call("CommitRoom", new { room = 1000 })).Error);

@@ -20,6 +20,7 @@ public class FriendTests : RealWorld
         await Ask(third, other.UID);
         List<InvitationObject> asked = (await other.Call("CheckInvitation")).Read<List<InvitationObject>>();
         Assert.Equal([player.UID, third.UID], asked.Select(static invitation => invitation.owner!));
+        Assert.Contains((await Account(other)).eventQueue!, static entry => entry.type == "newRequest");
 
         Task<TestClient.Reply> Answer(string target, string reply) => other.Call("ReplyNewFriend", new { target, reply });
         Assert.Null((await Answer(player.UID, "accept")).Error);
@@ -31,7 +32,7 @@ public class FriendTests : RealWorld
         Assert.Empty((await Account(other)).friends!);
 
         // They say yes at once, and lend a unit.
-        Assert.Equal("0", (await Ask(player, "U1")).Text);
+        Assert.Equal("3", (await Ask(player, "U1")).Text);
         Dictionary<string, int[]> userUnits = new() { [player.UID] = [0], ["U1"] = [2003] };
         Assert.Equal(1, (await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits })).Read<StageCache>().questID);
         Assert.Equal("Marnie", (await player.Call("GetUserProfileData", new { otherPlayerUID = "U1" })).Read<AvatarObject>().name);

@@ -70,6 +70,7 @@ public static class AccountRefresh
             isRunning = false;
         }
         ClubGift.Remind();
+        ServerEvents.NoteMarks();
         if (BaseLobbyMode.instance is not { IsRunning: true } lobby)
             yield break;
         if (withNotices)

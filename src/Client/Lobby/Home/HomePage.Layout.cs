@@ -151,7 +151,7 @@ public sealed partial class HomePage
     {
         Sprite mark = Mark();
         RoundButton button = Place(name, icon, url, mark);
-        button.Parts.Add(new HintChecker { Key = flag, target = mark.Object });
+        button.Parts.Add(new HintChecker { Keys = [flag], target = mark.Object });
         return button;
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
@@ -38,14 +39,21 @@ public sealed partial class TopStatePage
                 (GemLabel = new CoinCounter { Name = "gems", Coin = "gem", Position = new Vector2(132, 0), More = GoGemShop }),
                 (KarmaLabel = new CoinCounter { Name = "goodwill", Coin = "karma", Position = new Vector2(304, 0), More = GoKarmaShop }),
                 Round("letters", "Email", 484, "/giftcontentpage/"),
-                Round("friends", "Forum", 542, "/friendpage/"),
+                Round("friends", "Forum", 542, "/friendpage/", "newPost", "newRequest"),
                 Round("settings", "Cog", 600, "/systempage/"),
             },
         });
     }
 
-    private static RoundButton Round(string name, string icon, float x, string url) => new()
+    /// <param name="news">Flags; while one of them is not set, something new waits there.</param>
+    private static RoundButton Round(string name, string icon, float x, string url, params string[] news)
     {
-        Name = name, Icon = icon, Diameter = 42, Position = new Vector2(x, 0), Parts = { new ButtonController { goURL = url } },
-    };
+        RoundButton button = new() { Name = name, Icon = icon, Diameter = 42, Position = new Vector2(x, 0), Parts = { new ButtonController { goURL = url } } };
+        if (news.Length == 0)
+            return button;
+        Sprite mark = new() { Name = "news", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(17, 17) };
+        button.Children.Add(mark);
+        button.Parts.Add(new HintChecker { Keys = news, target = mark.Object });
+        return button;
+    }
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Lobby.LoginBonus;
+using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Stories;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
@@ -20,7 +21,7 @@ public static class ServerEvents
     private static readonly string[] Everything = ["questCompletion", "dailyRewardCheck", "cutscene"];
 
     /// <summary>Marks on buttons. They stay away until the queue brings something new.</summary>
-    private static readonly string[] Marks = ["newGift", "newPost", "newAltar", "newExpedition"];
+    private static readonly string[] Marks = ["newGift", "newPost", "newAltar", "newExpedition", "newRequest"];
 
     /// <summary>Levels that an area counts while its stages tell of none.</summary>
     private const int LevelsWhenUnknown = 30;
@@ -37,12 +38,25 @@ public static class ServerEvents
             ClientFlag.Set(flag, 1);
     }
 
+    /// <summary>Lets buttons tell what the queue has brought, without showing anything.</summary>
+    public static void NoteMarks()
+    {
+        foreach (EventQueueObject news in Queue.FindAll(static entry => Marks.Contains(entry.type)))
+        {
+            if (news is { type: "newPost", param: { Length: > 0 } friend })
+                PrivateWords.Note(friend);
+            if (ClientFlag.Get(news.type!) != 0)
+                ClientFlag.Set(news.type!, 0);
+        }
+    }
+
     /// <summary>Shows what is in the queue, one after the other.</summary>
     public static IEnumerator Show()
     {
         if (isShowing || Queue.Count == 0)
             yield break;
         isShowing = true;
+        NoteMarks();
         try
         {
             List<(string?, string?)> shown = [];
@@ -100,8 +114,8 @@ public static class ServerEvents
     {
         if (next.type == "questCompletion")
             yield return ShowCompletion(next.param ?? "");
-        else if (next.type is { } type && (Marks.Contains(type) || type == "newLib"))
-            ClientFlag.Set(type, 0);
+        else if (next.type == "newLib")
+            ClientFlag.Set(next.type, 0);
         else if (next.type == "dailyRewardCheck")
             yield return Campaigns.ShowCalendar();
         else if (next.type == "cutscene")

@@ -19,7 +19,7 @@ public sealed class PlayerCard : Slip
     private const float TextLeft = 92 - CardWidth / 2, TextWidth = CardWidth - 106;
 
     private readonly PortraitCard face;
-    private readonly Label name, about;
+    private readonly Label name, about, worth;
     private readonly IconLabel note, rest;
 
     public PlayerCard()
@@ -38,18 +38,27 @@ public sealed class PlayerCard : Slip
             Name = "rest", Icon = "TimerSand", Style = Lettering.Small.In(Palette.Coral.Darker(0.2f)), Pivot = Pivot.Right,
             Position = new Vector2(CardWidth / 2 - 16, -26),
         });
+        Children.Add(worth = new Label
+        {
+            Name = "worth", Style = Lettering.Small.In(Palette.Umber), Pivot = Pivot.Right, Position = new Vector2(CardWidth / 2 - 16, -26),
+        });
     }
 
     /// <param name="line">What matters in this list: a title, a unit, a rank.</param>
     public void Show(PlayerInfo player, string line, bool isChosen)
     {
         face.ShowLeader(player);
-        (Name, IsChosen) = (string.Create(CultureInfo.InvariantCulture, $"player {player.Profile.UID}"), isChosen);
-        (name.Text, about.Text, rest.Text) = (player.Name, line, player.Rest);
-        bool asks = player.Relation == Relation.Asks, isHere = player.Seen == "", isReady = player.Rest == "";
-        note.Text = asks ? player.Message : isHere ? Caption.Get("Social_here") : player.Seen;
-        note.Icon = asks ? "MessageText" : isHere ? "CoachLamp" : "";
-        note.IconColor = asks ? Palette.Bronze : Palette.Marigold.Darker(0.1f);
+        (Name, IsChosen) = (string.Create(CultureInfo.InvariantCulture, $"player {player.UID}"), isChosen);
+        (name.Text, about.Text, rest.Text, worth.Text) = (player.Name, line, player.Rest, player.Worth);
+        bool isReady = player.Rest == "";
+        (note.Icon, note.Text) = player switch
+        {
+            { Relation: Relation.Asks, Worth: "" } => ("MessageText", player.Message),
+            { HasWritten: true } => ("MessageText", Caption.Get("Social_hasWritten")),
+            { Seen: "" } => ("CoachLamp", Caption.Get("ui_knight_memList_now")),
+            _ => ("", player.Seen ?? ""),
+        };
+        note.IconColor = note.Icon == "CoachLamp" ? Palette.Marigold.Darker(0.1f) : Palette.Bronze;
         rest.SetShown(!isReady);
         face.Enabled = isReady;
         Color = isReady ? Color.White : DisabledColor;

@@ -21,11 +21,17 @@ public enum Relation
 
 /// <summary>Another player, as lists and sheets show them.</summary>
 /// <param name="Leader">The unit that stands for them in this list, with its level.</param>
-/// <param name="Seen">When they were here last, in words; "" for now.</param>
+/// <param name="Seen">When they were here last, in words; "" for now, null where nobody knows.</param>
 /// <param name="Message">What they wrote when they asked for friendship.</param>
 /// <param name="Rest">Until they can be asked again, in words; "" for now.</param>
-public sealed record PlayerInfo(AvatarObject Profile, UnitObject Leader, Relation Relation, string Seen = "", string Message = "", string Rest = "")
+/// <param name="Worth">By what the list is ordered, and how much of it they have.</param>
+/// <param name="HasWritten">They have said something to the player alone that was not read yet.</param>
+public sealed record PlayerInfo(
+    AvatarObject Profile, UnitObject Leader, Relation Relation, string? Seen = "", string Message = "", string Rest = "", string Worth = "",
+    bool HasWritten = false)
 {
+    public string UID => Profile.UID ?? "";
+
     public string Name => Profile.name ?? "";
 
     /// <summary>"" for none.</summary>
@@ -49,6 +55,6 @@ public static class PlayerPictures
         LateAsset.Show<Texture>(picture, "UI/BG/" + place, painted => picture.Texture = painted);
 
     public static void ShowLeader(this PortraitCard card, PlayerInfo player) => card.Fill(player.Leader.Kind is { } kind
-        ? new ShownUnit(kind, player.Leader, player.Profile.UID ?? "", player.Profile)
+        ? new ShownUnit(kind, player.Leader, player.UID, player.Profile)
         : null);
 }

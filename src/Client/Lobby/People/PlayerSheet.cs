@@ -1,6 +1,8 @@
 using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
@@ -11,18 +13,26 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.People;
 
-/// <summary>Who another player is, and what can be done with them. Stands at the right of every list of players.</summary>
+/// <summary>
+/// Who another player is, and what can be done with them: its keys ask for friendship, answer, part, talk, and show the profile. Stands at
+/// the right of every list of players.
+/// </summary>
 public sealed class PlayerSheet : PaperPanel
 {
     private const float Inside = ListAndSheet.TextWidth, Left = -Inside / 2, BannerFoot = 318, HeadLeft = Left + 152;
+    private const int LettersOfALine = 42;
 
     private readonly Picture banner;
     private readonly PortraitCard leader;
     private readonly Label name, level, lends, guild;
     private readonly Ribbon title;
     private readonly IconLabel seen;
-    private readonly GoodsFrame lent;
+    private readonly PortraitCard lent;
     private readonly SpeechBubble message;
+    private readonly EnamelButton main, away;
+    private readonly Widget who;
+    private readonly Label nobody;
+    private PlayerInfo? player;
 
     public PlayerSheet(SheetFrame frame)
     {
@@ -30,7 +40,11 @@ public sealed class PlayerSheet : PaperPanel
         Parts.Add(frame.Fill());
         // In higher windows there is more to see of the place.
         Children.Add(banner = new Picture { Name = "place", Fit = PictureFit.Cover, Width = Inside + 24, Parts = { frame.Fill(14, BannerFoot) } });
-        Children.Add(frame.AtFoot(
+        Children.Add(nobody = new Label
+        {
+            Name = "nobody", Caption = "Social_nobody", Style = Lettering.Body.In(Palette.Umber), Width = 300, Height = 120, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+        });
+        Children.Add(who = frame.AtFoot(
             leader = new PortraitCard { Name = "leader", Width = 136, Height = 180, Touchable = false, Position = new Vector2(Left + 68, 108) },
             title = new Ribbon { Name = "title", IsGold = true, Height = 30, Pivot = Pivot.Left, Position = new Vector2(HeadLeft - 6, 112) },
             name = Line("name", Lettering.Heading, 74),
@@ -38,61 +52,87 @@ public sealed class PlayerSheet : PaperPanel
             seen = new IconLabel { Name = "seen", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(HeadLeft, 24) },
             level = new Label { Name = "level", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(-Left, 24) },
             new Rule { Width = Inside, Position = new Vector2(0, -2) },
-            lent = new GoodsFrame { Name = "lends", Width = 60, Height = 60, Position = new Vector2(Left + 30, -44) },
+            lent = new PortraitCard { Name = "lends", Width = 60, Height = 66, Touchable = false, Position = new Vector2(Left + 30, -44) },
             lends = new Label
             {
                 Name = "lends whom", Style = Lettering.Strong, Width = 330, Height = 50, Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
                 Position = new Vector2(Left + 74, -44),
             },
             message = new SpeechBubble { Name = "message", Width = Inside - 20, ReadsMarks = false, Pivot = Pivot.Top },
-            Away = new CoralButton { Name = "away", Width = 60, Height = 56, Position = new Vector2(Left + 30, frame.FootLine) },
-            Profile = new TealButton
+            away = new CoralButton { Name = "away", Width = 60, Height = 56, Position = new Vector2(Left + 30, frame.FootLine), Clicked = SendAway },
+            new TealButton
             {
                 Name = "profile", Caption = "Social_profile", Icon = "CardAccountDetails", Width = 152, Height = 56,
-                Position = new Vector2(Left + 144, frame.FootLine),
+                Position = new Vector2(Left + 144, frame.FootLine), Clicked = Visit,
             },
-            Main = new GoldButton { Name = "main", Width = 188, Height = 56, Position = new Vector2(-Left - 94, frame.FootLine) }));
+            main = new GoldButton { Name = "meet", Width = 188, Height = 56, Position = new Vector2(-Left - 94, frame.FootLine), Clicked = Meet }));
     }
 
-    /// <summary>Talks with a friend, accepts who asks, asks a stranger.</summary>
-    public EnamelButton Main { get; }
+    /// <summary>Called when somebody may have become a friend, or is none any more.</summary>
+    public Action? Changed { get; set; }
 
-    public EnamelButton Profile { get; }
-
-    /// <summary>Ends a friendship, or declines it.</summary>
-    public EnamelButton Away { get; }
-
-    /// <summary>Without anybody there is no sheet.</summary>
+    /// <param name="player">null for nobody.</param>
     public void Show(PlayerInfo? player)
     {
-        this.SetShown(player is not null);
+        this.player = player;
+        banner.SetShown(player is not null);
+        who.SetShown(player is not null);
+        nobody.SetShown(player is null);
         if (player is null)
             return;
-        AvatarObject profile = player.Profile;
-        banner.ShowBackground(profile.profileBackground);
+        AvatarObject figure = player.Profile;
+        banner.ShowBackground(figure.profileBackground);
         leader.ShowLeader(player);
         (name.Text, title.Text, guild.Text) = (player.Name, player.Title, player.Guild);
         title.SetShown(player.Title != "");
         level.Text = Caption.Get("Social_level", $"{player.Leader.GetLv()}");
-        (seen.Text, seen.Icon) = player.Seen == "" ? (Caption.Get("Social_here"), "CoachLamp") : (player.Seen, "");
+        (seen.Text, seen.Icon) = player.Seen == "" ? (Caption.Get("ui_knight_memList_now"), "CoachLamp") : (player.Seen ?? "", "");
         seen.IconColor = Palette.Marigold.Darker(0.1f);
         bool asks = player.Relation == Relation.Asks;
-        lent.ShowGoods("unit", profile.supportFriendUnit);
-        lends.Text = Caption.Get("Social_lends", Caption.GetUnitName(profile.supportFriendUnit));
+        ShownUnit? companion = ClientData.GetUnitData(figure.supportFriendUnit) is { } kind ? new ShownUnit(kind, null, player.UID, figure) : null;
+        lent.Fill(companion);
+        lends.Text = companion is null ? "" : Caption.Get("Social_lends", companion.Name);
         lent.SetShown(!asks);
         lends.SetShown(!asks);
-        message.Text = asks ? player.Message : profile.profileIntro ?? "";
+        message.Text = asks ? player.Message : figure.profileIntro ?? "";
+        message.Style = message.Text.Length > LettersOfALine ? Lettering.Label.In(Palette.Ink) : Lettering.Body;
+        message.MaxLines = asks ? 3 : 2;
         message.SetShown(message.Text != "");
         message.Position = new Vector2(10, asks ? -16 : -86);
-        (Main.Caption, Main.Icon) = player.Relation switch
+        (main.Caption, main.Icon) = player.Relation switch
         {
             Relation.Friend => ("Social_talk", "Forum"),
             Relation.Asks => ("Social_accept", "HandHeart"),
             _ => ("Social_ask", "AccountPlus"),
         };
-        Main.SetShown(player.Relation != Relation.Self);
-        Away.Icon = asks ? "CloseThick" : "AccountRemove";
-        Away.SetShown(player.Relation is Relation.Friend or Relation.Asks);
+        main.SetShown(player.Relation != Relation.Self);
+        away.Icon = asks ? "CloseThick" : "AccountRemove";
+        away.SetShown(player.Relation is Relation.Friend or Relation.Asks);
+    }
+
+    private void Meet()
+    {
+        if (player is { Relation: Relation.Friend })
+            ChatRoomPage.TalkWith(player);
+        else if (player is { Relation: Relation.Asks })
+            Friendships.Answer(player, accepts: true, Changed);
+        else if (player is not null)
+            Friendships.Ask(player, Changed);
+    }
+
+    private void SendAway()
+    {
+        if (player is { Relation: Relation.Asks })
+            Friendships.Answer(player, accepts: false, Changed);
+        else if (player is not null)
+            Friendships.End(player, Changed);
+    }
+
+    private void Visit()
+    {
+        ButtonSFX.Click();
+        if (player is not null)
+            OtherPlayers.Visit(player);
     }
 
     private static Label Line(string name, TextStyle style, float y) => new()

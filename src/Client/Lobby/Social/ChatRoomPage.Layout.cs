@@ -37,14 +37,21 @@ public sealed partial class ChatRoomPage
                     },
                     RoomNumber = new Label
                     {
-                        Name = "room", Style = Lettering.Heading.At(27).In(Palette.Gleam), ReadsMarks = false, Width = 380, Pivot = Pivot.Left,
+                        Name = "room name", Style = Lettering.Heading.At(27).In(Palette.Gleam), ReadsMarks = false, Width = 350, Pivot = Pivot.Left,
                         Align = new Vector2(0, 0.5f), Position = new Vector2(44 - End, RoomLine),
                     },
-                    changeRoom = new TealButton { Name = "change room", Width = 196, Height = Measures.Touch, Position = new Vector2(End - 98, RoomLine) },
+                    new RoundButton
+                    {
+                        Name = "look again", Icon = "Refresh", Diameter = Measures.Touch, Position = new Vector2(End - 226, RoomLine), Clicked = LookAgain,
+                    },
+                    changeRoom = new TealButton
+                    {
+                        Name = "change room", Width = 196, Height = Measures.Touch, Position = new Vector2(End - 98, RoomLine), Clicked = AskChangeRoom,
+                    },
                     InputBox = new InputField
                     {
-                        Name = "words", Hint = Label.TextOf("Chat_hint") ?? "", CharacterLimit = MostLetters, Width = 2 * End - SendWidth - 8,
-                        Height = Measures.Touch, Position = new Vector2(-(SendWidth + 8) / 2, FieldLine), Changed = CountLetters,
+                        Name = "something", Hint = Label.TextOf("Chat_hint") ?? "", CharacterLimit = MostLetters, Width = 2 * End - SendWidth - 8,
+                        Height = Measures.Touch, Position = new Vector2(-(SendWidth + 8) / 2, FieldLine), Changed = CountLetters, Submitted = _ => SendMsg(),
                     },
                     count = new Label
                     {
@@ -53,6 +60,7 @@ public sealed partial class ChatRoomPage
                     send = new GoldButton
                     {
                         Name = "say", Caption = "Chat_say", Icon = "Send", Width = SendWidth, Height = Measures.Touch, Position = new Vector2(End - SendWidth / 2, FieldLine - 1),
+                        Clicked = SendMsg,
                     }),
                 (posts = new(new(PostCard.CardWidth, PostCard.CardHeight, PerLine: 1), MakePost, FillPost)
                 {
@@ -61,8 +69,9 @@ public sealed partial class ChatRoomPage
                 }),
             },
         });
-        Children.Add(sheet = new PlayerSheet(SectionPage.Frame));
+        Children.Add(sheet = new PlayerSheet(SectionPage.Frame) { Changed = UpdateRoom });
         CountLetters("");
+        sheet.Show(null);
     }
 
     private void CountLetters(string text) => count.Text = string.Create(CultureInfo.InvariantCulture, $"{text.Length} / {MostLetters}");

@@ -1,37 +1,199 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
 using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Social;
 
 /// <summary>Something that was said in a room, and when.</summary>
 public sealed record ChatPost(PlayerInfo Author, string Text, string Time);
 
-/// <summary>A room in which everybody can talk, or a talk with one friend. The newest words stand right below the field.</summary>
+/// <summary>
+/// A room in which everybody can talk, or a talk with one friend. The newest words stand right below the field. They are read when the page
+/// opens, when the player goes to another room or says something, and when they look again.
+/// </summary>
 public sealed partial class ChatRoomPage : UIFramePage
 {
+    public const string Address = "/chatroompage/";
+
+    private const string NewPost = "newPost", UsualRoom = "10";
+    private const int MaxChatCard = 100, LastRoom = 999, LongestRoom = 3, Private = -1;
+    private const double commentGap = 30;
+
     private ChatPost? chosen;
 
-    public override string URL => "/chatroompage/";
+    /// <summary>Whom a private talk is with; "" in a public room.</summary>
+    private string CurrentTargetUID = "", targetName = "";
+
+    private DateTimeOffset lastCommentTime = DateTimeOffset.MinValue;
+    private int shownPause = -1;
+
+    public override string URL => Address;
 
     public override string positionURL => SnsPage.Address;
 
-    /// <param name="friend">Whom a private talk is with; "" in a public room.</param>
-    public void ShowRoom(int room, string friend = "")
+    private static UserDataObject? Own => ClientData.instance.userData;
+
+    private int PauseLeft => (int)Math.Ceiling(Math.Max(0, commentGap - (Clock.Now - lastCommentTime).TotalSeconds));
+
+    /// <summary>Opens a talk that nobody else can read.</summary>
+    public static void TalkWith(PlayerInfo friend)
     {
-        RoomNumber.Text = friend == "" ? Caption.Get("Chat_room", $"{room}") : friend;
-        door.Icon = friend == "" ? "DoorOpen" : "MessageLock";
-        (changeRoom.Caption, changeRoom.Icon) = friend == "" ? ("Chat_otherRoom", "Stairs") : ("Chat_backToRoom", "ArrowULeftTop");
+        ButtonSFX.Ok();
+        UIFrameManager.GetPage<ChatRoomPage>()?.ChangeRoom(Private, friend.Name, friend.UID);
     }
 
-    public void Show(IReadOnlyList<ChatPost> posts)
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        UpdateRoom();
+    }
+
+    /// <param name="title">The name of the friend in a private talk.</param>
+    /// <param name="currentTargetUID">The friend; "" for a public room.</param>
+    public void ChangeRoom(int room, string title, string currentTargetUID)
+    {
+        bool isPublic = room > 0 || currentTargetUID == "";
+        (CurrentTargetUID, targetName) = isPublic ? ("", "") : (currentTargetUID, title);
+        if (isPublic && room is < 1 or > LastRoom)
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"), null);
+            room = Own?.room ?? room;
+        }
+        CoroutineHub.GetInstance().StartRoutine(CommitRoom(room));
+    }
+
+    /// <summary>Looks what has been said.</summary>
+    public void UpdateRoom() => StartRoutine("read", ReadRoom());
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (PauseLeft != shownPause)
+            ShowPause(shownPause = PauseLeft);
+    }
+
+    private void LookAgain()
+    {
+        ButtonSFX.Click();
+        UpdateRoom();
+    }
+
+    // ---- Rooms
+
+    private void AskChangeRoom()
+    {
+        ButtonSFX.Open();
+        if (CurrentTargetUID != "")
+            ChangeRoom(Own?.room ?? 0, "", "");
+        else
+            AskForNumber();
+    }
+
+    private void AskForNumber() => BaseLobbyMode.OpenInputMsg(
+        Caption.Get("ChangeRoom"), Caption.Get("ChangeRoom_Tips"), GoToRoom, null, $"{Own?.room}", LongestRoom, showTips: true);
+
+    private void GoToRoom(SceneObject page)
+    {
+        string entry = page.Get<MessagePage>()?.InputBox?.Value is { Length: > 0 } text ? text : UsualRoom;
+        if (int.TryParse(entry, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int room))
+            ChangeRoom(room, "", "");
+        else
+            AskForNumber();
+    }
+
+    private IEnumerator CommitRoom(int room)
+    {
+        if (room is >= 1 and <= LastRoom && room != Own?.room)
+        {
+            Reply<string> reply = new();
+            yield return Server.Do(new CommitRoom { room = room }, reply);
+            if (!reply.IsGood)
+                yield break;
+            Own?.room = room;
+        }
+        if (this.IsShown())
+            UpdateRoom();
+        else
+            UIFrameManager.GoURL(SnsPage.Address + SnsPage.Talk);
+    }
+
+    // ---- Words
+
+    private IEnumerator ReadRoom()
+    {
+        if (Own is not { } account)
+            yield break;
+        ShowDoor(account.room, targetName);
+        News.ServerEvents.NoteMarks();
+        yield return BaseLobbyMode.CommitEvent(NewPost);
+        account.eventQueue = account.eventQueue?.FindAll(static entry => entry.type != NewPost);
+        string friend = CurrentTargetUID;
+        Reply<List<ChatPostObject>> reply = new();
+        yield return Server.Do(new Fetch { room = friend == "" ? account.room : Private, target = friend }, reply);
+        if (reply.Value is not { } said)
+            yield break;
+        PrivateWords.MarkRead(friend);
+        Show([.. said.AsEnumerable().Reverse().Take(MaxChatCard).Select(static post => new ChatPost(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post)))]);
+    }
+
+    /// <summary>By the player's own clock.</summary>
+    private static string WrittenTime(ChatPostObject post) => DateTimeTextConverter.TryParse(post.createdAt, out DateTime time)
+        ? (Clock.Now.LocalDateTime - (ClientData.ServerNow - time)).ToString("MMM d, yyyy. HH:mm", CultureInfo.InvariantCulture)
+        : "";
+
+    private void SendMsg()
+    {
+        ButtonSFX.Click();
+        string words = InputBox.Value.Trim(), complaint = words == "" ? Caption.Get("SnsErr_WordCountMin") : "";
+        if (PauseLeft > 0)
+            complaint += (complaint == "" ? "" : "\n") + Caption.Get("SnsErr_TimeLimit");
+        if (complaint != "")
+            BaseLobbyMode.OpenMsg(Caption.Get("SnsErr_Title"), complaint, null);
+        else
+            StartRoutine("say", Say(words));
+    }
+
+    /// <summary>What the server does not take stays in the field.</summary>
+    private IEnumerator Say(string words)
+    {
+        Reply<ChatPostObject> reply = new();
+        yield return Server.Do(new PostComment { msg = words, room = CurrentTargetUID == "" ? Own?.room ?? 0 : Private, target = CurrentTargetUID }, reply);
+        if (!reply.IsGood)
+            yield break;
+        (lastCommentTime, InputBox.Value) = (Clock.Now, "");
+        CountLetters("");
+        Notice.Show(Caption.Get("PostSuc"));
+        UpdateRoom();
+    }
+
+    // ---- What is shown
+
+    /// <param name="friend">Whom a private talk is with; "" in a public room.</param>
+    private void ShowDoor(int room, string friend)
+    {
+        RoomNumber.Text = friend == "" ? Caption.Get("Room") + room.ToString(CultureInfo.InvariantCulture) : friend;
+        door.Icon = friend == "" ? "DoorOpen" : "MessageLock";
+        (changeRoom.Caption, changeRoom.Icon) = friend == "" ? ("ChangeRoom", "Stairs") : ("Chat_backToRoom", "ArrowULeftTop");
+    }
+
+    private void Show(IReadOnlyList<ChatPost> posts)
     {
         this.posts.Records = posts;
         Choose(posts.Count > 0 ? posts[0] : null);
     }
 
     /// <param name="seconds">Until the player may post again; 0 for now.</param>
-    public void ShowPause(int seconds)
+    private void ShowPause(int seconds)
     {
         send.Enabled = seconds <= 0;
         (send.Text, send.Icon) = seconds > 0 ? ($"{seconds} s", "TimerSand") : (Caption.Get("Chat_say"), "Send");

@@ -1,5 +1,9 @@
 using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -9,13 +13,17 @@ namespace Vellmarch.Client.Lobby.Social;
 public sealed class CodeSlip : Widget
 {
     public const float SlipWidth = 342, SlipHeight = 60;
-    private const float Left = 16 - SlipWidth / 2;
+    private const float Left = 16 - SlipWidth / 2, KeySize = 44;
 
+    private readonly string letter;
     private readonly Label text;
 
-    public CodeSlip(string caption)
+    /// <param name="caption">What it is.</param>
+    /// <param name="letter">The caption of what friends are sent, with a place for the code.</param>
+    /// <param name="explain">Tells more; null where there is nothing to tell.</param>
+    public CodeSlip(string caption, string letter, Action? explain = null)
     {
-        (Width, Height) = (SlipWidth, SlipHeight);
+        (Width, Height, this.letter) = (SlipWidth, SlipHeight, letter);
         Children.Add(new Well { IsDark = true, Width = SlipWidth, Height = SlipHeight });
         Children.Add(new Label
         {
@@ -23,16 +31,30 @@ public sealed class CodeSlip : Widget
         });
         Children.Add(text = new Label
         {
-            Name = "code", Style = Lettering.Heading.At(23).In(Palette.Gleam), ReadsMarks = false, Pivot = Pivot.Left, Position = new Vector2(Left, -9),
+            Name = "code", Style = Lettering.Heading.At(23).In(Palette.Gleam), ReadsMarks = false, Width = 210, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f), Position = new Vector2(Left, -9),
         });
-        Children.Add(Copy = new RoundButton { Name = "copy", Icon = "ContentCopy", Diameter = 44, Position = new Vector2(SlipWidth / 2 - 32, 0) });
+        Children.Add(new RoundButton { Name = "copy", Icon = "ContentCopy", Diameter = KeySize, Position = new Vector2(SlipWidth / 2 - 32, 0), Clicked = Copy });
+        if (explain is not null)
+        {
+            Children.Add(new RoundButton
+            {
+                Name = "explain", Icon = "Help", Diameter = KeySize, Position = new Vector2(SlipWidth / 2 - 32 - KeySize - Measures.Gap, 0), Clicked = explain,
+            });
+        }
     }
-
-    public RoundButton Copy { get; }
 
     public string Text
     {
         get => text.Text;
         set => text.Text = value;
+    }
+
+    private void Copy()
+    {
+        ButtonSFX.Click();
+        string words = Caption.Get(letter, Text);
+        ClipboardManager.CopyToClipboard(words == "" ? Text : words);
+        Notice.Show(Caption.Get("Social_copied"));
     }
 }

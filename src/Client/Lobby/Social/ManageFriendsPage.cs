@@ -1,7 +1,16 @@
+using System.Collections;
 using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -10,33 +19,137 @@ namespace Vellmarch.Client.Lobby.Social;
 /// <summary>The player's friends, or those who would like to be.</summary>
 public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
 {
-    private const int PerTab = 100;
+    public const string Friends = "/managefriendspage/", Requests = "/friendrequestspage/";
 
+    private const int displayRange = 100;
+
+    /// <summary>Parts of other players' accounts that no list of people shows.</summary>
+    public static readonly string[] friendIgnoreArr = ["PVP", "Stage", "Item", "Skills", "Gold", "Gem", "Friends", "LotteryProbability", "Title"];
+
+    /// <summary>Whom the list shows, in the server's order.</summary>
+    private List<string> queryIDList = [];
+
+    private List<PlayerInfo> players = [];
     private SecondTabSwitcher SwitchFirendList = null!;
 
-    public override string URL => showsRequests ? "/friendrequestspage/" : "/managefriendspage/";
+    public override string URL => showsRequests ? Requests : Friends;
 
-    /// <summary>Lists longer than a hundred are read a hundred at a time.</summary>
-    public void SetCount(int friends) => SwitchFirendList.SetDisableStartIdx((friends + PerTab - 1) / PerTab);
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        if (sortingKey == "")
+            sortingKey = PlayerOrder.Usual;
+        Reload();
+    }
 
     protected override void Build()
     {
         base.Build();
-        Players.Head.Offer(order: !showsRequests, filter: false);
-        Players.Head.Order.Caption = "LastLogin";
-        Players.List.Empty.Caption = showsRequests ? "Social_noRequests" : "Social_noFriends";
+        Players.Head.Offer(order: true, filter: false);
+        Players.Head.Order.Clicked = Sorting;
+        Players.List.Empty.Caption = showsRequests ? "NoFriendRequestTips" : "NoFriendTips";
+        if (!showsRequests)
+            Parts.Add(new Follows(Topic.Account | Topic.Flags, FollowAccount));
     }
 
     protected override IEnumerable<Widget> MakeKeys()
     {
         yield return new BuyCapButton { Name = "room for friends", type = BuyCapButton.CapType.Friend, Position = new Vector2(232, 0) };
-        SwitchFirendList = new SecondTabSwitcher { Name = "hundreds", Position = new Vector2(496, 4) };
+        SwitchFirendList = new SecondTabSwitcher { Name = "hundreds", Position = new Vector2(496, 4), Chosen = _ => Reload() };
         yield return showsRequests
             ? new CoralButton
             {
                 Name = "reject all", Icon = "CloseThick", Caption = "Social_rejectAll", Width = 210, Height = Measures.SmallButton,
-                Position = new Vector2(509, 0),
+                Position = new Vector2(509, 0), Clicked = RejectAll,
             }
             : SwitchFirendList;
+    }
+
+    protected override void Meet()
+    {
+        // The list of friends follows the account.
+        if (showsRequests)
+            Reload();
+    }
+
+    private void Reload() => StartRoutine("list", showsRequests ? LoadRequests() : LoadFriends());
+
+    private IEnumerator LoadFriends()
+    {
+        List<string> friends = ClientData.instance.userData?.friends ?? [];
+        int hundreds = (friends.Count + displayRange - 1) / displayRange;
+        SwitchFirendList.SetDisableStartIdx(hundreds);
+        SwitchFirendList.Count = Math.Min(hundreds, SecondTabSwitcher.Most);
+        SwitchFirendList.SetShown(hundreds > 1);
+        queryIDList = PageOf(friends);
+        return OtherPlayers.Fetch(queryIDList, ShowPlayers);
+    }
+
+    private IEnumerator LoadRequests()
+    {
+        Reply<List<InvitationObject>> reply = new();
+        yield return Server.Do(new CheckInvitation(), reply);
+        if (reply.Value is not { } invitations)
+            yield break;
+        UIFrameManager.GetPage<SnsPage>()?.ShowRequests(invitations.Count);
+        yield return BaseLobbyMode.CommitEvent("newRequest");
+        Dictionary<string, string> wishes = [];
+        foreach (InvitationObject invitation in invitations)
+            wishes.TryAdd(invitation.owner ?? "", invitation.message ?? "");
+        queryIDList = [.. wishes.Keys];
+        yield return OtherPlayers.Fetch(queryIDList, found => ShowPlayers(found.ConvertAll(player =>
+            player.Relation == Relation.Stranger ? player with { Relation = Relation.Asks, Message = wishes[player.UID] } : player)));
+    }
+
+    private void ShowPlayers(List<PlayerInfo> found)
+    {
+        players = found;
+        SortUnit();
+        // What somebody wrote stands there until the player wants to see something else.
+        if (showsRequests)
+            Show([.. Players.Records.Select(static player => player with { Worth = "" })]);
+    }
+
+    private List<string> PageOf(List<string> friends) => [.. friends.Skip(displayRange * SwitchFirendList.GetTeamIdx).Take(displayRange)];
+
+    /// <summary>Somebody was accepted, has left, or has written.</summary>
+    private void FollowAccount()
+    {
+        if (!isOK)
+            return;
+        if (!PageOf(ClientData.instance.userData?.friends ?? []).SequenceEqual(queryIDList))
+            Reload();
+        else
+            SortUnit();
+    }
+
+    private void Sorting()
+    {
+        ButtonSFX.Open();
+        UISortingPage.Open(this, "friends", SortUnit);
+    }
+
+    private void SortUnit()
+    {
+        RefreshSortCap();
+        (Players.Head.Order.Text, Players.Head.Order.Icon) = (sortCap, listOrderIsAscending ? "SortAscending" : "SortDescending");
+        Show(PlayerOrder.Sort(
+            players.Select(static player => player with { HasWritten = PrivateWords.IsUnread(player.UID) }), sortingKey, sortCap, listOrderIsAscending));
+    }
+
+    private void RejectAll()
+    {
+        ButtonSFX.Ok();
+        if (queryIDList.Count == 0)
+            BaseLobbyMode.OpenMsg(Caption.Get("Warning"), Caption.Get("SnsRejectAllEmpty_Msg"), null);
+        else
+            StartRoutine("reject all", RejectEverybody());
+    }
+
+    private IEnumerator RejectEverybody()
+    {
+        Reply<string> reply = new();
+        yield return Server.Do(new RejectAllFriend(), reply);
+        Reload();
     }
 }

@@ -21,23 +21,29 @@ public abstract class PlayerListPage : UIFramePage
     /// <summary>Whether names are looked for in the list itself.</summary>
     protected virtual bool CanSearch => true;
 
-    public void Show(IReadOnlyList<PlayerInfo> players)
-    {
-        Players.Records = players;
-        Players.Choose(players.Take(1));
-    }
-
     protected override void Build()
     {
         Depth = 12;
         Children.Add(Players = new PlayerChooser(SectionPage.Frame, LineOf, CanSearch) { Changed = () => sheet.Show(Players.Current) });
-        Children.Add(sheet = new PlayerSheet(SectionPage.Frame));
+        Children.Add(sheet = new PlayerSheet(SectionPage.Frame) { Changed = Meet });
         Children.Add(new Widget { Name = "keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: KeyLine) }, Children = { MakeKeys() } });
+        sheet.Show(null);
     }
 
     /// <summary>What can be done with the whole list, for the room above the sheet.</summary>
     protected abstract IEnumerable<Widget> MakeKeys();
 
-    private static string LineOf(PlayerInfo player) =>
-        player.Title is { Length: > 0 } title ? title : player.Profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("Social_with", player.Leader.GetLocalName());
+    /// <summary>Somebody may have become a friend, or is none any more.</summary>
+    protected abstract void Meet();
+
+    /// <summary>Lists players and stays with the one who was chosen.</summary>
+    protected void Show(IReadOnlyList<PlayerInfo> players)
+    {
+        string? chosen = Players.Current?.UID;
+        Players.Records = players;
+        Players.Choose(players.Where(player => player.UID == chosen).DefaultIfEmpty(players.FirstOrDefault()).OfType<PlayerInfo>());
+    }
+
+    private static string LineOf(PlayerInfo player) => player.Title is { Length: > 0 } title ? title
+        : player.Profile.guildName is { Length: > 0 } guild ? guild : Caption.GetClusterName(player.Leader.Kind?.GetCluster() ?? 0);
 }

@@ -21,11 +21,11 @@ public sealed class PostCard : Button
     {
         (Width, Height, Reacts) = (CardWidth, CardHeight, false);
         Children.Add(face = new PortraitCard { Name = "face", Width = FaceSize, Height = FaceSize + 6, Touchable = false });
-        Children.Add(name = new Label { Name = "name", Style = Lettering.Label.In(Palette.Bronze), ReadsMarks = false, Pivot = Pivot.Left });
+        Children.Add(name = new Label { Name = "name", Style = Lettering.Label.In(Palette.Bronze.Darker(0.15f)), ReadsMarks = false, Pivot = Pivot.Left });
         Children.Add(time = new Label { Name = "time", Style = Lettering.Small, Pivot = Pivot.Right });
         Children.Add(words = new Label
         {
-            Name = "words", Style = Lettering.Body, ReadsMarks = false, Width = BubbleWidth - 40, Height = 40, Wraps = true, MaxLines = 2,
+            Name = "words", Style = Lettering.Body.At(16), ReadsMarks = false, Width = BubbleWidth - 40, Height = 42, Wraps = true, MaxLines = 2,
             Align = new Vector2(0, 0.5f),
         });
     }

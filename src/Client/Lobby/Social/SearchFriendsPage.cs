@@ -1,6 +1,12 @@
+using System.Collections;
 using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -9,29 +15,39 @@ namespace Vellmarch.Client.Lobby.Social;
 /// <summary>Finds new friends: by their number, or among those who walk the same roads. Also tells how others find the player.</summary>
 public sealed class SearchFriendsPage : PlayerListPage
 {
+    public const string Address = "/searchfriendspage/";
     private const float FieldWidth = 316, KeyWidth = 142, End = 614;
 
     private InputField searchFirendInput = null!;
     private CodeSlip UserIDLabel = null!, MyInviteCodeLabel = null!;
 
-    public override string URL => "/searchfriendspage/";
+    public override string URL => Address;
 
     protected override bool CanSearch => false;
 
-    public void ShowOwn(string number, string inviteCode) => (UserIDLabel.Text, MyInviteCodeLabel.Text) = (number, inviteCode);
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        UserIDLabel.Text = ClientData.instance.userData?.publicID ?? "";
+        MyInviteCodeLabel.SetShown(ClientData.GetMasterData()?.canUseInvitation == true);
+        searchFirendInput.Value = "";
+        StartRoutine("code", GetInviteCode());
+        StartRoutine("list", Suggest());
+    }
 
     protected override void Build()
     {
         base.Build();
         Players.Head.Offer(order: false, filter: false);
-        Players.Head.Title = Caption.Get("RecommendedFriends_Title");
-        Players.List.Empty.Caption = "NoneRecommendedFriendsResult";
         Players.AddFoot(
-            CodeSlip.SlipHeight + 26, UserIDLabel = new CodeSlip("Social_yourNumber")
+            CodeSlip.SlipHeight + 26, UserIDLabel = new CodeSlip("Social_yourNumber", "CopyUserIDResult")
             {
                 Name = "your number", Position = new Vector2(-CodeSlip.SlipWidth / 2 - 4, 0),
             },
-            MyInviteCodeLabel = new CodeSlip("Social_yourCode") { Name = "your code", Position = new Vector2(CodeSlip.SlipWidth / 2 + 4, 0) });
+            MyInviteCodeLabel = new CodeSlip("Social_yourCode", "CopyInviteCodeResult", OpenInviteCodeHint)
+            {
+                Name = "your code", Position = new Vector2(CodeSlip.SlipWidth / 2 + 4, 0),
+            });
     }
 
     protected override IEnumerable<Widget> MakeKeys()
@@ -39,11 +55,54 @@ public sealed class SearchFriendsPage : PlayerListPage
         yield return searchFirendInput = new InputField
         {
             Name = "number", Icon = "Magnify", Hint = Label.TextOf("Social_numberHint") ?? "", Width = FieldWidth, Height = Measures.Touch,
-            Position = new Vector2(End - KeyWidth - Measures.Gap - FieldWidth / 2, 0),
+            CharacterLimit = 20, Position = new Vector2(End - KeyWidth - Measures.Gap - FieldWidth / 2, 0), Submitted = _ => SearchFriends(),
         };
         yield return new TealButton
         {
             Name = "search", Caption = "Social_search", Width = KeyWidth, Height = Measures.Touch, Position = new Vector2(End - KeyWidth / 2, 0),
+            Clicked = SearchFriends,
         };
+    }
+
+    protected override void Meet() =>
+        Show([.. Players.Records.Select(static player => player with { Relation = OtherPlayers.RelationTo(player.UID) })]);
+
+    private IEnumerator GetInviteCode()
+    {
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(new GetInviteCode(), reply);
+        MyInviteCodeLabel.Text = reply.IsGood ? reply.Result : Caption.Get("error_WithCode", reply.Result);
+    }
+
+    /// <summary>Without a number there are the people from the same roads again.</summary>
+    private void SearchFriends()
+    {
+        ButtonSFX.Ok();
+        string number = searchFirendInput.Value.Trim();
+        StartRoutine("list", number == "" ? Suggest() : Search(number));
+    }
+
+    private IEnumerator Suggest() => List(new SuggestFriends(), "RecommendedFriends_Title", Caption.Get("NoneRecommendedFriendsResult"));
+
+    private IEnumerator Search(string number) => List(new FetchUserUID { f0 = number }, "SearchFriendResult", Caption.Get("NoneSearchFriendResult", number));
+
+    private IEnumerator List(Request<List<string>> question, string title, string nobody)
+    {
+        Reply<List<string>> reply = new();
+        yield return Server.Do(question, reply);
+        if (reply.Value is { } ids)
+            yield return OtherPlayers.Fetch(ids, ShowFound);
+
+        void ShowFound(List<PlayerInfo> found)
+        {
+            (Players.Head.Title, Players.List.Empty.Text) = (Caption.Get(title), nobody);
+            Show(found);
+        }
+    }
+
+    private static void OpenInviteCodeHint()
+    {
+        ButtonSFX.Open();
+        BaseLobbyMode.OpenMsg(Caption.Get("InviteCode"), Caption.Get("InviteCodeMsg_Base"), null);
     }
 }

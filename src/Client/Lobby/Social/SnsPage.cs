@@ -1,17 +1,26 @@
+using System.Collections;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Social;
 
 /// <summary>Everybody else on the road: who talks, who is a friend, who would like to be one.</summary>
 public sealed class SnsPage : TabPage
 {
-    public const string Address = "/friendpage/";
+    public const string Address = "/friendpage/", Talk = "chat";
+    private const int FriendsTab = 1, RequestsTab = 2;
 
     public static readonly TabLink[] Tabs =
     [
-        new("/chatroompage/", "Social_chat", "chat"), new("/managefriendspage/", "Social_friends", "friends"),
-        new("/friendrequestspage/", "Social_requests", "requests"), new("/searchfriendspage/", "Social_find", "find"),
+        new(ChatRoomPage.Address, "Social_chat", Talk), new(ManageFriendsPage.Friends, "Social_friends", "friends"),
+        new(ManageFriendsPage.Requests, "Social_requests", "requests"), new(SearchFriendsPage.Address, "Social_find", "find"),
     ];
+
+    public SnsPage() => Parts.Add(new Follows(Topic.Flags | Topic.Account, () => Row.SetNews(FriendsTab, PrivateWords.Count)));
 
     public override string URL => Address;
 
@@ -23,4 +32,29 @@ public sealed class SnsPage : TabPage
 
     /// <summary>They stand on the list, not on the sheet beside it.</summary>
     protected override float LastTabEnds => 102;
+
+    public static void AddTo(UIFrameManager router)
+    {
+        router.Add(new SnsPage());
+        router.Add(new ChatRoomPage());
+        router.Add(new ManageFriendsPage(showsRequests: false));
+        router.Add(new ManageFriendsPage(showsRequests: true));
+        router.Add(new SearchFriendsPage());
+    }
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        StartRoutine(nameof(CountRequests), CountRequests());
+    }
+
+    public void ShowRequests(int count) => Row.SetNews(RequestsTab, count);
+
+    private IEnumerator CountRequests()
+    {
+        Reply<List<InvitationObject>> reply = new();
+        yield return Server.AskQuietly(new CheckInvitation(), reply);
+        if (reply.Value is { } waiting)
+            ShowRequests(waiting.Count);
+    }
 }

@@ -25,18 +25,10 @@ public static class SocialShots
         ("Hob", 2041, 12000, 14, "", "5 days ago", ""), ("Nell", 2024, 9000, 0, "", "9 days ago", ""),
     ];
 
-    private static readonly (int Who, string Words, string Time)[] Talk =
-    [
-        (1, "Has anybody seen a bridge? It was here on Tuesday.", "18:42"), (-1, "It walked past the inn. Looked well.", "18:41"), (0, "Soup is ready. Bring a bowl and somebody who can carry the pot.", "18:37"),
-        (4, "Looking for a fourth for the drowned mill. No shouting.", "18:30"), (2, "Taper, dear, and leave it on.", "18:24"), (7, "Who put that hill there?", "18:20"), (9, "Goodnight, room.", "18:02"),
-    ];
-
     public static void Register()
     {
-        Shots.Add("friends", () => ShowTab("friends"));
-        Shots.Add("friend-requests", () => ShowTab("requests"));
-        Shots.Add("friend-search", () => ShowTab("find"));
-        Shots.Add("chat", () => ShowTab("chat"));
+        foreach (TabLink tab in SnsPage.Tabs)
+            Shots.AddPage("friends-" + tab.Word, SnsPage.Address + tab.Word);
         Shots.AddPage("gifts", "/giftcontentpage/");
         Shots.Add("titles", () => Show<AchievementTitlePage>(static page =>
         {
@@ -102,22 +94,6 @@ public static class SocialShots
 
     private static TitleInfo Title(int id, string kind, TitleState state, bool isWorn, TitleGoal[] goals, params (string, int, int)[] rewards) => new(id, kind, state, isWorn, goals, rewards);
 
-    internal static IEnumerator ShowTab(string tab)
-    {
-        yield return Show<SnsPage>(static _ => { }, tab);
-        ManageFriendsPage friends = UIFrameManager.GetPageFromURL("/managefriendspage/") as ManageFriendsPage ?? throw new InvalidOperationException();
-        friends.SetCount(137);
-        friends.Show([.. Enumerable.Range(0, 100).Select(static place => Player(place % People.Length, Relation.Friend))]);
-        (UIFrameManager.GetPageFromURL("/friendrequestspage/") as ManageFriendsPage)!.Show([.. Enumerable.Range(0, 6).Select(static place => Player(place, Relation.Asks))]);
-        SearchFriendsPage search = UIFrameManager.GetPage<SearchFriendsPage>()!;
-        search.Show([.. Enumerable.Range(4, 8).Select(static place => Player(place, Relation.Stranger))]);
-        search.ShowOwn("482 113 907", "TEAPOT-77");
-        ChatRoomPage chat = UIFrameManager.GetPage<ChatRoomPage>()!;
-        chat.ShowRoom(10);
-        chat.ShowPause(0);
-        chat.Show([.. Talk.Select(static post => new ChatPost(post.Who < 0 ? Self : Player(post.Who, Relation.Friend), post.Words, post.Time))]);
-    }
-
     /// <summary>The lobby of somebody who has been on the road for a month.</summary>
     internal static UIFrameManager MakeWorld()
     {
@@ -136,8 +112,8 @@ public static class SocialShots
     {
         UIFrameManager router = MakeWorld();
         TPage page = new();
-        foreach (UIFramePage one in (UIFramePage[])[new BottomIconPage(), page, new ChatRoomPage(), new ManageFriendsPage(showsRequests: false), new ManageFriendsPage(showsRequests: true), new SearchFriendsPage()])
-            router.Add(one);
+        router.Add(new BottomIconPage());
+        router.Add(page);
         DeployShots.FillPoints(router.Add(new TopStatePage()), 86);
         UIFrameManager.GoURL("/topstate/");
         UIFrameManager.GoURL(page.URL + tab);

@@ -4,10 +4,10 @@ using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>Shows a hint until the player's flag of that name is set.</summary>
+/// <summary>Shows a hint until all of some flags of the player are set.</summary>
 public sealed class HintChecker : Component
 {
-    public string Key { get; set; } = "";
+    public IReadOnlyList<string> Keys { get; set; } = [];
 
     /// <summary>What is shown; a child, because a hidden object no longer hears of anything.</summary>
     public SceneObject? target { get; set; }
@@ -26,5 +26,5 @@ public sealed class HintChecker : Component
             Check();
     }
 
-    private void Check() => target.SetShown(ClientFlag.Get(Key) == 0);
+    private void Check() => target.SetShown(Keys.Any(static key => ClientFlag.Get(key) == 0));
 }

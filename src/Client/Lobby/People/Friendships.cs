@@ -1,0 +1,115 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.People;
+
+/// <summary>
+/// Asks other players to be friends, answers those who ask, and parts from friends, for any page that shows somebody. Everything is
+/// finished even when the player leaves that page.
+/// </summary>
+public static class Friendships
+{
+    private const int LongestWish = 30;
+    private const string Waiting = "1", Oneself = "2", AtOnce = "3", OwnListFull = "-3", OtherListFull = "-4";
+
+    /// <summary>Has the player write a few words to somebody, and sends them.</summary>
+    /// <param name="then">Is called when it was told how that went.</param>
+    public static void Ask(PlayerInfo player, Action? then = null)
+    {
+        if (OtherPlayers.RelationTo(player.UID) == Relation.Self)
+            return;
+        ButtonSFX.Ok();
+        if (OtherPlayers.RelationTo(player.UID) == Relation.Friend)
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("WithFriendship", player.Name), null);
+            return;
+        }
+        string usual = Caption.Get("AddFriendPosting");
+        BaseLobbyMode.OpenInputMsg(
+            Caption.Get("AddFriendTip", player.Name, $"{player.Leader.GetLv()}"), Caption.Get("AddFriendTitle"),
+            page => Run(Send(page.Get<MessagePage>()?.InputBox?.Value ?? usual)), null, usual, LongestWish, showTips: true);
+
+        IEnumerator Send(string words)
+        {
+            string title = "", outcome = "";
+            yield return Invite(player.UID, words, (what, how) => (title, outcome) = (what, how));
+            if (outcome == "")
+                yield break;
+            yield return Refresh();
+            BaseLobbyMode.OpenMsg(title, outcome, null);
+            then?.Invoke();
+        }
+    }
+
+    /// <summary>Asks somebody without asking the player any more.</summary>
+    /// <param name="tell">Takes a title and how it went, unless the player was told already.</param>
+    public static IEnumerator Invite(string player, string words, Action<string, string> tell)
+    {
+        Reply<string> reply = new();
+        yield return Server.Do(new Invite { target = player, message = words }, reply);
+        if (!reply.IsGood)
+            yield break;
+        bool isRefused = reply.Result is Waiting or Oneself;
+        tell(Caption.Get(isRefused ? "Error" : "Success"), Caption.Get(reply.Result switch
+        {
+            Oneself => "CanNotBefriendSelf",
+            Waiting => "BefriendWaitForReply",
+            AtOnce => "Social_saidYes",
+            _ => "FriendRequestSent",
+        }));
+    }
+
+    /// <summary>Says yes or no to somebody who has asked.</summary>
+    public static void Answer(PlayerInfo player, bool accepts, Action? then = null)
+    {
+        ButtonSFX.Ok();
+        Run(Send());
+
+        IEnumerator Send()
+        {
+            Reply<string> reply = new();
+            yield return Server.Ask(new ReplyNewFriend { reply = accepts ? "accept" : "reject", target = player.UID }, reply);
+            if (reply.Ending is not (Ending.Good or Ending.Refused))
+                yield break;
+            if (accepts && reply.IsGood)
+                yield return Refresh();
+            then?.Invoke();
+            if (reply.Refusal is { } refusal)
+                BaseLobbyMode.OpenMsg(Caption.Get("Error"), accepts ? WhyNot(refusal.Word) : refusal.Caption, null);
+        }
+    }
+
+    /// <summary>Ends a friendship, if the player is sure.</summary>
+    public static void End(PlayerInfo player, Action? then = null)
+    {
+        ButtonSFX.Cancel();
+        BaseLobbyMode.OpenMsg(Caption.Get("DelFriendshipCaption"), Caption.Get("DelFriendship", player.Name), _ => Run(Send()), null);
+
+        IEnumerator Send()
+        {
+            Reply<string> reply = new();
+            yield return Server.Do(new DeleteFriend { target = player.UID }, reply);
+            if (reply.Ending is not (Ending.Good or Ending.Refused))
+                yield break;
+            yield return Refresh();
+            then?.Invoke();
+        }
+    }
+
+    private static string WhyNot(string word) => Caption.Get(word switch
+    {
+        OwnListFull => "FailFriendMyListFull",
+        OtherListFull => "FailFriendTargetListFull",
+        _ => "FailFriendUnknownTarget",
+    });
+
+    private static void Run(IEnumerator steps) => CoroutineHub.GetInstance().StartRoutine(steps);
+
+    /// <summary>The server keeps the list of friends, and the account brings it.</summary>
+    private static IEnumerator? Refresh() =>
+        BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+}

@@ -1,0 +1,69 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.People;
+
+/// <summary>Reads what lists tell about other players.</summary>
+public static class OtherPlayers
+{
+    private const string Profile = "/userprofilepage/";
+
+    private static UserDataObject? Own => ClientData.instance.userData;
+
+    public static Relation RelationTo(string? player) =>
+        player == Own?.UID ? Relation.Self : Own?.friends?.Contains(player ?? "") == true ? Relation.Friend : Relation.Stranger;
+
+    /// <summary>Reads players as they are now. Those of whom the server knows nothing are left out.</summary>
+    /// <param name="found">Is told in the order of the ids, and not at all when the server did not answer.</param>
+    public static IEnumerator Fetch(IReadOnlyList<string> ids, Action<List<PlayerInfo>> found)
+    {
+        if (ids.Count == 0)
+        {
+            found([]);
+            yield break;
+        }
+        Reply<List<UserDataObject>> accounts = new();
+        yield return Server.Do(new FetchUserData { ignoreArr = [.. ManageFriendsPage.friendIgnoreArr], needFetchGuildName = true }.About(ids), accounts);
+        Reply<List<AvatarObject>> figures = new();
+        if (accounts.IsGood)
+            yield return Server.Do(new FetchAvatarData().About(ids), figures);
+        if (accounts.Value is null || figures.Value is null)
+            yield break;
+        // Cards look there for the weapons of other players.
+        ClientData.instance.FetchUserDataCache = [.. accounts.Value];
+        found([.. ids.Select(id => Describe(accounts.Value.Find(account => account.UID == id), figures.Value.Find(figure => figure.UID == id))).OfType<PlayerInfo>()]);
+    }
+
+    /// <summary>Somebody as they were when they said something.</summary>
+    public static PlayerInfo AuthorOf(ChatPostObject post)
+    {
+        AvatarObject figure = post.avatarInfo ?? new AvatarObject();
+        (figure.UID, figure.name, figure.titleID) = (post.userID, post.name, post.titleID);
+        UnitObject shown = new() { id = figure.displayUnit };
+        shown.exp = shown.GetLevelExp(post.lv);
+        return new PlayerInfo(figure, shown, RelationTo(post.userID), Seen: null);
+    }
+
+    /// <summary>Shows what somebody tells about themselves.</summary>
+    public static void Visit(PlayerInfo player)
+    {
+        if (BaseLobbyMode.IsPlaceOpen(Profile))
+            UIFrameManager.GoURL(Profile + player.UID);
+    }
+
+    private static PlayerInfo? Describe(UserDataObject? account, AvatarObject? figure) =>
+        account is not null && figure is not null && (account.GetUnitObjByID(figure.displayUnit) ?? account.GetLeader(false)) is { id: >= 0 } leader
+            ? new PlayerInfo(figure, leader, RelationTo(account.UID), SeenAgo(ClientData.ServerNow - ClientData.ServerTimeToLocalTime(account.lastAPUpdate)))
+            : null;
+
+    private static string SeenAgo(TimeSpan away) => away.TotalHours < 1 ? ""
+        : away.TotalDays < 1 ? Written(away.TotalHours, "ui_knight_memList_hours") : Written(away.TotalDays, "ui_knight_memList_days");
+
+    private static string Written(double amount, string unit) => amount.ToString("#", CultureInfo.InvariantCulture) + Caption.Get(unit);
+}

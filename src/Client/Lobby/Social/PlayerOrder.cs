@@ -1,0 +1,44 @@
+using System.Globalization;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.Social;
+
+/// <summary>Puts players into the order that was chosen, and has each tell how much they have of what counts.</summary>
+internal static class PlayerOrder
+{
+    public const string Usual = "Level";
+    private const string LastLogin = "LastLogin", Element = "UnitElem";
+
+    /// <param name="key">A key of the sorting page.</param>
+    /// <param name="caption">What that is called.</param>
+    /// <param name="isReversed">Elements go upward, and everything else begins with the highest and the latest, unless it is reversed.</param>
+    public static List<PlayerInfo> Sort(IEnumerable<PlayerInfo> players, string key, string caption, bool isReversed)
+    {
+        List<PlayerInfo> sorted = [.. players.OrderBy(player => Index(player, key)).ThenBy(static player => player.UID, StringComparer.Ordinal)];
+        if (isReversed)
+            sorted.Reverse();
+        return sorted.ConvertAll(player => player with { Worth = key == LastLogin ? "" : $"{caption}: {Written(player.Leader, key)}" });
+    }
+
+    private static long Index(PlayerInfo player, string key) => key switch
+    {
+        LastLogin => -(ClientData.instance.GetUserDataWithUID(player.UID)?.lastAPUpdate ?? 0),
+        Element => player.Leader.GetElement(),
+        _ => -player.Leader.GetPropertyByStr(key),
+    };
+
+    private static string Written(UnitObject leader, string key)
+    {
+        int value = leader.GetPropertyByStr(key);
+        return key switch
+        {
+            Element => Caption.Get($"Element_{value}"),
+            "UnitClass" => Caption.Get($"class_{leader.GetClass(null)}"),
+            "MoveType" => Caption.Get($"MovingType_{value}"),
+            "Rare" => new string('★', Math.Max(0, value)),
+            _ => value.ToString(CultureInfo.InvariantCulture),
+        };
+    }
+}

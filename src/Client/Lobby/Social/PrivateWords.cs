@@ -1,0 +1,30 @@
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.Lobby.Social;
+
+/// <summary>Which friends have written to the player alone and were not read yet. The server tells it once, so it is kept here.</summary>
+public static class PrivateWords
+{
+    private const string File = "unreadFriends";
+
+    /// <summary>How many friends wait for an answer.</summary>
+    public static int Count => Writers.Count(static writer => ClientData.instance.userData?.friends?.Contains(writer) == true);
+
+    private static List<string> Writers => Json.TryRead(ClientFlag.GetStr(File), out List<string>? writers) ? writers : [];
+
+    public static bool IsUnread(string friend) => Writers.Contains(friend);
+
+    public static void Note(string friend)
+    {
+        if (!IsUnread(friend))
+            ClientFlag.SetStr(File, Json.Write(Writers.Append(friend)));
+    }
+
+    public static void MarkRead(string friend)
+    {
+        if (IsUnread(friend))
+            ClientFlag.SetStr(File, Json.Write(Writers.Where(writer => writer != friend)));
+    }
+}
