@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -11,21 +12,21 @@ namespace Vellmarch.Client.Lobby.Deploy;
 
 public sealed partial class DeployPage
 {
-    private const int MostPlaces = 5, Potions = 3, MostRewards = 4;
+    private const int MostPlaces = 5, Potions = 3;
     private const float SideTop = 78, Foot = 18, CompanyTop = 154, CompanyHeight = 326, ChoiceHeight = 204;
     private const float CompanyWidth = 872, CompanyX = -188, SideWidth = 360, SideX = 444, SideInside = 316;
 
     private readonly DeployPlace[] places = new DeployPlace[MostPlaces];
     private readonly GoodsFrame[] potions = new GoodsFrame[Potions];
-    private readonly GoodsIcon[] firstRewards = new GoodsIcon[MostRewards];
 
     private PageHead head = null!;
     private SecondTabSwitcher TeamSwitcher = null!;
     private OptionRow levelBonus = null!, autoPlay = null!;
     private EnamelButton supply = null!, mopUp = null!;
-    private Label supplyNote = null!, mopUpNote = null!, actionPoints = null!, difficultyName = null!, rewardHint = null!;
+    private Label supplyNote = null!, mopUpNote = null!, actionPoints = null!, difficultyName = null!;
     private QuestMapPreview map = null!;
     private ValueRow foes = null!, turns = null!, goal = null!;
+    private FirstRewards firstRewards = null!;
     private PriceButton start = null!;
 
     protected override void Build()
@@ -118,11 +119,8 @@ public sealed partial class DeployPage
     }
 
     /// <summary>Where it goes. The map opens all that is known about the stage.</summary>
-    private LacquerPanel Stage()
-    {
-        for (int i = 0; i < MostRewards; i++)
-            firstRewards[i] = new GoodsIcon { Name = $"reward {i}", Width = 54, Height = 54, Position = new Vector2(27 + i * 62, -410) };
-        return new LacquerPanel
+    private LacquerPanel Stage() =>
+        new()
         {
             Name = "stage", Width = SideWidth, Position = new Vector2(SideX, 0), Parts = { Anchor.Upright(SideTop, Foot) },
             Children =
@@ -164,12 +162,10 @@ public sealed partial class DeployPage
                             Width = SideInside, Position = new Vector2(SideInside / 2, -316),
                         }),
                         new Rule { IsBright = true, Width = SideInside, Position = new Vector2(SideInside / 2, -342) },
-                        (rewardHint = new Label
+                        (firstRewards = new FirstRewards(54, new Label { Name = "first reward", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(0, 46) })
                         {
-                            Name = "first reward", Caption = "Quests_first", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left,
-                            Position = new Vector2(0, -364),
+                            Name = "first rewards", Position = new Vector2(0, -410),
                         }),
-                        firstRewards,
                     },
                 },
                 new Widget
@@ -186,5 +182,4 @@ public sealed partial class DeployPage
                 },
             },
         };
-    }
 }

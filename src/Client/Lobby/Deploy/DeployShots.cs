@@ -13,6 +13,7 @@ public static class DeployShots
     {
         Shots.AddPage("deploy", "/questpage/4/2", "set out");
         Shots.AddPage("quest-info", "/questpage/4/2", "set out", "all about it");
+        Shots.AddPage("quest-info-waves", "/questpage/5201/4+0", "set out", "all about it", "next wave");
         Shots.AddPage("ally", "/questpage/4/2", "set out", "place 4");
         Shots.AddPage("supplies", "/questpage/4/2", "set out", "supply");
         Shots.AddPage("action-points", "/aprecoverpage/questpage/60");

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
@@ -9,11 +10,13 @@ namespace Vellmarch.Client.Lobby.Deploy;
 public sealed partial class QuestInfoPage
 {
     private const float WindowWidth = 1160, WindowHeight = 620, MapWidth = 716, SideInside = 356, Side = WindowWidth / 2 - 34 - SideInside / 2;
-    private const int MostGoals = 5;
+    private const float GoalsTop = 236, GoalHeight = 27, Foot = -216;
 
-    private readonly ConditionRow[] goals = new ConditionRow[MostGoals];
+    private readonly Table goals = new() { Name = "goals", Position = new Vector2(Side - SideInside / 2, GoalsTop) };
 
     private Label stageName = null!, wave = null!, morale = null!;
+    private Widget waiting = null!;
+    private FirstRewards firstRewards = null!;
     private QuestMapPreview mapPreview = null!;
     private Widget cqInfoObj = null!;
     private RoundButton PreviousButtonObj = null!, NextButtonObj = null!;
@@ -21,8 +24,6 @@ public sealed partial class QuestInfoPage
 
     protected override Panel BuildWindow()
     {
-        for (int i = 0; i < MostGoals; i++)
-            goals[i] = new ConditionRow { Name = $"goal {i}", Width = SideInside, Height = 30, IsOnLacquer = true, Position = new Vector2(Side, 214 - i * 31) };
         return new LacquerPanel
         {
             Name = "window", Width = WindowWidth, Height = WindowHeight,
@@ -42,15 +43,26 @@ public sealed partial class QuestInfoPage
                     Name = "close", Icon = "CloseThick", Diameter = 48, Position = new Vector2(WindowWidth / 2 - 42, 268), Clicked = Cancel,
                 },
                 goals,
-                new Rule { IsBright = true, Width = SideInside, Position = new Vector2(Side, 60) },
-                new Label
+                (waiting = new Widget
                 {
-                    Caption = "Quest_foes", Style = Lettering.Subheading.In(Palette.Gleam), Pivot = Pivot.Left,
-                    Position = new Vector2(Side - SideInside / 2, 36),
-                },
+                    Name = "waiting", Size = Vector2.Zero,
+                    Children =
+                    {
+                        new Rule { IsBright = true, Width = SideInside, Position = new Vector2(0, -10) },
+                        new Label
+                        {
+                            Caption = "Quest_foes", Style = Lettering.Subheading.In(Palette.Gleam), Pivot = Pivot.Left,
+                            Position = new Vector2(-SideInside / 2, -32),
+                        },
+                    },
+                }),
                 (foes = new(new(SideInside, 54), static () => new FoeRow(), static (row, foe) => row.Show(foe))
                 {
-                    Name = "foes", Width = SideInside + 20, Height = 300, Ground = Palette.Petrol, Position = new Vector2(Side + 8, -134),
+                    Name = "foes", Width = SideInside + 20, Ground = Palette.Petrol,
+                }),
+                (firstRewards = new FirstRewards(48, new Label { Name = "first reward", Style = Lettering.Label.In(Palette.Mist), Width = 120, Height = 40, Wraps = true, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-130, 0) })
+                {
+                    Name = "first rewards", Position = new Vector2(Side - SideInside / 2 + 130, -256),
                 }),
                 (cqInfoObj = new GlassPanel
                 {
@@ -59,13 +71,13 @@ public sealed partial class QuestInfoPage
                     {
                         (PreviousButtonObj = new RoundButton
                         {
-                            Name = "previous wave", Icon = "ChevronLeft", Diameter = 44, Position = new Vector2(-138, 0),
+                            Name = "previous wave", Icon = "ChevronLeft", Diameter = 44, Position = new Vector2(-138, 0), Clicked = () => Browse(-1),
                         }),
                         (wave = new Label { Name = "wave", Style = Lettering.Strong.In(Palette.Paper), Position = new Vector2(0, 9) }),
                         (morale = new Label { Name = "morale", Style = Lettering.Small.In(Palette.Mist), Position = new Vector2(0, -12) }),
                         (NextButtonObj = new RoundButton
                         {
-                            Name = "next wave", Icon = "ChevronRight", Diameter = 44, Position = new Vector2(138, 0),
+                            Name = "next wave", Icon = "ChevronRight", Diameter = 44, Position = new Vector2(138, 0), Clicked = () => Browse(1),
                         }),
                     },
                 }),

@@ -1,7 +1,10 @@
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
@@ -14,21 +17,87 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// <param name="From">The turn on which they come; 0 for those who are there.</param>
 public readonly record struct Foe(int UnitID, int Level, int Count, int From = 0);
 
-/// <summary>All that is known about a stage: its land, who waits there, and what wins it.</summary>
+/// <summary>All that is known about a stage: its land, who waits there, what wins it and what it brings. Arrows lead through its waves.</summary>
 public sealed partial class QuestInfoPage : LobbyPanel
 {
+    private IReadOnlyList<QuestObject> waves = [];
+    private IReadOnlyList<int> party = [];
+    private int area, now, level;
+    private int? friend;
+
     public override string URL => "/questInfo/";
 
-    /// <param name="level">The difficulty, from 0 on.</param>
-    public void Setup(QuestObject quest, int level)
+    /// <param name="place">The area.</param>
+    /// <param name="stages">The stage; of a fight in waves all of them.</param>
+    /// <param name="difficulty">From 0 on.</param>
+    /// <param name="team">Who goes.</param>
+    /// <param name="ally">Whom the friend lends; null for nobody yet.</param>
+    public void Setup(int place, IReadOnlyList<QuestObject> stages, int difficulty, IReadOnlyList<int> team, int? ally)
     {
-        stageName.Text = Caption.Get(quest.name);
-        mapPreview.Setup(quest);
+        (area, waves, now, level, party, friend) = (place, stages, 0, difficulty, team, ally);
+        Refresh();
+    }
+
+    private void Browse(int step)
+    {
+        if (now + step < 0 || now + step >= waves.Count)
+            return;
+        ButtonSFX.Switch();
+        now += step;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        QuestObject quest = waves[now];
+        stageName.Text = quest.nameOR is { Length: > 0 } own ? own : Caption.Get(quest.name);
+        mapPreview.Setup(quest, party, friend);
+        cqInfoObj.SetShown(waves.Count > 1);
+        PreviousButtonObj.SetShown(now > 0);
+        NextButtonObj.SetShown(now < waves.Count - 1);
+        wave.Text = Caption.Get("Battle_waveOf", $"{now + 1}", $"{waves.Count}");
+        morale.Text = now > 0 ? Caption.Get("Quest_morale", $"{quest.moraleInherit}") : Caption.Get("Quest_onePrice");
+        ShowGoals(quest);
+        firstRewards.Show(area, quest, level);
         foes.Records =
         [
             .. (quest.enemys ?? []).GroupBy(static slot => (slot.id, Math.Max(0, slot.turn)))
                 .Select(group => new Foe(group.Key.id, group.First().GetLevel(level, quest.levels), group.Count(), group.Key.Item2)),
         ];
+    }
+
+    private void ShowGoals(QuestObject quest)
+    {
+        goals.Object.DestroyChildren();
+        List<Goal> all = [.. StageGoals.Of(quest, level)];
+        if (waves.Count > 1)
+            all.Add(new Goal(GoalKind.Bonus, Caption.Get("Quest_hidden")));
+        for (int i = 0; i < all.Count; i++)
+            goals.Children.Add(new GoalRow(all[i], isFirst: i == 0 || all[i].Kind != all[i - 1].Kind, SideInside) { Name = $"goal {i}" });
+        float end = GoalsTop - all.Count * GoalHeight, top = end - 46;
+        waiting.Position = new Vector2(Side, end);
+        (foes.Height, foes.Position) = (top - Foot, new Vector2(Side + 8, (top + Foot) / 2));
+    }
+}
+
+/// <summary>A goal of a stage. The first of each kind says what the others are about as well.</summary>
+public sealed class GoalRow : Widget
+{
+    private const float KindRoom = 62, GainRoom = 120;
+
+    public GoalRow(Goal goal, bool isFirst, float width)
+    {
+        (Width, Height) = (width, 27);
+        if (isFirst)
+            Children.Add(new Label { Caption = $"Quest_goal_{goal.Kind}", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(-width / 2, 0) });
+        bool hasGain = goal.Gain != "";
+        Children.Add(new Label
+        {
+            Text = goal.Text, Style = Lettering.Strong.At(15).In(Palette.Paper), Width = width - KindRoom - (hasGain ? GainRoom : 0), Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
+            Position = new Vector2(KindRoom - width / 2, 0),
+        });
+        if (hasGain)
+            Children.Add(new Label { Text = goal.Gain, Style = Lettering.Strong.At(15).In(Palette.Gleam), Width = GainRoom - 6, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right, Position = new Vector2(width / 2, 0) });
     }
 }
 

@@ -5,6 +5,7 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
@@ -18,7 +19,14 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// </summary>
 public sealed class QuestMapPreview : Picture
 {
-    private const float Pitch = 41, Yaw = 315, Distance = 60, Rim = 0.5f, Air = 1.25f;
+    private const float Pitch = 41, Yaw = 315, Distance = 60, Air = 0.15f;
+
+    /// <summary>The cliffs below this are only hinted at.</summary>
+    private const float Foot = -0.5f;
+
+    /// <summary>Units of this size and more cover nine cells.</summary>
+    private const int Broad = 3;
+
     private const int FramesToDraw = 3, Fineness = 2;
     private const byte Own = 1, Friend = 2, Foe = 3, Guest = 4;
 
@@ -48,7 +56,9 @@ public sealed class QuestMapPreview : Picture
     /// <summary>The size of the people's pictures; 0 leaves them out and shows only their cells.</summary>
     public float TokenSize { get; init; } = 30;
 
-    public void Setup(QuestObject quest)
+    /// <param name="party">Who stands at the places of the company, in their order; places beyond them show their numbers.</param>
+    /// <param name="friend">Who comes along at the friend's place; null for nobody yet.</param>
+    public void Setup(QuestObject quest, IReadOnlyList<int>? party = null, int? friend = null)
     {
         Object.DestroyChildren();
         MapPlan plan = new(Region.Of(quest.theme ?? ""), quest.width, quest.height, quest.map ?? [], quest.map_element ?? []);
@@ -57,19 +67,19 @@ public sealed class QuestMapPreview : Picture
         marks.Resize(plan.Width, plan.Depth);
         for (int i = 0; i < marks.Heights.Length; i++)
             marks.Heights[i] = plan.Height(i / plan.Depth, i % plan.Depth);
-        Look(plan);
+        Look(plan, land);
         int own = 0;
         foreach (UnitSlot slot in quest.allies ?? [])
         {
             if (slot.id == UnitSlot.TeamMember)
-                Mark(plan, slot, Own, new Label { Text = $"{++own}", Style = Lettering.Button.At(24).In(Palette.Paper).Outlined(2.4f) });
+                Mark(plan, slot, Own, own++ < party?.Count ? Token(party[own - 1]) : new Label { Text = $"{own}", Style = Lettering.Button.At(24).In(Palette.Paper).Outlined(2.4f) });
             else if (slot.id == UnitSlot.Friend)
-                Mark(plan, slot, Friend, new Sprite { SpriteName = "icon." + GameState.Turn.Guest.Icon(), Width = 24, Height = 24 });
-            else
-                Mark(plan, slot, Guest, Token(slot));
+                Mark(plan, slot, Friend, friend is { } unit ? Token(unit) : new Sprite { SpriteName = "icon." + GameState.Turn.Guest.Icon(), Width = 24, Height = 24 });
+            else if (slot.id >= 0)
+                Mark(plan, slot, Guest, Token(slot.id));
         }
         foreach (UnitSlot slot in quest.enemys ?? [])
-            Mark(plan, slot, Foe, Token(slot));
+            Mark(plan, slot, Foe, Token(slot.id));
     }
 
     protected override void OnUpdate()
@@ -88,30 +98,45 @@ public sealed class QuestMapPreview : Picture
 
     private static ZoneStyle Zone(GameState.Turn side) => new(((Color)side.Color()).WithAlpha(0.8f));
 
-    /// <summary>Everything fits into the picture, whatever the shape of the map.</summary>
-    private void Look(MapPlan plan)
+    /// <summary>Everything fits into the picture, whatever the shape and the heights of the map.</summary>
+    private void Look(MapPlan plan, Landscape land)
     {
         Texture = camera.Target = new Texture("map", (int)Width * Fineness, (int)Height * Fineness);
-        float across = (plan.Width + plan.Depth) * 0.7071f, sine = MathF.Sin(Pitch * MathF.PI / 180);
-        camera.HalfHeight = Math.Max((across / 2 + Rim) * Height / Width, across * sine / 2 + Air);
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (MeshVertex vertex in land.Firm.Vertices)
+        {
+            Vector3 point = vertex.Position with { Y = Math.Max(Foot, vertex.Position.Y) };
+            Vector2 seen = new(Vector3.Dot(point, camera.Object.Right), Vector3.Dot(point, camera.Object.Up));
+            (low, high) = (Vector2.Min(low, seen), Vector2.Max(high, seen));
+        }
+        Vector2 size = high - low, middle = (high + low) / 2;
+        camera.HalfHeight = Math.Max(size.X * Height / Width, size.Y) / 2 + Air;
         // The land runs out into the lacquer below it, not into a sky.
         camera.Light = plan.Region.Light with { Haze = Palette.Petrol, SkyLow = Palette.Petrol, SkyHigh = Palette.Petrol };
-        camera.Object.Position = Table + new Vector3((plan.Width - 1) / 2f, 0.7f, (plan.Depth - 1) / 2f) - camera.Object.Forward * Distance;
+        camera.Object.Position = Table + Landscape.Corner + camera.Object.Right * middle.X + camera.Object.Up * middle.Y - camera.Object.Forward * Distance;
         (camera.Enabled, ground.Enabled, marks.Enabled, framesLeft) = (true, true, true, FramesToDraw);
     }
 
-    private Widget? Token(UnitSlot slot)
+    private GoodsFrame? Token(int unit)
     {
         if (TokenSize <= 0)
             return null;
-        GoodsFrame face = new() { Width = TokenSize, Height = TokenSize };
-        face.ShowGoods("unit", slot.id);
+        float size = IsBroad(unit) ? TokenSize * 1.5f : TokenSize;
+        GoodsFrame face = new() { Width = size, Height = size };
+        face.ShowGoods("unit", unit);
         return face;
     }
 
+    private static bool IsBroad(int unit) => unit >= 0 && ClientData.GetUnitData(unit)?.size >= Broad;
+
     private void Mark(MapPlan plan, UnitSlot slot, byte zone, Widget? token)
     {
-        marks[slot.x, slot.y] = zone;
+        int reach = IsBroad(slot.id) ? 1 : 0;
+        for (int x = Math.Max(0, slot.x - reach); x <= Math.Min(plan.Width - 1, slot.x + reach); x++)
+        {
+            for (int y = Math.Max(0, slot.y - reach); y <= Math.Min(plan.Depth - 1, slot.y + reach); y++)
+                marks[x, y] = zone;
+        }
         if (token is null || TokenSize <= 0)
             return;
         Vector3 seen = camera.Lens.ToPicture(Table + new Vector3(slot.x, plan.Height(slot.x, slot.y) + 0.1f, slot.y));

@@ -52,6 +52,10 @@ public static class QuestAccess
         { } needed => needed.All(id => account.IsQuestPass(area.groupId, id)),
     };
 
+    /// <summary>The stages that are fought without a rest once this one has begun; only itself where it stands alone.</summary>
+    public static IReadOnlyList<QuestObject> WavesOf(int area, QuestObject stage) => stage.continuous <= 0 ? [stage]
+        : [.. (QuestObject.GetQuestObjects(area) ?? []).Where(one => one.continuous > 0 && one.continuousLevelNumber == stage.continuousLevelNumber)];
+
     /// <summary>Difficulties cleared in an area, and how many there are.</summary>
     public static (int Done, int All) ProgressOf(QuestGroupObject area, UserDataObject account) => (
         account.questComplete?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) is [int done, ..] ? done : 0,

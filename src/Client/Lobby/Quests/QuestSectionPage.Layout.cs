@@ -16,14 +16,14 @@ namespace Vellmarch.Client.Lobby.Quests;
 public sealed partial class QuestSectionPage
 {
     private const float AreaWidth = 330, StageWidth = 740, Foot = -126;
-    private const int MostDifficulties = 3, MostRewards = 4;
+    private const int MostDifficulties = 3;
 
     private readonly Chip[] difficulties = new Chip[MostDifficulties];
-    private readonly GoodsIcon[] firstRewards = new GoodsIcon[MostRewards];
     private RecordList<QuestGroupObject, AreaSlip> areas = null!;
     private RecordList<QuestObject, StageSlip> stages = null!;
     private Panel sheet = null!;
-    private Label areaName = null!, areaInfo = null!, enemies = null!, cost = null!, rewardHint = null!;
+    private Label areaName = null!, areaInfo = null!, enemies = null!, cost = null!;
+    private FirstRewards firstRewards = null!;
     private GoldButton march = null!;
 
     protected override void Build()
@@ -38,8 +38,6 @@ public sealed partial class QuestSectionPage
                 Position = new Vector2(i * 112 - 308, Foot + 24),
             };
         }
-        for (int i = 0; i < MostRewards; i++)
-            firstRewards[i] = new GoodsIcon { Name = $"reward {i}", Width = 56, Height = 56, Position = new Vector2(i * 64 - 214, Foot - 46) };
         Children.Add(new LacquerPanel
         {
             Name = "areas", Width = AreaWidth + 50, Position = new Vector2(-430, 0),
@@ -75,12 +73,11 @@ public sealed partial class QuestSectionPage
                 }),
                 SectionPage.AtFoot(
                 [
-                    .. difficulties, .. firstRewards,
+                    .. difficulties,
                     enemies = new Label { Name = "enemies", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 24) },
-                    rewardHint = new Label
+                    firstRewards = new FirstRewards(56, new Label { Name = "first reward", Style = Lettering.Label, Width = 110, Height = 40, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(-64, 0) })
                     {
-                        Name = "first reward", Style = Lettering.Label, Width = 110, Height = 40, Wraps = true, Align = new Vector2(0, 0.5f),
-                        Position = new Vector2(-306, Foot - 46),
+                        Name = "first rewards", Position = new Vector2(-242, Foot - 46),
                     },
                     new ConsumeIcon { type = "action", Position = new Vector2(216, Foot + 22) },
                     cost = new Label { Name = "cost", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(238, Foot + 22) },

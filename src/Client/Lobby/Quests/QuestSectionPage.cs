@@ -89,24 +89,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         march.Enabled = stage is not null && IsOpen(stage);
         cost.Text = stage is null || area is null ? "" : $"{StageCosts.Of(stage, area.groupId)}";
         enemies.Text = Caption.Get("Quests_level", levels.ElementAtOrDefault(difficulty).ToString(CultureInfo.InvariantCulture));
-        ShowRewards(stage);
-    }
-
-    /// <summary>What the first victory brings. Once it has been won it stays there, but pale.</summary>
-    private void ShowRewards(QuestObject? stage)
-    {
-        RewardInfo? rewards = stage?.firstRewards is { } all && difficulty < all.Length ? ClientData.GetRewardInfo(all[difficulty]) : null;
-        bool isTaken = stage is not null && area is not null && Account.QuestPassed(area.groupId, stage.id, difficulty);
-        for (int i = 0; i < firstRewards.Length; i++)
-        {
-            CommonlyObject? goods = rewards?.content?.ElementAtOrDefault(i) is { } drop ? new(drop.type ?? "", drop.value, drop.amount) : null;
-            firstRewards[i].SetShown(goods is not null);
-            firstRewards[i].Brightness = isTaken ? 0.55f : 1;
-            if (goods is not null)
-                firstRewards[i].Setup(goods);
-        }
-        rewardHint.Text = Caption.Get(isTaken ? "Quests_firstTaken" : "Quests_first");
-        rewardHint.SetShown(rewards is not null);
+        firstRewards.Show(area?.groupId ?? -1, stage, difficulty);
     }
 
     private void SetOut()

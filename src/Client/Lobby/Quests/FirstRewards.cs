@@ -1,0 +1,43 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>What the first victory on a stage brings. Once it has been won it stays there, but pale.</summary>
+public sealed class FirstRewards : Widget
+{
+    private const int Most = 4;
+
+    private readonly GoodsIcon[] icons = new GoodsIcon[Most];
+    private readonly Label hint;
+
+    /// <param name="size">Of a picture.</param>
+    /// <param name="hint">Says what it is; the page puts it where there is room.</param>
+    public FirstRewards(float size, Label hint)
+    {
+        Size = Vector2.Zero;
+        Children.Add(this.hint = hint);
+        for (int i = 0; i < Most; i++)
+            Children.Add(icons[i] = new GoodsIcon { Name = $"reward {i}", Width = size, Height = size, Position = new Vector2((i + 0.5f) * (size + 8) - 4, 0) });
+    }
+
+    public void Show(int area, QuestObject? stage, int difficulty)
+    {
+        RewardInfo? rewards = stage?.firstRewards is { } all && difficulty < all.Length ? ClientData.GetRewardInfo(all[difficulty]) : null;
+        bool isTaken = stage is not null && ClientData.instance.userData?.QuestPassed(area, stage.id, difficulty) == true;
+        for (int i = 0; i < Most; i++)
+        {
+            DropItem? drop = rewards?.content?.ElementAtOrDefault(i);
+            icons[i].SetShown(drop is not null);
+            icons[i].Brightness = isTaken ? 0.55f : 1;
+            if (drop is not null)
+                icons[i].Setup(new CommonlyObject(drop.type ?? "", drop.value, drop.amount));
+        }
+        hint.Text = Caption.Get(isTaken ? "Quests_firstTaken" : "Quests_first");
+        hint.SetShown(rewards is not null);
+    }
+}
