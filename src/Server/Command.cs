@@ -15,6 +15,13 @@ public abstract class Command
     /// </summary>
     public virtual bool MayRunAgain => false;
 
+    /// <summary>
+    /// Does what takes long, before the command runs and while others go on. It may look at records, but changes nothing.
+    /// </summary>
+    public virtual void Prepare(Glance glance)
+    {
+    }
+
     /// <summary>Carries the command out. All its changes are kept together, or none when it throws.</summary>
     /// <returns>A text goes out as it is, anything else as JSON, null as an empty text.</returns>
     /// <exception cref="Refusal">The player may not do this now.</exception>
@@ -26,6 +33,14 @@ public abstract class Command
     /// </summary>
     /// <param name="text">What the word's caption says, for replies that clients show as they are.</param>
     public virtual object? Refused(string word, string text) => null;
+}
+
+/// <summary>Shows records to a command that has not begun yet. What it takes along must be its own: others go on changing them.</summary>
+public sealed class Glance(ServerParts server, Func<Storage.Work, Call> open)
+{
+    public ServerParts Server => server;
+
+    public T At<T>(Func<Call, T> look) => server.Database.Do(work => look(open(work)));
 }
 
 /// <summary>A command that only looks.</summary>

@@ -25,6 +25,9 @@ public sealed record ServerOptions
     /// <summary>New players begin as if they had played for some weeks, which fills the pages of which pictures are taken.</summary>
     public bool AreSeasoned { get; init; }
 
+    /// <summary>Victories count without a battle: for tests of what comes after one.</summary>
+    public bool BelievesVictories { get; init; }
+
     /// <summary>Hears of everything that goes wrong.</summary>
     public Action<string>? Complain { get; init; }
 }

@@ -2,6 +2,7 @@ using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Gateway;
 using Vellmarch.Server.Rooms;
+using Vellmarch.Server.Stages;
 using Vellmarch.Server.Storage;
 using Vellmarch.Shared.Wire;
 
@@ -15,16 +16,20 @@ public sealed class ServerParts : IDisposable
         Directory.CreateDirectory(options.DataFolder);
         Clock = options.Clock;
         ArePlayersSeasoned = options.AreSeasoned;
+        BelievesVictories = options.BelievesVictories;
         Database = new Database(Path.Combine(options.DataFolder, "accounts.db"));
         Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);
         Tables = new Tables(options.ContentFolder, log);
+        Referee = new Referee(Tables.Content, options.ContentFolder, log);
         MasterData = new MasterData(Tables.Content, Keys, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));
         Packages = new Packages(options.AssetsFolder, Path.Combine(options.DataFolder, "packages"), log);
         Rooms = new RoomList(Clock);
     }
 
     public bool ArePlayersSeasoned { get; }
+
+    public bool BelievesVictories { get; }
 
     public TimeProvider Clock { get; }
 
@@ -35,6 +40,8 @@ public sealed class ServerParts : IDisposable
     public Sessions Sessions { get; }
 
     public Tables Tables { get; }
+
+    public Referee Referee { get; }
 
     public MasterData MasterData { get; }
 

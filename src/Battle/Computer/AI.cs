@@ -27,6 +27,19 @@ public sealed partial class AI
     /// <summary>The plan that is being made, and afterwards the last one.</summary>
     public AINoteToSelf currentNote { get; } = new();
 
+    /// <summary>The orders for whoever is next.</summary>
+    public List<StageCommand> DecideNext()
+    {
+        var unit = battle.Ready.First();
+        var orders = Decide(unit);
+        if (battle.WhyNot(orders[0]) is not { } problem)
+            return orders;
+
+        // Whatever is wrong with the plan, the battle goes on.
+        Log.Error($"The computer's order for {unit.Row?.name} was refused: {problem}");
+        return [StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount)];
+    }
+
     /// <summary>The orders of one unit for one action; the last one ends it.</summary>
     /// <param name="ego">Somebody whose turn it is.</param>
     /// <param name="passed">Takes the names of the questions that led to the plan.</param>

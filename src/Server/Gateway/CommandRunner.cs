@@ -46,6 +46,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     {
         try
         {
+            request.Command.Prepare(new Glance(server, open));
             return server.Database.Do(work =>
                 Earlier(work, request) ?? Keep(work, request, new Outcome(Text(work, request.Command.Run(open(work))))));
         }

@@ -45,14 +45,27 @@ public abstract class BattleMode
     {
     }
 
-    /// <summary>A new stage with everything that can be won in it.</summary>
-    public static StageCache Make(Call call, QuestObject stage, int area, int difficulty, Dictionary<string, int[]> units)
+    /// <summary>
+    /// A new stage with everything that can be won in it. Until it is paid for, that stays the same however often it is opened.
+    /// </summary>
+    protected static StageCache Make(Call call, QuestObject stage, int area, int difficulty, Dictionary<string, int[]> units)
     {
-        AreaDrops drops = AreaDrops.Of(call, area, stage.id);
         OpenStage open = call.Own<OpenStage>();
-        string place = $"{area}/{stage.id}/{difficulty}";
+        string place = OpenStage.PlaceOf(area, stage.id, difficulty);
         if (!open.rolls.TryGetValue(place, out OpenStage.Roll? roll))
-            open.rolls[place] = roll = new OpenStage.Roll { reward = drops.Rewards(difficulty), chest = drops.Roll(drops.chests) };
+            open.rolls[place] = roll = OpenStage.Roll.Make(call, area, stage.id, difficulty);
+        return Make(call, stage, area, difficulty, units, roll);
+    }
+
+    /// <summary>A stage that has been paid for already.</summary>
+    public static StageCache MakePaid(Call call, QuestObject stage, int area, int difficulty, Dictionary<string, int[]> units) =>
+        Make(call, stage, area, difficulty, units, OpenStage.Roll.Make(call, area, stage.id, difficulty));
+
+    private static StageCache Make(
+        Call call, QuestObject stage, int area, int difficulty, Dictionary<string, int[]> units, OpenStage.Roll roll)
+    {
+        OpenStage open = call.Own<OpenStage>();
+        open.seed = roll.seed;
         return new StageCache
         {
             id = ++open.lastID,

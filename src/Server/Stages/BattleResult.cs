@@ -1,3 +1,4 @@
+using Vellmarch.Battle;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -15,6 +16,12 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
 
     private const int NoTeam = 99;
 
+    /// <summary>Nobody wins a battle within so many seconds.</summary>
+    private const int Shortest = 5;
+
+    /// <summary>The battle as the server has seen it, and the number of its stage.</summary>
+    private (int Stage, StageBattle Battle)? seen;
+
     public bool IsWon => asked.result == "true";
 
     /// <summary>Whether the player wants to begin the same stage anew.</summary>
@@ -23,16 +30,45 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>The health that everybody has left.</summary>
     public List<RemainedHP> Health => asked.hpList ?? [];
 
+    /// <summary>The end of the battle that the server has played again; null when it could not, or did not have to.</summary>
+    protected StageBattle? Seen => seen?.Battle;
+
     /// <summary>Clients give the battle up when they read the word.</summary>
     public override object Refused(string word, string text) => word;
+
+    /// <summary>Plays a victory again.</summary>
+    public override void Prepare(Glance glance)
+    {
+        if (!IsWon || asked.orders is not { } orders)
+            return;
+        (int Stage, Referee.Claim Claim)? battle = glance.At(call => FindStage(call) is { setup: { } setup } stage && HasOurRules(call)
+            ? (stage.id, new Referee.Claim(Row(call, stage), setup, call.Own<OpenStage>().retries, [.. call.Own<OpenStage>().effects]))
+            : ((int, Referee.Claim)?)null);
+        if (battle is { } begun && glance.Server.Referee.Check(begun.Claim, orders) is { } end)
+            seen = (begun.Stage, end);
+    }
 
     /// <summary>The stage that the player is in, if the battle was fought there.</summary>
     protected StageCache OwnStage(Call call)
     {
-        StageCache? stage = call.Player.Account.stageCache;
-        Refusal.Unless(stage != null && stage.region == asked.areaID && stage.questID == asked.areaProgress, NoStage);
+        StageCache? stage = FindStage(call);
+        Refusal.Unless(stage != null, NoStage);
+        if (seen?.Stage != stage.id)
+            seen = null;
+        if (IsWon && Seen is null && !call.Server.BelievesVictories)
+            Refusal.Unless((stage.setup is null || !HasOurRules(call)) && IsPossible(call), "error_NotWon");
         return stage;
     }
+
+    private StageCache? FindStage(Call call) => call.Player.Account.stageCache is { } stage
+        && stage.region == asked.areaID && stage.questID == asked.areaProgress ? stage : null;
+
+    /// <summary>The game has not been brought up to date since the battle was laid out.</summary>
+    private static bool HasOurRules(Call call) => call.Own<OpenStage>().rules == call.Server.Referee.Rules;
+
+    /// <summary>What can be said of a battle that cannot be played again.</summary>
+    private bool IsPossible(Call call) =>
+        call.Own<OpenStage>() is { isPaid: true } open && asked.turnCount > 0 && call.Now.Seconds - open.begun >= Shortest;
 
     public static QuestObject Row(Call call, StageCache stage) => call.Tables.Stage(stage.region, stage.questID)
         ?? throw new InvalidDataException($"There is no stage {stage.questID} in area {stage.region}.");
@@ -40,7 +76,8 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>Skills are used up in battle. The log can take copies away but never add any.</summary>
     protected void UseUpSkills(Call call)
     {
-        if (!Json.TryRead(asked.skillLog, out List<ObjectContainer>? left))
+        List<ObjectContainer>? left = Seen?.GetReport().skillLog;
+        if (left is null && !Json.TryRead(asked.skillLog, out left))
             return;
         foreach (ObjectContainer skill in call.Player.Account.skills ?? [])
         {
@@ -61,16 +98,16 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
 
         player.Give(Player.Gold, 0, stage.gold);
         player.Give(stage.reward ?? []);
-        player.Give((stage.chest ?? []).Take(Math.Max(0, asked.openedCount)));
+        player.Give((stage.chest ?? []).Take(Math.Max(0, Seen?.OpenedChest ?? asked.openedCount)));
         int levelLimit = row.levelBonusThres.At(stage.difficulty), turnLimit = row.turnBonusThres.At(stage.difficulty);
-        if (levelLimit > 0 && (asked.isDegradationLevel == true || party.All(unit => player.LevelOf(unit) <= levelLimit)))
+        if (levelLimit > 0 && (call.Own<OpenStage>().lowersLevels || party.All(unit => player.LevelOf(unit) <= levelLimit)))
             player.Give(stage.levelBonus ?? []);
-        if (turnLimit > 0 && asked.turnCount <= turnLimit)
+        if (turnLimit > 0 && (Seen?.gameState.TurnCount ?? asked.turnCount) <= turnLimit)
             player.Give(stage.turnBonus ?? []);
 
         if (isFinal && party.Count > 0)
         {
-            int share = stage.exp * (asked.numNonEnemyDeath == 0 ? 2 : 1) / party.Count;
+            int share = stage.exp * ((Seen?.numNonEnemyDeath ?? asked.numNonEnemyDeath) == 0 ? 2 : 1) / party.Count;
             party.ForEach(unit => player.AddExperience(unit, share));
         }
         party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
@@ -104,6 +141,7 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
         if (!IsWon && IsRetry)
         {
             call.Player.Take(Player.Gem, PriceOfRetry);
+            call.Own<OpenStage>().retries++;
             return account;
         }
         if (IsWon)
@@ -130,7 +168,7 @@ public sealed class CommitCQBattleResult(Requests.CommitCQBattleResult asked) : 
         Win(call, stage, isLast);
         Conclude(call, stage);
         if (!isLast)
-            return call.Player.Account.stageCache = Waves.Next(call, stage);
+            return call.Player.Account.stageCache = Waves.Next(call, stage, Seen);
         call.Player.Give([.. stage.gainedInvisibleReward ?? [], .. stage.thisWaveInvisibleReward ?? []]);
         call.Player.Account.stageCache = null;
         return Settled;

@@ -32,10 +32,13 @@ public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
         Refusal.Unless(stage?.region == asked.areaID && stage.questID == asked.questID, BattleResult.NoStage);
         if (!BattleResult.Row(call, stage).useServerEffect)
             return new Requests.CommitMidBattle.Answer("", []);
-        return new Requests.CommitMidBattle.Answer("", call.Tables.OwnRows<BattleEffect>("BattleEffects.json")
+        List<CommitMidBattleEffect> befalls = call.Tables.OwnRows<BattleEffect>("BattleEffects.json")
             .FindAll(row => row.area == asked.areaID && (row.stages.Count == 0 || row.stages.Contains(asked.questID))
                 && Random.Shared.Next(1000) < row.chance)
-            .ConvertAll(row => Announce(call, row.effect)));
+            .ConvertAll(row => Announce(call, row.effect));
+        if (befalls.Count > 0)
+            call.Own<OpenStage>().effects.Add(befalls);
+        return new Requests.CommitMidBattle.Answer("", befalls);
     }
 
     private static CommitMidBattleEffect Announce(Call call, CommitMidBattleEffect effect)

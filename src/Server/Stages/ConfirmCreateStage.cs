@@ -20,10 +20,10 @@ public sealed class ConfirmCreateStage : Command
         OpenStage open = call.Own<OpenStage>();
         if (open.isPaid)
             return;
-        open.isPaid = true;
+        (open.isPaid, open.begun) = (true, call.Now.Seconds);
         Player player = call.Player;
         StageCache stage = player.Account.stageCache!;
-        open.rolls.Remove($"{stage.region}/{stage.questID}/{stage.difficulty}");
+        open.rolls.Remove(OpenStage.PlaceOf(stage.region, stage.questID, stage.difficulty));
         player.SpendActionPoints(stage.cost);
         open.price.ForEach(price => player.Take(price.type!, price.value, price.amount));
         BattleMode.Of(open).Pay(call, open);

@@ -29,7 +29,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         List<LotteryResponseData> found = [];
         for (int i = 0; i < asked.count; i++)
         {
-            StageCache run = BattleMode.Make(call, stage, asked.area, asked.difficulty, []);
+            StageCache run = BattleMode.MakePaid(call, stage, asked.area, asked.difficulty, []);
             found.AddRange(player.Give(Player.Gold, 0, run.gold));
             found.AddRange(player.Give([.. run.reward!, .. run.chest!]));
             party.ForEach(unit => player.AddExperience(unit, run.exp / party.Count));

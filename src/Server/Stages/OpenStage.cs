@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
@@ -24,12 +26,52 @@ public sealed class OpenStage
 
     public sealed class Roll
     {
+        /// <summary>How the dice fall in the battle.</summary>
+        public int seed;
+
         public List<DropItem> reward = [];
         public List<DropItem> chest = [];
+
+        public static Roll Make(Call call, int area, int stage, int difficulty)
+        {
+            AreaDrops drops = AreaDrops.Of(call, area, stage);
+            return new Roll
+            {
+                seed = RandomNumberGenerator.GetInt32(int.MaxValue), reward = drops.Rewards(difficulty), chest = drops.Roll(drops.chests),
+            };
+        }
     }
+
+    /// <summary>How the dice fall in the battle.</summary>
+    public int seed;
+
+    /// <summary>The tables and the program by which the battle was laid out.</summary>
+    public string rules = "";
+
+    /// <summary>When the battle began, in seconds.</summary>
+    public long begun;
+
+    /// <summary>How often another try was paid for.</summary>
+    public int retries;
+
+    /// <summary>What befell the units at the start of turns.</summary>
+    public List<List<CommitMidBattleEffect>> effects = [];
+
+    /// <summary>The company, its leader first, and the partner behind each of them; -1 for none.</summary>
+    public List<int> team = [];
+    public List<int> partners = [];
+
+    /// <summary>The company fights below its level, for a bonus.</summary>
+    public bool lowersLevels;
 
     /// <summary>Who has lent a unit.</summary>
     public string allyUID = "";
+
+    /// <summary>Somebody on the road who helps unasked.</summary>
+    public string strangerUID = "";
+
+    /// <summary>The unit of either of them.</summary>
+    public int allyUnit;
 
     /// <summary>The player whose units stand on the other side.</summary>
     public string opponentUID = "";
@@ -41,10 +83,13 @@ public sealed class OpenStage
     public LegionMissionType legionType;
     public int legion;
 
+    public static string PlaceOf(int area, int stage, int difficulty) => $"{area}/{stage}/{difficulty}";
+
     /// <summary>Forgets the former stage.</summary>
     public void Begin(BattleKind newKind)
     {
         (kind, isPaid, price, allyUID, opponentUID) = (newKind, false, [], "", "");
         (isHost, legionType, legion) = (false, LegionMissionType.Drill, 0);
+        (retries, effects, team, partners, lowersLevels, strangerUID, allyUnit) = (0, [], [], [], false, "", 0);
     }
 }

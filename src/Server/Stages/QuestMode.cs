@@ -1,3 +1,4 @@
+using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -16,10 +17,14 @@ public sealed class QuestMode : BattleMode
         CheckParty(call, wish.userUnits[call.UID]);
         foreach ((string uid, int[] lent) in wish.userUnits.Where(entry => entry.Key != call.UID))
         {
-            Refusal.Unless(lent.Length == 1 && player.CanBorrowFrom(uid), "error_AllyNotReady");
+            // Whoever comes by unasked is one of the people whom the server plays.
+            bool isStranger = stage.hasG && player.Account.friends?.Contains(uid) != true && Neighbours.Find(call.Tables, uid) != null;
+            Refusal.Unless(lent.Length == 1 && (isStranger || player.CanBorrowFrom(uid)), "error_AllyNotReady");
             Refusal.Unless(call.FindPlayer(uid)?.Unit(lent[0]) != null, "error_AllyNotReady");
-            open.allyUID = uid;
+            (open.allyUID, open.strangerUID, open.allyUnit) = isStranger ? ("", uid, lent[0]) : (uid, "", lent[0]);
         }
+        (open.team, open.lowersLevels) = ([.. wish.userUnits[call.UID]], wish.lowersLevels == true);
+        open.partners = Partners(call, wish.region, open.team);
         int cost = StageRules.Cost(call, stage, wish.region);
         Refusal.Unless(player.HasActionPoints(cost), Player.NotEnoughPoints);
 
@@ -27,7 +32,18 @@ public sealed class QuestMode : BattleMode
         cache.cost = cost;
         if (stage.continuous > 0)
             Waves.Begin(call, stage, wish.region, cache);
+        StageLayout.Write(call, stage, cache, open);
         return cache;
+    }
+
+    /// <summary>Who stands behind each of the company, in the team that is meant for the area.</summary>
+    private static List<int> Partners(Call call, int area, List<int> company)
+    {
+        UserDataObject account = call.Player.Account;
+        bool holdsDown = call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true;
+        List<int> front = account.GetMainTeam(UserDataObject.Selected, holdsDown) ?? [];
+        List<int> behind = account.GetMainSubTeam(UserDataObject.Selected, holdsDown) ?? [];
+        return company.ConvertAll(id => front.IndexOf(id) is >= 0 and var place && place < behind.Count ? behind[place] : -1);
     }
 
     public override void Pay(Call call, OpenStage open)

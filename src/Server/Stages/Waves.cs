@@ -1,3 +1,4 @@
+using Vellmarch.Battle;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -20,17 +21,30 @@ public static class Waves
         cache.ContinuousWaves is not { Count: > 0 } waves || cache.ContinuousNowNumber >= waves.Count;
 
     /// <summary>The stage of the next wave. Nothing more is paid for it.</summary>
-    public static StageCache Next(Call call, StageCache won)
+    /// <param name="call">The player who has won.</param>
+    /// <param name="won">The last wave.</param>
+    /// <param name="battle">Its end, from which everybody goes on; null when the server has not seen it.</param>
+    public static StageCache Next(Call call, StageCache won, StageBattle? battle)
     {
         int id = won.ContinuousWaves![won.ContinuousNowNumber];
         QuestObject stage = call.Tables.Stages(won.region).First(row => row.id == id);
-        StageCache next = BattleMode.Make(call, stage, won.region, won.difficulty, won.userUnits ?? []);
+        StageCache next = BattleMode.MakePaid(call, stage, won.region, won.difficulty, won.userUnits ?? []);
         next.ContinuousLevelNumber = won.ContinuousLevelNumber;
         next.ContinuousNowNumber = won.ContinuousNowNumber + 1;
         next.ContinuousWaves = won.ContinuousWaves;
         next.gainedInvisibleReward = [.. won.gainedInvisibleReward ?? [], .. won.thisWaveInvisibleReward ?? []];
         next.thisWaveInvisibleReward = Hidden(call, won.region, id);
+        if (battle is not null)
+            StageLayout.Write(call, stage, next, call.Own<OpenStage>(), Carry(battle, next));
         return next;
+    }
+
+    private static ContinuousQuestObject Carry(StageBattle battle, StageCache next)
+    {
+        ContinuousQuestObject chain = new();
+        chain.initContinuousQuest(next.region, next.ContinuousWaves!.Count, next.ContinuousNowNumber, next.ContinuousWaves);
+        chain.saveContinuousQuestData(battle, battle.quest.continuous, new Dictionary<int, string>());
+        return chain;
     }
 
     private static List<DropItem> Hidden(Call call, int area, int stage)

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -41,6 +42,10 @@ public sealed class StageCache
     public Dictionary<string, int[]>? userUnits { get; set; }
     public string? enemyUID { get; set; }
     public bool isArena { get; set; }
+
+    /// <summary>How the battle begins, packed. Without it the client lays the battle out itself.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public string? setup { get; set; }
 }
 
 /// <summary>The health that a unit has left after a battle.</summary>

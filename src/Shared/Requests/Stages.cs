@@ -50,6 +50,9 @@ public abstract record BattleResult : Request<string>
     /// <summary>The course of the battle: "=" and then its log, packed.</summary>
     public string? btlog;
 
+    /// <summary>All orders of a battle that the server has laid out, packed: it plays a victory again.</summary>
+    public string? orders;
+
     /// <summary>The team that holds the stage from now on.</summary>
     public bool? isSuppressArea;
     public int? suppressTeamIdx;
@@ -85,6 +88,9 @@ public sealed record CreateStage : Request<StageCache>
 
     /// <summary>Who goes out, by player: the own units, and the one that a friend lends.</summary>
     public Dictionary<string, int[]> userUnits = [];
+
+    /// <summary>The company fights below its level, for a bonus.</summary>
+    public bool? lowersLevels;
 
     /// <summary>The room in which players have met for a raid.</summary>
     public string? roomUID;

@@ -28,13 +28,16 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
 
     protected Driver Player { get; } = new();
 
+    /// <summary>Most tests hurry battles by changing who fights there, and would be found out.</summary>
+    protected virtual bool BelievesVictories => true;
+
     /// <summary>The world that is played; the real one unless a test needs another.</summary>
     protected virtual string ContentFolder => ShippedFolders.Content;
 
     public async Task InitializeAsync()
     {
         AssetStore.MountAll(ShippedFolders.Assets);
-        Server = await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server"), ContentFolder = ContentFolder });
+        Server = await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server"), ContentFolder = ContentFolder, BelievesVictories = BelievesVictories });
         StartGame();
     }
 

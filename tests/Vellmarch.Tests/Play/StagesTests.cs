@@ -11,8 +11,8 @@ namespace Vellmarch.Tests.Play;
 public class StagesTests : PlayTest
 {
     /// <summary>The areas of the world that are fought by a company, not by troops.</summary>
-    private IEnumerable<(int Area, QuestObject Quest)> AllStages =>
-        from file in Directory.GetFiles(Path.Combine(ContentFolder, "StaticData", "QuestData")).Order()
+    internal static IEnumerable<(int Area, QuestObject Quest)> StagesOf(string content) =>
+        from file in Directory.GetFiles(Path.Combine(content, "StaticData", "QuestData")).Order()
         where int.TryParse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture, out _)
         from quest in Json.Read<QuestObject[]>(File.ReadAllText(file))!
         where quest.allies?.Any(static slot => slot.id == UnitSlot.TeamMember) == true
@@ -23,7 +23,7 @@ public class StagesTests : PlayTest
     {
         EnterLobby();
         List<string> lost = [];
-        foreach ((int area, QuestObject quest) in AllStages)
+        foreach ((int area, QuestObject quest) in StagesOf(ContentFolder))
         {
             (QuestPassData.areaID, QuestPassData.stageID) = (area, quest.id);
             SceneController? before = SceneController.ins;

@@ -13,6 +13,9 @@ public abstract class ServerTest : IAsyncLifetime
 
     protected string DataFolder => Path.Combine(folder, "data");
 
+    /// <summary>Only tests of battles fight for what comes after them.</summary>
+    protected virtual bool BelievesVictories => true;
+
     protected virtual string ContentFolder => Path.Combine(folder, "content");
 
     protected string AssetsFolder => Path.Combine(folder, "assets");
@@ -39,6 +42,7 @@ public abstract class ServerTest : IAsyncLifetime
         ContentFolder = ContentFolder,
         AssetsFolder = AssetsFolder,
         Clock = Time,
+        BelievesVictories = BelievesVictories,
     });
 
     protected async Task Restart()

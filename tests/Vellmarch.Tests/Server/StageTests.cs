@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 
@@ -116,6 +117,8 @@ public class StageTests : SmallWorld
         TestClient.Reply found = await MopUp(2);
         Assert.Equal("", found["error"].GetString());
         Assert.Equal(180, found["rewardList"][0].GetProperty("amount").GetInt32());
+        // Each walk finds something else.
+        Assert.Empty(Server.Parts.Database.Do(work => work.Get<OpenStage>(player.UID).rolls));
         Assert.Equal(2, (await player.Call("MopUpLimit", new { area = 1, quest = 1 }))["mopupLimit"].GetInt32());
         Assert.NotEqual("", (await MopUp(1))["error"].GetString());
         Assert.Equal(("51", 3), ((await Account(player)).AP, (await Account(player)).items!.Find(item => item.id == 13)!.num));

@@ -1,7 +1,6 @@
 using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
-using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -19,14 +18,7 @@ public sealed class ComputerLeader(StageBattle battle) : IStageLeader
 
     public IEnumerator Decide(List<StageCommand> orders)
     {
-        var unit = battle.Ready.First();
-        orders.AddRange(ai.Decide(unit));
-        if (battle.WhyNot(orders[0]) is not { } problem)
-            yield break;
-
-        // Whatever is wrong with the plan, the battle goes on.
-        Log.Error($"The computer's order for {unit.Row?.name} was refused: {problem}");
-        orders.Clear();
-        orders.Add(StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount));
+        orders.AddRange(ai.DecideNext());
+        yield break;
     }
 }

@@ -42,18 +42,15 @@ public static class QuestPassData
         if (ClientData.instance.userData is not { UID: { } uid } account || QuestObject.GetQuestObject(stage, area) is not { } quest)
             yield break;
         yield return TeamCommits.Settle();
-        List<int> team = account.GetTeamList(UserDataObject.Selected, true) ?? [];
-        int room = quest.allies?.Count(static slot => slot.id == UnitSlot.TeamMember) ?? 0;
-        // Who finds no place stays at home and learns nothing.
-        Dictionary<string, int[]> units = new() { [uid] = [.. room > 0 ? team.Take(room) : team] };
+        Dictionary<string, int[]> units = new() { [uid] = [.. account.GetTeamList(UserDataObject.Selected, true) ?? []] };
         StageParty.Other? other = withFriend ? LentBy(ClientData.instance.allyUserCache, ClientData.instance.allyAvatarCache) : null;
+        if (other is null && quest.hasG && ClientFlag.Get("noRandomAlly") < 1)
+            yield return FindStranger(found => other = found);
         if (other is not null)
             units[other.account.UID ?? ""] = [.. other.team];
-        else if (quest.hasG && ClientFlag.Get("noRandomAlly") < 1)
-            yield return FindStranger(found => other = found);
 
         Reply<StageCache> opened = new();
-        yield return Server.Do(new CreateStage { region = area, questID = stage, difficulty = diff, userUnits = units }, opened);
+        yield return Server.Do(new CreateStage { region = area, questID = stage, difficulty = diff, userUnits = units, lowersLevels = lowersLevels }, opened);
         if (opened.Value is not { } cache)
             yield break;
         Reply<string> paid = new();

@@ -113,6 +113,8 @@ public sealed partial class SceneController
         var told = Battle.GetReport();
         (report.turnCount, report.numNonEnemyDeath, report.openedCount) = (told.turnCount, told.numNonEnemyDeath, told.openedCount);
         report.skillLog = Json.Write(told.skillLog);
+        if (won)
+            report.orders = Packed.Write(told.stageCommands);
         Reply<string> reply = new();
         for (int tries = 0; tries < MostTries; tries++)
         {

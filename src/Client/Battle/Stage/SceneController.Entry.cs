@@ -41,6 +41,17 @@ public sealed partial class SceneController
 
     private static SceneController Begin(StageMode mode, ClientBattleData data, QuestObject quest)
     {
+        var isOpened = !GlobalStates.tutorial && ClientData.instance.stageCache is { } stage
+            && (stage.region, stage.questID) == (QuestPassData.areaID, quest.id);
+        var settings = isOpened && ClientData.instance.stageCache?.setup is { } setup
+            ? Packed.Read<StageSettingData>(setup)
+            : LayOut(data, quest);
+        return new SceneController(mode, StageBattle.Begin(data, quest, settings, out var opening), opening);
+    }
+
+    /// <summary>How a battle begins that no server has laid out, such as the prologue.</summary>
+    private static StageSettingData LayOut(ClientBattleData data, QuestObject quest)
+    {
         var account = ClientData.instance.userData;
         var settings = StageSetUp.Make(data, quest, new StageParty
         {
@@ -51,7 +62,7 @@ public sealed partial class SceneController
             sides = [.. Enum.GetValues<GameState.Turn>().Select(side => data.GetSideBonuses(side, quest))],
         });
         (settings.noEnemyPassive, settings.noFriendPassive) = ClientData.GetMasterData() is { } world ? (world.noEnemyPassive, world.noFriendPassive) : default;
-        return new SceneController(mode, StageBattle.Begin(data, quest, settings, out var opening), opening);
+        return settings;
     }
 
     /// <summary>Those who stand on the field before anything is shown.</summary>

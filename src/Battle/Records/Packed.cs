@@ -1,0 +1,30 @@
+using System.Text;
+using System.Text.Json;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Battle;
+
+/// <summary>Settings and orders as short texts, for the way between clients and servers.</summary>
+public static class Packed
+{
+    /// <summary>The longest battles are a tenth of it.</summary>
+    private const int MostBytes = 4 << 20;
+
+    public static string Write<T>(T value) =>
+        Convert.ToBase64String(DeEncode.Compress(JsonSerializer.SerializeToUtf8Bytes(value, Json.Options)));
+
+    /// <exception cref="FormatException">The text is no such record, or far too long.</exception>
+    public static T Read<T>(string text) where T : class
+    {
+        try
+        {
+            var json = Encoding.UTF8.GetString(DeEncode.Decompress(Convert.FromBase64String(text), MostBytes));
+            return Json.Read<T>(json) ?? throw new FormatException("There is nothing in it.");
+        }
+        catch (Exception problem) when (problem is InvalidDataException or JsonException)
+        {
+            throw new FormatException(problem.Message, problem);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Computer;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Battles that are fought as they are, and that the server plays again before it gives anything for them.</summary>
+public sealed class VictoryTests : PlayTest
+{
+    protected override bool BelievesVictories => false;
+
+    /// <summary>Comes into the lobby with a company that can win.</summary>
+    private void EnterWithHeroes()
+    {
+        EnterLobby();
+        ChangeAccount(static account => account.units!.ForEach(static unit => unit.exp = 20_000));
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("way on");
+    }
+
+    private void LetWin(Func<bool> isOver)
+    {
+        Player.WaitUntil("the battle", static () => SceneController.ins?.Battle.Ready.Any() == true);
+        SceneController.ins!.IsAuto = true;
+        while (!isOver())
+        {
+            Assert.True(SceneController.ins!.Battle.gameState.TurnCount < 30, "The battle does not end.");
+            if (Player.Sees("skip"))
+                Player.Press("skip");
+            Player.Wait(0.5f);
+        }
+    }
+
+    [Fact]
+    public void A_battle_that_was_gone_on_with_after_a_break_counts()
+    {
+        EnterWithHeroes();
+        MarchOn();
+        LetWin(static () => SceneController.ins!.Battle.gameState.CurrentTurn == GameState.Turn.Enemy);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        LetWin(() => Player.Sees("go home"));
+        Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+        Player.Press("go home");
+        Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.userData!.IsQuestPass(1, 1));
+    }
+
+    [Fact]
+    public void Every_stage_goes_alike_by_the_tables_of_the_client_and_of_the_server()
+    {
+        EnterWithHeroes();
+        ClientBattleData own = new(ClientData.instance);
+        TableData theirs = new(Path.Combine(ContentFolder, "StaticData"));
+        UserDataObject account = ClientData.instance.userData!;
+        List<int> team = [.. account.units!.Select(static unit => unit.id).Take(UserDataObject.TeamPlaces)];
+        int fought = 0;
+        foreach ((int area, QuestObject quest) in StagesTests.StagesOf(ContentFolder))
+        {
+            StageSettingData settings = StageSetUp.Make(theirs, quest, new StageParty { areaID = area, account = account, team = team });
+            StageBattle battle = StageBattle.Begin(own, quest, Packed.Read<StageSettingData>(Packed.Write(settings)), out _);
+            AI computer = new(battle);
+            while (!battle.IsOver)
+            {
+                foreach (StageCommand order in computer.DecideNext().TakeWhile(order => battle.WhyNot(order) is null))
+                    battle.Do(order);
+            }
+            StageBattle? seen = BattleReplay.Play(theirs, quest, settings, battle.stageCommands, TimeSpan.FromMinutes(1));
+            Assert.True(seen is not null, $"The server does not follow the battle of {area}.{quest.id}.");
+            Assert.Equal(Json.Write(battle.GetReport().hpList), Json.Write(seen.GetReport().hpList));
+            fought++;
+        }
+        Assert.True(fought > 50);
+    }
+
+    [Fact]
+    public void Waves_are_won_one_after_the_other()
+    {
+        EnterWithHeroes();
+        CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(5201, 4, 0));
+        foreach (int wave in (int[])[4, 5, 6])
+        {
+            Player.WaitUntil($"wave {wave}", () => SceneController.ins != null && QuestPassData.stageID == wave);
+            SceneController stage = SceneController.ins!;
+            LetWin(() => SceneController.ins != stage || Player.Sees("go home"));
+        }
+        Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+    }
+}

@@ -1,0 +1,165 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Computer;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Server;
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>The server gives the rewards of a battle only to those who have won it.</summary>
+public sealed class RefereeTests : RealWorld
+{
+    private const string NotWon = "error_NotWon";
+
+    private static readonly TableData Tables = new(Path.Combine(ShippedFolders.Content, "StaticData"));
+
+    protected override bool BelievesVictories => false;
+
+    private static async Task<StageCache> Open(TestClient player, int region = 1, int questID = 1, int[]? team = null)
+    {
+        Dictionary<string, int[]> userUnits = new() { [player.UID] = team ?? [0, 2000, 2016, 2036] };
+        StageCache stage = (await player.Call("CreateStage", new { region, questID, difficulty = 0, userUnits })).Read<StageCache>();
+        await player.Call("ConfirmCreateStage");
+        return stage;
+    }
+
+    /// <summary>Lets the computer play on both sides.</summary>
+    /// <param name="change">Changes the settings as somebody might who wants to win.</param>
+    /// <param name="idle">The side that only stands there.</param>
+    private static StageBattle Fight(StageCache stage, Action<StageSettingData>? change = null, GameState.Turn? idle = null)
+    {
+        StageSettingData settings = Packed.Read<StageSettingData>(stage.setup!);
+        change?.Invoke(settings);
+        StageBattle battle = StageBattle.Begin(Tables, Array.Find(Tables.ReadQuests(stage.region), quest => quest.id == stage.questID)!, settings, out _);
+        GoOn(battle, idle);
+        return battle;
+    }
+
+    private static void GoOn(StageBattle battle, GameState.Turn? idle = null)
+    {
+        AI computer = new(battle);
+        while (!battle.IsOver)
+        {
+            Unit next = battle.Ready.First();
+            List<StageCommand> orders = next.Team == (int?)idle
+                ? [StageCommand.BakeActivatedCommand(next.initIdx, battle.gameState.TurnCount)]
+                : computer.DecideNext();
+            foreach (StageCommand order in orders.TakeWhile(order => battle.WhyNot(order) is null))
+                battle.Do(order);
+        }
+    }
+
+    private static async Task<string> Report(TestClient player, StageCache stage, IEnumerable<StageCommand>? orders, string command = "CommitBattleResult") =>
+        (await player.Call(command, new
+        {
+            areaID = stage.region, areaProgress = stage.questID, result = "true", retry = "false", skillLog = "[]", turnCount = 1, openedCount = 9,
+            orders = orders is null ? null : Packed.Write(orders),
+        })).Text;
+
+    private static void Grow(UserDataObject account) => account.units!.ForEach(static unit => unit.exp = 50_000);
+
+    [Fact]
+    public async Task Only_a_battle_that_was_won_is_rewarded()
+    {
+        using TestClient player = await Player(Grow);
+        StageCache stage = await Open(player);
+        Time.Moment += TimeSpan.FromMinutes(3);
+        int gold = (await Account(player)).gold;
+        List<StageCommand> honest = Fight(stage).stageCommands;
+
+        Assert.Equal(NotWon, await Report(player, stage, null));
+        Assert.Equal(NotWon, await Report(player, stage, []));
+        Assert.Equal(NotWon, await Report(player, stage, honest[..^1]));
+        Assert.Equal(NotWon, await Report(player, stage, Fight(stage, idle: GameState.Turn.Enemy).stageCommands));
+        Assert.Equal(NotWon, await Report(player, stage, [.. honest, new StageCommand { type = StageCommand.CommandType.Retry }]));
+        Assert.Equal(gold, (await Account(player)).gold);
+
+        Assert.Equal("{}", await Report(player, stage, honest));
+        Assert.True((await Account(player)).gold > gold);
+        Assert.Equal("error_NoStage", await Report(player, stage, honest));
+    }
+
+    [Fact]
+    public async Task Nobody_wins_with_other_units_or_other_dice()
+    {
+        using TestClient player = await Player(static account =>
+        {
+            account.questComplete = new() { ["1"] = [5, 1, 1, 1, 1, 1] };
+            account.units!.ForEach(static unit => unit.exp = 500);
+        });
+        Server.Parts.Database.Do(work => work.Get<OpenStage>(player.UID).rolls[OpenStage.PlaceOf(1, 6, 0)] = new OpenStage.Roll { seed = 1 });
+        StageCache stage = await Open(player, questID: 6);
+        Time.Moment += TimeSpan.FromMinutes(3);
+
+        StageBattle lucky = Enumerable.Range(2, 50).Select(seed => Fight(stage, own => own.randTableSeed = seed)).First(static battle => battle.HasWon);
+        Assert.Equal(NotWon, await Report(player, stage, lucky.stageCommands));
+        StageBattle strong = Fight(stage, static own =>
+            own.units.FindAll(static unit => unit.team == (int)GameState.Turn.Player).ForEach(static unit => unit.Lv += 40));
+        Assert.True(strong.HasWon);
+        Assert.Equal(NotWon, await Report(player, stage, strong.stageCommands));
+    }
+
+    [Fact]
+    public async Task Opening_a_stage_again_does_not_change_the_dice_and_a_new_server_still_knows_the_battle()
+    {
+        using TestClient player = await Player(Grow);
+        StageCache stage = await Open(player);
+        await player.Call("CommitBattleResult", new { areaID = 1, areaProgress = 1, result = "false", retry = "false", skillLog = "[]" });
+        int Seed(StageCache open) => Packed.Read<StageSettingData>(open.setup!).randTableSeed;
+        object again = new { region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [0, 2000] } };
+        StageCache[] unpaid = [(await player.Call("CreateStage", again)).Read<StageCache>(), (await player.Call("CreateStage", again)).Read<StageCache>()];
+        Assert.NotEqual(Seed(stage), Seed(unpaid[0]));
+        Assert.Equal(Seed(unpaid[0]), Seed(unpaid[1]));
+
+        List<StageCommand> honest = Fight(unpaid[1]).stageCommands;
+        await Restart();
+        using TestClient later = Client();
+        (later.UID, later.TransferID) = (player.UID, player.TransferID);
+        Assert.Equal("{}", await Report(later, unpaid[1], honest));
+    }
+
+    [Fact]
+    public async Task Another_try_counts_once_it_is_paid_for()
+    {
+        using TestClient player = await Player(Grow);
+        StageCache stage = await Open(player);
+        StageBattle battle = Fight(stage, idle: GameState.Turn.Player);
+        Assert.False(battle.HasWon);
+        battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
+        GoOn(battle);
+        Assert.True(battle.HasWon);
+
+        Assert.Equal(NotWon, await Report(player, stage, battle.stageCommands));
+        await player.Call("CommitBattleResult", new { areaID = 1, areaProgress = 1, result = "false", retry = "true", skillLog = "[]" });
+        Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
+    }
+
+    [Fact]
+    public async Task Waves_go_on_from_what_the_server_has_seen()
+    {
+        using TestClient player = await Player(static account =>
+        {
+            Grow(account);
+            account.questComplete = new() { ["1"] = [9, 1, 1, 1, 1, 1, 1, 1, 1, 1], ["5201"] = [3, 1, 1, 1] };
+            account.questProgress = new() { ["1"] = 9, ["5201"] = 3 };
+        });
+        StageCache stage = await Open(player, 5201, 4);
+        foreach (int wave in (int[])[4, 5, 6])
+        {
+            Assert.Equal(wave, stage.questID);
+            StageBattle battle = Fight(stage);
+            string answer = await Report(player, stage, battle.stageCommands, "CommitCQBattleResult");
+            if (wave == 6)
+            {
+                Assert.Equal("{}", answer);
+                break;
+            }
+            stage = Json.Read<StageCache>(answer)!;
+            StageSettingData next = Packed.Read<StageSettingData>(stage.setup!);
+            foreach (Unit unit in battle.Units.Where(static unit => unit.Team == (int)GameState.Turn.Player))
+                Assert.Equal(unit.HP, next.units.Find(other => other.UniqueBattleFieldID == unit.UniqueBattleFieldID)!.HP);
+        }
+    }
+}
