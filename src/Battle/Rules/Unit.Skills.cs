@@ -1,4 +1,5 @@
 using Vellmarch.Shared;
+using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -7,9 +8,6 @@ namespace Vellmarch.Battle.Rules;
 /// <summary>Which skills a unit may use now, and what using one costs it.</summary>
 public sealed partial class Unit
 {
-    /// <summary>The devotion from which a unit's natural skill can be used.</summary>
-    private const int FullDevotion = 100;
-
     private bool isComboSkillKnown;
     private EquipSkill? comboSkill;
 
@@ -128,7 +126,7 @@ public sealed partial class Unit
 
     public bool CanUseNaturalSkill() =>
         _naturalSkill is { skillID: >= 0 } natural
-        && talent?.devotionPoint >= FullDevotion
+        && talent?.devotionPoint >= DevotionTree.PointsForNature
         && HasItems(natural.itemID, natural.itemNum)
         && !IsActived;
 

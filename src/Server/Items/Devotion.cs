@@ -10,18 +10,18 @@ namespace Vellmarch.Server.Items;
 /// <summary>The points that a unit's devotion has in its three branches.</summary>
 public static class Devotion
 {
-    private const int PointsOfThread = 2, MostOfTangledThread = 3, Branches = 3;
+    private const int Branches = 3;
 
     /// <summary>Adds the points of some threads; tangled ones go to any branch.</summary>
     public static void AddPoints(Player player, Tables tables, UnitObject unit, DevotionTalentType branch, int count)
     {
         Talent talent = Of(player, tables, unit);
         int most = tables.Constant(ConstID.Devotion_PointMax);
-        Refusal.Unless(talent.devotionPoint < most, "error_DevotionMax");
+        Refusal.Unless(count <= DevotionTree.RoomForThreads(branch, talent, most), "error_DevotionMax");
         for (int i = 0; i < count; i++)
         {
             bool tangled = branch == DevotionTalentType.tpRandom;
-            int points = Math.Min(tangled ? Random.Shared.Next(1, MostOfTangledThread + 1) : PointsOfThread, most - talent.devotionPoint);
+            int points = Math.Min(tangled ? Random.Shared.Next(1, DevotionTree.MostOfTangledThread + 1) : DevotionTree.PointsOfThread, most - talent.devotionPoint);
             talent.AddPoints(tangled ? (DevotionTalentType)Random.Shared.Next(1, Branches + 1) : branch, points);
             talent.devotionPoint += points;
         }

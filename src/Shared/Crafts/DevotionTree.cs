@@ -9,6 +9,12 @@ public sealed class DevotionTree(IReadOnlyList<TalentNode> nodes, Talent? talent
 {
     public const string NotReady = "error_TalentNotReady", NotEnoughPoints = "error_TalentPoints";
 
+    /// <summary>With so much devotion somebody does what is in their nature.</summary>
+    public const int PointsForNature = 100;
+
+    /// <summary>The points of a thread. Tangled ones bring up to three, to any branch.</summary>
+    public const int PointsOfThread = 2, MostOfTangledThread = 3;
+
     private static readonly DevotionTalentType[] Branches = [DevotionTalentType.tpPower, DevotionTalentType.tpMage, DevotionTalentType.tpDefence];
 
     public bool IsLearned(TalentNode node) => talent?.talent?.Exists(info => info.id == node.id && info.abilityType == node.abilityType) == true;
@@ -36,6 +42,14 @@ public sealed class DevotionTree(IReadOnlyList<TalentNode> nodes, Talent? talent
         return Array.Exists(Branches, branch => PriceOf(chosen, branch) > (talent?.PointsFor(branch) ?? 0)) ? NotEnoughPoints : "";
 
         bool IsTaken(TalentNode node) => chosen.Contains(node) || IsLearned(node);
+    }
+
+    /// <summary>How many threads somebody can take before one is wasted altogether.</summary>
+    /// <param name="most">The devotion that anybody can have.</param>
+    public static int RoomForThreads(DevotionTalentType branch, Talent? talent, int most)
+    {
+        int each = branch == DevotionTalentType.tpRandom ? MostOfTangledThread : PointsOfThread;
+        return Math.Max(0, (most - (talent?.devotionPoint ?? 0) + each - 1) / each);
     }
 
     public static int PriceOf(IEnumerable<TalentNode> chosen, DevotionTalentType branch) =>

@@ -1,5 +1,7 @@
-using Vellmarch.Shared.Account;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 
@@ -40,6 +42,58 @@ public class CompanionTests : PlayTest
         Player.WaitUntil("the other weapon", () => Owned.weapon == "another");
         Assert.Contains(ClientData.instance.userData!.weapons!, static weapon => weapon.uuid == "former");
     }
+
+    [Fact]
+    public void A_companion_is_tuned_learns_talents_and_a_skill_and_can_go_back_on_it()
+    {
+        const int Latch = 2000, RedThread = 24, SeamRipper = 27, AttackNote = 252, TieYourLaces = 27;
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            (account.gold, account.team!["t0"]) = (5000, [Latch]);
+            account.items = [new() { id = RedThread, num = 5 }, new() { id = SeamRipper, num = 1 }, new() { id = AttackNote, num = 3 }];
+            account.skills!.Add(new() { id = TieYourLaces, num = 1 });
+        });
+        leader = Latch;
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("units");
+        Player.Press($"unit {Latch}");
+        Player.Press("details");
+
+        Player.Press("UnitTab_growth");
+        Player.Press("Growth_notes");
+        Player.Press(Player.Find("note 1").Object.FindBelow("most")!.Get<Widget>()!);
+        Player.Press("commit");
+        Player.WaitUntil("the notes to be played", () => Owned.GetTemperamentTotal() == 3);
+        Assert.Equal(5000 - 3 * ClientData.GetConstValue(ConstDesignTable.ConstID.Temperament_ExtraCost), ClientData.instance.userData!.gold);
+
+        Player.Press("Growth_devotion");
+        Player.Press(Player.Find("branch 0").Object.FindBelow("thread")!.Get<Widget>()!);
+        Player.Write("number", "4");
+        Player.Press("yes");
+        Player.WaitUntil("points", () => Devotion?.tpPower == 8);
+        TalentNode first = ClientData.GetTalentTree(Owned.Kind!.talent, DevotionTalentType.tpPower)![0];
+        Player.Press($"talent {first.devotionTalentType} {first.abilityType} {first.id}");
+        Player.Press("commit");
+        Player.Press("yes");
+        Player.WaitUntil("the talent", () => Devotion!.talent is [_]);
+        Player.Press("other 1");
+        Player.Press("yes");
+        Player.WaitUntil("the points to come back", () => Devotion is { talent: [], tpPower: 8 });
+
+        Player.Press("UnitTab_arms");
+        Player.Press("change skills");
+        Player.Press($"skill {TieYourLaces}");
+        Player.Press("learn");
+        Player.WaitUntil("the skill", () => Owned.skill3 == TieYourLaces);
+        Player.Press("place 3");
+        Player.Press("forget");
+        Player.WaitUntil("the free place", () => Owned.skill3 < 0);
+        Player.Find($"skill {TieYourLaces}");
+    }
+
+    private Talent? Devotion => ClientData.instance.GetUnitTalent(Owned.Kind!.name);
 
     private static WeaponObject Forge(string name) => new() { id = Sword, lv = 1, uuid = name, jewelry = [] };
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -14,6 +15,8 @@ public abstract class GrowthPage : UnitTabPage
         ("/unitupgradepage/", "Growth_level"), ("/unittemperamentpage/", "Growth_notes"), ("/devotionpage/", "Growth_devotion"), ("/transferpage/", "Growth_promotion"),
     ];
 
+    private ChoiceRow<Chip> ways = null!;
+
     protected GoldButton Commit { get; private set; } = null!;
 
     /// <summary>What the key would spend, or why it does not work.</summary>
@@ -24,7 +27,7 @@ public abstract class GrowthPage : UnitTabPage
         base.Build();
         int here = Array.FindIndex(Ways, way => way.URL == URL);
         Sheet.Children.Add(Frame.AtTop(
-            new ChoiceRow<Chip>(130, 34, [.. Ways.Select(static way => way.Caption)]) { Name = "ways", Current = here, Chosen = Go, Position = new Vector2(-Inside / 2, 228) }));
+            ways = new ChoiceRow<Chip>(130, 34, [.. Ways.Select(static way => way.Caption)]) { Name = "ways", Current = here, Chosen = Go, Position = new Vector2(-Inside / 2, 228) }));
         Sheet.Children.Add(Frame.AtFoot(
             Note = new Label
             {
@@ -32,6 +35,14 @@ public abstract class GrowthPage : UnitTabPage
                 Align = new Vector2(0, 0.5f), Position = new Vector2(-Inside / 2, -212),
             },
             Commit = new GoldButton { Name = "commit", Clicked = Take, Width = 260, Position = new Vector2(Inside / 2 - 130, -210) }));
+    }
+
+    /// <summary>Nobody is devoted to themselves.</summary>
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        bool isPlayer = UnitDataObject.IsMyMainUnit(Unit.id);
+        ways.SetState(Array.FindIndex(Ways, static way => way.Caption == "Growth_devotion"), isOpen: !isPlayer, isShown: !isPlayer);
     }
 
     /// <summary>Does what the page has laid out.</summary>

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
@@ -22,6 +24,7 @@ public enum TalentNodeStatus
 public sealed class TalentTree : Widget
 {
     private const float WidestNode = 112, NodeStep = 96, FirstNode = 86, RootShare = 0.97f;
+    private const float LitScale = 1.18f, LightTime = 0.4f, LightStep = 0.15f;
 
     private readonly Label title, points;
     private readonly Widget nodes;
@@ -45,12 +48,28 @@ public sealed class TalentTree : Widget
     /// <summary>Called when a talent is pressed.</summary>
     public Action<TalentNode>? Pressed { get; set; }
 
+    /// <summary>What there is to say about a talent.</summary>
+    public Func<TalentNode, GoodsDetails>? About { get; init; }
+
     public void Show(DevotionTalentType branch, IEnumerable<TalentNode> roots, int free, Func<TalentNode, TalentNodeStatus> statusOf)
     {
         title.Text = Caption.Get($"DevotionTalentType_{branch}");
         points.Text = Caption.Get("Devotion_free", free.ToString(CultureInfo.InvariantCulture));
         nodes.Object.DestroyChildren();
         Hang([.. roots], new Vector2(0, FirstNode), Width * RootShare, isRoot: true, statusOf);
+    }
+
+    /// <summary>Shows that talents were learned, from the root on.</summary>
+    public void LightUp(List<TalentNode> learned)
+    {
+        foreach (TalentNodeCard card in nodes.Object.GetAllBelow<TalentNodeCard>())
+        {
+            int turn = learned.IndexOf(card.Node);
+            if (turn < 0)
+                continue;
+            card.Scale = LitScale;
+            card.ScaleTo(1, LightTime).With(Ease.OutCubic, turn * LightStep);
+        }
     }
 
     /// <summary>Each talent shares its room among those that follow it.</summary>
@@ -65,7 +84,7 @@ public sealed class TalentTree : Widget
             if (!isRoot)
                 nodes.Children.Add(LineFrom(middle + new Vector2(0, NodeStep), place, status));
             Hang(node.child, place - new Vector2(0, NodeStep), share, isRoot: false, statusOf);
-            nodes.Children.Add(new TalentNodeCard(node, status, Math.Min(WidestNode, share - 5)) { Position = place, Clicked = () => Pressed?.Invoke(node) });
+            nodes.Children.Add(new TalentNodeCard(node, status, Math.Min(WidestNode, share - 5)) { Position = place, Clicked = () => Pressed?.Invoke(node), Parts = { new Explains(() => About?.Invoke(node)) } });
         }
     }
 
@@ -87,7 +106,8 @@ public sealed class TalentNodeCard : Slip
     {
         (Name, Width, Height) = ($"talent {node.devotionTalentType} {node.abilityType} {node.id}", width, 70);
         (IsChosen, Enabled, DisabledColor) = (status == TalentNodeStatus.Marked, status != TalentNodeStatus.Closed, new Engine.Color(0.87f, 0.83f, 0.75f));
-        string words = node.BuffAdd is { Length: > 0 } buffs ? Caption.Get($"Buff_Name_{buffs[0]}") : $"{Caption.GetUnitProp((int)node.abilityType)} +{node.abilityAdd}";
+        Node = node;
+        string words = string.Join('\n', (node.BuffAdd ?? []).Select(static buff => Caption.Get($"Buff_Name_{buff}")).Prepend(GainOf(node, "UnitPropShort_")).Where(static line => line != ""));
         (string icon, string note) = status switch
         {
             TalentNodeStatus.Learned => ("CheckBold", Caption.Get("Devotion_learned")),
@@ -106,6 +126,13 @@ public sealed class TalentNodeCard : Slip
             Position = new Vector2(0, -20),
         });
     }
+
+    public TalentNode Node { get; }
+
+    /// <summary>What it adds to a value, such as "Attack +15"; "" for talents that only give a buff.</summary>
+    /// <param name="names">Which names of values are used.</param>
+    public static string GainOf(TalentNode node, string names) =>
+        node.abilityAdd == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{Caption.Get($"{names}{(int)node.abilityType}")} {node.abilityAdd:+0;-0}");
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,8 +1,10 @@
 using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Crafts;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -37,7 +39,7 @@ public sealed partial class TemperamentPage
     /// <summary>A value: how far it is tuned, how far it would be, and the notes for it.</summary>
     private sealed class NoteRow : ValueRow
     {
-        private const float BarWidth = 180;
+        private const float BarWidth = 180, TurnTime = 0.6f;
 
         private readonly GoodsIcon icon;
         private readonly Label gain;
@@ -75,12 +77,20 @@ public sealed partial class TemperamentPage
             Position = new Vector2(-302, 0),
         };
 
+        /// <summary>Fills the bar from where it stood before the notes were played.</summary>
+        public void FillFrom(int before, float delay) =>
+            Tween.Value(bar, "value", ShareOf(before), ShareOf(tuned), TurnTime, now => bar.Value = now).With(Ease.OutCubic, delay);
+
+        public int Tuned => tuned;
+
         /// <param name="each">What a note adds to the value.</param>
-        public void Show(int item, string value, int tuned, int each, int held)
+        /// <param name="room">How many more can be taken.</param>
+        public void Show(int item, string value, int tuned, int each, int held, int room)
         {
+            Tween.Stop(bar);
             (this.tuned, this.each, Title.Text) = (tuned, each, value);
             icon.Setup(new CommonlyObject("item", item, held));
-            (Picker.Most, Picker.Value) = (Math.Min(held, MostOfOne - tuned), 0);
+            (Picker.Most, Picker.Value) = (Math.Min(held, room), 0);
             Refresh();
         }
 
@@ -89,7 +99,9 @@ public sealed partial class TemperamentPage
             int sum = tuned + Picker.Value;
             gain.Text = "+" + (sum * each).ToString(CultureInfo.InvariantCulture);
             gain.Color = Picker.Value > 0 ? Palette.Jade.Darker(0.25f) : Palette.Ink;
-            (bar.Value, bar.After) = (tuned / (float)MostOfOne, sum / (float)MostOfOne);
+            (bar.Value, bar.After) = (ShareOf(tuned), ShareOf(sum));
         }
+
+        private static float ShareOf(int notes) => notes / (float)Tuning.MostOfOneNote;
     }
 }

@@ -84,7 +84,7 @@ public partial class MessagePage
             AmountButton("Minus", -1, AmountDown),
             (useItemNumInput = new InputField
             {
-                Name = "number", Width = 136, Style = Lettering.Number, Align = 0.5f, CharacterLimit = 10, Allows = char.IsAsciiDigit,
+                Name = "number", Width = 136, Style = Lettering.Number, Align = 0.5f, CharacterLimit = 10, Allows = char.IsAsciiDigit, SelectsAll = true,
                 Changed = UpdateAmount,
             }),
             (mostLabel = new Label { Name = "most", Style = Lettering.Small, Position = new Vector2(0, BelowField) }),

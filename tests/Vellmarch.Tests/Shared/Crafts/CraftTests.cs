@@ -1,5 +1,6 @@
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -98,6 +99,30 @@ public class CraftTests
         UnitObject unit = new() { musicNote = [new() { id = TemperamentType.Atk, amount = had }, new() { id = TemperamentType.Def, amount = others }] };
         int most = Tuning.RoomFor(TemperamentType.Atk, unit, Constants);
         Assert.Equal((room, price), (most, Tuning.PriceOf(most, Constants)));
+    }
+
+    [Theory]
+    [InlineData(DevotionTalentType.tpPower, 0, 50)]
+    [InlineData(DevotionTalentType.tpPower, 99, 1)]
+    [InlineData(DevotionTalentType.tpRandom, 94, 2)]
+    [InlineData(DevotionTalentType.tpRandom, 100, 0)]
+    public void No_thread_is_wasted(DevotionTalentType branch, int devotion, int threads) =>
+        Assert.Equal(threads, DevotionTree.RoomForThreads(branch, new Talent { devotionPoint = devotion }, most: 100));
+
+    /// <summary>The song takes two pages, and a hundred minutes from the last one on.</summary>
+    [Theory]
+    [InlineData("1", 0, null)]
+    [InlineData("12", 0, 100.0)]
+    [InlineData("21", 70, 30.0)]
+    [InlineData("12", 170, 0.0)]
+    [InlineData("12", -5, 100.0)]
+    public void Songs_grow_when_they_are_whole(string pages, int minutes, double? left)
+    {
+        DateTime now = new(2026, 3, 1, 12, 0, 0);
+        SpellObject song = new() { period = 100, pagingCollection = [1, 2] };
+        SpellPageDatum found = new() { collections = [.. pages.Select(static page => page - '0')], lastUsedTime = now.AddMinutes(-minutes).ToString("s") };
+        Assert.Equal(left, song.MinutesLeft(found, now));
+        Assert.Null(song.MinutesLeft(null, now));
     }
 
     /// <summary>A root leads to two talents that exclude each other, and one of them to a last one. Each costs its number in points.</summary>
