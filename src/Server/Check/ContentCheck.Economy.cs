@@ -98,10 +98,9 @@ public sealed partial class ContentCheck
         {
             if (Array.Find(jewels, other => other.itemID == jewel.nextLvItemID) is not { } next)
                 continue;
-            Dictionary<Good, double> taken = new() { [new(Player.Item, jewel.itemID)] = 1 };
-            foreach (JewelartLvUpCost price in next.lvUpCost ?? [])
-                taken[new(price.type!, price.value)] = taken.GetValueOrDefault(new(price.type!, price.value)) + price.amount;
-            ledger.Add("cleared glass", taken.Select(static part => (part.Key, part.Value)), (new Good(Player.Item, next.itemID), 1));
+            ledger.Add(
+                "cleared glass", next.PriceFrom(jewel).Select(static price => (new Good(price.type!, price.value), (double)price.amount)),
+                (new Good(Player.Item, next.itemID), 1));
         }
     }
 

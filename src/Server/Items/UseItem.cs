@@ -40,12 +40,7 @@ public sealed class UseItem(Requests.UseItem asked) : Command
         new() { type = Player.WordOf(goods.type), value = goods.id, amount = goods.amount };
 
     /// <summary>A list holds as many of each as its page lets the player choose.</summary>
-    private int MostAtOnce(ItemDataObject item)
-    {
-        if (asked.itemID.ValueKind == JsonValueKind.Array || item is { canUseMultiple: true, useMultipleMax: < 0 })
-            return int.MaxValue;
-        return item.canUseMultiple ? item.useMultipleMax : 1;
-    }
+    private int MostAtOnce(ItemDataObject item) => asked.itemID.ValueKind == JsonValueKind.Array ? int.MaxValue : item.MostAtOnce;
 
     private static object Question(Call call, ItemDataObject item) => new
     {

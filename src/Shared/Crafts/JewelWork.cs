@@ -15,6 +15,14 @@ public static class JewelWork
             && (jewel.weaponType <= AnyWeapon || jewel.weaponType == (int)weapon.type)
             && craft.JewelryCanEmbedToSlot(jewel.color, weapon.jewelryColors[socket]);
 
+        /// <summary>What it takes to get to this level from the one below, with the jewel that it is made of.</summary>
+        public List<JewelartLvUpCost> PriceFrom(JewelryDataObject lower) =>
+        [
+            .. (jewel.lvUpCost ?? []).Append(new JewelartLvUpCost { type = "item", value = lower.itemID, amount = 1 })
+                .GroupBy(static part => (part.type, part.value))
+                .Select(static same => new JewelartLvUpCost { type = same.Key.type, value = same.Key.value, amount = same.Sum(static part => part.amount) }),
+        ];
+
         /// <summary>The same jewel one level higher, which names its price; null for the highest.</summary>
         public JewelryDataObject? NextLevel(IEnumerable<JewelryDataObject> all) => all.FirstOrDefault(other => other.itemID == jewel.nextLvItemID);
     }

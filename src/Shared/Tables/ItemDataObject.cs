@@ -72,6 +72,9 @@ public sealed class ItemDataObject
     /// <summary>Not shown in the backpack.</summary>
     public bool invisible { get; set; }
 
+    /// <summary>How many can be used at once.</summary>
+    public int MostAtOnce => !canUseMultiple ? 1 : useMultipleMax < 0 ? int.MaxValue : useMultipleMax;
+
     public string fxName { get; set; } = "";
     public ExtraGiftBox? extraGiftBox { get; set; }
 

@@ -31,7 +31,15 @@ public class ChoiceRow<TChoice> : Widget where TChoice : Choice, new()
     /// <summary>Called with the place of the one that was chosen.</summary>
     public Action<int>? Chosen { get; set; }
 
-    public float Gap { get; init; } = Measures.Gap;
+    public float Gap
+    {
+        get;
+        init
+        {
+            field = value;
+            LayOut();
+        }
+    } = Measures.Gap;
 
     /// <summary>The place of the one that is on. Setting it calls nobody.</summary>
     public int Current
@@ -43,6 +51,8 @@ public class ChoiceRow<TChoice> : Widget where TChoice : Choice, new()
             LayOut();
         }
     }
+
+    public IReadOnlyList<TChoice> Choices => choices;
 
     /// <summary>The place of the first that can be chosen; -1 for none.</summary>
     public int FirstOpen => choices.FindIndex(static choice => choice.Object.Active && choice.Enabled);

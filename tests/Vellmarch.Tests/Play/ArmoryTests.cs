@@ -6,7 +6,7 @@ namespace Vellmarch.Tests.Play;
 
 public class ArmoryTests : PlayTest
 {
-    private const int Sword = 213, Hammer = 223, Spear = 233, Ore = 35, Glass = 40;
+    private const int Sword = 213, Hammer = 223, Spear = 233, Axe = 243, Ore = 35, Glass = 40;
 
     [Fact]
     public void One_weapon_is_worked_on_another_locked_and_a_third_sold()
@@ -21,7 +21,7 @@ public class ArmoryTests : PlayTest
         Player.Press("begin");
         Player.Press("armory");
         Player.Press($"weapon {Sword}");
-        Player.Press("details");
+        Player.Press("main");
 
         Player.Press("Weapon_reforms");
         Player.Press("value 1");
@@ -35,6 +35,7 @@ public class ArmoryTests : PlayTest
         Player.WaitUntilGone("triumph");
         Player.Tap(Key.Escape);
 
+        Player.Press("sort out");
         Player.Press($"weapon {Hammer}");
         Player.Press("lock");
         Player.WaitUntil("the lock", static () => Owned(Hammer)?.locked == true);
@@ -78,7 +79,7 @@ public class ArmoryTests : PlayTest
         {
             WeaponObject sword = Forge(Sword);
             (sword.reform, sword.jewelry) = ([0, 1], [Glass]);
-            (account.gold, account.gem, account.weapons, account.items) = (100_000, 2000, [sword, Forge(Hammer)], []);
+            (account.gold, account.gem, account.weapons, account.items) = (100_000, 2000, [sword, Forge(Axe)], []);
         });
         StartGameAgain();
         Player.Press("begin");
@@ -88,7 +89,7 @@ public class ArmoryTests : PlayTest
         Player.WaitUntil("more room", static () => ClientData.instance.userData!.weaponSlotsLimit > 0);
 
         Player.Press($"weapon {Sword}");
-        Player.Press("details");
+        Player.Press("main");
         Player.Press("lock");
         Player.WaitUntil("the lock", static () => Owned(Sword)!.locked);
         Player.Press("Weapon_reforms");
@@ -108,7 +109,7 @@ public class ArmoryTests : PlayTest
     private void CastOnce()
     {
         Player.Press($"weapon {Sword}");
-        Player.Press("details");
+        Player.Press("main");
         Player.Press("Weapon_enchants");
         Player.Press("once");
         Player.Press("yes");

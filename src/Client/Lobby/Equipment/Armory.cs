@@ -8,6 +8,7 @@ using Vellmarch.Session.Net;
 using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -22,6 +23,9 @@ public static class Armory
 
     public static void AddTo(UIFrameManager router)
     {
+        router.Add(new ArmoryPage());
+        foreach (string list in (string[])[BackpackPage.Skills, BackpackPage.Weapons, BackpackPage.Items, BackpackPage.Jewels])
+            router.Add(new BackpackPage(list));
         router.Add(new SelectWeaponListPage());
         router.Add(new WeaponDetailPage());
     }
@@ -33,11 +37,21 @@ public static class Armory
     public static IEnumerator Order<T>(Request<T> order, Action<Reply<T>>? done = null) where T : class
     {
         Reply<T> reply = new();
-        yield return Server.Do(order, reply);
+        yield return Server.Ask(order, reply);
+        if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+            Server.Refusing?.Invoke(InWords(refusal));
         if (!reply.IsGood)
             yield break;
         yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
         done?.Invoke(reply);
+    }
+
+    /// <summary>What concerns weapons is refused with a number.</summary>
+    private static Refusal InWords(Refusal refusal)
+    {
+        WeaponResponseObject answer = new();
+        answer.Done(refusal.Number ?? WeaponErrorCode.Success);
+        return answer.ToMessage == "" ? refusal : refusal with { Caption = answer.ToMessage };
     }
 
     /// <summary>Offers room for more weapons.</summary>

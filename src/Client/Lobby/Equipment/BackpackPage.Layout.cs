@@ -3,6 +3,7 @@ using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -11,48 +12,60 @@ namespace Vellmarch.Client.Lobby.Equipment;
 public sealed partial class BackpackPage
 {
     private const int Columns = 6;
-    private const float CellWidth = 114, CellHeight = 136;
+    private const float CellWidth = 114, CellHeight = 136, KeyLine = 51;
 
-    private ChoiceRow<Tab> tabs = null!;
     private Chooser<Thing, ThingCell> things = null!;
-    private GoodsPane pane = null!;
-    private Widget weaponKeys = null!;
-    private EnamelButton carried = null!, sell = null!;
-    private ChoiceRow<SignChip> elements = null!, hands = null!, colours = null!;
+    private BackpackContent pane = null!;
+    private EnamelButton used = null!;
+    private ListRules? rules;
+
+    /// <summary>By what the list is narrowed; null for items, which have no kinds.</summary>
+    private ChoiceRow<SignChip>? kinds;
+
+    private int Kind => kinds?.CurrentChoice.Value ?? 0;
 
     protected override void Build()
     {
-        base.Build();
-        Children.Add(things = new(Frame, new(CellWidth, CellHeight, Columns), static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
+        Depth = 20;
+        Children.Add(things = new(SectionPage.Frame, new(CellWidth, CellHeight, Columns), static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
         {
-            NameOf = static thing => thing.Title, Changed = ShowChosen, Position = new Vector2(ListAndSheet.ListX, 0),
+            Find = Find, Changed = ShowChosen, Position = new Vector2(ListAndSheet.ListX, 0), List = { Empty = { Caption = "Bag_empty" } },
         });
-        Children.Add(pane = new GoodsPane());
-        Children.Add(Frame.Above(tabs = new ChoiceRow<Tab>(124, 44, "Bag_skills", "Bag_items", "Bag_weapons", "Bag_jewels")
+        Children.Add(pane = new BackpackContent());
+        things.Head.Kinds = kinds = bagMode switch
         {
-            Name = "tabs", Pivot = Pivot.Right, Position = new Vector2(102, 21), Chosen = ShowTab,
-        }));
-        Children.Add(weaponKeys = new Widget
+            BagMode.SKILL => Kinds.Elements(hasAll: false),
+            BagMode.WEAPON => Kinds.Hands(),
+            BagMode.JEWELRY => Kinds.Colours(),
+            _ => null,
+        };
+        kinds?.Chosen = _ => List();
+        if (bagMode is BagMode.SKILL or BagMode.WEAPON)
         {
-            Name = "weapon keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },
-            Children =
+            rules = new ListRules(this, things.Head, areSkills: bagMode == BagMode.SKILL, List);
+        }
+        else
+        {
+            things.Head.Offer(order: true, filter: false);
+            things.Head.Order.Clicked = ChooseOrder;
+        }
+        if (bagMode is BagMode.WEAPON or BagMode.JEWELRY)
+            Children.Add(SectionPage.Frame.Above(MakeKeys()));
+        Parts.Add(new Follows(Topic.Account, List));
+    }
+
+    private Widget[] MakeKeys()
+    {
+        used = new TealButton { Name = "in use", Caption = "Weapon_unequip", Icon = "BagPersonal", Width = 150, Height = Measures.SmallButton, Clicked = ShowUsed };
+        used.Position = new Vector2(bagMode == BagMode.WEAPON ? 394 : 539, KeyLine);
+        return bagMode == BagMode.JEWELRY ? [used] :
+        [
+            new BuyCapButton { Name = "room for weapons", type = BuyCapButton.CapType.Weapon, Position = new Vector2(232, KeyLine) }, used,
+            new TealButton
             {
-                new BuyCapButton { Name = "room for weapons", type = BuyCapButton.CapType.Weapon, Position = new Vector2(232, 0) },
-                (carried = new TealButton
-                {
-                    Name = "carried", Caption = "Bag_stored", Icon = "BagPersonal", Width = 150, Height = Measures.SmallButton,
-                    Position = new Vector2(394, 0),
-                }),
-                (sell = new TealButton
-                {
-                    Name = "sell", Caption = "Bag_sort", Icon = "Broom", Width = 136, Height = Measures.SmallButton,
-                    Position = new Vector2(546, 0),
-                }),
+                Name = "sort out", Caption = "Bag_sort", Icon = "Broom", Width = 136, Height = Measures.SmallButton, Position = new Vector2(546, KeyLine),
+                Parts = { new ButtonController { goURL = SelectWeaponListPage.Address, leavesSection = true } },
             },
-        });
-        (elements, hands, colours) = (Kinds.Elements(hasAll: false), Kinds.Hands(), Kinds.Colours());
-        foreach (ChoiceRow<SignChip> kinds in (ChoiceRow<SignChip>[])[elements, hands, colours])
-            kinds.Chosen = _ => List();
-        things.List.Empty.Caption = "Bag_empty";
+        ];
     }
 }

@@ -1,65 +1,83 @@
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Everything that the company has with it, and all about the chosen thing.</summary>
-public sealed partial class BackpackPage : SectionPage
+/// <summary>One of the backpack's lists, and all about the chosen thing beside it. One class serves them all.</summary>
+public sealed partial class BackpackPage(string url) : UIFramePage
 {
-    private const int Skills = 0, Items = 1, Weapons = 2, Jewels = 3;
+    public const string Skills = "/backpackskillpage/", Weapons = "/backpackweaponpage/", Items = "/backpackitempage/", Jewels = "/backpackjewelrypage/";
 
-    public override string URL => "/backpackpage/";
+    /// <summary>What the address asks for, such as "#12#34": these things alone. Empty for all.</summary>
+    private string asked = "";
 
-    protected override string Lesson => "OpenItemPage";
+    /// <summary>What is in use in place of what lies in store: weapons in somebody's hands, jewels in their sockets.</summary>
+    private bool showsUsed;
 
-    protected override string TitleCaption => "Place_armory";
+    public override string URL => url;
+
+    protected override string Lesson => bagMode == BagMode.WEAPON ? "weapon_equip" : "";
+
+    private enum BagMode
+    {
+        SKILL,
+        ITEM,
+        WEAPON,
+        JEWELRY,
+    }
+
+    private BagMode bagMode => URL switch { Skills => BagMode.SKILL, Weapons => BagMode.WEAPON, Jewels => BagMode.JEWELRY, _ => BagMode.ITEM };
 
     private static UserDataObject? Account => ClientData.instance.userData;
 
+    /// <param name="param">May name the things that are listed.</param>
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        tabs.Choose(Items);
+        asked = param.ElementAtOrDefault(2) ?? "";
+        ShowFirstKind();
     }
 
-    internal void OpenTab(int tab, int kind = 0)
+    /// <summary>Whether an address such as "/backpackitempage/#12#34" leaves something out, since it asks for other things.</summary>
+    public static bool FilterID(string content, int id)
     {
-        tabs.Choose(tab);
-        things.Head.Kinds?.Choose(kind);
+        string[] ids = content.Replace("/", "", StringComparison.Ordinal).Split('#');
+        return ids.Length > 1 && !ids.Skip(1).Any(one => int.TryParse(one, out int wanted) && wanted == id);
     }
 
-    internal void Choose(Thing? thing) => things.Choose(thing is null ? [] : [thing]);
+    internal void Choose(Thing? thing) => things.Choose(things.Records.Where(one => one.IsSame(thing)));
+
+    /// <summary>Lists everything as the account has it now. What was chosen stays so.</summary>
+    private void List()
+    {
+        Thing? former = things.Current;
+        things.Records = Entries(Kind);
+        things.Choose(things.Records.Where(one => one.IsSame(former)).DefaultIfEmpty(things.Records.FirstOrDefault()).OfType<Thing>().Take(1));
+    }
+
+    /// <summary>Lists the chosen kind, or the first with anything in it where there is nothing of that.</summary>
+    private void ShowFirstKind()
+    {
+        List();
+        if (things.Records.Count == 0 && kinds?.Choices.ToList().FindIndex(chip => Entries(chip.Value).Count > 0) is >= 0 and int place)
+            kinds.Choose(place);
+    }
+
+    private void ShowUsed()
+    {
+        ButtonSFX.Switch();
+        showsUsed = !showsUsed;
+        (used.Caption, used.Icon) = showsUsed ? ("Weapon_equip", "HandBackRight") : ("Weapon_unequip", "BagPersonal");
+        ShowFirstKind();
+    }
 
     private void ShowChosen()
     {
-        pane.SetShown(things.Current is not null);
         if (things.Current is { } thing)
-            pane.Show(thing, canUse: true);
+            pane.Show(thing, things.List.Records);
+        else
+            pane.ShowNothing();
     }
-
-    private void ShowTab(int tab)
-    {
-        things.Head.Kinds = tab switch { Skills => elements, Weapons => hands, Jewels => colours, _ => null };
-        weaponKeys.Object.Active = tab == Weapons;
-        things.Head.Order.Caption = tab == Weapons ? "sort_weapon_2" : "sort_item_0";
-        List();
-    }
-
-    private void List()
-    {
-        int kind = things.Head.Kinds?.CurrentChoice.Value ?? 0;
-        things.Records = tabs.Current switch
-        {
-            Skills => [.. Stacks(Account?.skills, Thing.Skill).Where(thing => Skill.GetSkill(thing.Id) is { } row && (int)row.Element == kind)],
-            Weapons => [.. (Account?.weapons ?? []).Select(static weapon => Thing.Of(weapon)).Where(thing => (int?)thing.Design?.label == kind).OrderByDescending(static thing => thing.Stars)],
-            Jewels => [.. Stacks(Account?.items, Thing.Item).Where(thing => thing.Jewel?.color == kind)],
-            _ => [.. Stacks(Account?.items, Thing.Item).Where(static thing => thing.Jewel is null)],
-        };
-        Choose(things.Records.FirstOrDefault());
-    }
-
-    private static IEnumerable<Thing> Stacks(List<ObjectContainer>? stacks, string type) => (stacks ?? []).Select(stack => new Thing(type, stack.id, stack.num));
 }

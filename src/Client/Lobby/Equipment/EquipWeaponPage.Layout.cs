@@ -19,6 +19,7 @@ public sealed partial class EquipWeaponPage
     private Chooser<Thing, ThingCell> weapons = null!;
     private Chooser<UnitObject, UnitsCard> bearers = null!;
     private ChoiceRow<SignChip> hands = null!;
+    private ListRules rules = null!;
     private BearerHead bearer = null!;
     private readonly ThingCard[] infoWeaponsCards = new ThingCard[Slots];
     private readonly ChangeRow[] changes = new ChangeRow[Values];
@@ -43,6 +44,8 @@ public sealed partial class EquipWeaponPage
         });
         weapons.Head.Kinds = hands = Kinds.Hands();
         hands.Chosen = _ => ListWeapons();
+        rules = new ListRules(this, weapons.Head, areSkills: false, ListWeapons);
+        bearers.Head.Offer(order: false, filter: false);
         for (int i = 0; i < Slots; i++)
         {
             int slot = i;

@@ -1,6 +1,4 @@
 using Vellmarch.Client.Audio;
-using System.Collections;
-using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -35,22 +33,35 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         page.ShowFor(unit, place: 0);
     }
 
+    /// <summary>Opens those who could carry a weapon of the store.</summary>
+    public static void Open(Thing weapon)
+    {
+        if (UIFrameManager.GetOrAddPage<EquipWeaponPage>() is not { } page)
+            return;
+        ButtonSFX.Open();
+        UIFrameManager.GoURL(page.URL);
+        page.ShowFor(weapon);
+    }
+
+    public static IEnumerable<UnitObject> BearersOf(Thing weapon) =>
+        (ClientData.instance.userData?.units ?? []).Where(unit => unit.Kind is { } kind && weapon.Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true);
+
     /// <param name="chosen">The entry of the list that is chosen at first; -1 for none.</param>
     internal void ShowFor(UnitObject unit, int place, int chosen = -1)
     {
         (who, slot) = (unit, place);
         (weapons.Object.Active, bearers.Object.Active) = (true, false);
-        weapons.Head.Order.Caption = "Level";
-        hands.Choose(1);
+        ListWeapons();
+        if (weapons.Records.Count == 0 && hands.Choices.ToList().FindIndex(chip => Carriable(chip.Value).Any()) is >= 0 and int first)
+            hands.Choose(first);
         weapons.Choose(weapons.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
     }
 
     internal void ShowFor(Thing weapon, int chosen = -1)
     {
-        this.chosen = weapon;
+        (this.chosen, who, slot) = (weapon, null, 0);
         (weapons.Object.Active, bearers.Object.Active) = (false, true);
-        bearers.Head.Order.Caption = "Level";
-        bearers.Records = [.. (ClientData.instance.userData?.units ?? []).Where(unit => unit.Kind is { } kind && weapon.Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true)];
+        bearers.Records = [.. BearersOf(weapon).OrderByDescending(static unit => unit.GetLv())];
         bearers.Choose(bearers.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
     }
 
@@ -70,30 +81,31 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     private void Carry()
     {
         if (who is { } unit && chosen?.Weapon?.uuid is { } weapon)
-            StartRoutine("equip", Send(new EquipWeapon { weaponUID = weapon, unitID = unit.id, slotIdx = slot }));
+            StartRoutine("equip", Armory.Order(new EquipWeapon { weaponUID = weapon, unitID = unit.id, slotIdx = slot }, _ =>
+            {
+                // Where a bearer was looked for, there is one now.
+                if (bearers.Object.Active)
+                    Close();
+            }));
     }
 
     /// <summary>Takes another of the weapons that are carried into the hands.</summary>
     private void Hold()
     {
         if (who is { } unit && Carried.ElementAtOrDefault(slot)?.uuid is { } weapon)
-            StartRoutine("equip", Send(new SelectWeapon { weaponUID = weapon, unitID = unit.id }));
-    }
-
-    private static IEnumerator Send(Request<string> order)
-    {
-        Reply<string> reply = new();
-        yield return Server.Do(order, reply);
-        if (reply.IsGood)
-            yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+            StartRoutine("equip", Armory.Order(new SelectWeapon { weaponUID = weapon, unitID = unit.id }));
     }
 
     private void ListWeapons()
     {
-        IEnumerable<Thing> all = (ClientData.instance.userData?.weapons ?? []).Where(CanCarry).Select(static weapon => Thing.Of(weapon));
-        weapons.Records = [.. all.Where(thing => (int?)thing.Design?.label == hands.CurrentChoice.Value).OrderByDescending(static thing => thing.Weapon!.lv)];
+        rules.Hand = hands.CurrentChoice.Value;
+        weapons.Records = rules.Apply(Carriable(rules.Hand));
         Compare();
     }
+
+    /// <summary>Weapons of the store that suit the unit and are held in one way.</summary>
+    private IEnumerable<Thing> Carriable(int hand) =>
+        (ClientData.instance.userData?.weapons ?? []).Where(CanCarry).Select(static weapon => Thing.Of(weapon)).Where(thing => (int?)thing.Design?.label == hand);
 
     private void ChooseBearer()
     {

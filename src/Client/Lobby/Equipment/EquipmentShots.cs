@@ -17,10 +17,12 @@ public static class EquipmentShots
 {
     public static void Register()
     {
-        Shots.Add("bag-items", () => Show<BackpackPage>(static page => page.Choose(new Thing("item", 12, 195))));
-        Shots.Add("bag-skills", () => Show<BackpackPage>(static page => page.OpenTab(0)));
-        Shots.Add("bag-weapons", () => Show<BackpackPage>(static page => page.OpenTab(2, kind: 1)));
-        Shots.Add("bag-jewels", () => Show<BackpackPage>(static page => page.OpenTab(3)));
+        Shots.AddPage("bag-items", "/backpackpage/item");
+        Shots.AddPage("bag-skills", "/backpackpage/skill");
+        Shots.AddPage("bag-weapons", "/backpackpage/");
+        Shots.AddPage("bag-jewels", "/backpackpage/jewelry");
+        Shots.AddPage("bag-jewels-set", "/backpackpage/jewelry", "in use");
+        Shots.AddPage("skill-up", "/backpackpage/skill", "other", "most");
         Shots.AddPage("armory", "/dismissweapontpage/");
         Shots.AddPage("armory-weapon", "/dismissweapontpage/", "thing", "details");
         Shots.Add("weapon-values", () => Show<WeaponDetailPage>(static page => page.Setup(Carried, 0)));
@@ -40,7 +42,7 @@ public static class EquipmentShots
         Shots.Add("equip-weapon-who", () => Show<EquipWeaponPage>(static page => page.ShowFor(Carried with { Bearer = -1 }, chosen: 1)));
         Shots.Add("sell-weapons", () => Show<SelectWeaponListPage>(static page => page.PickFirst(14)));
         Shots.Add("equip-skill", () => Show<EquipSkillPage>(static page => page.ShowFor(ClientData.instance.GetUnit(2001)!, chosen: 2)));
-        Shots.Add("pick-one", () => Show<BackpackPage>(static _ => Offer(
+        Shots.Add("pick-one", () => Show<SelectWeaponListPage>(static _ => Offer(
             1000, [new("weapon", 214), new("item", 21), new("skill", 44), new("item", 16, 5), new("unit", 2036), new("item", 37, 8), new("gem", 0, 60), new("gold", 0, 50000), new("item", 45), new("item", 10, 3)])));
         Shots.Add("spell-book", () => Show<SpellPage>(static page => page.Open(ClientData.instance.GetSpellDataWithID(2)), Write));
         Shots.Add("spell-book-gaps", () => Show<SpellPage>(static page => page.Open(ClientData.instance.GetSpellDataWithID(4)), Write));

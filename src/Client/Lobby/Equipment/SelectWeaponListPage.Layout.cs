@@ -13,6 +13,7 @@ public sealed partial class SelectWeaponListPage
     private const float SmallCell = 67, KeyWidth = 132;
 
     private Chooser<Thing, ThingCell> weapons = null!;
+    private ListRules rules = null!;
     private RecordList<Thing, ThingCard> counter = null!;
     private Label countLabel = null!, proceeds = null!;
     private TickRow rareToo = null!;
@@ -21,12 +22,12 @@ public sealed partial class SelectWeaponListPage
     protected override void Build()
     {
         base.Build();
+        BackButton.goURL = ArmoryPage.Address;
         Children.Add(weapons = new(Frame, new(114, 136, 6), static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isPicked: isChosen))
         {
             TakesMany = true, NameOf = static thing => thing.Title, Changed = Recount, Position = new Vector2(ListAndSheet.ListX, 0),
         });
-        weapons.Head.Offer(order: true, filter: false);
-        weapons.Head.Order.Clicked = ChooseOrder;
+        rules = new ListRules(this, weapons.Head, areSkills: false, List);
         Children.Add(new Widget
         {
             Name = "list keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -9,17 +8,18 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>All weapons of the company: sells, locks and unlocks many at once, and leads to the work on a single one.</summary>
+/// <summary>The weapons of the store: sells, locks and unlocks many at once, and leads to the work on a single one.</summary>
 public sealed partial class SelectWeaponListPage : SectionPage
 {
     private const int Rare = 4;
-    private const string UsualOrder = "Rare";
 
-    public override string URL => "/dismissweapontpage/";
+    public const string Address = "/dismissweapontpage/";
+
+    public override string URL => Address;
 
     protected override string Lesson => "weapon_dismant";
 
-    protected override string TitleCaption => "Place_armory";
+    protected override string TitleCaption => "Bag_sort";
 
     public SelectWeaponListPage() => Parts.Add(new Follows(Topic.Account, List));
 
@@ -31,39 +31,17 @@ public sealed partial class SelectWeaponListPage : SectionPage
 
     internal void PickFirst(int count) => weapons.Choose(weapons.Records.Where(IsForSale).Take(count));
 
-    private static bool IsForSale(Thing thing) => thing is { Bearer: < 0, Weapon.locked: false };
+    private static bool IsForSale(Thing thing) => thing is { Weapon.locked: false };
 
-    private static int RankOf(Thing thing, string order) => order switch
-    {
-        "ID" => thing.Id,
-        "Level" => thing.Weapon!.lv,
-        "WeaponType" => (int?)thing.Design?.type ?? 0,
-        UsualOrder => thing.Stars,
-        _ => 0,
-    };
-
-    /// <summary>Lists the weapons as the account has them now. What was picked stays so.</summary>
+    /// <summary>Lists the weapons of the store as the account has them now. What was picked stays so.</summary>
     private void List()
     {
-        if (sortingKey == "")
-            sortingKey = UsualOrder;
-        weapons.Head.Order.Text = PageSettings.CaptionOfSortKey("weapons", sortingKey);
-        weapons.Head.Order.Icon = listOrderIsAscending ? "SortAscending" : "SortDescending";
         HashSet<string?> picked = [.. weapons.Chosen.Select(static thing => thing.Weapon?.uuid)];
-        List<Thing> all = [.. Armory.Weapons.OrderBy(thing => RankOf(thing, sortingKey))];
-        if (!listOrderIsAscending)
-            all.Reverse();
-        weapons.Records = all;
-        weapons.Choose(all.Where(thing => picked.Contains(thing.Weapon?.uuid)));
+        weapons.Records = rules.Apply(Armory.Weapons.Where(static thing => thing.Bearer < 0));
+        weapons.Choose(weapons.Records.Where(thing => picked.Contains(thing.Weapon?.uuid)));
     }
 
-    private void ChooseOrder()
-    {
-        ButtonSFX.Open();
-        UISortingPage.Open(this, "weapons", List);
-    }
-
-    /// <summary>Locked ones and those in somebody's hands are left out.</summary>
+    /// <summary>Locked ones are left out.</summary>
     private void PickAll() => PickFirst(weapons.Records.Count);
 
     private void PickNone() => weapons.Choose();
@@ -77,10 +55,9 @@ public sealed partial class SelectWeaponListPage : SectionPage
         int rare = picked.Count(static thing => thing.Stars >= Rare);
         rareToo.SetShown(rare > 0);
         rareToo.Text = Caption.Get("Sell_rare", PriceTag.Written(rare));
-        bool areStored = picked.All(static thing => thing.Bearer < 0);
         sell.Enabled = picked.Count > 0 && (rare == 0 || rareToo.IsOn) && picked.All(IsForSale);
-        @lock.Enabled = areStored && picked.Any(static thing => thing.Weapon?.locked == false);
-        unlock.Enabled = areStored && picked.Any(static thing => thing.Weapon?.locked == true);
+        @lock.Enabled = picked.Any(static thing => thing.Weapon?.locked == false);
+        unlock.Enabled = picked.Any(static thing => thing.Weapon?.locked == true);
         (none.Enabled, details.Enabled) = (picked.Count > 0, picked.Count == 1);
     }
 

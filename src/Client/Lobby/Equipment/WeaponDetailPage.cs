@@ -12,6 +12,8 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>A weapon in full: what it does, who carries it, and how it can be made better.</summary>
 public sealed partial class WeaponDetailPage : SectionPage
 {
+    public const int Jewels = 3;
+
     private const int NoChoice = -1, Together = 10;
 
     private readonly WeaponSystem rules = new();
@@ -30,7 +32,8 @@ public sealed partial class WeaponDetailPage : SectionPage
 
     /// <summary>Opens the page in place of the section that the player is in, which its way back leads to.</summary>
     /// <param name="neighbours">Which weapons the arrows lead to.</param>
-    public static void Open(Thing weapon, IEnumerable<Thing> neighbours)
+    /// <param name="socket">The one that is looked at first.</param>
+    public static void Open(Thing weapon, IEnumerable<Thing> neighbours, int tab = 0, int socket = 0)
     {
         if (UIFrameManager.GetPage<WeaponDetailPage>() is not { } page)
             return;
@@ -42,7 +45,7 @@ public sealed partial class WeaponDetailPage : SectionPage
             UIFrameManager.CloseURL(left.URL);
         }
         UIFrameManager.GoURL(page.URL);
-        page.Setup(weapon, 0);
+        page.Setup(weapon, tab, socket);
     }
 
     public override void OnClose()
@@ -51,10 +54,10 @@ public sealed partial class WeaponDetailPage : SectionPage
         base.OnClose();
     }
 
-    internal void Setup(Thing weapon, int tab)
+    internal void Setup(Thing weapon, int tab, int socket = 0)
     {
         LeaveCast();
-        (reformChoice, enchantId, embedId, glass) = (NoChoice, 0, 0, NoChoice);
+        (reformChoice, enchantId, embedId, glass) = (NoChoice, 0, socket, NoChoice);
         bool hasOthers = neighbours.Count > 1;
         PrevBtn.SetShown(hasOthers);
         NextBtn.SetShown(hasOthers);
@@ -102,7 +105,7 @@ public sealed partial class WeaponDetailPage : SectionPage
 
     private void ShowView(int view)
     {
-        (status.Object.Active, reform.Object.Active, enchant.Object.Active, embed.Object.Active) = (view == 0, view == 1, view == 2, view == 3);
+        (status.Object.Active, reform.Object.Active, enchant.Object.Active, embed.Object.Active) = (view == 0, view == 1, view == 2, view == Jewels);
         if (thing is not { Weapon: { } weapon, Design: { } design } || ClientData.instance.constDesignTable is not { } constants)
             return;
         status.Show(thing, rules.GetComboLvByWeaponLv(weapon));

@@ -15,7 +15,7 @@ public sealed class BottomIconPage : UIFramePage
     private static readonly (string Name, string Icon, string Ground, string URL)[] Places =
     [
         ("home", "Home", "meadow", "/homepage/"), ("quest", "MapLegend", "wheat", "/questpage/"), ("units", "AccountGroup", "water", "/teampage/"),
-        ("armory", "ShieldSword", "stone", "/dismissweapontpage/"), ("guild", "Castle", "lavender", "/knightspage/"),
+        ("armory", "ShieldSword", "stone", "/backpackpage/"), ("guild", "Castle", "lavender", "/knightspage/"),
         ("arena", "SwordCross", "clay", "/arenalobby/"), ("summon", "Creation", "lavender", "/gachapage/"), ("market", "Store", "wheat", "/shoppage/"),
     ];
 

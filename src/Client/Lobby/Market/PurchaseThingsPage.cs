@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -12,8 +13,6 @@ namespace Vellmarch.Client.Lobby.Market;
 /// <summary>A counter that is always open. One class serves them all: for items, for pages, and for goodwill.</summary>
 public sealed partial class PurchaseThingsPage(string url) : UIFramePage
 {
-    private const char Separator = '#';
-
     /// <summary>What an address asks for, such as "item#14#17": these goods alone. Empty for all.</summary>
     private string filter = "";
 
@@ -70,9 +69,8 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     private void List()
     {
         int kind = goods.Head.Kinds?.CurrentChoice?.Value ?? -1;
-        int[] wanted = [.. filter.Split(Separator).Skip(1).Select(static id => int.TryParse(id, out int number) ? number : -1)];
         Offer? former = goods.Current;
-        goods.Records = [.. (Entries ?? []).Where(entry => IsHere(entry, kind) && (wanted.Length == 0 || wanted.Contains(entry.id))).Select(entry => Offers.Of(entry, ForKarma))];
+        goods.Records = [.. (Entries ?? []).Where(entry => IsHere(entry, kind) && !BackpackPage.FilterID(filter, entry.id)).Select(entry => Offers.Of(entry, ForKarma))];
         goods.Choose(goods.Records.Where(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type).DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
     }
 

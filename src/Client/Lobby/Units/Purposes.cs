@@ -78,14 +78,27 @@ public static class Purposes
         })), "Key"),
     };
 
-    /// <summary>Looks for somebody who shall learn from books.</summary>
-    public static Purpose Books => new("/useexpbookpage/", "Choose_books")
+    /// <summary>Looks for somebody who shall grow, and goes on to the page where that is done.</summary>
+    /// <param name="way">The address of one of the <see cref="GrowthPage.Ways"/>.</param>
+    public static Purpose Growth(string way) => new("/useexpbookpage/", "Choose_books")
     {
-        Act = new("Choose_booksDo", static (chosen, leave) =>
+        Act = new("Choose_booksDo", (chosen, leave) =>
         {
             leave();
-            UIFrameManager.GoURL($"/expbookupgradepage/{Text(chosen[0].Id)}");
+            UnitDetailPage.OpenGrowth(chosen[0], way);
         }, "BookOpenVariant"),
+    };
+
+    /// <summary>Looks for somebody who shall learn a skill.</summary>
+    public static Purpose Learner(int skill) => Bearers("skill", skill) with
+    {
+        Title = "Choose_learner",
+        IsListed = who => who.Kind.CanEquipSkill(skill) && !who.Skills.Contains(skill) && who.Unit is { } unit && UnitArmsPage.FirstFreePlace(unit) >= 0,
+        Act = new("Choose_learnerDo", (chosen, leave) =>
+        {
+            leave();
+            EquipSkillPage.Open(chosen[0].Unit!, UnitArmsPage.FirstFreePlace(chosen[0].Unit!));
+        }, "School"),
     };
 
     /// <summary>Only looks who could use a skill or a weapon.</summary>

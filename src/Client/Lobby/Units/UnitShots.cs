@@ -62,7 +62,7 @@ public static class UnitShots
         Shots.Add("choose-supporter", () => Choose(static () => Purposes.Place(TeamKind.Quests, 11)));
         Shots.Add("choose-key", () => Choose(static () => Purposes.LimitKey(21), Vernier));
         Shots.Add("choose-locks", () => Choose(static () => Purposes.Locks, 2000, 2003));
-        Shots.Add("choose-books", () => Choose(static () => Purposes.Books, 2003));
+        Shots.Add("choose-books", () => Choose(static () => Purposes.Growth("/unitupgradepage/"), 2003));
         Shots.Add("choose-dismiss", () => Choose(static () => Purposes.Dismissal, 2003, 2011, 2019, 2001, 2023, 2031, 2039));
         Shots.Add("team", () => Show(new EditTeamPage(), static page => page.ChoosePlace(2)));
         Shots.Add("team-carried", Carry);

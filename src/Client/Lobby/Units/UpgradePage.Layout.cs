@@ -1,8 +1,6 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -25,7 +23,7 @@ public sealed partial class UpgradePage
         (Commit.Caption, Commit.Icon) = ("Growth_study", "BookOpenVariant");
         for (int i = 0; i < books.Length; i++)
         {
-            books[i] = new BookRow { Name = $"book {i}", Position = new Vector2(LeftColumn, 14 - i * BookStep) };
+            books[i] = new BookRow(ColumnWidth, BookStep - 6) { Name = $"book {i}", Position = new Vector2(LeftColumn, 14 - i * BookStep) };
             books[i].Picker.Changed = _ => ShowResult();
         }
         for (int i = 0; i < changes.Length; i++)
@@ -76,49 +74,5 @@ public sealed partial class UpgradePage
     {
         if (!isFilling)
             AimFor(level);
-    }
-
-    /// <summary>A kind of book, and how many of them are laid out.</summary>
-    private sealed class BookRow : Widget
-    {
-        private readonly GoodsIcon icon;
-        private readonly Label name, about;
-        private int worth;
-
-        public BookRow()
-        {
-            (Width, Height) = (ColumnWidth, BookStep - 6);
-            Children.Add(icon = new GoodsIcon { Name = "book", Width = 54, Height = 54, Position = new Vector2(-148, 0) });
-            Children.Add(name = new Label
-            {
-                Name = "name", Style = Lettering.Strong.At(15), Width = 118, Height = 38, Wraps = true, Pivot = Pivot.Left,
-                Align = new Vector2(0, 0.5f), Position = new Vector2(-114, 10),
-            });
-            Children.Add(about = new Label
-            {
-                Name = "worth", Style = Lettering.Small, Width = 118, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-                Position = new Vector2(-114, -20),
-            });
-            Children.Add(Picker);
-        }
-
-        public AmountPicker Picker { get; } = new() { Name = "how many", Position = new Vector2(ColumnWidth / 2 - 86, 0) };
-
-        public int Held { get; private set; }
-
-        /// <summary>The experience in all of them.</summary>
-        public int Worth => Held * worth;
-
-        /// <summary>The experience in the books that are laid out.</summary>
-        public int Gain => Picker.Value * worth;
-
-        public void Show(int item, int held, bool canUse)
-        {
-            (Held, worth) = (held, ClientData.GetItemData(item)?.basicValue ?? 0);
-            icon.Setup(new CommonlyObject("item", item, held));
-            name.Text = ClientData.instance.GetAnyName("item", item);
-            about.Text = Caption.Get("Growth_worth", worth.ToString("N0", CultureInfo.InvariantCulture));
-            (Picker.Most, Picker.Value) = (canUse ? held : 0, 0);
-        }
     }
 }

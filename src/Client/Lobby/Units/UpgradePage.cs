@@ -40,7 +40,7 @@ public sealed partial class UpgradePage : GrowthPage
         isFilling = true;
         bool isAtLimit = unit.GetLv() >= unit.GetMaxLv();
         for (int i = 0; i < Books.Length; i++)
-            books[i].Show(Books[i], ClientData.instance.GetItemNum(Books[i]), canUse: !isAtLimit);
+            books[i].Show(Books[i], ClientData.GetItemData(Books[i])?.basicValue ?? 0, canUse: !isAtLimit);
         // As far as all books together would lead.
         int farthest = unit.GetLevel(unit.exp + books.Sum(static book => book.Worth));
         (target.Least, target.Most) = (unit.GetLv(), Math.Min(farthest, unit.GetMaxLv()));

@@ -56,6 +56,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// <summary>By what the search finds them.</summary>
     public Func<TRecord, string>? NameOf { get; init; }
 
+    /// <summary>Finds records by a part of whatever names them, for lists whose own names are not enough.</summary>
+    public Func<IReadOnlyList<TRecord>, string, IReadOnlyList<TRecord>>? Find { get; init; }
+
     /// <summary>Takes presses in place of the list, for pages that keep the choice themselves.</summary>
     public Action<TRecord>? Pressed { get; set; }
 
@@ -124,8 +127,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     private void ListFound()
     {
         string part = Head.Search.Value.Trim();
-        Head.Search.SetShown(NameOf is not null);
-        List.Records = NameOf is null || part.Length == 0 ? Records : [.. Records.Where(record => NameOf(record).Contains(part, StringComparison.CurrentCultureIgnoreCase))];
+        Head.Search.SetShown(NameOf is not null || Find is not null);
+        List.Records = part.Length == 0 ? Records
+            : Find?.Invoke(Records, part) ?? [.. Records.Where(record => NameOf?.Invoke(record).Contains(part, StringComparison.CurrentCultureIgnoreCase) != false)];
         Head.ShowCount(List.Records.Count, Records.Count);
     }
 }

@@ -69,6 +69,9 @@ public sealed class ListHead : Widget
         Arrange();
     }
 
+    /// <summary>Names the order on its key.</summary>
+    public void ShowOrder(string name, bool isAscending) => (Order.Text, Order.Icon) = (name, isAscending ? "SortAscending" : "SortDescending");
+
     /// <summary>Lists that have neither order nor filter leave the keys out.</summary>
     public void Offer(bool order, bool filter)
     {

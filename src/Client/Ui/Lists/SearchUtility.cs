@@ -1,7 +1,6 @@
 using System.Globalization;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -36,32 +35,33 @@ public static class SearchUtility
     }
 
     /// <summary>Skills of the account; their level can be searched for too, as "+2".</summary>
-    public static List<CommonlyObject> SearchBackpackSkill(List<CommonlyObject> skills, string input)
+    public static List<T> SearchBackpackSkill<T>(IEnumerable<T> skills, Func<T, int> idOf, string input)
     {
         List<UnitDataObject> units = GetRelativeUnits(input);
-        return skills.FindAll(entry =>
+        return [.. skills.Where(entry =>
         {
-            if (ClientData.instance.userData?.skillObjs?.Find(skill => skill.id == entry.id) is not { } owned || Skill.GetSkill(entry.id) is null)
+            int id = idOf(entry);
+            if (ClientData.instance.userData?.skillObjs?.Find(skill => skill.id == id) is not { } owned || Skill.GetSkill(id) is null)
                 return false;
             string level = owned.GetLv() > 1 ? string.Create(CultureInfo.InvariantCulture, $"+{owned.lv - 1}") : "";
-            return IsSkill(entry.id, input, units) || Contains(NameOf("Skill_", entry.id) + level, input);
-        });
+            return IsSkill(id, input, units) || Contains(NameOf("Skill_", id) + level, input);
+        })];
     }
 
-    public static List<CommonlyObject> SearchBackpackItems(List<CommonlyObject> items, string input)
+    public static List<T> SearchBackpackItems<T>(IEnumerable<T> items, Func<T, int> idOf, string input)
     {
         List<UnitDataObject> units = GetRelativeUnits(input);
-        return items.FindAll(entry => IsItem(entry.id, input, units));
+        return [.. items.Where(entry => IsItem(idOf(entry), input, units))];
     }
 
-    public static List<WeaponObject> SearchBackpackWeapons(List<WeaponObject> weapons, string input)
+    public static List<T> SearchBackpackWeapons<T>(IEnumerable<T> weapons, Func<T, int> idOf, string input)
     {
         List<UnitDataObject> units = GetRelativeUnits(input);
-        return weapons.FindAll(weapon => IsWeapon(weapon.id, input, units));
+        return [.. weapons.Where(weapon => IsWeapon(idOf(weapon), input, units))];
     }
 
-    public static List<CommonlyObject> SearchJBackpackJewelry(List<CommonlyObject> jewelrys, string input) =>
-        jewelrys.FindAll(entry => Named("Item_", entry.id, input));
+    public static List<T> SearchJBackpackJewelry<T>(IEnumerable<T> jewelrys, Func<T, int> idOf, string input) =>
+        [.. jewelrys.Where(entry => Named("Item_", idOf(entry), input))];
 
     /// <summary>Anything that is found by its own name alone.</summary>
     public static List<T> SearchNames<T>(List<T> records, Func<T, string> nameOf, string input) => records.FindAll(record => Contains(nameOf(record), input));

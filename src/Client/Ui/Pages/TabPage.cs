@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Ui.Pages;
 /// <summary>A section with a <see cref="TabRow"/>.</summary>
 public abstract class TabPage : SectionPage
 {
-    private const float TabWidth = 134, TabHeight = 44;
+    private const float TabHeight = 44;
 
     /// <summary>The tab that was opened last; it opens again with the section. -1 before the first.</summary>
     public int ActiveIdx => Row.ActiveIdx;
@@ -17,6 +17,8 @@ public abstract class TabPage : SectionPage
     public abstract IReadOnlyList<TabLink> AllTabs { get; }
 
     protected TabRow Row { get; private set; } = null!;
+
+    protected virtual float TabWidth => 134;
 
     /// <summary>The right end of the row of tabs.</summary>
     protected virtual float LastTabEnds => 584;

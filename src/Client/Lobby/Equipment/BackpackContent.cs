@@ -1,11 +1,13 @@
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
@@ -13,22 +15,28 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Tells all about a thing of the backpack, with what can be done with it at the foot.</summary>
-public sealed class GoodsPane : PaperPanel
+/// <summary>Tells all about a thing of the backpack. What can be done with it stands at its foot, or why it cannot be done.</summary>
+public sealed partial class BackpackContent : PaperPanel
 {
     private const int Values = 4;
     private const float RowHeight = 30, TextTop = 74, Gap = 8;
     private const float Left = -ListAndSheet.TextWidth / 2, HeadLeft = Left + 128;
 
     private readonly ThingCard card;
-    private readonly Label title, kind, about, priceHead;
+    private readonly Label title, kind, about, note, priceHead;
     private readonly Stars stars;
     private readonly ValueRow[] values = new ValueRow[Values];
     private readonly ChangeRow[] changes = new ChangeRow[Values - 1];
     private readonly SlotSlip skill;
-    private readonly Widget amount;
+    private readonly AmountPicker count;
+    private readonly CostRow price;
+    private readonly EnamelButton main, other;
+    private readonly Widget head, foot, nothing;
 
-    public GoodsPane()
+    private Thing shown = new(Thing.Item, 0);
+    private IReadOnlyList<Thing> neighbours = [];
+
+    public BackpackContent()
     {
         (Name, Width, Position) = ("about", ListAndSheet.SheetWidth, new Vector2(ListAndSheet.SheetX, 0));
         Parts.Add(SectionPage.Frame.Fill());
@@ -36,7 +44,7 @@ public sealed class GoodsPane : PaperPanel
             values[i] = new ValueRow { Width = ListAndSheet.TextWidth, Height = RowHeight, IsStriped = i % 2 == 0 };
         for (int i = 0; i < changes.Length; i++)
             changes[i] = new ChangeRow { Width = ListAndSheet.TextWidth, Height = RowHeight, IsStriped = i % 2 == 0 };
-        Children.Add(SectionPage.AtTop(
+        Children.Add(head = SectionPage.AtTop(
         [
             card = new ThingCard { Name = "picture", Width = 112, Height = 112, Touchable = false, Position = new Vector2(Left + 56, 152) },
             title = new Label
@@ -56,40 +64,41 @@ public sealed class GoodsPane : PaperPanel
             },
             .. values, .. changes,
             skill = new SlotSlip(ListAndSheet.TextWidth, 54) { Name = "skill" },
-        ]));
-        Children.Add(SectionPage.AtFoot(
-            amount = new Widget
+            note = new Label
             {
-                Name = "amount", Size = Vector2.Zero, Position = new Vector2(0, -112),
-                Children =
-                {
-                    (Count = new AmountPicker { Name = "count", MostCaption = "Amount_most", Least = 1, Width = ListAndSheet.TextWidth }),
-                },
+                Name = "note", Style = Lettering.Strong.In(Palette.Umber), Width = ListAndSheet.TextWidth, Wraps = true, Fit = TextFit.Grow, Align = new Vector2(0, 0.5f),
             },
+        ]));
+        Children.Add(nothing = new Label { Name = "nothing", Caption = "Bag_nothing", Style = Lettering.Body.In(Palette.Umber), Width = 300, Wraps = true, Align = new Vector2(0.5f, 0.5f) });
+        Children.Add(foot = SectionPage.AtFoot(
+            count = new AmountPicker { Name = "count", MostCaption = "Amount_most", Least = 1, Width = ListAndSheet.TextWidth, Position = new Vector2(0, -112) },
             priceHead = new Label { Name = "price head", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(Left, -82) },
-            Price = new CostRow { Name = "price", Position = new Vector2(Left, -116) },
-            Other = new TealButton { Name = "other", Width = 180, Height = 56, Position = new Vector2(-118, SectionPage.Frame.FootLine) },
-            Main = new GoldButton { Name = "main", Width = 226, Height = 56, Position = new Vector2(95, SectionPage.Frame.FootLine) }));
+            price = new CostRow { Name = "price", Position = new Vector2(Left, -116) },
+            other = new TealButton { Name = "other", Width = 180, Height = 56, Position = new Vector2(-118, SectionPage.Frame.FootLine) },
+            main = new GoldButton { Name = "main", Width = 226, Height = 56, Position = new Vector2(95, SectionPage.Frame.FootLine) }));
     }
 
-    /// <summary>How many are used at once.</summary>
-    public AmountPicker Count { get; }
-
-    /// <summary>What the main action costs.</summary>
-    public CostRow Price { get; }
-
-    /// <summary>What most players want to do with it.</summary>
-    public EnamelButton Main { get; }
-
-    public EnamelButton Other { get; }
-
-    /// <param name="canUse">Whether an item can be used from here.</param>
-    public void Show(Thing thing, bool canUse)
+    /// <summary>For lists without anything in them.</summary>
+    public void ShowNothing()
     {
+        head.Hide();
+        foot.Hide();
+        nothing.Show();
+    }
+
+    /// <param name="neighbours">What stands in the list with it, for pages that lead from one to the next.</param>
+    public void Show(Thing thing, IReadOnlyList<Thing> neighbours)
+    {
+        // What was counted out still holds while the account only comes anew.
+        int counted = thing.IsSame(shown) ? count.Value : 1;
+        (shown, this.neighbours) = (thing, neighbours);
+        head.Show();
+        foot.Show();
+        nothing.Hide();
         card.Show(thing);
-        (title.Text, stars.Lit, about.Text) = (thing.Title, thing.Stars, thing.Details.Info);
+        (title.Text, stars.Lit, about.Text, note.Text) = (thing.Title, thing.Stars, thing.Details.Info, "");
         kind.Text = thing.Weapon is { } weapon ? Caption.Get("Weapon_kind", Caption.Get(thing.Design?.type_name), Number(weapon.lv)) : thing.Details.Own;
-        foreach (Widget part in (Widget[])[.. values, .. changes, skill, amount, priceHead, Price, Other, Main])
+        foreach (Widget part in (Widget[])[.. values, .. changes, skill, count, priceHead, price, other, main])
             part.Hide();
         if (thing.Weapon is not null)
             ShowWeapon(thing, thing.Weapon);
@@ -97,8 +106,9 @@ public sealed class GoodsPane : PaperPanel
             ShowJewel(thing, jewel);
         else if (thing.Type == Thing.Skill)
             ShowSkill(thing);
-        else if (canUse)
-            ShowItem(thing);
+        else if (ClientData.GetItemData(thing.Id) is { } item)
+            ShowItem(thing, item, counted);
+        note.SetShown(note.Text != "");
         StackLines();
     }
 
@@ -106,7 +116,7 @@ public sealed class GoodsPane : PaperPanel
     private void StackLines()
     {
         float y = TextTop - about.Height - Gap;
-        foreach (Widget line in ((Widget[])[.. values, .. changes, skill]).Where(static line => line.IsShown()))
+        foreach (Widget line in ((Widget[])[.. values, .. changes, skill, note]).Where(static line => line.IsShown()))
         {
             y -= line == skill ? Gap / 2 : 0;
             line.Position = new Vector2(0, y - line.Height / 2);
@@ -114,16 +124,9 @@ public sealed class GoodsPane : PaperPanel
         }
     }
 
-    private void ShowItem(Thing thing)
-    {
-        Offer(Main, "Backpack_use", "HandOkay");
-        (Count.Most, Count.Value) = (thing.Amount, 1);
-        amount.SetShown(thing.Amount > 1);
-    }
-
     private void ShowJewel(Thing thing, JewelryDataObject jewel)
     {
-        JewelryDataObject? next = ClientData.GetJewelryData(jewel.nextLvItemID);
+        JewelryDataObject? next = thing.SetIn is null ? ClientData.GetJewelryData(jewel.nextLvItemID) : null;
         (int Property, int Value)[] bonuses = [.. BonusesOf(jewel)];
         for (int i = 0; i < bonuses.Length; i++)
         {
@@ -132,25 +135,35 @@ public sealed class GoodsPane : PaperPanel
             changes[i].Then = next is null ? null : BonusesOf(next).FirstOrDefault(more => more.Property == property).Value;
             changes[i].Show();
         }
-        Offer(Other, "Backpack_set", "DiamondStone");
-        if (next?.lvUpCost is not { Length: > 0 } costs)
+        if (thing.SetIn is { } weapon)
+        {
+            string name = ClientData.instance.GetAnyName(Thing.WeaponWord, weapon.id);
+            kind.Text = ClientData.instance.GetUnit(thing.Bearer) is { } bearer ? Caption.Get("JewelEquipUnit", name, bearer.GetLocalName()) : Caption.Get("Jewel_in", name);
+            Offer(main, "Backpack_toWeapon", "Anvil", GoJewelryEmbedPage);
             return;
-        Offer(Main, "Backpack_melt", "Fire");
-        priceHead.Text = Caption.Get("Backpack_meltInto", ClientData.instance.GetAnyName(Thing.Item, jewel.nextLvItemID));
+        }
+        Offer(other, "Backpack_set", "DiamondStone", ChooseWeapon, Armory.Weapons.Any(one => HasRoomFor(one, jewel)) ? "" : Caption.Get("Backpack_noSocket"));
+        if (next is null)
+        {
+            note.Text = note.Text == "" ? Caption.Get("Backpack_clearest") : note.Text;
+            return;
+        }
+        Cost[] costs = [.. next.PriceFrom(jewel).Select(static cost => new Cost(cost.type ?? "", cost.value, cost.amount))];
+        Offer(main, "Backpack_melt", "Fire", () => UpgradeItem(next, costs));
+        priceHead.Text = Caption.Get("Backpack_meltInto", ClientData.instance.GetAnyName(Thing.Item, next.itemID));
         priceHead.Show();
-        Price.Show();
-        Price.Set([.. costs.Select(static cost => new Cost(cost.type ?? "", cost.value, cost.amount))]);
-        Main.Enabled = Price.IsHeld;
+        price.Show();
+        price.Set(costs);
+        main.Enabled = price.IsHeld;
     }
 
     private void ShowSkill(Thing thing)
     {
         if (Skill.GetSkill(thing.Id) is not { } row)
             return;
-        int level = ClientData.instance.userData?.skillObjs?.Find(skill => skill.id == thing.Id)?.lv ?? 1;
         (string Icon, string Name, string Value)[] lines =
         [
-            ("StarFourPoints", "Skill_level", $"{level} / {row.MaxLevel}"), ("Sword", "Skill_power", $"{row.Power / 10} %"),
+            ("StarFourPoints", "Skill_level", $"{thing.Level} / {row.MaxLevel}"), ("Sword", "Skill_power", $"{row.GetPowerByLv(thing.Level)} %"),
             ("ArrowExpandHorizontal", "Skill_range", Number(row.Range)), ("TimerSand", "Skill_rest", Number(row.CDTime)),
         ];
         for (int i = 0; i < Values; i++)
@@ -158,23 +171,24 @@ public sealed class GoodsPane : PaperPanel
             (values[i].Icon, values[i].Text, values[i].Value, values[i].More) = (lines[i].Icon, Caption.Get(lines[i].Name), lines[i].Value, "");
             values[i].Show();
         }
-        Offer(Other, "Backpack_improve", "ChevronTripleUp");
-        Offer(Main, "Backpack_teach", "School");
+        Offer(other, "Backpack_improve", "ChevronTripleUp", UpgradeSkill, thing.IsGrown ? Caption.Get("error_SkillLevelMax") : "");
+        Offer(main, "Backpack_teach", "School", EquipSkill, thing.Amount == 0 ? Caption.Get("Backpack_noneLeft") : HasSomebodyFor(Purposes.Learner(thing.Id)) ? "" : Caption.Get("Backpack_noPupil"));
     }
 
     private void ShowWeapon(Thing thing, WeaponObject weapon)
     {
         WeaponDesignData? design = thing.Design;
         Dictionary<int, int> total = WeaponAttributes.GetTotal(weapon, design, ClientData.GetJewelryData), basic = WeaponAttributes.GetBasic(weapon, design);
-        about.Text = Caption.Get($"weapon_info_{weapon.id}");
         ShowValues([.. total.Select(entry => (entry.Key, entry.Value, entry.Value - basic.GetValueOrDefault(entry.Key)))]);
         int known = weapon.OwnSkill >= 0 ? weapon.OwnSkill : design?.skill_1 ?? -1;
         skill.SetShown(known >= 0);
         if (known >= 0)
             skill.Show(SlotState.Filled, ClientData.instance.GetAnyName(Thing.Skill, known), Caption.Get("Weapon_lends"), new Thing(Thing.Skill, known));
         if (thing.Bearer < 0)
-            Offer(Other, "Weapon_hand", "HandExtended");
-        Offer(Main, "Weapon_work", "Anvil");
+            Offer(other, "Weapon_hand", "HandExtended", () => EquipWeaponPage.Open(thing), EquipWeaponPage.BearersOf(thing).Any() ? "" : Caption.Get("Backpack_noBearer"));
+        // The reason takes the place of what people say about the weapon: there is no room for both.
+        (about.Text, note.Text) = (note.Text == "" ? Caption.Get($"weapon_info_{weapon.id}") : note.Text, "");
+        Offer(main, "Weapon_work", "Anvil", () => WeaponDetailPage.Open(thing, this.neighbours));
     }
 
     private void ShowValues(params ReadOnlySpan<(int Property, int Value, int More)> lines)
@@ -187,10 +201,13 @@ public sealed class GoodsPane : PaperPanel
         }
     }
 
-    private static void Offer(EnamelButton button, string caption, string icon)
+    /// <param name="whyNot">What stands against it, in words; "" for nothing.</param>
+    private void Offer(EnamelButton button, string caption, string icon, Action press, string whyNot = "")
     {
-        (button.Caption, button.Icon, button.Enabled) = (caption, icon, true);
+        (button.Caption, button.Icon, button.Clicked, button.Enabled) = (caption, icon, press, whyNot == "");
         button.Show();
+        if (whyNot != "")
+            note.Text = whyNot;
     }
 
     private static IEnumerable<(int Property, int Value)> BonusesOf(JewelryDataObject? jewel) => jewel is null ? [] : new[]

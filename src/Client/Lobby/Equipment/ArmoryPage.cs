@@ -1,0 +1,31 @@
+using Vellmarch.Client.Ui.Pages;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>Everything that the company has with it, under a tab for each kind.</summary>
+public sealed class ArmoryPage : TabPage
+{
+    public const string Address = "/backpackpage/";
+
+    private const string WeaponTab = "Weapon_Title";
+
+    public override string URL => Address;
+
+    protected override string Lesson => "OpenItemPage";
+
+    protected override string TitleCaption => "Place_armory";
+
+    protected override float TabWidth => 124;
+
+    protected override float LastTabEnds => 102;
+
+    public override IReadOnlyList<TabLink> AllTabs { get; } =
+    [
+        new(BackpackPage.Skills, "Bag_skills", "skill"), new(BackpackPage.Weapons, "Bag_weapons", WeaponTab), new(BackpackPage.Items, "Bag_items", "item"),
+        new(BackpackPage.Jewels, "Bag_jewels", "jewelry"),
+    ];
+
+    /// <summary>An armory shows its weapons first.</summary>
+    protected override void OpenLink(string[] param) =>
+        base.OpenLink(ActiveIdx < 0 && string.IsNullOrEmpty(param.ElementAtOrDefault(2)) ? ["", "", WeaponTab] : param);
+}

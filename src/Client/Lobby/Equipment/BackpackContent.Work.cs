@@ -1,0 +1,121 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>What can be done with things.</summary>
+public sealed partial class BackpackContent
+{
+    private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
+
+    /// <summary>Some items are used here, others lead to whom or what they are used on, and some are only spent elsewhere.</summary>
+    private void ShowItem(Thing thing, ItemDataObject item, int counted)
+    {
+        switch (item.Effect)
+        {
+            case ItemEffect.None or ItemEffect.EncouragesLegion:
+                note.Text = Caption.Get("error_cannot_use_this_item");
+                return;
+            case ItemEffect.TeachesUnit:
+                OfferBearer(Purposes.Growth("/unitupgradepage/"));
+                return;
+            case ItemEffect.TunesUnit:
+                OfferBearer(Purposes.Growth("/unittemperamentpage/"));
+                return;
+            case ItemEffect.BringsTalentPoints or ItemEffect.GivesTalentsBack or ItemEffect.ClearsTalents:
+                OfferBearer(Purposes.Growth("/devotionpage/"));
+                return;
+            case ItemEffect.BreaksLimit:
+                OfferBearer(Purposes.LimitKey(item.id));
+                return;
+            case ItemEffect.ImprovesSkill:
+                Offer(main, "Backpack_toSkills", "BookOpenPageVariant", static () => UIFrameManager.GoURL(ArmoryPage.Address + "skill"));
+                return;
+        }
+        Offer(main, "Backpack_use", "HandOkay", () => UseItem(thing, item), WhyNot(item));
+        count.Most = Math.Min(thing.Amount, Math.Min(item.MostAtOnce, MostOfUse(item)));
+        count.Value = counted;
+        count.SetShown(main.Enabled && count.Most > 1);
+    }
+
+    private void OfferBearer(Purpose purpose) => Offer(main, "Backpack_who", "AccountSearch", () =>
+    {
+        ButtonSFX.Open();
+        SelectListPage.Open(purpose);
+    }, HasSomebodyFor(purpose) ? "" : Caption.Get("BreakLimitKeyNoTarget"));
+
+    private static bool HasSomebodyFor(Purpose purpose) => Account.units?.Exists(unit => ShownUnit.Own(unit.id) is { } who && purpose.IsListed(who)) == true;
+
+    /// <summary>What the server would say.</summary>
+    private static string WhyNot(ItemDataObject item) => item.Effect switch
+    {
+        ItemEffect.BringsActionPoints when Account.GetAP() >= Account.GetAPMax() => Caption.Get("error_APFull"),
+        ItemEffect.BringsTheme when Account.themesState?.Exists(theme => theme.id == item.basicValue) == true => Caption.Get("error_ThemeOwned"),
+        _ => "",
+    };
+
+    /// <summary>Oil that finds no room would be spilt.</summary>
+    private static int MostOfUse(ItemDataObject item) =>
+        item.Effect == ItemEffect.BringsActionPoints ? (Account.GetAPMax() - Account.GetAP() + item.basicValue - 1) / Math.Max(1, item.basicValue) : int.MaxValue;
+
+    private void UseItem(Thing thing, ItemDataObject item)
+    {
+        ButtonSFX.Ok();
+        int used = count.IsShown() ? count.Value : 1;
+        // A box from which one thing is taken asks by itself.
+        if (item.selectable)
+            Use();
+        else
+            BaseLobbyMode.OpenMsg(Caption.Get("ConfirmItemUseTitle"), Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{PriceTag.Written(used)} x {thing.Title}" : thing.Title), _ => Use(), null);
+
+        void Use() => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(thing.Id, used, ItemTarget.None));
+    }
+
+    // ---- Jewels
+
+    private static bool HasRoomFor(Thing weapon, JewelryDataObject jewel) =>
+        weapon.Design is { jewelryColors: { } sockets } design && ClientData.instance.weaponCraft is { } craft
+        && Enumerable.Range(0, sockets.Length).Any(socket => (weapon.Weapon!.jewelry?.ElementAtOrDefault(socket) ?? 0) <= 0 && jewel.Fits(design, socket, craft));
+
+    private static void ChooseWeapon()
+    {
+        UIFrameManager.GoURL(ArmoryPage.Address + "Weapon_Title");
+        Notice.Show(Caption.Get("Backpack_chooseWeapon"));
+    }
+
+    private void GoJewelryEmbedPage()
+    {
+        if (Armory.Find(shown.SetIn?.uuid) is { } weapon)
+            WeaponDetailPage.Open(weapon, [weapon], WeaponDetailPage.Jewels, shown.Socket);
+    }
+
+    private void UpgradeItem(JewelryDataObject next, Cost[] costs)
+    {
+        ButtonSFX.Ok();
+        Thing better = new(Thing.Item, next.itemID);
+        LvUpJewelry order = new() { jewelryID = shown.Id };
+        BaseLobbyMode.OpenMsg(
+            Caption.Get("ConfirmUpgradeJewelryTitle"), Caption.Get("ConfirmUpgradeJewelryMsg", Armory.Written(costs), better.Title),
+            _ => CoroutineHub.GetInstance().StartRoutine(Armory.Order(order, _ => Triumph.Celebrate(new(Caption.Get("Done_melt"), better.Title, "Fire", Palette.Marigold, better)))), null);
+    }
+
+    // ---- Skills
+
+    private void UpgradeSkill() => SkillUpgradePage.Open(shown.Id, [.. neighbours.Select(static skill => skill.Id)]);
+
+    private void EquipSkill()
+    {
+        ButtonSFX.Open();
+        SelectListPage.Open(Purposes.Learner(shown.Id));
+    }
+}

@@ -1,0 +1,96 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>
+/// How a page orders its list of weapons or skills, and what it leaves out. Both are chosen with the keys above the list. The order is
+/// kept with the page's address.
+/// </summary>
+internal sealed class ListRules
+{
+    private readonly UIFramePage page;
+    private readonly ListHead head;
+    private readonly Action list;
+    private readonly int allKinds;
+    private List<int> rares = [1, 2, 3, 4, 5], kinds;
+    private bool hidesGrown, hidesMissing;
+
+    /// <param name="list">Lists everything anew.</param>
+    public ListRules(UIFramePage page, ListHead head, bool areSkills, Action list)
+    {
+        (this.page, this.head, this.list) = (page, head, list);
+        kinds = areSkills ? [.. Enum.GetValues<Skill.Type>().Cast<int>()] : [.. Enum.GetValues<WeaponType>().Cast<int>()];
+        allKinds = kinds.Count;
+        head.Order.Clicked = () => ChooseOrder(areSkills);
+        head.Filter.Clicked = () => ChooseFilter(areSkills);
+    }
+
+    /// <summary>Of weapons: the way of holding them whose kinds the filter offers; 0 for all.</summary>
+    public int Hand { get; set; }
+
+    private bool LeavesOut => rares.Count < 5 || kinds.Count < allKinds || hidesGrown || hidesMissing;
+
+    /// <summary>What the list shows of these, in its order. They come in the order in which the player got them.</summary>
+    public List<Thing> Apply(IEnumerable<Thing> things)
+    {
+        if (page.sortingKey == "")
+            (page.sortingKey, page.listOrderIsAscending) = ("Seniority", true);
+        head.ShowOrder(PageSettings.CaptionOfSortKey(page.URL, page.sortingKey), page.listOrderIsAscending);
+        head.Filter.Enamel = LeavesOut ? Enamel.Gold : Enamel.Teal;
+        int way = page.listOrderIsAscending ? 1 : -1;
+        return
+        [
+            .. things.Select((thing, place) => (Thing: thing, Rank: way * RankOf(thing, place, page.sortingKey))).Where(entry => IsShown(entry.Thing))
+                .OrderBy(static entry => entry.Rank).ThenBy(static entry => entry.Thing.Id).Select(static entry => entry.Thing),
+        ];
+    }
+
+    private void ChooseOrder(bool areSkills)
+    {
+        ButtonSFX.Open();
+        (string key, bool isRising) = (page.sortingKey, page.listOrderIsAscending);
+        UISortingPage.Open(page, areSkills ? "skills" : "weapons", () =>
+        {
+            // The best weapons come first, unless the player has just turned the list around.
+            if (page.sortingKey != key && page.listOrderIsAscending == isRising)
+                page.listOrderIsAscending = areSkills || page.sortingKey is not ("Rare" or "Level");
+            list();
+        });
+    }
+
+    private void ChooseFilter(bool areSkills)
+    {
+        if (UIFrameManager.GetOrAddPage<UIFilterPage>() is not { } filter)
+            return;
+        ButtonSFX.Open();
+        filter.SetUp(rares, kinds, hidesGrown, hidesMissing, Take, Hand == 0 ? null : [.. Enum.GetValues<WeaponType>().Cast<int>().Where(kind => kind / 10 == Hand)]);
+        UIFrameManager.GoURL(filter.URL + (areSkills ? "skill" : "weapon"));
+    }
+
+    private void Take(List<int> newRares, List<int> newKinds, bool hidesGrown, bool hidesMissing)
+    {
+        (rares, kinds, this.hidesGrown, this.hidesMissing) = (newRares, newKinds, hidesGrown, hidesMissing);
+        list();
+    }
+
+    private bool IsShown(Thing thing) =>
+        rares.Contains(thing.Stars) && kinds.Contains(KindOf(thing)) && !(hidesGrown && thing.IsGrown) && !(hidesMissing && thing.Amount == 0);
+
+    private static int RankOf(Thing thing, int place, string key) => key switch
+    {
+        "ID" => thing.Id,
+        "Rare" => thing.Stars,
+        "Level" => thing.Level,
+        "NumPossessed" => thing.Amount,
+        "SkillType" or "WeaponType" => KindOf(thing),
+        _ => place,
+    };
+
+    private static int KindOf(Thing thing) => thing.Type == Thing.Skill ? (int?)Skill.GetSkill(thing.Id)?.skillType ?? 0 : (int?)thing.Design?.type ?? 0;
+}

@@ -1,0 +1,125 @@
+using System.Globalization;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>Writes a skill down better: the player names a level or counts out ink, and sees what it would bring.</summary>
+public sealed partial class SkillUpgradePage : CloseUpPage
+{
+    /// <summary>Plain ink, and one for each element.</summary>
+    private static readonly int[] Inks = [17, 3, 4, 5, 6, 7, 8];
+
+    /// <summary>Which skills the arrows lead to.</summary>
+    private IReadOnlyList<int> skillList = [];
+
+    private int skillID;
+    private bool isFilling;
+
+    public override string URL => "/skillupgradepage/";
+
+    private Skill? Row => Skill.GetSkill(skillID);
+
+    public SkillUpgradePage() => Parts.Add(new Follows(Topic.Account, Show));
+
+    /// <param name="skills">Which skills the arrows lead to.</param>
+    public static void Open(int skill, IReadOnlyList<int> skills)
+    {
+        if (UIFrameManager.GetOrAddPage<SkillUpgradePage>() is not { } page)
+            return;
+        ButtonSFX.Open();
+        (page.skillID, page.skillList) = (skill, skills);
+        UIFrameManager.GoURL(page.URL);
+    }
+
+    /// <summary>Shows the skill as it is, with no ink laid out.</summary>
+    private void Show()
+    {
+        if (Row is not { } row)
+            return;
+        Thing thing = new(Thing.Skill, skillID, ClientData.instance.GetSkillNum(skillID));
+        SkillObject skill = ClientData.instance.GetSkill(skillID);
+        (Head.Title, Head.Note) = (thing.Title, Caption.Get($"Skill_Type_{(int)row.skillType}"));
+        picture.Show(thing);
+        (stars.Lit, about.Text) = (thing.Stars, thing.Details.Info.Split('\n')[^1]);
+        PrevBtn.SetShown(skillList.Count > 1);
+        NextBtn.SetShown(skillList.Count > 1);
+        (reach.Value, rest.Value) = (Text(row.Range), Text(row.CDTime));
+        isFilling = true;
+        for (int i = 0; i < Inks.Length; i++)
+            inks[i].Show(Inks[i], ClientData.GetItemData(Inks[i])?.GetSkillExp((int)row.Element, 1) ?? 0, canUse: !thing.IsGrown);
+        (target.Least, target.Most) = (thing.Level, skill.GetLevel(skill.exp + inks.Sum(static ink => ink.Worth)));
+        target.Value = thing.Level;
+        isFilling = false;
+        ShowResult();
+    }
+
+    /// <summary>Lays out ink for a level, the best suited first: others are of more use to other skills.</summary>
+    private void AimFor(int level)
+    {
+        if (isFilling)
+            return;
+        SkillObject skill = ClientData.instance.GetSkill(skillID);
+        int missing = skill.GetLevelExp(level) - skill.exp;
+        isFilling = true;
+        foreach (Units.BookRow ink in inks.Where(static ink => ink.Held > 0).OrderByDescending(static ink => ink.Worth / ink.Held))
+        {
+            int worth = ink.Worth / ink.Held;
+            ink.Picker.Value = Math.Max(0, (missing + worth - 1) / worth);
+            missing -= ink.Gain;
+        }
+        isFilling = false;
+        ShowResult();
+    }
+
+    private void ShowResult()
+    {
+        if (isFilling || Row is not { } row)
+            return;
+        SkillObject skill = ClientData.instance.GetSkill(skillID);
+        int gain = inks.Sum(static ink => ink.Gain), end = skill.GetLevelExp(row.MaxLevel), now = skill.GetLv(), then = skill.GetLevel(skill.exp + gain);
+        bool isGrown = now >= row.MaxLevel;
+        (level.Now, level.Then) = (now, then);
+        (power.Now, power.Then) = (row.GetPowerByLv(now), row.GetPowerByLv(then));
+        // Some always succeed.
+        odds.SetShown(row.Occurrence is > 0 and < 1000);
+        (odds.Now, odds.Then) = (row.GetOccurrenceByLv(now) / 10, row.GetOccurrenceByLv(then) / 10);
+        (way.Value, way.After) = (skill.exp / (float)Math.Max(1, end), (skill.exp + gain) / (float)Math.Max(1, end));
+        isFilling = true;
+        target.Value = then;
+        isFilling = false;
+        commit.Enabled = gain > 0;
+        note.Text = isGrown ? Caption.Get("error_SkillLevelMax")
+            : gain == 0 ? Caption.Get("SkillUp_choose")
+            : skill.exp + gain > end ? Caption.Get("Growth_over", Text(gain), Text(skill.exp + gain - end))
+            : Caption.Get("Growth_gain", Text(gain), Text(skill.GetLevelExp(then + 1) - skill.exp - gain));
+    }
+
+    private void CommitUpgrade()
+    {
+        ButtonSFX.Ok();
+        int before = ClientData.instance.GetSkill(skillID).GetLv();
+        (int, int)[] used = [.. Inks.Select((ink, i) => (ink, inks[i].Picker.Value)).Where(static ink => ink.Value > 0)];
+        StartRoutine("improve", ItemUse.Run(used, new ItemTarget(Skill: skillID), isUsed =>
+        {
+            Thing skill = new(Thing.Skill, skillID);
+            if (isUsed && skill.Level > before)
+                Triumph.Celebrate(new(Caption.Get("Done_skill"), Caption.Get("Weapon_level", Text(skill.Level)), "ChevronTripleUp", Palette.Marigold, skill));
+        }));
+    }
+
+    private void GoBy(int step)
+    {
+        ButtonSFX.Click();
+        skillID = skillList[(skillList.ToList().IndexOf(skillID) + step + skillList.Count) % skillList.Count];
+        Show();
+    }
+
+    private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+}

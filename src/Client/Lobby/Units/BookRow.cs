@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>A kind of book or ink, and how many of them are laid out.</summary>
+internal sealed class BookRow : Widget
+{
+    private const float TextWidth = 118, Gap = 9;
+
+    private readonly GoodsIcon icon;
+    private readonly Label name, about;
+    private int worth;
+
+    public BookRow(float width, float height)
+    {
+        (Width, Height) = (width, height);
+        float side = height - 10, left = side + Gap - width / 2;
+        Children.Add(icon = new GoodsIcon { Name = "book", Width = side, Height = side, Position = new Vector2((side - width) / 2, 0) });
+        Children.Add(name = new Label
+        {
+            Name = "name", Style = Lettering.Strong.At(15), Width = TextWidth, Height = 38, Wraps = true, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f), Position = new Vector2(left, height * 0.16f),
+        });
+        Children.Add(about = new Label
+        {
+            Name = "worth", Style = Lettering.Small, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(left, height * -0.3f),
+        });
+        Picker.Position = new Vector2(width / 2 - 86, 0);
+        Children.Add(Picker);
+    }
+
+    public AmountPicker Picker { get; } = new() { Name = "how many" };
+
+    public int Held { get; private set; }
+
+    /// <summary>The experience in all of them.</summary>
+    public int Worth => Held * worth;
+
+    /// <summary>The experience in those that are laid out.</summary>
+    public int Gain => Picker.Value * worth;
+
+    /// <param name="worth">The experience in one of them.</param>
+    public void Show(int item, int worth, bool canUse)
+    {
+        (Held, this.worth) = (ClientData.instance.GetItemNum(item), worth);
+        icon.Setup(new CommonlyObject("item", item, Held));
+        name.Text = ClientData.instance.GetAnyName("item", item);
+        about.Text = Caption.Get("Growth_worth", worth.ToString("N0", CultureInfo.InvariantCulture));
+        (Picker.Most, Picker.Value) = (canUse ? Held : 0, 0);
+    }
+}
