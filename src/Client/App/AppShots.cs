@@ -27,6 +27,7 @@ public static class AppShots
         Shots.Add("treaty", () => Walk("begin", "no", "enter"));
         Shots.Add("gender", () => Walk("begin", "no", "enter", "agree", "accept"));
         Shots.Add("figure", () => Walk([.. RoadToFigure, "next hair", "random name"]));
+        Shots.Add("invitation", () => Walk([.. RoadToFigure, "random name", "create"]));
         Shots.Add("lobby", EnterLobby);
         Shots.Add("home-news", ShowNews);
         Shots.Add("more-places", () => VisitPage("elsewhere"));
@@ -71,7 +72,7 @@ public static class AppShots
         yield return Scenes.Load("Title");
         yield return Press("begin");
         if (!Launch.InitMode.HasAccount)
-            yield return Walk([.. RoadToFigure[1..], "random name", "create"], fromTitle: false);
+            yield return Walk([.. RoadToFigure[1..], "random name", "create", "no code"], fromTitle: false);
     }
 
     /// <summary>What greets the player on a new day.</summary>

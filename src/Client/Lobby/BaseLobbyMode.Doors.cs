@@ -8,6 +8,7 @@ using Vellmarch.Client.Lobby.Legions;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.News;
+using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Stories.Lessons;
@@ -51,6 +52,9 @@ public sealed partial class BaseLobbyMode
     public void BuyUnitCap() => MoreRoom.OfferForUnits();
 
     public void BuyFriendCap() => MoreRoom.OfferForFriends();
+
+    public static IEnumerator updatingFriendList(int querySize, int tabIdx, bool doPreDownload, bool includeSkill) =>
+        OtherPlayers.FetchFriends(querySize, tabIdx, includeSkill);
 
     // ---- What the server has for the player
 

@@ -64,7 +64,8 @@ public sealed partial class ContentCheck
             if (person.title >= 0 && !Array.Exists(titles, title => title.titleID == person.title))
                 faults.Add($"{who}: there is no title {person.title}");
         }
-        foreach (Neighbourhood.Letter letter in Read<Neighbourhood>("Server/Neighbourhood.json")?.letters ?? [])
+        Neighbourhood? neighbours = Read<Neighbourhood>("Server/Neighbourhood.json");
+        foreach (Neighbourhood.Letter letter in (neighbours?.letters ?? []).Append(neighbours?.invitation).OfType<Neighbourhood.Letter>())
             NeedsCaption("Neighbourhood.json", letter.words);
         return people;
     }

@@ -28,7 +28,7 @@ public sealed class Invitations
     }
 }
 
-/// <summary>Asks somebody to become a friend. Those whom the server plays say yes at once.</summary>
+/// <summary>Asks somebody to become a friend. Those who have asked themselves say yes at once, and so do those whom the server plays.</summary>
 public sealed class Invite(Requests.Invite asked) : Command
 {
     private const string Asked = "0", Waiting = "1", Oneself = "2", AtOnce = "3";
@@ -41,9 +41,11 @@ public sealed class Invite(Requests.Invite asked) : Command
         string message = PlayerText.Line(asked.message, LongestMessage);
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
         Refusal.Unless(!Friendship.Exists(call.Player, other), "error_FriendAlready");
-        if (Neighbours.Find(call.Tables, asked.target) != null)
+        bool hasAsked = call.Own<Invitations>().waiting.RemoveAll(invitation => invitation.owner == asked.target) > 0;
+        if (hasAsked || Neighbours.Find(call.Tables, asked.target) != null)
         {
-            Refusal.Unless(Friendship.HasRoom(call.Player), "error_FriendListFull");
+            Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), "error_FriendListFull");
+            Refusal.Unless(Friendship.MakeRoom(call, other, call.Player), "FailFriendTargetListFull");
             Friendship.Begin(call.Player, other);
             return AtOnce;
         }

@@ -25,7 +25,7 @@ public sealed class Acquaintance
         Random dice = Neighbours.Dice($"{own.day} {call.UID}");
         if (isFirst)
             own.Welcome(call, rules);
-        else if (dice.Next(DaysBetweenRequests) == 0)
+        if (isFirst || dice.Next(DaysBetweenRequests) == 0)
             own.AskToBeFriends(call, rules, dice);
         if (rules.letters.Count > 0 && (isFirst || dice.Next(DaysBetweenLetters) == 0))
             Write(call, rules.letters[isFirst ? 0 : dice.Next(1, rules.letters.Count)], dice);

@@ -20,6 +20,9 @@ public sealed class Neighbourhood
     /// <summary>What friends write, with something small in each letter. The first is for new players.</summary>
     public List<Letter> letters = [];
 
+    /// <summary>What two players get when one has invited the other; null for nothing.</summary>
+    public Letter? invitation;
+
     /// <param name="words">A caption.</param>
     public sealed record Letter(string words, string type, int id, int amount);
 }

@@ -1,4 +1,7 @@
 using System.Security.Cryptography;
+using Vellmarch.Server.Friends;
+using Vellmarch.Server.People;
+using Vellmarch.Server.Players;
 
 namespace Vellmarch.Server.Settings;
 
@@ -7,12 +10,18 @@ public sealed class InviteCode
 {
     public string code = "";
     public string invitedBy = "";
+
+    /// <summary>How many have come with the code.</summary>
+    public int guests;
 }
 
 public static class InviteCodes
 {
     private const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
     private const int Length = 8;
+
+    /// <summary>Later guests are welcome too, but bring no parcels.</summary>
+    private const int MostRewarded = 10;
 
     /// <summary>The player's code, which stays the same.</summary>
     public static string Get(Call call)
@@ -23,11 +32,19 @@ public static class InviteCodes
         return own.code;
     }
 
+    /// <summary>Makes friends of a new player and whoever has invited them. Both get something.</summary>
     public static void Use(Call call, string code)
     {
         string? inviter = OwnerOf(call, code.Trim().ToUpperInvariant());
         Refusal.Unless(inviter != null && inviter != call.UID, "error_InviteCodeInvalid");
+        Player host = call.FindPlayer(inviter) ?? throw new Refusal("error_InviteCodeInvalid");
         call.Own<InviteCode>().invitedBy = inviter;
+        if (Friendship.MakeRoom(call, host, call.Player))
+            Friendship.Begin(call.Player, host);
+        if (++call.Work.Get<InviteCode>(inviter).guests > MostRewarded || call.Tables.Own<Neighbourhood>("Neighbourhood.json").invitation is not { } gift)
+            return;
+        foreach (Player one in (Player[])[call.Player, host])
+            one.SendGift(gift.type, gift.id, gift.amount, "Note_from", gift.words);
     }
 
     private static string? OwnerOf(Call call, string code) => call.Work.Owners<InviteCode>("json ->> 'code' = @1", code).FirstOrDefault();

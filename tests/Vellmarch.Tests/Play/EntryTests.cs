@@ -16,7 +16,7 @@ public class EntryTests : PlayTest
         Player.Tap(Key.Enter);
         Player.Find("no");
         Player.Tap(Keys.Back);
-        foreach (string button in (string[])["enter", "agree", "accept", "male", "next hair", "random name", "create", "ok"])
+        foreach (string button in (string[])["enter", "agree", "accept", "male", "next hair", "random name", "create", "no code", "ok"])
             GoTo(button);
         Player.Find("campaign");
         GoTo("ok");
@@ -54,6 +54,7 @@ public class EntryTests : PlayTest
         Player.Press("next hair");
         Player.Press("random name");
         Player.Press("create");
+        Player.Press("no code");
         Player.WaitUntil("the lobby is open", () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.AvatarData != null);
         string name = ClientData.instance.AvatarData!.name!;
         Assert.InRange(name.Length, 1, 6);
@@ -77,6 +78,7 @@ public class EntryTests : PlayTest
                 Player.Press(button);
         }
         Player.Press("create");
+        Player.Press("no code");
         Player.Find("way on");
         AvatarObject figure = ClientData.instance.AvatarData!;
         CharactorGen first = new();

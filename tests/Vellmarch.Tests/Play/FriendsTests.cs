@@ -1,5 +1,10 @@
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Net;
+using Vellmarch.Server.Chat;
+using Vellmarch.Server.Players;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 
@@ -57,11 +62,58 @@ public class FriendsTests : PlayTest
         Assert.Contains(SceneController.ins!.Battle.Units, unit => unit.ownerUID == first);
     }
 
+    [Fact]
+    public void Who_was_invited_has_a_friend_from_the_first_day()
+    {
+        PlayAs("first");
+        EnterLobby();
+        string first = ClientData.instance.userData!.UID!;
+        OpenFolk("find");
+        Player.Press(Player.Find("your code").Object.FindBelow("copy")!.Get<Button>()!);
+        string code = Keys.Clipboard.Get().Split(' ')[^1];
+        PlayAs("second");
+        EnterLobby(invitation: code);
+        Assert.Contains(first, ClientData.instance.userData!.friends!);
+        Assert.All((string[])[first, ClientData.instance.userData.UID!], player => Assert.Contains(
+            Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts), static gift => gift.from == "The road"));
+    }
+
+    /// <summary>The server does everything, but nobody hears the first answer to anything.</summary>
+    [Fact]
+    public void Nothing_is_said_or_asked_twice_when_answers_get_lost()
+    {
+        EnterLobby();
+        UserDataObject account = ClientData.instance.userData!;
+        int room = account.room, before = account.friends!.Count;
+        OpenFolk("chat");
+        Player.Find("look again");
+        Transfer.Route(new TroubleOnTheWayTests.SpoiltLine(TroubleOnTheWayTests.Trouble.Unheard));
+        Player.Write("something", "Anybody home?");
+        Player.Press("say");
+        Player.Find("Said.");
+        Assert.Single(Server.Parts.Database.Do(work => work.Get<ChatRoom>(ChatRoom.Name(room)).posts), static post => post.msg == "Anybody home?");
+
+        OpenFolk("find");
+        Player.Press("meet");
+        Player.Press("yes");
+        Player.Press("ok");
+        Player.WaitUntil("a new friend", () => ClientData.instance.userData!.friends!.Count == before + 1);
+        OpenFolk("friends");
+        Player.Press("away");
+        Player.Press("yes");
+        Player.WaitUntil("the parting", () => ClientData.instance.userData!.friends!.Count == before);
+        OpenFolk("requests");
+        Player.Press("meet");
+        Player.WaitUntil("the one who had asked", () => ClientData.instance.userData!.friends!.Count == before + 1);
+        Player.Find("Nobody is waiting at the gate.");
+    }
+
     /// <param name="tab">The word by which its address knows it.</param>
     private void OpenFolk(string tab)
     {
         if (!Player.Sees("tab Social_find"))
             Player.Press("friends");
+        Player.Find("tab Social_find");
         Player.Press("tab Social_" + tab);
     }
 }

@@ -58,10 +58,14 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
 
     /// <summary>Makes a new player and brings them into the lobby.</summary>
     /// <param name="knowsPages">Without it somebody explains each page on the first visit.</param>
-    protected void EnterLobby(bool knowsPages = true)
+    /// <param name="invitation">The code of a friend who plays already.</param>
+    protected void EnterLobby(bool knowsPages = true, string invitation = "")
     {
         foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create"])
             Player.Press(button);
+        if (invitation != "")
+            Player.Write("code", invitation);
+        Player.Press(invitation == "" ? "no code" : "use code");
         TakePresents();
         Player.Find("way on");
         Player.WaitUntilGone("tip");

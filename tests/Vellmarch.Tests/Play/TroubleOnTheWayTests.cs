@@ -48,7 +48,7 @@ public class TroubleOnTheWayTests : PlayTest
     }
 
     /// <summary>Spoils each kind of request once.</summary>
-    private sealed class SpoiltLine(Trouble trouble) : DelegatingHandler(new SocketsHttpHandler())
+    internal sealed class SpoiltLine(Trouble trouble) : DelegatingHandler(new SocketsHttpHandler())
     {
         public HashSet<string> Spoilt { get; } = [];
 
@@ -164,6 +164,10 @@ public class TroubleOnTheWayTests : PlayTest
         {
             Player.Press("agree");
             Player.Press("accept");
+        }
+        else if (Player.Sees("no code"))
+        {
+            Player.Press("no code");
         }
         else if (Player.Sees("create"))
         {

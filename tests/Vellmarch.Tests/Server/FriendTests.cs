@@ -31,6 +31,11 @@ public class FriendTests : RealWorld
         await player.Call("DeleteFriend", new { target = other.UID });
         Assert.Empty((await Account(other)).friends!);
 
+        // Who wants the same as the other need not wait for an answer.
+        Assert.Equal("0", (await Ask(third, player.UID)).Text);
+        Assert.Equal("3", (await Ask(player, third.UID)).Text);
+        Assert.DoesNotContain((await player.Call("CheckInvitation")).Read<List<InvitationObject>>(), invitation => invitation.owner == third.UID);
+
         // They say yes at once, and lend a unit.
         Assert.Equal("3", (await Ask(player, "U1")).Text);
         Dictionary<string, int[]> userUnits = new() { [player.UID] = [0], ["U1"] = [2003] };

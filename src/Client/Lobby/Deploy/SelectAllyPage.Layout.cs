@@ -21,6 +21,7 @@ public sealed partial class SelectAllyPage
     private readonly Label[] skillNames = new Label[Skills], skillTexts = new Label[Skills];
 
     private PlayerChooser friends = null!;
+    private SecondTabSwitcher hundreds = null!;
     private PortraitCard portrait = null!;
     private Label unitName = null!, unitTitle = null!, owner = null!;
     private GoldButton ask = null!;
@@ -34,6 +35,12 @@ public sealed partial class SelectAllyPage
             Changed = Look, List = { Empty = { Caption = "Ally_none" } },
         });
         friends.Head.Offer(order: true, filter: false);
+        friends.Head.Order.Clicked = ChooseOrder;
+        Children.Add(new Widget
+        {
+            Name = "parts", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },
+            Children = { (hundreds = new SecondTabSwitcher { Name = "hundreds", Position = new Vector2(496, 4), Chosen = _ => Reload() }) },
+        });
         Children.Add(new PaperPanel
         {
             Name = "who", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Sheets.Fill() },

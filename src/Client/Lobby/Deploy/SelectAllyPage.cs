@@ -1,5 +1,7 @@
 using System.Collections;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -11,10 +13,9 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// <summary>Whom of the player's friends to ask along. A press looks at somebody, a second one or the gold button takes them along.</summary>
 public sealed partial class SelectAllyPage : CloseUpPage
 {
-    /// <summary>Parts of other accounts that nobody looks at here.</summary>
-    private static readonly string[] NotNeeded = ["PVP", "Stage", "Item", "Gold", "Gem", "Friends", "LotteryProbability", "Title"];
+    private const int Hundred = 100;
 
-    private List<UserDataObject> accounts = [];
+    private List<PlayerInfo> lenders = [];
     private DeployPage? asker;
 
     public override string URL => "/selectally/";
@@ -22,43 +23,56 @@ public sealed partial class SelectAllyPage : CloseUpPage
     public void Open(DeployPage page)
     {
         asker = page;
+        if (sortingKey == "")
+            sortingKey = PlayerOrder.Usual;
         UIFrameManager.GoURL(URL);
-        StartRoutine("friends", Load());
+        Reload();
     }
+
+    private void Reload() => StartRoutine("friends", Load());
 
     private IEnumerator Load()
     {
-        List<string> ids = [.. ClientData.instance.userData?.friends ?? []];
-        accounts = [];
-        List<AvatarObject> figures = [];
-        if (ids.Count > 0)
-        {
-            yield return ClientData.instance.FetchUserData(ids, found => accounts = found, null, NotNeeded, filterSkill: true);
-            yield return ClientData.instance.FetchAvatar(ids, found => figures = found, null);
-        }
-        friends.Records = [.. accounts.Select(account => Describe(account, figures.Find(figure => figure.UID == account.UID))).OfType<PlayerInfo>()
-            .OrderBy(static friend => friend.Rest != "").ThenByDescending(static friend => friend.Leader.GetLv())];
-        friends.Choose(friends.Records.Take(1));
-        Look();
+        int parts = ((ClientData.instance.userData?.friends?.Count ?? 0) + Hundred - 1) / Hundred;
+        hundreds.SetDisableStartIdx(parts);
+        hundreds.Count = parts;
+        hundreds.SetShown(parts > 1);
+        yield return BaseLobbyMode.updatingFriendList(Hundred, hundreds.GetTeamIdx, doPreDownload: true, includeSkill: true);
+        lenders = [.. (ClientData.instance.friendUserDataCache ?? []).Select(Describe).OfType<PlayerInfo>()];
+        Sort();
     }
 
     /// <summary>A friend with the companion that they lend; without one, the leader of their company.</summary>
-    private static PlayerInfo? Describe(UserDataObject account, AvatarObject? figure)
+    private static PlayerInfo? Describe(UserDataObject account)
     {
-        int leader = account.GetTeamList(UserDataObject.Selected, false)?.FirstOrDefault(-1) ?? -1;
-        UnitObject? lent = account.units?.Find(unit => unit.id == figure?.supportFriendUnit) ?? account.units?.Find(unit => unit.id == leader);
-        if (lent is null)
-            return null;
         int rest = ClientData.instance.userData?.GetAllyCoolDownSec(account.UID ?? "") ?? 0;
-        return new PlayerInfo(figure ?? new AvatarObject { UID = account.UID, name = account.publicID }, lent, Relation.Friend,
-            Rest: rest > 0 ? Caption.Get("Ally_rests", Market.TimeLeft.Written(TimeSpan.FromSeconds(rest))) : "");
+        AvatarObject? figure = ClientData.GetAvatarFromListWithUID(ClientData.instance.friendAvatarCache, account.UID);
+        return OtherPlayers.Describe(account, figure, isLender: true) is { } friend
+            ? friend with { Rest = rest > 0 ? Caption.Get("Ally_rests", Market.TimeLeft.Written(TimeSpan.FromSeconds(rest))) : "" }
+            : null;
+    }
+
+    private void ChooseOrder()
+    {
+        ButtonSFX.Open();
+        UISortingPage.Open(this, "friends", Sort);
+    }
+
+    /// <summary>Those who still rest come last.</summary>
+    private void Sort()
+    {
+        RefreshSortCap();
+        (friends.Head.Order.Text, friends.Head.Order.Icon) = (sortCap, listOrderIsAscending ? "SortAscending" : "SortDescending");
+        friends.Records = [.. PlayerOrder.Sort(lenders, sortingKey, sortCap, listOrderIsAscending).OrderBy(static friend => friend.Rest != "")];
+        friends.Choose(friends.Records.Take(1));
     }
 
     private void Take()
     {
         if (friends.Current is not { Rest: "" } friend)
             return;
-        (ClientData.instance.allyUserCache, ClientData.instance.allyAvatarCache) = (accounts.Find(account => account.UID == friend.Profile.UID), friend.Profile);
+        (ClientData.instance.allyUserCache, ClientData.instance.allyAvatarCache) = (
+            ClientData.GetUserDataFromListWithUID(ClientData.instance.friendUserDataCache, friend.UID), friend.Profile);
         Close();
         asker?.SetAlly(friend);
     }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Session.Data;
@@ -40,6 +41,25 @@ public static class OtherPlayers
         found([.. ids.Select(id => Describe(accounts.Value.Find(account => account.UID == id), figures.Value.Find(figure => figure.UID == id))).OfType<PlayerInfo>()]);
     }
 
+    /// <summary>
+    /// Reads friends with what their companions carry, so that they can lend one. Who was read before is not asked for again; where the
+    /// server does not answer, those who were known stay.
+    /// </summary>
+    /// <param name="querySize">How many are read at once; below 0 for all.</param>
+    /// <param name="tabIdx">Which of those parts.</param>
+    public static IEnumerator FetchFriends(int querySize, int tabIdx, bool includeSkill)
+    {
+        ClientData data = ClientData.instance;
+        List<string> friends = Own?.friends ?? [];
+        if (querySize >= 0)
+            friends = [.. friends.Skip(querySize * tabIdx).Take(querySize)];
+        string[] ignored = includeSkill ? DeployPage.allyIgnoreArr : ManageFriendsPage.friendIgnoreArr;
+        yield return data.FetchUserData(friends, found => data.friendUserDataCache = found.Count > 0 ? found : null, null, ignored, filterSkill: true);
+        yield return data.FetchAvatar(friends, found => data.friendAvatarCache = found.Count > 0 ? found : null, null);
+        // Whoever has lent somebody lately needs a while.
+        yield return ClientData.QueryServerTime();
+    }
+
     /// <summary>Somebody as they were when they said something.</summary>
     public static PlayerInfo AuthorOf(ChatPostObject post)
     {
@@ -57,10 +77,16 @@ public static class OtherPlayers
             UIFrameManager.GoURL(Profile + player.UID);
     }
 
-    private static PlayerInfo? Describe(UserDataObject? account, AvatarObject? figure) =>
-        account is not null && figure is not null && (account.GetUnitObjByID(figure.displayUnit) ?? account.GetLeader(false)) is { id: >= 0 } leader
-            ? new PlayerInfo(figure, leader, RelationTo(account.UID), SeenAgo(ClientData.ServerNow - ClientData.ServerTimeToLocalTime(account.lastAPUpdate)))
-            : null;
+    /// <summary>null for somebody who has no figure or company.</summary>
+    /// <param name="isLender">They are shown by the companion that they lend, not by the one beside them.</param>
+    public static PlayerInfo? Describe(UserDataObject? account, AvatarObject? figure, bool isLender = false)
+    {
+        if (account is null || figure is null)
+            return null;
+        UnitObject? shown = account.GetUnitObjByID(isLender ? figure.supportFriendUnit : figure.displayUnit) ?? account.GetLeader(false);
+        TimeSpan away = ClientData.ServerNow - ClientData.ServerTimeToLocalTime(account.lastAPUpdate);
+        return shown is { id: >= 0 } ? new PlayerInfo(figure, shown, RelationTo(account.UID), SeenAgo(away), LastLogin: account.lastAPUpdate) : null;
+    }
 
     private static string SeenAgo(TimeSpan away) => away.TotalHours < 1 ? ""
         : away.TotalDays < 1 ? Written(away.TotalHours, "ui_knight_memList_hours") : Written(away.TotalDays, "ui_knight_memList_days");

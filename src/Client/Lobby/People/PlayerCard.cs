@@ -49,7 +49,7 @@ public sealed class PlayerCard : Slip
     {
         face.ShowLeader(player);
         (Name, IsChosen) = (string.Create(CultureInfo.InvariantCulture, $"player {player.UID}"), isChosen);
-        (name.Text, about.Text, rest.Text, worth.Text) = (player.Name, line, player.Rest, player.Worth);
+        (name.Text, about.Text, rest.Text, worth.Text) = (player.Name, line, player.Rest, player.Rest == "" ? player.Worth : "");
         bool isReady = player.Rest == "";
         (note.Icon, note.Text) = player switch
         {

@@ -26,9 +26,10 @@ public enum Relation
 /// <param name="Rest">Until they can be asked again, in words; "" for now.</param>
 /// <param name="Worth">By what the list is ordered, and how much of it they have.</param>
 /// <param name="HasWritten">They have said something to the player alone that was not read yet.</param>
+/// <param name="LastLogin">In seconds, as the server counts them.</param>
 public sealed record PlayerInfo(
     AvatarObject Profile, UnitObject Leader, Relation Relation, string? Seen = "", string Message = "", string Rest = "", string Worth = "",
-    bool HasWritten = false)
+    bool HasWritten = false, long LastLogin = 0)
 {
     public string UID => Profile.UID ?? "";
 

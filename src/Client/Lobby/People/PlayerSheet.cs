@@ -43,6 +43,7 @@ public sealed class PlayerSheet : PaperPanel
         Children.Add(nobody = new Label
         {
             Name = "nobody", Caption = "Social_nobody", Style = Lettering.Body.In(Palette.Umber), Width = 300, Height = 120, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+            Children = { new Sprite { SpriteName = "icon.AccountGroup", Color = Palette.Wheat, Width = 96, Height = 96, Position = new Vector2(0, 84) } },
         });
         Children.Add(who = frame.AtFoot(
             leader = new PortraitCard { Name = "leader", Width = 136, Height = 180, Touchable = false, Position = new Vector2(Left + 68, 108) },
@@ -51,12 +52,12 @@ public sealed class PlayerSheet : PaperPanel
             guild = Line("guild", Lettering.Strong.In(Palette.Umber), 48),
             seen = new IconLabel { Name = "seen", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(HeadLeft, 24) },
             level = new Label { Name = "level", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(-Left, 24) },
-            new Rule { Width = Inside, Position = new Vector2(0, -2) },
-            lent = new PortraitCard { Name = "lends", Width = 60, Height = 66, Touchable = false, Position = new Vector2(Left + 30, -44) },
+            new Rule { Width = Inside, Position = new Vector2(0, 2) },
+            lent = new PortraitCard { Name = "lends", Width = 56, Height = 60, Touchable = false, Position = new Vector2(Left + 30, -36) },
             lends = new Label
             {
                 Name = "lends whom", Style = Lettering.Strong, Width = 330, Height = 50, Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-                Position = new Vector2(Left + 74, -44),
+                Position = new Vector2(Left + 74, -36),
             },
             message = new SpeechBubble { Name = "message", Width = Inside - 20, ReadsMarks = false, Pivot = Pivot.Top },
             away = new CoralButton { Name = "away", Width = 60, Height = 56, Position = new Vector2(Left + 30, frame.FootLine), Clicked = SendAway },
@@ -98,7 +99,7 @@ public sealed class PlayerSheet : PaperPanel
         message.Style = message.Text.Length > LettersOfALine ? Lettering.Label.In(Palette.Ink) : Lettering.Body;
         message.MaxLines = asks ? 3 : 2;
         message.SetShown(message.Text != "");
-        message.Position = new Vector2(10, asks ? -16 : -86);
+        message.Position = new Vector2(10, asks ? -12 : -72);
         (main.Caption, main.Icon) = player.Relation switch
         {
             Relation.Friend => ("Social_talk", "Forum"),

@@ -78,8 +78,13 @@ public sealed partial class ChatRoomPage : UIFramePage
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (PauseLeft != shownPause)
-            ShowPause(shownPause = PauseLeft);
+        int left = PauseLeft;
+        if (left == shownPause)
+            return;
+        // Somebody may have answered meanwhile.
+        if (left == 0 && shownPause > 0)
+            UpdateRoom();
+        ShowPause(shownPause = left);
     }
 
     private void LookAgain()

@@ -10,8 +10,8 @@ namespace Vellmarch.Client.Lobby.Social;
 /// <summary>What somebody said, beside their face. The player's own words stand at the right.</summary>
 public sealed class PostCard : Button
 {
-    public const float CardWidth = 684, CardHeight = 77;
-    private const float FaceSize = 60, BubbleWidth = 520, BubbleHeight = 67;
+    public const float CardWidth = 684, CardHeight = 84;
+    private const float FaceSize = 60, BubbleWidth = 520, BubbleHeight = 75;
 
     private readonly PortraitCard face;
     private readonly Label name, time, words;
@@ -25,7 +25,7 @@ public sealed class PostCard : Button
         Children.Add(time = new Label { Name = "time", Style = Lettering.Small, Pivot = Pivot.Right });
         Children.Add(words = new Label
         {
-            Name = "words", Style = Lettering.Body.At(16), ReadsMarks = false, Width = BubbleWidth - 40, Height = 42, Wraps = true, MaxLines = 2,
+            Name = "words", Style = Lettering.Body.At(15.5f), ReadsMarks = false, Width = BubbleWidth - 40, Height = 48, Wraps = true, MaxLines = 2,
             Align = new Vector2(0, 0.5f),
         });
     }
@@ -40,9 +40,9 @@ public sealed class PostCard : Button
         face.ShowLeader(post.Author);
         (name.Text, time.Text, words.Text) = (post.Author.Name, post.Time, post.Text);
         face.Position = new Vector2((isOwn ? 1 : -1) * (CardWidth - FaceSize) / 2 + (isOwn ? -8 : 8), 0);
-        name.Position = new Vector2(Bubble.Left + 20, 19);
-        time.Position = new Vector2(Bubble.Right - 18, 19);
-        words.Position = new Vector2(Bubble.Center.X, -9);
+        name.Position = new Vector2(Bubble.Left + 20, 23);
+        time.Position = new Vector2(Bubble.Right - 18, 23);
+        words.Position = new Vector2(Bubble.Center.X, -10);
     }
 
     protected override void Paint(Engine.Interface.Drawing.Ui ui)

@@ -1,9 +1,8 @@
 using System.Globalization;
-using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
-namespace Vellmarch.Client.Lobby.Social;
+namespace Vellmarch.Client.Lobby.People;
 
 /// <summary>Puts players into the order that was chosen, and has each tell how much they have of what counts.</summary>
 internal static class PlayerOrder
@@ -24,7 +23,7 @@ internal static class PlayerOrder
 
     private static long Index(PlayerInfo player, string key) => key switch
     {
-        LastLogin => -(ClientData.instance.GetUserDataWithUID(player.UID)?.lastAPUpdate ?? 0),
+        LastLogin => -player.LastLogin,
         Element => player.Leader.GetElement(),
         _ => -player.Leader.GetPropertyByStr(key),
     };
