@@ -55,6 +55,16 @@ public sealed class VictoryTests : PlayTest
     }
 
     [Fact]
+    public void The_server_sends_rain_into_a_battle_and_knows_it_again()
+    {
+        EnterWithHeroes();
+        CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(6000, 1, 0));
+        LetWin(() => Player.Sees("go home"));
+        Assert.Contains(SceneController.ins!.Battle.stageCommands, static order => order.type == StageCommand.CommandType.ServerEffects);
+        Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+    }
+
+    [Fact]
     public void Every_stage_goes_alike_by_the_tables_of_the_client_and_of_the_server()
     {
         EnterWithHeroes();

@@ -64,6 +64,8 @@ public sealed partial class SceneController
                 return ShowPassiveSkill(figure, passive.Passive);
             case Happening.Changed changed when FigureOf(changed.Unit) is { } figure:
                 return Change(figure, changed);
+            case Happening.CutIn news:
+                return Announce(news);
             case Happening.StoryDue story:
                 return RunEventAsyc(story.Story);
             default:

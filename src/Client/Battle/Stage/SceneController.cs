@@ -125,6 +125,7 @@ public sealed partial class SceneController : Component, IEffectStage
         yield return null;
         View.ShowAll(imm: true);
         yield return Wait.Seconds(0.6f);
+        AskForWeather(opening);
         yield return Play(opening);
         yield return GoOn();
     }
@@ -137,6 +138,7 @@ public sealed partial class SceneController : Component, IEffectStage
         {
             if (StageHold.IsHeld)
                 yield return Wait.UntilPlayer(static () => !StageHold.IsHeld);
+            TakeWeather();
             orders.Clear();
             var leader = LeaderOf(Battle.Ready.First());
             MoveAIHandling = leader == computer;
@@ -148,6 +150,7 @@ public sealed partial class SceneController : Component, IEffectStage
                     break;
                 var news = Battle.Do(order);
                 Save();
+                AskForWeather(news);
                 yield return Play(news);
             }
 

@@ -114,7 +114,7 @@ public sealed partial class HomePage : UIFramePage
     {
         if (url == "")
             ButtonSFX.Cancel();
-        else if (Host.OpenAddress(url))
+        else if (Host.OpenAddress(MiscUtilities.AppendNeededURL(url)))
             ButtonSFX.Click();
     }
 

@@ -48,7 +48,7 @@ public sealed partial class ModelViewer : Component
     public void Setup(int uid, bool bUnit, bool showWeapon, bool cleanOld)
     {
         (bUnitMode, this.showWeapon) = (bUnit, showWeapon);
-        if (uid < 0 || (!bUnit && uid == weaponID))
+        if (uid < 0 || (!bUnit && uid == weaponID && charModel))
             return;
         if (bUnit && uid == unitID && charModel)
         {

@@ -30,6 +30,9 @@ public class ModelViewerTests : ModelTest
         Assert.True(viewer.charModel.Get<Animator>()!.Plays("Idle2"));
         viewer.Setup(213, bUnit: false, showWeapon: true, cleanOld: true);
         Assert.Equal([viewer.charModel], viewer.Maker.Children);
+        viewer.DestroyModel();
+        viewer.Setup(213, bUnit: false, showWeapon: true, cleanOld: true);
+        Assert.True(viewer.charModel);
     }
 
     [Fact]

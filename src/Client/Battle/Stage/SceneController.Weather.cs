@@ -1,0 +1,48 @@
+using System.Collections;
+using Vellmarch.Battle;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>In some stages the server has a say in what befalls everybody when a turn begins, such as rain.</summary>
+public sealed partial class SceneController
+{
+    private const float ReadingTime = 2;
+
+    /// <summary>What has come from the server and not reached the battle yet.</summary>
+    private List<CommitMidBattleEffect>? weather;
+
+    /// <summary>Asks for the next turn's when the battle wants to know. Nobody waits for it: without an answer the last one stays.</summary>
+    private void AskForWeather(IEnumerable<Happening> news)
+    {
+        if (ClientData.instance.stageCache is not null && news.OfType<Happening.AsksServer>().Any())
+            StartRoutine("weather", FetchWeather());
+    }
+
+    private IEnumerator FetchWeather()
+    {
+        Reply<CommitMidBattle.Answer> reply = new();
+        yield return Server.AskQuietly(new CommitMidBattle { areaID = QuestPassData.areaID, questID = QuestPassData.stageID }, reply);
+        if (reply.Value is { error: "" } answer)
+            weather = answer.startOfTurnEffect;
+    }
+
+    private void TakeWeather()
+    {
+        if (weather is not { } effects)
+            return;
+        weather = null;
+        Battle.Do(new StageCommand { type = StageCommand.CommandType.ServerEffects, effects = effects });
+        Save();
+    }
+
+    private IEnumerator Announce(Happening.CutIn news)
+    {
+        Hud.Tell($"{news.Title}: {news.Line}");
+        yield return Wait.Seconds(ReadingTime);
+    }
+}

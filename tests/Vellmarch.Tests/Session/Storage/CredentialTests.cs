@@ -1,0 +1,17 @@
+using Vellmarch.Session.Storage;
+using Vellmarch.Tests.Session.Data;
+
+namespace Vellmarch.Tests.Session.Storage;
+
+public sealed class CredentialTests : DataTest
+{
+    /// <summary>Otherwise an account whose answer got lost on the way to this device could be opened by nobody.</summary>
+    [Fact]
+    public void A_secret_stays_the_same_until_its_account_is_here()
+    {
+        string secret = Credential.Next()!;
+        Assert.Equal(secret, Credential.Next());
+        Credential.ForgetNext();
+        Assert.NotEqual(secret, Credential.Next());
+    }
+}
