@@ -47,6 +47,7 @@ public static class AppShots
         Shots.Add("battle", () => VisitPage("march on", "to battle", "skip"));
         Shots.Add("battle-aim", () => VisitPage("march on", "to battle", "skip", "skill 1"));
         Shots.Add("battle-menu", () => VisitPage("march on", "to battle", "skip", "menu"));
+        Shots.Add("battle-help", () => VisitPage("march on", "to battle", "skip", "help"));
         Shots.Add("battle-fight", () => VisitPage("march on", "to battle", "skip", "auto"));
     }
 

@@ -166,10 +166,12 @@ public sealed partial class BattleHud
             key.ShowGoods("item", item);
     }
 
-    private static void SetNote(GiftKey key, string title, string text, string whyNot)
+    /// <summary>The key keeps its note, since whatever destroys one destroys the key.</summary>
+    private void SetNote(GiftKey key, string title, string text, string whyNot)
     {
-        key.Object.Get<Note>()?.Destroy();
-        key.Parts.Add(new Note { Title = title, Text = text, WhyNot = whyNot });
+        if (key.Object.Get<Note>() is not { } note)
+            key.Parts.Add(note = new Note { Title = "" });
+        (note.Title, note.Text, note.WhyNot, told) = (title, text, whyNot, null);
     }
 
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);

@@ -13,6 +13,8 @@ public sealed partial class BattleHud
     /// <summary>The room between the unit's card and the key that ends the turn.</summary>
     private const float KeysMiddle = 108;
 
+    private Blocker beside = null!;
+
     public OrderPanel Order { get; private set; } = null!;
 
     public MoralePanel State { get; private set; } = null!;
@@ -28,6 +30,8 @@ public sealed partial class BattleHud
     public UIPSkillPanel Hints { get; private set; } = null!;
 
     public QuestMenu Menu { get; private set; } = null!;
+
+    public RelationPanel Help { get; private set; } = null!;
 
     public TotalComboPanel Combo { get; private set; } = null!;
 
@@ -65,7 +69,6 @@ public sealed partial class BattleHud
         Children.Add(Chests = new ChestRow { Name = "chests", Parts = { Corner(right: Edge, top: Top + 58) } });
         Children.Add(Time = new UIThinkingTime { Name = "time", Parts = { Corner(left: Edge, top: BelowOrder) } });
         Children.Add(Hints = new UIPSkillPanel { Name = "passive skills", Parts = { Corner(left: Edge, top: BelowOrder) } });
-        Children.Add(Menu = new QuestMenu { Name = "quest menu", Parts = { Corner(right: Edge, top: Top + 62) } });
         Children.Add(Combo = new TotalComboPanel
         {
             Name = "combo", Parts = { new Anchor { Right = new Edge(1, -Edge), Top = new Edge(0.62f) } },
@@ -100,6 +103,9 @@ public sealed partial class BattleHud
         Children.Add(Forecast = new ForecastPanel { Name = "forecast" });
         Children.Add(About = new ActionNote { Name = "about" });
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
+        Children.Add(beside = new Blocker { Name = "beside", Clicked = CloseMenu });
+        Children.Add(Menu = new QuestMenu { Name = "quest menu", Parts = { Corner(right: Edge, top: Top + 62) } });
+        Children.Add(Help = new RelationPanel { Name = "relations", Closed = CloseMenu });
     }
 
     /// <summary>Keeps its distance from the edges of the window that are named.</summary>

@@ -12,7 +12,7 @@ public sealed class MoralePanel : GlassPanel
 {
     public const int Most = 100;
 
-    private const float TubeWidth = 98, TubeHeight = 12, MiddleRoom = 128;
+    private const float TubeWidth = 86, TubeHeight = 12, MiddleRoom = 128;
 
     private readonly Label turn, goal;
 

@@ -5,13 +5,13 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>What the battle tells about a widget while the pointer is over it.</summary>
 public sealed class Note : Component
 {
-    public required string Title { get; init; }
+    public required string Title { get; set; }
 
-    public string Text { get; init; } = "";
+    public string Text { get; set; } = "";
 
     /// <summary>An icon and a few words for each: how far, how often, what it takes.</summary>
     public IReadOnlyList<(string Icon, string Text)> Facts { get; init; } = [];
 
     /// <summary>Why it cannot be used now; "" for what can.</summary>
-    public string WhyNot { get; init; } = "";
+    public string WhyNot { get; set; } = "";
 }

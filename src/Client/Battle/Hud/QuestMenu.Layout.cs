@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Battle.Hud;
 
 public sealed partial class QuestMenu
 {
-    private const float Inside = 276, Rim = 18, RowHeight = 28;
+    private const float Inside = 322, Rim = 18, RowHeight = 28;
 
     private readonly Table rows = new() { Name = "rows", Gap = new Vector2(0, 2), Position = new Vector2(Rim, -52) };
 

@@ -66,7 +66,7 @@ public static class StageGoals
     };
 
     private static string GainOf(int reward) => ClientData.GetRewardInfo(reward)?.content?.FirstOrDefault() is { } drop
-        ? $"{ClientData.instance.GetAnyName(drop.type ?? "", drop.value)} x{Number(drop.amount)}"
+        ? ClientData.instance.GetAnyName(drop.type ?? "", drop.value) + (drop.amount > 1 ? $" x{Number(drop.amount)}" : "")
         : "";
 
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);

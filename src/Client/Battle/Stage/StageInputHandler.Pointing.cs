@@ -1,5 +1,5 @@
 using System.Numerics;
-using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.App;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared;
@@ -21,7 +21,7 @@ public sealed partial class StageInputHandler
 
     private void Listen()
     {
-        if (MessageBox.instance is { showing: true } || stage.Hud.IsMenuOpen)
+        if (StageHold.IsHeld)
             return;
         ListenToKeys();
         if (Pointer.Movement != Vector2.Zero || Pointer.WentDown())
@@ -50,6 +50,14 @@ public sealed partial class StageInputHandler
         else if (Keys.WentDown(Key.Tab))
         {
             SelectNext();
+        }
+        else if (Keys.WentDown(Key.G))
+        {
+            SelectNaturalSkill();
+        }
+        else if (Keys.WentDown(Key.F))
+        {
+            ChangeForm();
         }
 
         for (var i = 0; i < 9; i++)

@@ -109,6 +109,7 @@ public sealed partial class TutorialStep : Panel
         if (closing)
             return;
         closing = true;
+        Uncover();
         this.Vanish(OpeningTime);
     }
 
@@ -131,9 +132,11 @@ public sealed partial class TutorialStep : Panel
             if (isLine && NextOf(node)?.command != "wait")
             {
                 cover.Show();
+                StageHold.Take(cover);
                 return;
             }
-            cover.Hide();
+
+            Uncover();
             currentNode = NextOf(node);
             if (!isLine && Obey(node) is { } seconds)
             {
@@ -141,6 +144,13 @@ public sealed partial class TutorialStep : Panel
                 return;
             }
         }
+    }
+
+    /// <summary>A battle hears the player again.</summary>
+    private void Uncover()
+    {
+        cover.Hide();
+        StageHold.Release(cover);
     }
 
     private IEnumerator GoOnAfter(float seconds)
