@@ -33,7 +33,11 @@ public sealed partial class SceneController
     private IEnumerator Play(IReadOnlyList<Happening> news)
     {
         foreach (var one in news)
+        {
+            Speech.Hear(one);
             yield return Show(one);
+        }
+
         Hud.Tell("");
         isOpening = false;
     }

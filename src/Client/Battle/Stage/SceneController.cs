@@ -57,6 +57,7 @@ public sealed partial class SceneController : Component, IEffectStage
         ground.Object.Add(new PlaceSound { Theme = Field.Plan.Region.Theme });
         Lookout = new Lookout(Field, View, ground, land.Tops, () => Figures);
         ShownTurn = battle.gameState.CurrentTurn;
+        Speech = new UnitSpeech(this, signs);
         Input = new StageInputHandler(this);
         computer = new ComputerLeader(battle);
         Hud = new BattleHud(this);
@@ -78,6 +79,9 @@ public sealed partial class SceneController : Component, IEffectStage
 
     /// <summary>The player's clicks and keys.</summary>
     public StageInputHandler Input { get; }
+
+    /// <summary>What the units have to say.</summary>
+    public UnitSpeech Speech { get; }
 
     /// <summary>What lies over the field.</summary>
     public BattleHud Hud { get; }

@@ -1,0 +1,177 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>Lets units say what they think of the battle: a line in a bubble, and a sound of their voice.</summary>
+/// <param name="stage">The battle that they talk about.</param>
+/// <param name="layer">Where the bubbles hang.</param>
+public sealed class UnitSpeech(SceneController stage, Panel layer)
+{
+    private const float Fade = 0.2f, Stays = 6, StaysOnRetreat = 2;
+    private const int MostBubbles = 2, AloudPercent = 51;
+
+    private readonly Dictionary<int, Dictionary<string, string[]>?> dialogs = [];
+    private readonly List<(int Unit, Popup Bubble)> bubbles = [];
+
+    /// <summary>Who has made a sound since the last action began.</summary>
+    private readonly HashSet<int> heard = [];
+
+    private Happening.Acted? action;
+    private bool hasFelled;
+
+    /// <summary>Somebody may have something to say about it.</summary>
+    public void Hear(Happening one)
+    {
+        switch (one)
+        {
+            case Happening.Acted { As: Happening.Role.Own } acted:
+                Begin(acted);
+                break;
+            case Happening.Acted { As: Happening.Role.Combo or Happening.Role.Chase } acted:
+                Sound(SpeakEvent.beforeAttack, acted.Unit);
+                break;
+            case Happening.Struck { Result: BattleResult.Damage or BattleResult.SuddenDeath } struck when Sound(SpeakEvent.beenAttacked, struck.Unit):
+                Say(SpeakEvent.beenAttacked, stage.FigureOf(struck.Unit));
+                break;
+            case Happening.Struck { Result: BattleResult.Heal } struck when Sound(SpeakEvent.receiveBuff, struck.Unit):
+                Say(SpeakEvent.receiveBuff, stage.FigureOf(struck.Unit));
+                break;
+            case Happening.GotBuff { IsNew: true } buff when action is not null:
+                var isHarm = Buff.GetBuff(buff.Buff)?.effectType == Buff.EffectType.debuff;
+                if (Sound(isHarm ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff, buff.Unit))
+                    Say(isHarm ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff, stage.FigureOf(buff.Unit));
+                break;
+            case Happening.Fell fell when stage.FigureOf(fell.Unit) is { } fallen:
+                Mourn(fallen);
+                break;
+            case Happening.Finished finished when finished.Unit == action?.Unit:
+                if (IsAttack(action))
+                    Remark(hasFelled ? SpeakEvent.knockEnemy : SpeakEvent.afterAttack);
+                action = null;
+                break;
+            case Happening.Ended ended:
+                End(ended);
+                break;
+        }
+    }
+
+    /// <summary>Somebody of the side that moves says something, if they have a line for it.</summary>
+    public void Remark(SpeakEvent about)
+    {
+        var isOurs = stage.ShownTurn is GameState.Turn.Player or GameState.Turn.Guest;
+        // Nobody talks while there is still something to read.
+        if (bubbles.Count < MostBubbles)
+            Say(about, Pick(stage.Figures.Where(figure => figure.Unit.IsFoe != isOurs && LinesOf(figure.Unit.UnitID, about).Length > 0)));
+    }
+
+    /// <summary>Everybody who can use a skill may announce it, or at least draw breath.</summary>
+    private void Begin(Happening.Acted acted)
+    {
+        heard.Clear();
+        (action, hasFelled) = (acted, false);
+        if (stage.FigureOf(acted.Unit) is not { } figure)
+            return;
+        var isAttack = IsAttack(acted);
+        var lines = LinesOf(figure.Unit.UnitID, isAttack ? SpeakEvent.CVAttack : SpeakEvent.buff);
+        if (lines.Length > 0 && Random.Shared.Next(100) < AloudPercent)
+        {
+            var line = Random.Shared.Next(lines.Length);
+            Show(figure, lines[line], Stays);
+            // The sound belongs to the words.
+            if (isAttack)
+                CVManager.PlayVoice(figure.Unit.UnitID, SpeakEvent.CVAttack, line);
+            heard.Add(acted.Unit);
+            return;
+        }
+
+        if (isAttack)
+            Sound(SpeakEvent.beforeAttack, acted.Unit);
+        Say(isAttack ? SpeakEvent.beforeAttack : SpeakEvent.buff, figure);
+    }
+
+    private void Mourn(UnitFigure fallen)
+    {
+        hasFelled = true;
+        if (Pick(stage.Figures.Where(figure => LinesOf(figure.Unit.UnitID, SpeakEvent.retreat).Length > 0)) is not { } speaker)
+            return;
+        if (speaker == fallen)
+            Say(SpeakEvent.retreat, speaker);
+        else if (speaker.Unit.IsFoe != fallen.Unit.IsFoe)
+            Say(SpeakEvent.allyKnockEnemy, speaker);
+    }
+
+    private void End(Happening.Ended ended)
+    {
+        if (ended.Remark != SpeakEvent.none)
+            Say(ended.Remark, Speaker(ended.Remark, isFoe: false));
+        Say(SpeakEvent.victory, Speaker(SpeakEvent.victory, isFoe: !ended.HasWon));
+        Say(SpeakEvent.defeat, Speaker(SpeakEvent.defeat, isFoe: ended.HasWon));
+
+        UnitFigure? Speaker(SpeakEvent about, bool isFoe) => Pick(stage.Figures.Where(figure => figure.Unit.IsFoe == isFoe && LinesOf(figure.Unit.UnitID, about).Length > 0));
+    }
+
+    /// <summary>Lets a unit be heard, at most once in an action.</summary>
+    /// <returns>Whether it was the first time.</returns>
+    private bool Sound(SpeakEvent about, int unit)
+    {
+        if (!heard.Add(unit) || stage.Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: true) is not { } speaker)
+            return false;
+        CVManager.CVSpeak(about, speaker);
+        return true;
+    }
+
+    private void Say(SpeakEvent about, UnitFigure? speaker)
+    {
+        if (speaker is not null && LinesOf(speaker.Unit.UnitID, about) is { Length: > 0 } lines)
+            Show(speaker, lines[Random.Shared.Next(lines.Length)], about == SpeakEvent.retreat ? StaysOnRetreat : Stays);
+    }
+
+    /// <summary>A speaker keeps one bubble. Who speaks third takes the place of the first.</summary>
+    private void Show(UnitFigure speaker, string line, float seconds)
+    {
+        var former = bubbles.FindIndex(one => one.Unit == speaker.Unit.ID);
+        if (former >= 0 || bubbles.Count >= MostBubbles)
+            Remove(bubbles[Math.Max(0, former)].Bubble);
+        Popup bubble = new() { Name = "speech", Speaker = Caption.GetUnitName(speaker.Unit.UnitID), Text = line.Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), Alpha = 0 };
+        layer.Children.Add(bubble);
+        // It hangs over the edge of the map, not over its middle.
+        bubble.Stand(speaker.Object, speaker.Height, isLeft: speaker.Panel.WorldBox.Center.X < 0);
+        bubbles.Add((speaker.Unit.ID, bubble));
+        bubble.FadeTo(1, Fade).InRealTime = true;
+        Tween.After(bubble, "said", seconds, () => bubble.FadeTo(0, Fade).Then(() => Remove(bubble))).InRealTime = true;
+    }
+
+    private void Remove(Popup bubble)
+    {
+        bubbles.RemoveAll(one => one.Bubble == bubble);
+        bubble.Destroy();
+    }
+
+    /// <summary>What a unit has to say about something. The player's own figures leave the talking to others.</summary>
+    private string[] LinesOf(int unit, SpeakEvent about)
+    {
+        if (!dialogs.TryGetValue(unit, out var dialog))
+        {
+            var hasLines = !UnitDataObject.IsMyMainUnit(unit) && ClientData.GetUnitData(unit)?.CV_Dialog > 0;
+            dialogs[unit] = dialog = hasLines && Json.TryRead(FileManager.LoadText($"BattleDialog/{ClientData.GetUnitData(unit)!.CV_Dialog}"), out Dictionary<string, string[]>? read) ? read : null;
+        }
+
+        return dialog?.GetValueOrDefault(about.ToString()) ?? [];
+    }
+
+    private bool IsAttack(Happening.Acted acted) => stage.Battle.Rules.Tables.GetSkill(acted.Skill)?.Has(Skill.Usage.Enemy) == true;
+
+    private static UnitFigure? Pick(IEnumerable<UnitFigure> figures) => figures.ToArray() is { Length: > 0 } all ? all[Random.Shared.Next(all.Length)] : null;
+}
