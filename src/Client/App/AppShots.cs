@@ -107,7 +107,7 @@ public static class AppShots
         yield return Wait.Seconds(Settling);
     }
 
-    private static IEnumerator VisitPage(params string[] buttons)
+    internal static IEnumerator VisitPage(params string[] buttons)
     {
         yield return EnterLobby();
         yield return Walk(buttons, fromTitle: false);

@@ -2,6 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.App.Title;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Bells;
@@ -59,6 +60,7 @@ public static class Game
         ModelShots.Register();
         FigureShots.Register();
         StageShot.Register();
+        BattleShots.Register();
         UiShots.Register();
         SectionShots.Register();
         UnitShots.Register();

@@ -29,7 +29,7 @@ public sealed partial class BaseLobbyMode : Component
     private LobbyPieces pieces = null!;
 
     /// <summary>Pages to which stages and the wardrobe return.</summary>
-    private static readonly string[] ReturnPages = ["/questpage/", "/arenalobby/", "/legionpage/", "/systempage/"];
+    private static readonly string[] ReturnPages = ["/questpage/", "/deploypage/", "/arenalobby/", "/legionpage/", "/systempage/"];
 
     static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow) = ("", false));
 

@@ -1,10 +1,15 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 
@@ -17,6 +22,8 @@ public class BattleTests : PlayTest
     private static StageBattle Battle => Stage.Battle;
 
     private static StageInputHandler Input => Stage.Input;
+
+    private static UIBattleResult Result => SceneObject.Find("result")!.Get<UIBattleResult>()!;
 
     [Fact]
     public void The_first_stage_is_played_to_its_end_and_counts()
@@ -34,19 +41,90 @@ public class BattleTests : PlayTest
         Assert.Null(Input.CurrentSkill);
         Player.Press("auto");
         Player.Press("yes");
-        while (!Player.Sees("go home"))
+        while (!Player.Sees("outcome"))
         {
             Assert.True(Battle.gameState.TurnCount <= 13, "The battle does not end.");
             if (Player.Sees("skip"))
                 Player.Press("skip");
             Player.Wait(0.5f);
         }
+
         Assert.True(Player.TextOf("outcome") == "The lamps are lit", $"turn {Battle.gameState.TurnCount}: " + string.Join(", ", Battle.Units.Select(static unit => $"{unit.Row?.name} {unit.Team} {unit.HP}/{unit.MaxHP} atk {unit.Attack} def {unit.Deffence} at {unit.gridPos}")));
-        int goldBefore = ClientData.instance.userData!.gold;
+        var (goldBefore, promised) = (ClientData.instance.userData!.gold, Result.Gains);
+        Assert.Contains(promised.Finds, static find => find is { IsSpecial: true, Goods.type: "gem" });
+
+        // The first press lets everything arrive, the second leads to the next stage.
+        Player.Tap(Key.Space);
+        Player.Press("befriend");
+        Player.Tap(Key.Space);
+        Player.Press("skip");
+        Player.Find("to battle");
+        Assert.Contains("1-2", UIFrameManager.GetPage<DeployPage>()!.Object.FindBelow("note")!.Get<Label>()!.Text);
+        Assert.True(ClientData.instance.userData!.IsQuestPass(1, 1));
+        Assert.Equal(goldBefore + promised.Gold, ClientData.instance.userData.gold);
+        Assert.All(promised.Company, static one => Assert.Equal(one.After, ClientData.instance.GetUnit(one.Unit) is { } unit ? unit.GetRationalLv(unit.exp) : 0, 0.001f));
+    }
+
+    [Fact]
+    public void A_lost_battle_says_why_and_can_be_tried_again_for_a_gem()
+    {
+        EnterLobby();
+        MarchOn();
+        Player.Press("skip");
+        Lose();
+        Assert.Equal("1 turns have passed, and there is still something to do.", Player.TextOf("why"));
+        var (gems, foe) = (ClientData.instance.userData!.gem, Battle.Units.First(static unit => unit.Team == 3));
+        foe.HP = 7;
+        Player.Press("try again");
+        Player.WaitUntil("another try", static () => Input.IsListening);
+        Assert.Equal((gems - 1, 1, 7), (ClientData.instance.userData.gem, Battle.gameState.TurnCount, foe.HP));
+        Lose();
         Player.Press("go home");
-        Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.userData!.IsQuestPass(1, 1));
-        Assert.True(ClientData.instance.userData!.gold > goldBefore);
-        Player.Find("way on");
+        Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
+
+        void Lose()
+        {
+            Player.WaitUntil("orders", static () => Input.IsListening);
+            Battle.gameState.TurnLimit = 1;
+            Player.Press("end turn");
+            Player.Press("yes");
+            Player.Find("why");
+        }
+    }
+
+    [Fact]
+    public void Gifts_and_other_forms_have_their_keys()
+    {
+        const int Match = 18, Perhaps = 2026;
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.items!.Add(new() { id = Match, num = 2 });
+            account.units!.Add(new UnitObject { id = Perhaps });
+            account.team!["t0"] = [Perhaps];
+            account.talentList = [new Talent { unitName = "Perhaps", devotionPoint = 100 }];
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        MarchOn();
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => Input.IsListening);
+        Player.Press("gift");
+        Assert.Equal(113, Input.CurrentSkill?.skill.id);
+        Player.Tap(Key.G);
+        Assert.Null(Input.CurrentSkill);
+
+        Input.FocusedUnit!.changeCDTime = 0;
+        Player.Tap(Key.F);
+        // What asks holds the keys of the battle.
+        Player.Tap(Key.Space);
+        Player.Tap(Keys.Back);
+        Assert.Equal((Perhaps, true), (Input.FocusedUnit.UnitID, Input.IsListening));
+        Stage.Hud.ShowActions();
+        Player.Press("form");
+        Player.Press("yes");
+        Player.WaitUntil("the other form", static () => Input.IsListening && Battle.Units.Exists(static unit => unit.UnitID == 2058));
+        Assert.Equal(1, Battle.GetItemNum(Battle.Units.First(static unit => unit.Team == 0), Match));
     }
 
     [Fact]

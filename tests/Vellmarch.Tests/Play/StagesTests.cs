@@ -31,7 +31,7 @@ public class StagesTests : PlayTest
             Player.WaitUntil($"stage {quest.id} of area {area}", () => SceneController.ins != before);
             SceneController stage = SceneController.ins!;
             LetWin(stage);
-            while (!Player.Sees("go home"))
+            while (!Player.Sees("outcome"))
             {
                 Assert.True(stage.Battle.gameState.TurnCount <= quest.MaxTurn + 1, $"The battle of {area}.{quest.id} does not end.");
                 if (Player.Sees("skip"))
@@ -60,7 +60,7 @@ public class StagesTests : PlayTest
             else
                 Assert.Equal(left, HealthOf(stage));
             stage.IsAuto = true;
-            while (SceneController.ins == stage && !Player.Sees("go home"))
+            while (SceneController.ins == stage && !Player.Sees("outcome"))
             {
                 left = HealthOf(stage);
                 foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Team == 3))

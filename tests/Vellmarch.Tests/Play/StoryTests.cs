@@ -107,8 +107,8 @@ public sealed class StoryTests : PlayTest
             foreach (Unit unit in SceneController.ins!.Battle.Units.Where(static unit => unit.Team == 0))
                 (unit.MaxHP, unit.HP, unit.attack) = (99999, 99999, 99999);
             SceneController.ins.IsAuto = true;
-            ReadOn();
             Player.Press("go home");
+            ReadOn();
             Player.WaitUntil("the inn", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
             // Back on the map, which is explained as well.
             if (stage == 1)

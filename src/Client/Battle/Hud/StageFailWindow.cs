@@ -15,7 +15,7 @@ public sealed class StageFailWindow : Panel
 
     private readonly PaperPanel window;
     private readonly Widget company;
-    private readonly Label wait;
+    private readonly Label why, hint;
 
     public StageFailWindow()
     {
@@ -27,11 +27,10 @@ public sealed class StageFailWindow : Panel
             Children =
             {
                 new Label { Name = "outcome", Caption = "Battle_lost", Style = Lettering.Heading.At(36), Position = new Vector2(0, 198) },
-                new Label
+                (why = new Label
                 {
-                    Caption = "Battle_lostHint", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f),
-                    Position = new Vector2(0, 160),
-                },
+                    Name = "why", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 160),
+                }),
                 (company = new Widget { Name = "company", Size = Vector2.Zero, Position = new Vector2(0, 102) }),
                 new Rule { Width = 420, Position = new Vector2(0, 50) },
                 (Retry = new ChoiceSlip
@@ -44,9 +43,9 @@ public sealed class StageFailWindow : Panel
                     Name = "go home", Icon = "HomeVariant", Caption = "Battle_goHome", Width = Inside, Height = ChoiceHeight,
                     Position = new Vector2(0, -120),
                 }),
-                (wait = new Label
+                (hint = new Label
                 {
-                    Name = "wait", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                    Name = "hint", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f),
                     Position = new Vector2(0, -200),
                 }),
             },
@@ -57,10 +56,16 @@ public sealed class StageFailWindow : Panel
 
     public ChoiceSlip Leave { get; }
 
-    /// <summary>What the company learned, or for how long the others still wait for an answer.</summary>
-    public string Wait
+    /// <summary>What has ended it.</summary>
+    public string Why
     {
-        set => wait.Text = value;
+        set => why.Text = value;
+    }
+
+    /// <summary>How it might go better; a stage may have something to say about that.</summary>
+    public string Hint
+    {
+        set => hint.Text = value != "" ? value : Session.Data.Caption.Get("Battle_lostHint");
     }
 
     public void Show(IReadOnlyList<int> team)

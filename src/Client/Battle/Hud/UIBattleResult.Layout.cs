@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -7,15 +8,18 @@ namespace Vellmarch.Client.Battle.Hud;
 
 public sealed partial class UIBattleResult
 {
-    private const float SheetWidth = 612, SheetHeight = 436, SheetY = -10, Inside = 540, Row = 90, CardStep = 84, FigureScale = 0.2f;
+    private const float SheetWidth = 612, SheetHeight = 436, SheetY = -10, KeysY = -290, Inside = 540, Row = 90, CompanyRoom = 4 * Row, CardStep = 84, FigureScale = 0.2f;
 
     private readonly List<UIAddExpCard> expCards = [];
 
     private Label title = null!, note = null!, expBonusDesc = null!, progressRateLabel = null!, progressRewardDesc = null!;
     private CoinCounter gold = null!;
     private ChangeBar progressRateBar = null!;
-    private Widget figures = null!, drops = null!, bonuses = null!, company = null!;
+    private Widget helper = null!, figures = null!, drops = null!, bonuses = null!, company = null!;
     private GoldButton continueButton = null!;
+    private TealButton againButton = null!, homeButton = null!, inviteButton = null!;
+    private Label helperName = null!;
+    private Button hurry = null!;
 
     private void Build()
     {
@@ -42,7 +46,7 @@ public sealed partial class UIBattleResult
         Children.Add(new PaperPanel
         {
             Name = "gains", Width = SheetWidth, Height = SheetHeight, Position = new Vector2(-SheetWidth / 2 - 3, SheetY),
-            Children = { Gains() },
+            Children = { MakeGains() },
         });
         Children.Add(new LacquerPanel
         {
@@ -59,11 +63,32 @@ public sealed partial class UIBattleResult
         });
         Children.Add(continueButton = new GoldButton
         {
-            Name = "continue", Caption = "Result_on", Width = 250, Height = 70, Position = new Vector2(483, -290), Clicked = () => CBBack?.Invoke(),
+            Name = "continue", Caption = "Result_on", Width = 250, Height = 70, Position = new Vector2(483, KeysY), Clicked = GoOn,
         });
+        Children.Add(againButton = new TealButton
+        {
+            Name = "again", Caption = "Result_again", Width = 190, Height = 62, Position = new Vector2(253, KeysY), Clicked = () => Again?.Invoke(),
+        });
+        Children.Add(homeButton = new TealButton
+        {
+            Name = "go home", Caption = "Battle_goHome", Width = 230, Height = 62, Position = new Vector2(-493, KeysY), Clicked = () => Home(),
+        });
+        Children.Add(helper = new Widget
+        {
+            Name = "helper", Size = Vector2.Zero, Position = new Vector2(-108, KeysY),
+            Children =
+            {
+                (helperName = new Label { Name = "who helped", Style = Lettering.Strong.In(Palette.Paper).Outlined(1.6f), Width = 250, Wraps = true, Height = 48, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right }),
+                (inviteButton = new TealButton { Name = "befriend", Caption = "Result_befriend", Width = 160, Height = 50, Position = new Vector2(96, 0), Clicked = Invite }),
+            },
+        });
+        foreach (var later in (Widget[])[againButton, homeButton, helper])
+            later.Hide();
+        // Wherever the player clicks, everything is there at once.
+        Children.Add(hurry = new Button { Name = "hurry", Reacts = false, Width = Width, Height = Height, Clicked = GoOn, Parts = { Anchor.Fill() } });
     }
 
-    private Widget Gains() => new()
+    private Widget MakeGains() => new()
     {
         Name = "top", Size = Vector2.Zero, Position = new Vector2(-Inside / 2, SheetHeight / 2),
         Children =

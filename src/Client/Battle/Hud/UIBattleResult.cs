@@ -1,11 +1,13 @@
+using System.Collections;
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -13,76 +15,202 @@ namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>
 /// What a won battle has brought: at the left what lay about, at the right what everybody has learned. Things arrive one after
-/// the other; a press on the button, or Space, lets all of them arrive at once, and the next one leads on.
+/// the other; a press, or Space, lets all of them arrive at once, and the next one leads on.
 /// </summary>
 public sealed partial class UIBattleResult : Panel
 {
-    private const float Stagger = 0.12f, Flight = 0.4f, From = 320, FigureEdge = 550, FigureStep = 96;
+    private const float Stagger = 0.12f, Flight = 0.4f, From = 320, FigureEdge = 550, FigureStep = 96, CountTime = 0.8f, BarTime = 0.8f, MostBars = 3, TickTime = 0.07f;
+    private const int MostDrops = 6;
 
-    public UIBattleResult() => Build();
+    private bool isHurried, isDone;
+    private float ticked;
 
-    /// <summary>What to do when everything has been seen.</summary>
-    public Action? CBBack { get; set; }
-
-    public int IncommingGold
+    public UIBattleResult(BattleGains gains)
     {
-        set => gold.Amount = value;
+        Build();
+        note.Text = Caption.Get(gains.IsUnhurt ? "Result_noteUnhurt" : "Result_note", gains.Stage, $"{gains.Turns}");
+        ShowCompany([.. gains.Company.Select(static one => one.Unit)]);
+        foreach (var (lesson, place) in gains.Company.Select(static (lesson, place) => (lesson, place)))
+            AddUnit(lesson, place, gains.Company.Count);
+        ShowProgress(gains.Area?.Before ?? 0, gains.Area?.Before ?? 0);
+        progressRewardDesc.Text = gains.Area?.Promise ?? "";
+        foreach (var part in (Widget[])[progressRateBar, progressRateLabel])
+            part.SetShown(gains.Area is not null);
+        Gains = gains;
     }
 
-    public string Note
+    public BattleGains Gains { get; }
+
+    /// <summary>Where the gold key leads once everything has been seen, with the word on it. Without it that is home.</summary>
+    public (string Caption, Action Go)? Next { get; init; }
+
+    public Action? Again { get; init; }
+
+    public required Action Home { get; init; }
+
+    /// <summary>A stranger who came along, and what asks them to be friends.</summary>
+    public (string Name, Action Invite)? Helper { get; set; }
+
+    protected override void OnStarted()
     {
-        set => note.Text = value;
+        base.OnStarted();
+        StartRoutine(Arrive());
     }
 
-    /// <summary>Why the experience is what it is; "" for nothing special.</summary>
-    public string ExpNote
+    protected override void OnUpdate()
     {
-        set => expBonusDesc.Text = value;
+        base.OnUpdate();
+        if (Keys.WentDown(Key.Space))
+            GoOn();
     }
 
-    /// <param name="isNew">Lies in the chest of the first victory, and glows.</param>
-    public void AddDrop(DropItem drop, bool isNew)
+    /// <summary>The first press lets everything arrive, the second leads on.</summary>
+    private void GoOn()
     {
-        int place = drops.Object.Children.Count;
-        GoodsFrame card = new() { Name = $"reward {place + 1}", IsChosen = isNew, Position = new Vector2(place * CardStep, 0) };
-        card.ShowGoods(drop.type ?? "", drop.value, $"x{drop.amount}");
+        if (!isDone)
+            isHurried = true;
+        else
+            (Next?.Go ?? Home)();
+    }
+
+    private void Invite()
+    {
+        ButtonSFX.Ok();
+        Helper?.Invite();
+        inviteButton.Hide();
+        helperName.Text = Caption.Get("Result_allyAsked", Helper?.Name ?? "");
+    }
+
+    private IEnumerator Arrive()
+    {
+        Alpha = 0;
+        this.FadeTo(1, 0.3f);
+        yield return Pause(0.6f);
+        yield return Run(CountTime, part => gold.Amount = (int)(Gains.Gold * part));
+        for (var i = 0; i < Gains.Finds.Count; i++)
+        {
+            BringDrop(Gains.Finds[i], i);
+            yield return Pause(Stagger);
+        }
+
+        foreach (var find in Gains.Finds.Where(static find => find.Goods.type == "unit"))
+            yield return Welcome(find.Goods.value);
+        foreach (var bonus in Gains.Bonuses)
+        {
+            AddBonus(bonus);
+            yield return Pause(2 * Stagger);
+        }
+
+        if (Gains.Area is { } area && area.After > area.Before)
+            yield return Run(BarTime, part => ShowProgress(area.Before, area.Before + (area.After - area.Before) * part));
+        yield return Learn();
+        isDone = true;
+        hurry.Hide();
+        continueButton.Caption = Next?.Caption ?? "Battle_goHome";
+        againButton.SetShown(Again is not null);
+        homeButton.SetShown(Next is not null);
+        helper.SetShown(Helper is not null);
+        helperName.Text = Caption.Get("Result_ally", Helper?.Name ?? "");
+    }
+
+    /// <summary>Everybody learns at the same time, one bar after the other.</summary>
+    private IEnumerator Learn()
+    {
+        expBonusDesc.Text = Caption.Get(Gains.Company.All(static one => one.Experience == 0) ? "NoExpGain_Hint" : "Result_learned");
+        var most = Gains.Company.Select(static one => one.After - one.Before).DefaultIfEmpty(0).Max();
+        yield return Run(most > 0 ? BarTime * Math.Clamp(most, 1, MostBars) : 0, part =>
+        {
+            foreach (var card in expCards)
+                card.Learn(part);
+        });
+    }
+
+    /// <summary>Changes something from 0 to 1, with a soft ticking.</summary>
+    private IEnumerator Run(float seconds, Action<float> show)
+    {
+        for (var passed = 0f; passed < seconds && !isHurried; passed += Clock.RealDelta)
+        {
+            show(1 - MathF.Pow(1 - passed / seconds, 3));
+            if ((ticked += Clock.RealDelta) > TickTime)
+            {
+                ticked = 0;
+                SystemSFX.Play("SFX/System/add");
+            }
+
+            yield return null;
+        }
+
+        show(1);
+    }
+
+    private IEnumerator Pause(float seconds)
+    {
+        for (var passed = 0f; passed < seconds && !isHurried; passed += Clock.RealDelta)
+            yield return null;
+    }
+
+    /// <summary>Somebody joins the company; that is worth a moment of its own.</summary>
+    private IEnumerator Welcome(int unit)
+    {
+        if (isHurried)
+            yield break;
+        UnitCutScene greeting = new() { Name = "newcomer" };
+        Children.Add(greeting);
+        greeting.Setup(unit, ClientData.GetUnitData(unit)?.element ?? 0, Caption.GetUnitName(unit), Caption.Get("Result_joins"));
+        SystemSFX.Play("SFX/System/bell");
+        StartRoutine("newcomer", greeting.Play());
+        yield return Pause(UnitCutScene.PlayTime);
+        greeting.Destroy();
+    }
+
+    /// <summary>It comes flying from the field.</summary>
+    private void BringDrop(BattleGains.Find find, int place)
+    {
+        var size = Math.Min(1, MostDrops / (float)Gains.Finds.Count);
+        Vector2 home = new(place * CardStep * size, 0);
+        GoodsFrame card = new() { Name = $"reward {place + 1}", IsChosen = find.IsSpecial, Position = home, Scale = size };
+        card.ShowGoods(find.Goods.type ?? "", find.Goods.value, find.Goods.amount > 1 ? $"x{find.Goods.amount}" : "");
         card.Children.Add(new Label
         {
-            Text = ClientData.instance.GetAnyName(drop.type ?? "", drop.value), Style = Lettering.Small, Width = CardStep - 2, Height = 36, Wraps = true, Align = new Vector2(0.5f, 1), Position = new Vector2(0, -56),
+            Text = ClientData.instance.GetAnyName(find.Goods.type ?? "", find.Goods.value), Style = Lettering.Small, Width = CardStep - 2, Height = 36, Wraps = true,
+            Align = new Vector2(0.5f, 1), Position = new Vector2(0, -56),
         });
         drops.Children.Add(card);
+        if (isHurried)
+            return;
+        SystemSFX.Play(find.IsSpecial ? "SFX/System/bell" : "SFX/System/tip");
+        (card.Position, card.Scale, card.Alpha) = (home + new Vector2(From, From), 1.6f * size, 0);
+        card.FadeTo(1, Flight / 2).With(Ease.OutCubic);
+        card.ScaleTo(size, Flight).With(Ease.OutBack);
+        card.MoveTo(home, Flight).With(Ease.OutCubic);
     }
 
-    public void AddBonus(string text, string gain, Met met)
+    private void AddBonus(Goal bonus)
     {
-        int place = bonuses.Object.Children.Count;
-        bonuses.Children.Add(new ConditionRow
-        {
-            Width = Inside, Text = text, Gain = gain, Met = met, Position = new Vector2(0, -place * 32),
-        });
+        var place = bonuses.Object.Children.Count;
+        bonuses.Children.Add(new ConditionRow { Width = Inside, Text = bonus.Text, Gain = bonus.Gain, Met = bonus.Met, Position = new Vector2(0, -place * 32) });
+        if (bonus.Met == Met.Yes && !isHurried)
+            SystemSFX.Play("SFX/System/tip");
     }
 
-    /// <param name="before">How much of the area was done, from 0 to 1.</param>
-    public void ShowProgress(string reward, float before, float after)
+    private void ShowProgress(float before, float after)
     {
-        progressRewardDesc.Text = reward;
         (progressRateBar.Value, progressRateBar.After) = (before, after);
         progressRateLabel.Text = after.ToString("0 %", CultureInfo.InvariantCulture);
     }
 
-    public UIAddExpCard AddUnit(int unitID)
+    private void AddUnit(BattleGains.Lesson lesson, int place, int count)
     {
-        UIAddExpCard card = new() { Name = $"unit {unitID}", Width = Inside, Height = Row - 6, Position = new Vector2(0, -expCards.Count * Row) };
-        card.Setup(unitID);
+        var row = Math.Min(Row, CompanyRoom / count);
+        UIAddExpCard card = new(lesson) { Name = $"unit {lesson.Unit}", Width = Inside, Height = row - 6, Position = new Vector2(0, -place * row) };
         company.Children.Add(card);
         expCards.Add(card);
-        return card;
     }
 
     /// <summary>The company stands on the edge of the sheets, half at each side of the title.</summary>
-    public void ShowCompany(IReadOnlyList<int> team)
+    private void ShowCompany(IReadOnlyList<int> team)
     {
-        for (int i = 0; i < team.Count; i++)
+        for (var i = 0; i < team.Count; i++)
         {
             MyUnitSprite figure = new() { Name = $"figure {i}", Pivot = Pivot.Bottom, Scale = FigureScale };
             figure.Setup(team[i], isImgID: false);
@@ -91,69 +219,65 @@ public sealed partial class UIBattleResult : Panel
             figures.Children.Add(figure);
         }
     }
-
-    /// <summary>Everything that was found comes flying from the field.</summary>
-    public void BringDrops()
-    {
-        float delay = 0;
-        foreach (GoodsFrame card in drops.Object.Children.Select(static child => child.Get<GoodsFrame>()).OfType<GoodsFrame>())
-        {
-            Vector2 home = card.Position;
-            (card.Position, card.Scale, card.Alpha) = (home + new Vector2(From, From), 1.6f, 0);
-            card.FadeTo(1, Flight / 2).With(Ease.OutCubic, delay);
-            card.ScaleTo(1, Flight).With(Ease.OutBack, delay);
-            card.MoveTo(home, Flight).With(Ease.OutCubic, delay);
-            delay += Stagger;
-        }
-    }
 }
 
 /// <summary>What one unit has learned: the bar fills, runs over, and with each time the level rises.</summary>
 public sealed class UIAddExpCard : Widget
 {
+    private const float RibbonRises = 0.15f, RibbonFrom = 26;
+
+    private readonly BattleGains.Lesson lesson;
     private readonly GoodsFrame unitThumb;
     private readonly Label nameLabel, LV, ShowAddExpLabel;
     private readonly ChangeBar ExpBar;
     private readonly Ribbon LevelUP;
+    private int Level;
 
-    public UIAddExpCard()
+    public UIAddExpCard(BattleGains.Lesson lesson)
     {
+        (this.lesson, Level) = (lesson, (int)lesson.Before);
         Children.Add(unitThumb = new GoodsFrame { Name = "face", Width = 64, Height = 64 });
-        Children.Add(nameLabel = new Label { Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Pivot = Pivot.Left });
+        Children.Add(nameLabel = new Label { Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Text = Caption.GetUnitName(lesson.Unit), Pivot = Pivot.Left });
         Children.Add(LV = new Label { Name = "level", Style = Lettering.Strong.In(Palette.Brass), Pivot = Pivot.Right });
         Children.Add(ExpBar = new ChangeBar { Name = "experience", Liquid = "gold", ChangeLiquid = "jade", Height = 14 });
-        Children.Add(ShowAddExpLabel = new Label
-        {
-            Name = "gained", Style = Lettering.Number.At(17).In(Palette.Jade.Lighter(0.45f)), Pivot = Pivot.Right,
-        });
+        Children.Add(ShowAddExpLabel = new Label { Name = "gained", Style = Lettering.Number.At(17).In(Palette.Jade.Lighter(0.45f)), Pivot = Pivot.Right });
         Children.Add(LevelUP = new Ribbon { Name = "level up", IsGold = true, Height = 26, Caption = "Result_levelUp" });
         LevelUP.Hide();
+        unitThumb.ShowGoods("unit", lesson.Unit);
+        Learn(0);
     }
 
-    public void Setup(int unitID)
+    /// <param name="part">How much of it, from 0 to 1.</param>
+    public void Learn(float part)
     {
-        unitThumb.ShowGoods("unit", unitID);
-        nameLabel.Text = Caption.GetUnitName(unitID);
+        var now = lesson.Before + (lesson.After - lesson.Before) * part;
+        var from = (int)now > (int)lesson.Before ? 0 : lesson.Before - (int)lesson.Before;
+        (ExpBar.Value, ExpBar.After) = (from, now - (int)now);
+        ShowAddExpLabel.Text = lesson.Experience > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{lesson.Experience * part:N0}") : "";
+        LV.Text = Caption.Get("Level_short", $"{(int)now}");
+        if ((int)now > Level)
+            RiseLevel((int)now);
     }
 
-    /// <param name="level">Before the battle.</param>
-    /// <param name="now">After it.</param>
-    /// <param name="before">The share of the bar that was full.</param>
-    /// <param name="after">The share that is full now.</param>
-    public void SetExp(int exp, int level, int now, float before, float after)
+    private void RiseLevel(int level)
     {
-        ShowAddExpLabel.Text = exp > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{exp:N0}") : "";
-        LV.Text = now > level ? $"{Caption.Get("Level_short", $"{level}")}  >  {now}" : Caption.Get("Level_short", $"{level}");
-        (ExpBar.Value, ExpBar.After) = (now > level ? 0 : before, after);
-        LevelUP.SetShown(now > level);
+        Level = level;
+        SystemSFX.Play("SFX/System/ok");
+        LevelUP.Show();
+        (LevelUP.Alpha, var home) = (0, RibbonPlace);
+        LevelUP.Position = home - new Vector2(0, RibbonFrom);
+        LevelUP.FadeTo(1, RibbonRises);
+        LevelUP.MoveTo(home, RibbonRises).With(Ease.OutBack);
     }
+
+    private Vector2 RibbonPlace => new(Box.Left + 278, Box.Center.Y + 15);
 
     protected override void Arrange()
     {
-        float left = Box.Left + 82;
+        var left = Box.Left + 82;
         unitThumb.Position = new Vector2(Box.Left + 36, Box.Center.Y);
         nameLabel.Position = new Vector2(left, Box.Center.Y + 15);
-        LevelUP.Position = new Vector2(left + 196, Box.Center.Y + 15);
+        LevelUP.Position = RibbonPlace;
         LV.Position = new Vector2(Box.Right - 4, Box.Center.Y + 15);
         ExpBar.Width = Math.Max(1, Width - 160);
         ExpBar.Position = new Vector2(left + ExpBar.Width / 2, Box.Center.Y - 13);

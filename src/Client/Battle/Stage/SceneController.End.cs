@@ -1,22 +1,28 @@
 using System.Collections;
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>The end of a battle: the server is told, the player sees what was won, and the way leads back to the lobby or to another try.</summary>
+/// <summary>The end of a battle: the server is told, the player sees what was won, and the way leads on, back or to another try.</summary>
 public sealed partial class SceneController
 {
-    private const int MostTries = 3;
+    private const int MostTries = 3, PriceOfRetry = 1;
+    private const float Cheering = 1.4f;
 
     /// <summary>The player gives the battle up.</summary>
     public void Retreat()
@@ -29,48 +35,164 @@ public sealed partial class SceneController
     {
         Clock.Scale = 1;
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
-        foreach (UnitFigure figure in figures.Values.Where(figure => won && !figure.Unit.IsFoe))
+        View.ShowAll(imm: false);
+        foreach (var figure in figures.Values.Where(figure => won && !figure.Unit.IsFoe))
             StartRoutine(figure.Act("Victory"));
-        yield return Wait.Seconds(0.8f);
-        if (!won)
-        {
-            ShowResult(won: false, "");
-            yield break;
-        }
+        yield return Wait.Seconds(Cheering);
+        if (won)
+            yield return Win();
+        else
+            AskForAnotherTry();
+    }
+
+    private IEnumerator Win()
+    {
         if (GlobalStates.tutorial)
         {
             yield return ClearEvent();
             yield return LeaveField();
             yield break;
         }
-        string problem = "";
-        StageCache? next = null;
-        yield return Report(won: true, retry: false, word => problem = word, wave => next = wave);
-        if (next != null)
+
+        if (ClientData.instance is not { stageCache: { } cache, userData: { } account })
         {
-            yield return GoToNextWave(next);
+            Log.Error("Missing stage cache!!");
+            ShowGains(new BattleGains());
             yield break;
         }
-        if (problem == "")
-            yield return ClearEvent();
-        ShowResult(won: true, problem);
+
+        // Read before the server changes the account, and told after it has: nobody loses a victory by closing the window.
+        var gains = BattleGains.Of(Battle, cache, account, QuestPassData.wantDegradateLevel);
+        StageCache? next = null;
+        var isTold = false;
+        yield return Settle(wave => next = wave, () => isTold = true);
+        if (next is not null)
+            yield return GoToNextWave(next);
+        else if (isTold)
+            ShowGains(gains);
     }
 
-    private void ShowResult(bool won, string problem)
+    /// <summary>Tells the server of a victory, as often as the player wants to try.</summary>
+    private IEnumerator Settle(Action<StageCache> goesOn, Action settled)
     {
-        ResultSheet sheet = null!;
-        sheet = new ResultSheet(won, problem, bonus: Battle.numNonEnemyDeath == 0 ? 2 : 1, () => Leave(won ? LeaveField() : GoHome()), won ? null : () => Leave(TryAgain()));
-        Hud.Children.Add(sheet);
+        while (true)
+        {
+            var problem = "";
+            var isRefused = false;
+            yield return Report(won: true, retry: false, (word, refused) => (problem, isRefused) = (word, refused), goesOn);
+            if (problem == "")
+            {
+                settled();
+                yield break;
+            }
+
+            bool? again = null;
+            if (isRefused)
+                MessageBox.instance?.Show(Caption.Get("Error"), problem, () => again = false, isCancel: false);
+            else
+                MessageBox.instance?.Show(Caption.Get("Error"), Caption.Get("Result_notTold"), () => again = true, () => again = false);
+            yield return Wait.UntilPlayer(() => again is not null);
+            if (again == true)
+                continue;
+            // A battle that could not be reported waits at the title.
+            if (isRefused)
+                StageMode.GoBaseScene();
+            else
+                MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
+            yield break;
+        }
+    }
+
+    internal void ShowGains(BattleGains gains)
+    {
+        Clear(isClear: true);
+        var here = (Area: QuestPassData.areaID, Stage: QuestPassData.stageID);
+        var isStory = QuestGroupObject.GetQuestArea(here.Area)?.GetCategory() == QuestCategory.main;
+        var next = isStory ? NewNextStage.FindNext(ClientData.instance.userData, here) : null;
+        UIBattleResult sheet = null!;
+        sheet = new UIBattleResult(gains)
+        {
+            Home = () => Leave(null),
+            Again = IsWave ? null : () => Leave($"/deploypage/{here.Area}/{here.Stage}#{QuestPassData.difficulty}"),
+            Next = next is { } on ? ("MarchOn", () => Leave($"/deploypage/{on.Area.groupId}/{on.Stage.id}#0")) : null,
+        };
+        // A stranger who has helped may become a friend.
+        if (!QuestPassData.allyIsFriend && QuestPassData.ally is { account.UID: { Length: > 0 } uid, avatar.name: { } name })
+            sheet.Helper = (name, () => CoroutineHub.GetInstance().StartRoutine(Server.AskQuietly(new Invite { target = uid }, new Reply<string>())));
+        Object.Scene!.Add(sheet);
+
+        void Leave(string? page)
+        {
+            sheet.Destroy();
+            StartRoutine("battle", GoOnTo(page));
+        }
+    }
+
+    /// <summary>The story ends where it began, on the field; then the way leads to a page of the lobby.</summary>
+    private IEnumerator GoOnTo(string? page)
+    {
+        yield return ClearEvent();
+        if (page is not null)
+            BaseLobbyMode.backQuestURL = page;
+        yield return LeaveField();
+    }
+
+    /// <summary>Takes the battle's panels away, or brings them back.</summary>
+    private void Clear(bool isClear)
+    {
+        Hud.SetShown(!isClear);
+        signs.SetShown(!isClear);
+    }
+
+    internal void AskForAnotherTry()
+    {
+        if ((Battle.quest.miscFlag & QuestObject.MiscFlag.NoRetry) != 0)
+        {
+            StartRoutine("battle", GoHome());
+            return;
+        }
+
+        Clear(isClear: true);
+        StageFailWindow window = new();
+        window.Retry.Text = Caption.Get("StageFailedRetryCost3", Caption.Get("Gem"), $"{PriceOfRetry}");
+        window.Retry.Price = PriceOfRetry;
+        var isShort = ClientData.instance.userData is { } account && account.gem < PriceOfRetry;
+        (window.Retry.IsShort, window.Retry.Enabled) = (isShort, !isShort);
+        window.Retry.Clicked = () => Leave(TryAgain());
+        window.Leave.Text = Caption.Get("Battle_goHomeNote");
+        window.Leave.Clicked = () => Leave(GoHome());
+        window.Why = WhyLost;
+        window.Hint = Battle.quest.failedHint;
+        Object.Scene!.Add(window);
+        window.Show([.. Battle.Settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player).Select(static unit => unit.ID).Distinct()]);
 
         void Leave(IEnumerator way)
         {
-            sheet.Destroy();
+            ButtonSFX.Ok();
+            window.Destroy();
             StartRoutine("battle", way);
+        }
+    }
+
+    private string WhyLost
+    {
+        get
+        {
+            if (!Battle.Units.Exists(static unit => unit.Team == (int)GameState.Turn.Player))
+                return Caption.Get("Battle_lostAll");
+            foreach (var (type, values) in Battle.questConditions.Conditions)
+            {
+                if (StageGoals.IsDefence(type) && QuestCondition.CheckCondition(type, values, Battle) == QuestCondition.Outcome.Lost)
+                    return StageGoals.DescribeLoss(type, values) + ".";
+            }
+
+            return Caption.Get("Battle_lostTurns", $"{Battle.gameState.TurnLimit}");
         }
     }
 
     private static IEnumerator LeaveField()
     {
+        ForgetSave();
         if (GlobalStates.tutorial)
             Prologue.Leave();
         else
@@ -80,20 +202,25 @@ public sealed partial class SceneController
 
     private IEnumerator GoHome()
     {
-        yield return Report(won: false, retry: false, static problem => Log.Warning($"The server was not told of the defeat: {problem}"));
+        yield return Report(won: false, retry: false, static (problem, _) => Log.Warning($"The server was not told of the defeat: {problem}"));
         yield return LeaveField();
     }
 
     /// <summary>The same battle from its first turn: the player's side stands up again, and its foes are as they were left.</summary>
     private IEnumerator TryAgain()
     {
-        string problem = "";
-        yield return Report(won: false, retry: true, word => problem = word);
+        var problem = "";
+        yield return Report(won: false, retry: true, (word, _) => problem = word);
         if (problem != "")
         {
-            ShowResult(won: false, problem);
+            var isRead = false;
+            MessageBox.instance?.Show(Caption.Get("Error"), problem, () => isRead = true, isCancel: false);
+            yield return Wait.UntilPlayer(() => isRead);
+            AskForAnotherTry();
             yield break;
         }
+
+        Clear(isClear: false);
         var news = Battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
         Hud.ApplySpeed();
         PlayMusic(OwnMusic);
@@ -103,30 +230,39 @@ public sealed partial class SceneController
     }
 
     /// <summary>Tells the server how the battle went; lost lines are tried again.</summary>
-    private IEnumerator Report(bool won, bool retry, Action<string> failed, Action<StageCache>? goesOn = null)
+    /// <param name="failed">Gets the words for it, and whether the server has refused.</param>
+    private IEnumerator Report(bool won, bool retry, Action<string, bool> failed, Action<StageCache>? goesOn = null)
     {
         if (GlobalStates.tutorial)
             yield break;
-        BattleResult report = won && IsWave ? new CommitCQBattleResult() : new CommitBattleResult();
-        (report.areaID, report.areaProgress) = (QuestPassData.areaID, QuestPassData.stageID);
-        (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");
-        var told = Battle.GetReport();
-        (report.turnCount, report.numNonEnemyDeath, report.openedCount) = (told.turnCount, told.numNonEnemyDeath, told.openedCount);
-        report.skillLog = Json.Write(told.skillLog);
-        if (won)
-            report.orders = Packed.Write(told.stageCommands);
+        var report = MakeReport(won, retry);
         Reply<string> reply = new();
-        for (int tries = 0; tries < MostTries; tries++)
+        for (var tries = 0; tries < MostTries; tries++)
         {
             yield return Server.AskQuietly(report, reply);
             if (!reply.IsDisconnect)
                 break;
         }
+
         if (!reply.IsGood)
-            failed(Caption.GetOr(reply.Result, Caption.Get("errorConnectFail")));
+            failed(Caption.GetOr(reply.Result, Caption.Get("errorConnectFail")), !reply.IsDisconnect);
         else if (won && IsWave && Json.TryRead(reply.Result, out StageCache? wave) && wave.ContinuousWaves is { Count: > 0 })
             goesOn?.Invoke(wave);
         else if (retry && Json.TryRead(reply.Result, out UserDataObject? account))
             ClientData.instance.UserData = account;
+    }
+
+    private BattleResult MakeReport(bool won, bool retry)
+    {
+        BattleResult report = won && IsWave ? new CommitCQBattleResult { isFinalResult = QuestPassData.wave?.isFinalWave() } : new CommitBattleResult();
+        (report.areaID, report.areaProgress, report.difficulty) = (QuestPassData.areaID, QuestPassData.stageID, QuestPassData.difficulty);
+        (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");
+        var told = Battle.GetReport();
+        (report.turnCount, report.numNonEnemyDeath, report.openedCount, report.hpList) = (told.turnCount, told.numNonEnemyDeath, told.openedCount, told.hpList);
+        report.skillLog = Json.Write(told.skillLog);
+        (report.isDegradationLevel, report.allyUID) = (QuestPassData.wantDegradateLevel, QuestPassData.ally?.account.UID);
+        if (won)
+            report.orders = Packed.Write(told.stageCommands);
+        return report;
     }
 }

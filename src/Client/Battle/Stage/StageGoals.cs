@@ -31,7 +31,7 @@ public static class StageGoals
     {
         var conditions = QuestCondition.Of(quest).Conditions;
         List<Goal> goals = [.. conditions.Where(static one => !IsDefence(one.Type)).Select(static one => new Goal(GoalKind.Win, Describe(one.Type, one.Values)))];
-        goals.AddRange(conditions.Where(static one => IsDefence(one.Type)).Select(static one => new Goal(GoalKind.Lose, Caption.Get($"{one.Type}_QC_Fail", WhatIn(one.Type, one.Values)))));
+        goals.AddRange(conditions.Where(static one => IsDefence(one.Type)).Select(static one => new Goal(GoalKind.Lose, DescribeLoss(one.Type, one.Values))));
         goals.Add(new Goal(GoalKind.Lose, Caption.Get("QC_Fail")));
         if (!conditions.Any(static one => one.Type is QuestConditionType.SurviveTurns))
             goals.Add(new Goal(GoalKind.Lose, Caption.Get("Turns_QC_Fail", Number(quest.MaxTurn))));
@@ -54,7 +54,11 @@ public static class StageGoals
         QuestCondition.Of(quest).Conditions.Where(static one => one.Type is QuestConditionType.SurviveTurns).Select(static one => one.Values.FirstOrDefault(int.MaxValue))
             .Append(quest.MaxTurn).Min();
 
-    private static bool IsDefence(QuestConditionType type) => type is QuestConditionType.DefendVIP or QuestConditionType.DefendSpot;
+    /// <summary>Whether it only tells what must not happen.</summary>
+    public static bool IsDefence(QuestConditionType type) => type is QuestConditionType.DefendVIP or QuestConditionType.DefendSpot;
+
+    /// <summary>What loses a stage in which something has to be kept safe.</summary>
+    public static string DescribeLoss(QuestConditionType type, int[] values) => Caption.Get($"{type}_QC_Fail", WhatIn(type, values));
 
     private static string Describe(QuestConditionType type, int[] values) => Caption.Get($"Battle_goal_{(int)type}", WhatIn(type, values));
 

@@ -43,11 +43,12 @@ public sealed class NewNextStage : Widget
     }
 
     /// <summary>The next stage of the story; null when all are cleared.</summary>
-    public static (QuestGroupObject Area, QuestObject Stage)? FindNext(UserDataObject? account)
+    /// <param name="done">A stage that was won a moment ago, which the account does not know yet.</param>
+    public static (QuestGroupObject Area, QuestObject Stage)? FindNext(UserDataObject? account, (int Area, int Stage)? done = null)
     {
         foreach (QuestGroupObject area in QuestGroupObject.GetQuestGroups().Where(static area => area.GetCategory() == QuestCategory.main))
         {
-            if (Array.Find(QuestObject.GetQuestObjects(area.groupId) ?? [], stage => account?.IsQuestPass(area.groupId, stage.id) != true) is { } stage)
+            if (Array.Find(QuestObject.GetQuestObjects(area.groupId) ?? [], stage => (area.groupId, stage.id) != done && account?.IsQuestPass(area.groupId, stage.id) != true) is { } stage)
                 return (area, stage);
         }
         return null;

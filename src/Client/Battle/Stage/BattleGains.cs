@@ -1,0 +1,99 @@
+using Vellmarch.Battle;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>Everything that a victory brings, as the result screen tells it.</summary>
+public sealed record BattleGains
+{
+    private const int HasFallen = 1, Unhurt = 2;
+
+    /// <summary>The name of the stage.</summary>
+    public string Stage { get; init; } = "";
+
+    public int Turns { get; init; }
+
+    public int Gold { get; init; }
+
+    public IReadOnlyList<Find> Finds { get; init; } = [];
+
+    /// <summary>What more could be earned, and whether it was.</summary>
+    public IReadOnlyList<Goal> Bonuses { get; init; } = [];
+
+    public IReadOnlyList<Lesson> Company { get; init; } = [];
+
+    /// <summary>Nobody has fallen, which doubles the experience.</summary>
+    public bool IsUnhurt { get; init; }
+
+    /// <summary>How much of the area is done; null for areas that give nothing for it.</summary>
+    public Share? Area { get; init; }
+
+    /// <param name="IsSpecial">From the first victory or out of a chest, which happens but once.</param>
+    public readonly record struct Find(DropItem Goods, bool IsSpecial);
+
+    /// <summary>What a unit has learned.</summary>
+    /// <param name="Before">Its level with its part of the next one.</param>
+    public readonly record struct Lesson(int Unit, int Experience, float Before, float After);
+
+    /// <param name="Promise">What the next part of it brings.</param>
+    public readonly record struct Share(float Before, float After, string Promise);
+
+    /// <summary>Reads it before the account hears of the victory.</summary>
+    /// <param name="lowersLevels">The company has fought below its level.</param>
+    public static BattleGains Of(StageBattle battle, StageCache cache, UserDataObject account, bool lowersLevels)
+    {
+        var (quest, difficulty) = (battle.quest, cache.difficulty);
+        List<UnitObject> party = [.. (cache.userUnits?.GetValueOrDefault(account.UID ?? "") ?? []).Select(id => ClientData.instance.GetUnit(id)).OfType<UnitObject>()];
+        var isFirst = !account.QuestPassed(cache.region, cache.questID, difficulty);
+        IEnumerable<DropItem> first = isFirst && quest.firstRewards?.ElementAtOrDefault(difficulty) is { } reward ? ClientData.GetRewardInfo(reward)?.content ?? [] : [];
+        var report = battle.GetReport();
+        var chests = (cache.chest ?? []).Take(report.openedCount);
+        List<Find> finds = [.. (cache.reward ?? []).Select(static goods => new Find(goods, false)), .. chests.Concat(first).Select(static goods => new Find(goods, true))];
+
+        var lowest = quest.levelBonusThres?.ElementAtOrDefault(difficulty) ?? 0;
+        var isLow = lowersLevels || party.TrueForAll(unit => unit.GetLv() <= lowest);
+        var isFast = report.turnCount <= quest.turnBonusThres?.ElementAtOrDefault(difficulty);
+        var isUnhurt = report.numNonEnemyDeath == 0;
+        var share = cache.exp * (isUnhurt ? Unhurt : HasFallen) / Math.Max(1, party.Count);
+        return new BattleGains
+        {
+            Stage = Caption.Get(quest.name), Turns = report.turnCount, IsUnhurt = isUnhurt,
+            // Coins are counted together, wherever they lay.
+            Gold = cache.gold + finds.Where(IsGold).Sum(static find => find.Goods.amount),
+            Finds = [.. finds.Where(static find => !IsGold(find))],
+            // The one for low levels comes first, where there is one.
+            Bonuses = [.. StageGoals.Of(quest, difficulty).Where(static goal => goal.Kind == GoalKind.Bonus)
+                .Select((goal, i) => goal with { Met = (lowest > 0 && i == 0 ? isLow : isFast) ? Met.Yes : Met.No }), Unscathed(isUnhurt)],
+            Company = party.ConvertAll(unit => Learn(unit, share)),
+            Area = ShareOf(account, cache, isFirst),
+        };
+    }
+
+    internal static Goal Unscathed(bool isUnhurt) =>
+        new(GoalKind.Bonus, Caption.Get("Result_unhurt"), Caption.Get("Result_expTwice"), isUnhurt ? Met.Yes : Met.No);
+
+    private static bool IsGold(Find find) => find.Goods.type == "gold";
+
+    /// <summary>Nobody gets beyond the level that their kind and their limit breaks allow.</summary>
+    private static Lesson Learn(UnitObject unit, int experience)
+    {
+        var (before, most) = (unit.GetRationalLv(unit.exp), unit.GetMaxLv());
+        return before >= most ? new Lesson(unit.id, 0, before, before) : new Lesson(unit.id, experience, before, Math.Min(most, unit.GetRationalLv(unit.exp + experience)));
+    }
+
+    private static Share? ShareOf(UserDataObject account, StageCache cache, bool isFirst)
+    {
+        if (QuestGroupObject.GetQuestArea(cache.region)?.completionRewards is not { Count: > 0 } rewards)
+            return null;
+        float all = Math.Max(1, (QuestObject.GetQuestObjects(cache.region) ?? []).Sum(static stage => stage.levels?.Length ?? 0));
+        var before = (account.questComplete?.GetValueOrDefault($"{cache.region}") is [var done, ..] ? done : 0) / all;
+        var (percent, next) = rewards.Select(static one => (Percent: int.TryParse(one.Key.Split('%')[0], out var number) ? number : 0, one.Value))
+            .OrderBy(static one => one.Percent).Select(static one => ((int, CompletionReward[])?)one).FirstOrDefault(one => one!.Value.Item1 > (int)(before * 100)) ?? (0, []);
+        var promise = next.Length == 0 ? Caption.Get("Result_areaDone")
+            : Caption.Get("Result_area", $"{percent}", ClientData.instance.GetAnyName(next[0].type.ToString().ToLowerInvariant(), next[0].value), $"{next[0].amount}");
+        return new Share(before, isFirst ? Math.Min(1, before + 1 / all) : before, promise);
+    }
+}
