@@ -44,11 +44,6 @@ public static class AppShots
         Shots.Add("wardrobe-clothes", () => VisitPage("settings", "look", "AvatarSkinStyle", "0_000009"));
         Shots.Add("quests", () => VisitPage("quest"));
         Shots.Add("units", () => VisitPage("units"));
-        Shots.Add("battle", () => VisitPage("march on", "to battle", "skip"));
-        Shots.Add("battle-aim", () => VisitPage("march on", "to battle", "skip", "skill 1"));
-        Shots.Add("battle-menu", () => VisitPage("march on", "to battle", "skip", "menu"));
-        Shots.Add("battle-help", () => VisitPage("march on", "to battle", "skip", "help"));
-        Shots.Add("battle-fight", () => VisitPage("march on", "to battle", "skip", "auto"));
     }
 
     /// <summary>Walks until the player stands in the lobby and everything there has settled.</summary>
@@ -138,9 +133,9 @@ public static class AppShots
         yield return Wait.Seconds(seconds);
     }
 
-    private static IEnumerator Walk(params string[] buttons) => Walk(buttons, fromTitle: true);
+    internal static IEnumerator Walk(params string[] buttons) => Walk(buttons, fromTitle: true);
 
-    private static IEnumerator Walk(string[] buttons, bool fromTitle)
+    internal static IEnumerator Walk(string[] buttons, bool fromTitle)
     {
         if (fromTitle)
             yield return Scenes.Load("Title");

@@ -28,6 +28,9 @@ public class SkillKey : Button
 
     public bool IsChosen { get; set => Change(ref field, value); }
 
+    /// <summary>The Spirit that it takes; 0 for none.</summary>
+    public int Cost { get; set => Change(ref field, value); }
+
     protected override void Paint(Ui ui)
     {
         bool ready = Rest == 0 && Enabled;
@@ -47,6 +50,11 @@ public class SkillKey : Button
         PaintName(ui, key.Inset(9, 9), ready ? Palette.Paper : Palette.Mist.Fade(0.7f));
         if (Element > 0)
             ui.Sprite($"element.{Element}", Box.At(key.Left + 15, key.Top - 13, 28, 28), Tint.Alpha(ready ? 1 : 0.5f));
+        if (Cost > 0)
+        {
+            ui.Icon("Fire", new Vector2(key.Right - 36, middle.Y - 20), 17, Palette.Marigold);
+            ui.Text(Cost.ToString(CultureInfo.InvariantCulture), Box.At(key.Right - 18, middle.Y - 21, 22, 16), Lettering.Strong.At(14).In(Palette.Paper).Outlined(1.5f), 0.5f);
+        }
         if (Rest > 0)
             ui.Text(Rest.ToString(CultureInfo.InvariantCulture), Box.At(middle, 60, 40), Lettering.PageTitle.In(Palette.Paper).Outlined(), 0.5f);
         else if (Uses.Length > 0)

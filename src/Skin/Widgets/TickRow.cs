@@ -42,6 +42,12 @@ public class TickRow : Button
         set => words.Caption = value;
     }
 
+    /// <summary>Set it for rows on lacquer or glass.</summary>
+    public bool IsOnLacquer
+    {
+        set => words.Color = value ? Palette.Paper : Palette.Ink;
+    }
+
     public Action<bool>? Changed
     {
         get => Tick.Changed;

@@ -89,7 +89,7 @@ public sealed partial class BattleHud
         SkillKey key = new()
         {
             Name = $"skill {number + 1}", Text = isChosen ? Caption.Get("ActionCancel") : name, Element = Math.Max(0, (int)skill.Element), Rest = unit.GetSkillCDTime(skill.id),
-            Uses = equipped.Num == EquipSkill.Unlimited || unit.isBorrowed ? "" : Number(equipped.Num), IsChosen = isChosen, Enabled = whyNot == "",
+            Uses = equipped.Num == EquipSkill.Unlimited || unit.isBorrowed ? "" : Number(equipped.Num), IsChosen = isChosen, Enabled = whyNot == "", Cost = skill.MoraleCost,
             Clicked = () => stage.Input.SelectSkill(equipped),
             Parts = { new Note { Title = name, Text = Caption.Get($"Skill_Info_{skill.id}"), Facts = FactsOf(unit, equipped), WhyNot = whyNot } },
         };

@@ -105,7 +105,7 @@ public sealed partial class BattleHud
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
         Children.Add(beside = new Blocker { Name = "beside", Clicked = CloseMenu });
         Children.Add(Menu = new QuestMenu { Name = "quest menu", Parts = { Corner(right: Edge, top: Top + 62) } });
-        Children.Add(Help = new RelationPanel { Name = "relations", Closed = CloseMenu });
+        Children.Add(Help = new RelationPanel { Name = "relations", Closed = CloseMenu, EffectsWanted = ShowEveryEffect });
     }
 
     /// <summary>Keeps its distance from the edges of the window that are named.</summary>

@@ -1,9 +1,12 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Hud;
 
@@ -13,10 +16,15 @@ public sealed partial class BattleHud
     /// <summary>Scrolls for auto play; in this world, packed lunches.</summary>
     private const int AutoPlayItem = 9;
 
-    private const float SheetFade = 0.25f;
+    private const float SheetFade = 0.25f, BossRunsOut = 0.6f;
+
+    private Unit? boss;
+    private int bossHealth = -1;
 
     /// <summary>What the player has opened over the field. Until it is closed, with a click beside it or the back key, nobody acts.</summary>
     private Widget? sheet;
+
+    public bool IsMenuOpen => sheet == Menu;
 
     /// <summary>Opens the menu, or closes it.</summary>
     public void OpenMenu()
@@ -54,6 +62,36 @@ public sealed partial class BattleHud
     public void SetScrollNumText() =>
         Menu.ShowScrolls(Math.Clamp(ClientData.instance.GetItemNum(AutoPlayItem), 0, 99999), stage.CanAutoPlay, stage.AllowsAutoPlay);
 
+    /// <summary>How many of the chests on the field have been found.</summary>
+    public void ShowChests()
+    {
+        (Chests.All, Chests.Found) = (stage.Battle.Settings.Chests.Count, stage.Battle.OpenedChest);
+        Chests.SetShown(Chests.All > 0);
+    }
+
+    /// <summary>Whoever has to be dealt with, or else whoever is far bigger than all others, has their health at the upper edge.</summary>
+    private void ShowBoss()
+    {
+        var wanted = stage.Battle.questConditions.Conditions.Where(static one => one.Type == QuestConditionType.Assassinate).SelectMany(static one => one.Values).ToList();
+        boss = stage.Battle.Units.Find(unit => unit.GetFaction() == Faction.Enemy && wanted.Contains(unit.UnitID)) ?? stage.Battle.Units.Find(static unit => unit.GetFaction() == Faction.Enemy && unit.size > 1);
+        Boss.SetShown(boss is not null);
+        if (boss is null)
+            return;
+        Boss.Setup(boss.UnitID);
+        Boss.Show(boss.HP, boss.HP, boss.MaxHP);
+    }
+
+    /// <summary>The part of the bar that a blow takes runs out slowly.</summary>
+    private void ShowBoss(SeenUnit unit)
+    {
+        if (unit.HP <= 0)
+            Boss.Hide();
+        var before = bossHealth < 0 ? unit.HP : bossHealth;
+        bossHealth = unit.HP;
+        if (before != unit.HP)
+            Tween.Value(Boss, "health", before, unit.HP, BossRunsOut, now => Boss.Show(unit.HP, (int)now, unit.MaxHP));
+    }
+
     private void FillMenu()
     {
         var quest = stage.Battle.quest;
@@ -63,5 +101,10 @@ public sealed partial class BattleHud
         Menu.Closed = CloseMenu;
         Menu.Retreating = stage.AskRetreat;
         Menu.Unlocking = stage.UnlockAutoPlay;
+        // Before there is an account there is no inn to go back to.
+        Menu.CanRetreat = !GlobalStates.tutorial;
+        (Menu.SpendsSkills, Menu.SkillsChosen) = (stage.AutoUsesSkills, on => stage.AutoUsesSkills = on);
+        ShowChests();
+        ShowBoss();
     }
 }

@@ -4,6 +4,7 @@ using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
@@ -98,6 +99,17 @@ public sealed partial class BattleHud
         }
     }
 
+    /// <summary>A stage may rename somebody, and the own figures of other players have their names.</summary>
+    public string NameOf(SeenUnit seen) => stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false) switch
+    {
+        { nameOverride: { Length: > 0 } given } => given,
+        { aoOverride.name: { Length: > 0 } own } when UnitDataObject.IsMyMainUnit(seen.UnitID) => own,
+        _ => Caption.GetUnitName(seen.UnitID),
+    };
+
+    private string LenderOf(SeenUnit seen) =>
+        stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false)?.isBorrowed == true ? Stage.QuestPassData.ally?.avatar?.name ?? "" : "";
+
     /// <summary>What works on a unit: its own passive skill, a form that it has taken for a while, and its buffs.</summary>
     private List<Effect> EffectsOf(SeenUnit seen)
     {
@@ -112,6 +124,15 @@ public sealed partial class BattleHud
             effects.Add(new Effect(buff.Buff, Caption.Get($"Buff_Name_{buff.Buff}"), Caption.Get($"Buff_Info_{buff.Buff}"),
                 stage.Battle.Rules.Tables.GetBuff(buff.Buff)?.effectType != Buff.EffectType.debuff, buff.Number, buff.Turns, GiverOf(unit, buff.Buff)));
         return effects;
+    }
+
+    /// <summary>All effects of the world, to look something up.</summary>
+    private void ShowEveryEffect()
+    {
+        CloseMenu();
+        Effects.Show([.. stage.Battle.Rules.Tables.Buffs.Where(static buff => Caption.GetOr($"Buff_Name_{buff.id}", "") != "").Select(static buff =>
+            new Effect(buff.id, Caption.Get($"Buff_Name_{buff.id}"), Caption.Get($"Buff_Info_{buff.id}"), buff.effectType != Buff.EffectType.debuff))]);
+        Effects.Show();
     }
 
     private string GiverOf(Unit? unit, int buff)
@@ -140,7 +161,7 @@ public sealed partial class BattleHud
         {
             var real = stage.Battle.GetUnitFromUniqueBattleFeildID(unit.ID, includeDead: true, includeSupporter: false);
             return new Actor(unit.UnitID, unit.Side, unit.HP / (float)Math.Max(1, unit.MaxHP), unit.IsActived && unit.Side == side,
-                real is { isBorrowed: true } ? "AccountHeart" : real is { isLeader: true } ? "Crown" : "", real is { supportBuffOn: true } && unit.Side == GameState.Turn.Player);
+                real is { isBorrowed: true } ? "AccountHeart" : real is { isLeader: true } ? "Crown" : "", real is { supportBuffOn: true, supporterUnit: { } partner } && unit.Side == GameState.Turn.Player ? partner.UnitID : -1);
         }
     }
 

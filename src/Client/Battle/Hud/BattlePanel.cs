@@ -55,10 +55,12 @@ public sealed class BattlePanel : GlassPanel
     /// <summary>Opens the list of all that works on the unit.</summary>
     public Action? EffectsPressed { get; set; }
 
-    public void Show(int unitID, int lv, int hp, int maxHP, GameState.Turn side, IReadOnlyList<Effect> effects)
+    /// <param name="called">Its name here.</param>
+    /// <param name="lender">Who has lent it; "" for nobody.</param>
+    public void Show(int unitID, string called, string lender, int lv, int hp, int maxHP, GameState.Turn side, IReadOnlyList<Effect> effects)
     {
-        name.Text = Caption.GetUnitName(unitID);
-        kind.Text = Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}");
+        name.Text = called;
+        kind.Text = Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}") + (lender == "" ? "" : "   " + Caption.Get("Battle_lentBy", lender));
         level.Text = Caption.Get("Level_short", Number(lv));
         (health.Value, health.Text, health.Liquid) = (hp / (float)Math.Max(1, maxHP), $"{Number(hp)} / {Number(maxHP)}", side.Liquid());
         face.ShowFace(unitID);

@@ -15,9 +15,11 @@ public static class BattleShots
 
     public static void Register()
     {
+        foreach (var (name, buttons) in ((string, string[])[])[("battle", []), ("battle-aim", ["skill 1"]), ("battle-menu", ["menu"]), ("battle-help", ["help"]), ("battle-effects", ["all effects"]), ("battle-effects-all", ["help", "every effect"]), ("battle-fight", ["auto"])])
+            Shots.Add(name, () => Enter(buttons));
         Add("hud-result", static stage => stage.ShowGains(Sample), 9);
         Add("hud-result-comes", static stage => stage.ShowGains(Sample), 2.1f);
-        Add("hud-newcomer", static stage => stage.ShowGains(Sample with { Gold = 0, Finds = [new(new DropItem { type = "unit", value = 2008, amount = 1 }, true)] }), 1.4f);
+        Add("hud-newcomer", static stage => stage.ShowGains(Sample with { Gold = 0, Finds = [new(new DropItem { type = "unit", value = 2008, amount = 1 }, true)] }), 2);
         Add("hud-defeat", static stage => stage.AskForAnotherTry(), 2);
         Add("hud-speech", static stage => stage.Speech.Remark(Vellmarch.Battle.Rules.SpeakEvent.stage), 0.5f);
     }
@@ -41,9 +43,18 @@ public static class BattleShots
 
     private static IEnumerator Show(Action<SceneController> moment, float wait)
     {
-        yield return AppShots.VisitPage(Road);
-        yield return Wait.Until("orders", static () => SceneController.ins?.Input.IsListening == true, 30);
+        yield return Enter([]);
         moment(SceneController.ins!);
         yield return Wait.Seconds(wait);
+    }
+
+    /// <summary>The first battle, when the player can give orders.</summary>
+    private static IEnumerator Enter(string[] buttons)
+    {
+        yield return AppShots.VisitPage(Road);
+        yield return Wait.Until("the goals", static () => SceneController.ins?.Hud.IsMenuOpen == true, 30);
+        SceneController.ins!.Hud.CloseMenu();
+        yield return Wait.Until("orders", static () => SceneController.ins!.Input.IsListening, 30);
+        yield return AppShots.Walk(buttons, fromTitle: false);
     }
 }

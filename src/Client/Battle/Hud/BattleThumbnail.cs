@@ -2,6 +2,7 @@ using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -14,12 +15,14 @@ public class BattleThumbnail : GoodsFrame
 
     private readonly Button blessing;
 
+    private readonly Note gift = new() { Title = "" };
+
     private int unitID = int.MinValue;
 
     public BattleThumbnail()
     {
         (Width, Height) = (52, 52);
-        Children.Add(blessing = new Button { Name = "blessing", Width = 26, Height = 24, Clicked = () => BlessingClicked?.Invoke() });
+        Children.Add(blessing = new Button { Name = "blessing", Width = 26, Height = 24, Clicked = () => BlessingClicked?.Invoke(), Parts = { gift } });
         blessing.Hide();
     }
 
@@ -46,8 +49,10 @@ public class BattleThumbnail : GoodsFrame
         if (unitID != unit.UnitID)
             this.ShowGoods("unit", unit.UnitID);
         unitID = unit.UnitID;
-        (Health, Liquid, HasActed, Mark, HasBlessing) = (unit.Health, unit.Side.Liquid(), unit.HasActed, unit.Mark, unit.HasBlessing);
-        blessing.SetShown(unit.HasBlessing);
+        (Health, Liquid, HasActed, Mark, HasBlessing) = (unit.Health, unit.Side.Liquid(), unit.HasActed, unit.Mark, unit.Partner >= 0);
+        blessing.SetShown(HasBlessing);
+        if (HasBlessing)
+            (gift.Title, gift.Text) = (Caption.GetUnitName(unit.Partner), string.Join(" ", Caption.GetBuffInfoDescList(ClientData.GetUnitData(unit.Partner)?.DefenderBuff ?? -1) ?? []));
         blessing.Position = new Vector2(Width / 2 - 6, Height / 2 - 6);
     }
 

@@ -11,7 +11,7 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>Explains all that works on a unit. It stands over the unit's card and leaves the field free.</summary>
 public sealed class BuffViewPanel : GlassPanel
 {
-    private const float RowHeight = 46, MostHeight = 5.5f * RowHeight;
+    private const float RowHeight = 58, MostHeight = 5.5f * RowHeight;
 
     private readonly RecordList<Effect, Row> rows;
 
@@ -39,16 +39,16 @@ public sealed class BuffViewPanel : GlassPanel
             Children.Add(sign = new Widget { Name = "sign", Size = Vector2.Zero, Position = new Vector2(-132, 0) });
             Children.Add(name = new Label
             {
-                Name = "name", Style = Lettering.Strong.At(16), Width = 130, Pivot = Pivot.Left, Position = new Vector2(-106, 11),
+                Name = "name", Style = Lettering.Strong.At(16), Width = 130, Pivot = Pivot.Left, Position = new Vector2(-106, 14),
             });
             Children.Add(rest = new Label
             {
-                Name = "rest", Style = Lettering.Small.In(Palette.Brass), Pivot = Pivot.Right, Position = new Vector2(146, 11),
+                Name = "rest", Style = Lettering.Small.In(Palette.Brass), Pivot = Pivot.Right, Position = new Vector2(146, 14),
             });
             Children.Add(text = new Label
             {
-                Name = "text", Style = Lettering.Small.At(14).In(Palette.Paper), Width = 252, Pivot = Pivot.Left,
-                Position = new Vector2(-106, -9),
+                Name = "text", Style = Lettering.Small.At(14).In(Palette.Paper), Width = 252, Height = 34, Wraps = true, Align = new Vector2(0, 1), Pivot = Pivot.TopLeft,
+                Position = new Vector2(-106, 2),
             });
         }
 

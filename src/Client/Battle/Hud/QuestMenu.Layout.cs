@@ -14,11 +14,12 @@ public sealed partial class QuestMenu
 
     private Label title = null!, scrollCountText = null!, waves = null!;
     private TealButton unlock = null!;
+    private TickRow skills = null!;
     private CoralButton retreatButton = null!;
 
     private void Build()
     {
-        (Width, Height, Pivot) = (Inside + 2 * Rim, 442, Pivot.TopRight);
+        (Width, Height, Pivot) = (Inside + 2 * Rim, 482, Pivot.TopRight);
         Children.Add(new Widget
         {
             Name = "corner", Size = Vector2.Zero, Position = new Vector2(-Width, 0),
@@ -33,23 +34,27 @@ public sealed partial class QuestMenu
                 (waves = new Label
                 {
                     Name = "waves", Style = Lettering.Label.In(Palette.Paper), Width = Inside, Pivot = Pivot.Left,
-                    Position = new Vector2(Rim, 152 - Height),
+                    Position = new Vector2(Rim, 192 - Height),
                 }),
-                new Rule { IsBright = true, Width = Inside, Position = new Vector2(Width / 2, 134 - Height) },
+                new Rule { IsBright = true, Width = Inside, Position = new Vector2(Width / 2, 174 - Height) },
                 new Label
                 {
                     Caption = "Battle_auto", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
-                    Position = new Vector2(Rim, 110 - Height),
+                    Position = new Vector2(Rim, 150 - Height),
                 },
                 (scrollCountText = new Label
                 {
                     Name = "scrolls", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left,
-                    Position = new Vector2(Rim, 90 - Height),
+                    Position = new Vector2(Rim, 130 - Height),
                 }),
                 (unlock = new TealButton
                 {
                     Name = "unlock", Caption = "Battle_autoUnlock", Width = 108, Height = 46,
-                    Position = new Vector2(Width - Rim - 54, 100 - Height), Clicked = () => Unlocking?.Invoke(),
+                    Position = new Vector2(Width - Rim - 54, 140 - Height), Clicked = () => Unlocking?.Invoke(),
+                }),
+                (skills = new TickRow
+                {
+                    Name = "spend skills", IsOnLacquer = true, Caption = "Battle_autoSkills", Width = Inside, Height = 34, Position = new Vector2(Rim + Inside / 2, 92 - Height),
                 }),
                 (retreatButton = new CoralButton
                 {

@@ -21,6 +21,10 @@ public sealed class RelationPanel : LacquerPanel
         (Width, Height) = (Inside + 60, 486);
         Children.Add(new Label { Caption = "Relation_title", Style = Lettering.Heading.At(28).In(Palette.Gleam), Position = new Vector2(0, 210) });
         Children.Add(new RoundButton { Name = "close help", Icon = "CloseThick", Diameter = 44, Position = new Vector2(Width / 2 - 38, 208), Clicked = () => Closed?.Invoke() });
+        Children.Add(new TealButton
+        {
+            Name = "every effect", Caption = "Relation_effects", Width = 150, Height = 42, Position = new Vector2(96 - Width / 2, 208), Clicked = () => EffectsWanted?.Invoke(),
+        });
         Children.Add(new Chain([.. RingOf(Element.Earth, PreyOf).Select(static one => ($"element.{(int)one}", $"Element_{(int)one}"))]) { Name = "elements", Position = new Vector2(-170, 148) });
         Children.Add(new Chain([("element.1", "Element_1"), ("element.2", "Element_2"), ("element.1", "Element_1")]) { Name = "light", Position = new Vector2(230, 148) });
         Children.Add(new Chain([.. RingOf(1, PreyOf).Select(static one => ($"class.{one}", $"cluster_{one}"))]) { Name = "classes", Position = new Vector2(0, 62) });
@@ -31,6 +35,9 @@ public sealed class RelationPanel : LacquerPanel
     }
 
     public Action? Closed { get; set; }
+
+    /// <summary>The player wants to read about all effects that there are.</summary>
+    public Action? EffectsWanted { get; set; }
 
     private void AddKey(string name, Vector2 place)
     {

@@ -86,7 +86,7 @@ public sealed partial class UIBattleResult : Panel
         Alpha = 0;
         this.FadeTo(1, 0.3f);
         yield return Pause(0.6f);
-        yield return Run(CountTime, part => gold.Amount = (int)(Gains.Gold * part));
+        yield return Run(Gains.Gold > 0 ? CountTime : 0, part => gold.Amount = (int)(Gains.Gold * part));
         for (var i = 0; i < Gains.Finds.Count; i++)
         {
             BringDrop(Gains.Finds[i], i);
@@ -253,7 +253,7 @@ public sealed class UIAddExpCard : Widget
         var now = lesson.Before + (lesson.After - lesson.Before) * part;
         var from = (int)now > (int)lesson.Before ? 0 : lesson.Before - (int)lesson.Before;
         (ExpBar.Value, ExpBar.After) = (from, now - (int)now);
-        ShowAddExpLabel.Text = lesson.Experience > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{lesson.Experience * part:N0}") : "";
+        ShowAddExpLabel.Text = lesson.Experience > 0 && part > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{lesson.Experience * part:N0}") : "";
         LV.Text = Caption.Get("Level_short", $"{(int)now}");
         if ((int)now > Level)
             RiseLevel((int)now);

@@ -51,7 +51,8 @@ public sealed record BattleGains
         IEnumerable<DropItem> first = isFirst && quest.firstRewards?.ElementAtOrDefault(difficulty) is { } reward ? ClientData.GetRewardInfo(reward)?.content ?? [] : [];
         var report = battle.GetReport();
         var chests = (cache.chest ?? []).Take(report.openedCount);
-        List<Find> finds = [.. (cache.reward ?? []).Select(static goods => new Find(goods, false)), .. chests.Concat(first).Select(static goods => new Find(goods, true))];
+        IEnumerable<DropItem> hidden = cache.ContinuousWaves is { Count: > 0 } ? [.. cache.gainedInvisibleReward ?? [], .. cache.thisWaveInvisibleReward ?? []] : [];
+        List<Find> finds = [.. (cache.reward ?? []).Select(static goods => new Find(goods, false)), .. chests.Concat(first).Concat(hidden).Select(static goods => new Find(goods, true))];
 
         var lowest = quest.levelBonusThres?.ElementAtOrDefault(difficulty) ?? 0;
         var isLow = lowersLevels || party.TrueForAll(unit => unit.GetLv() <= lowest);

@@ -16,6 +16,12 @@ public sealed class ComputerLeader(StageBattle battle) : IStageLeader
 {
     private readonly AI ai = new(battle);
 
+    /// <summary>Whether the player's own side may use skills that run out.</summary>
+    public bool UsesSkills
+    {
+        set => ai.autoUseSkill = value;
+    }
+
     public IEnumerator Decide(List<StageCommand> orders)
     {
         orders.AddRange(ai.DecideNext());

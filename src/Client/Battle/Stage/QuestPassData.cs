@@ -27,6 +27,9 @@ public static class QuestPassData
     /// <summary>Another player whose unit comes along; null for nobody.</summary>
     public static StageParty.Other? ally { get; set; }
 
+    /// <summary>Who has lent it, also in a battle that was interrupted; "" for nobody.</summary>
+    public static string allyUID { get; set; } = "";
+
     /// <summary>The player leads the ally's unit; a stranger's comes by itself.</summary>
     public static bool allyIsFriend { get; set; }
 
@@ -60,6 +63,7 @@ public static class QuestPassData
         ClientData.instance.stageCache = cache;
         (areaID, stageID, difficulty, wave) = (area, stage, diff, null);
         (ally, allyIsFriend, wantDegradateLevel) = (other, withFriend && other is not null, lowersLevels);
+        allyUID = other?.account.UID ?? "";
         ClientData.instance.enemySympathy = quest.enemySympathy;
         InitPrefab.GoStageScene();
     }

@@ -12,13 +12,24 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>The computer can play for the player, once a battle has been opened for that.</summary>
 public sealed partial class SceneController
 {
-    private const string AutoFlag = "UseAutoPlay", NoLunchNeeded = "continuousLevelNoConsume";
+    private const string AutoFlag = "UseAutoPlay", SkillFlag = "AutoUseSkill", NoLunchNeeded = "continuousLevelNoConsume";
     private const int AutoPlayItem = 9;
 
     private bool isInAutoPlayRequest;
 
     /// <summary>The computer leads the player's units too.</summary>
     public bool IsAuto { get; set; }
+
+    /// <summary>The computer may spend skills that run out.</summary>
+    public bool AutoUsesSkills
+    {
+        get => ClientFlag.Get(SkillFlag) != 0;
+        set
+        {
+            ClientFlag.Set(SkillFlag, value ? 1 : 0);
+            computer.UsesSkills = value;
+        }
+    }
 
     /// <summary>This battle has been opened for the computer.</summary>
     public bool CanAutoPlay { get; private set; }
@@ -57,7 +68,8 @@ public sealed partial class SceneController
     {
         if (Battle.quest.isAutoPlay)
             (CanAutoPlay, IsAuto) = (true, true);
-        else if (!CanAutoPlay && ClientFlag.Get(AutoFlag) == 1 && AllowsAutoPlay && ClientData.instance.stageCache is not null && ClientData.instance.GetItemNum(AutoPlayItem) > 0)
+        else if (!CanAutoPlay && ClientFlag.Get(AutoFlag) == 1 && AllowsAutoPlay && ClientData.instance.stageCache is { } cache
+            && (cache.ContinuousNowNumber > 1 || ClientData.instance.GetItemNum(AutoPlayItem) > 0))
             yield return AutoPlayRequest();
     }
 

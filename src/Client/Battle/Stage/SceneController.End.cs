@@ -28,6 +28,7 @@ public sealed partial class SceneController
     public void Retreat()
     {
         StopRoutine("battle");
+        Speech.Remark(SpeakEvent.defeat);
         StartRoutine("battle", GoHome());
     }
 
@@ -202,7 +203,21 @@ public sealed partial class SceneController
 
     private IEnumerator GoHome()
     {
-        yield return Report(won: false, retry: false, static (problem, _) => Log.Warning($"The server was not told of the defeat: {problem}"));
+        var problem = "";
+        yield return Report(won: false, retry: false, (word, _) => problem = word);
+        if (problem != "")
+        {
+            var isRead = false;
+            MessageBox.instance?.Show(Caption.Get("Error"), problem, () => isRead = true, isCancel: false);
+            yield return Wait.UntilPlayer(() => isRead);
+        }
+        else if (IsWave && ClientData.instance.stageCache is { gainedInvisibleReward: { Count: > 0 } hidden } cache)
+        {
+            // What lay hidden in the waves that were won is told at the inn.
+            ClientData.instance.cqInvisibleRewardText = Caption.Get("ContinuousQuestInvisibleRewardText", $"{cache.ContinuousNowNumber - 1}") + string.Concat(
+                hidden.GroupBy(static goods => goods.value).Select(static goods => $"\n{ClientData.instance.GetAnyName("item", goods.Key)} x {goods.Sum(static one => one.amount)}"));
+        }
+
         yield return LeaveField();
     }
 
@@ -260,7 +275,7 @@ public sealed partial class SceneController
         var told = Battle.GetReport();
         (report.turnCount, report.numNonEnemyDeath, report.openedCount, report.hpList) = (told.turnCount, told.numNonEnemyDeath, told.openedCount, told.hpList);
         report.skillLog = Json.Write(told.skillLog);
-        (report.isDegradationLevel, report.allyUID) = (QuestPassData.wantDegradateLevel, QuestPassData.ally?.account.UID);
+        (report.isDegradationLevel, report.allyUID) = (QuestPassData.wantDegradateLevel, QuestPassData.allyUID);
         if (won)
             report.orders = Packed.Write(told.stageCommands);
         return report;

@@ -1,17 +1,28 @@
 using System.Collections;
+using Vellmarch.Battle;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Data;
+using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Stage;
 
 /// <summary>Tells the stories that belong to a stage.</summary>
 public sealed partial class SceneController
 {
-    /// <summary>Whoever lets the computer play a stage again does not want to hear its stories again.</summary>
-    private IEnumerator RunEventAsyc(string eventName)
+    /// <summary>The player has won here before.</summary>
+    private static bool IsReplay => ClientData.instance.userData?.IsQuestPass(QuestPassData.areaID, QuestPassData.stageID) == true;
+
+    /// <summary>Stories are told with the first victory; after that they can be read by the fire.</summary>
+    private static IEnumerator RunEventAsyc(string eventName) => IsReplay ? Pause(0) : EventMode.Play(eventName);
+
+    /// <summary>A chest has been opened, by whoever came first.</summary>
+    private void ShowChest(Happening.ChestFound chest)
     {
-        var isKnown = ClientData.instance.userData?.IsQuestPass(QuestPassData.areaID, QuestPassData.stageID) == true;
-        return isKnown && IsAuto ? Pause(0) : EventMode.Play(eventName);
+        Spark("FX/GetItem", Field.PlaceOf(chest.Cell) + ChestHigh);
+        FigureOf(chest.Unit)?.Say(Caption.Get(chest.IsLost ? "Battle_chestLost" : "StageOpenedChest"), chest.IsLost ? Palette.Coral : Palette.Gleam);
+        SystemSFX.Play(chest.IsLost ? "SFX/System/cancel" : "SFX/System/bell");
+        Hud.ShowChests();
     }
 
     /// <summary>The stories that are told when the stage has been won.</summary>

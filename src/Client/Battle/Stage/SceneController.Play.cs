@@ -89,6 +89,9 @@ public sealed partial class SceneController
             case Happening.SongBegan song when FigureOf(song.Unit) is { } singer:
                 songEffect = Spark(Battle.Rules.Tables.GetSkill(song.Skill)?.GetSongFX(1) ?? "", singer.Object.Position)?.Get<Effect>();
                 break;
+            case Happening.ChestFound chest:
+                ShowChest(chest);
+                break;
             case Happening.MoraleChanged morale:
                 shownMorale[(int)morale.Side] = morale.Morale;
                 break;

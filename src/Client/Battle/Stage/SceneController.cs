@@ -24,6 +24,7 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed partial class SceneController : Component, IEffectStage
 {
     private const string OwnMusic = "ally", TheirMusic = "enemy";
+    private const float GoalsStay = 4;
 
     private readonly StageMode mode;
     private readonly Panel signs = new() { Name = "signs", Width = Screen.LayoutWidth, Height = Screen.LayoutHeight };
@@ -59,7 +60,7 @@ public sealed partial class SceneController : Component, IEffectStage
         ShownTurn = battle.gameState.CurrentTurn;
         Speech = new UnitSpeech(this, signs);
         Input = new StageInputHandler(this);
-        computer = new ComputerLeader(battle);
+        computer = new ComputerLeader(battle) { UsesSkills = AutoUsesSkills };
         Hud = new BattleHud(this);
         View.Covered = () => Hud.Bars;
     }
@@ -128,10 +129,29 @@ public sealed partial class SceneController : Component, IEffectStage
         // The interface has found its places with the first frame.
         yield return null;
         View.ShowAll(imm: true);
+        // Whoever closes the window during the first words finds the battle again.
+        Save();
         yield return Wait.Seconds(0.6f);
         AskForWeather(opening);
+        StartRoutine("read ahead", StageAssets.ReadAhead(Battle));
+        if (opening.Count > 0)
+            yield return BeginAutoPlay();
         yield return Play(opening);
+        if (opening.Count > 0)
+            yield return TellGoals();
         yield return GoOn();
+    }
+
+    /// <summary>Who fights here for the first time reads first what it is about.</summary>
+    private IEnumerator TellGoals()
+    {
+        Speech.Remark(SpeakEvent.stage);
+        if (IsReplay || GlobalStates.tutorial || IsAuto)
+            yield break;
+        Hud.OpenMenu();
+        for (var passed = 0f; passed < GoalsStay && Hud.IsMenuOpen; passed += Clock.RealDelta)
+            yield return null;
+        Hud.CloseMenu();
     }
 
     /// <summary>Orders and what comes of them, until the battle is over.</summary>

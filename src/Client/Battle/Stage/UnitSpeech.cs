@@ -20,7 +20,7 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed class UnitSpeech(SceneController stage, Panel layer)
 {
     private const float Fade = 0.2f, Stays = 6, StaysOnRetreat = 2;
-    private const int MostBubbles = 2, AloudPercent = 51;
+    private const int MostBubbles = 2, AloudPercent = 51, BubbleWidth = 300, BubbleHeight = 70;
 
     private readonly Dictionary<int, Dictionary<string, string[]>?> dialogs = [];
     private readonly List<(int Unit, Popup Bubble)> bubbles = [];
@@ -144,13 +144,21 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         var former = bubbles.FindIndex(one => one.Unit == speaker.Unit.ID);
         if (former >= 0 || bubbles.Count >= MostBubbles)
             Remove(bubbles[Math.Max(0, former)].Bubble);
-        Popup bubble = new() { Name = "speech", Speaker = Caption.GetUnitName(speaker.Unit.UnitID), Text = line.Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), Alpha = 0 };
+        Popup bubble = new() { Name = "speech", Speaker = stage.Hud.NameOf(speaker.Unit), Text = line.Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), Alpha = 0 };
         layer.Children.Add(bubble);
-        // It hangs over the edge of the map, not over its middle.
-        bubble.Stand(speaker.Object, speaker.Height, isLeft: speaker.Panel.WorldBox.Center.X < 0);
+        bubble.Stand(speaker.Object, speaker.Height, isLeft: Hides(speaker, 1) <= Hides(speaker, -1));
         bubbles.Add((speaker.Unit.ID, bubble));
         bubble.FadeTo(1, Fade).InRealTime = true;
         Tween.After(bubble, "said", seconds, () => bubble.FadeTo(0, Fade).Then(() => Remove(bubble))).InRealTime = true;
+    }
+
+    /// <summary>How much a bubble would hide: others beside the speaker, and, which is not quite as bad, the middle of the map.</summary>
+    /// <param name="way">1 for a bubble at the left, -1 for one at the right.</param>
+    private float Hides(UnitFigure speaker, int way)
+    {
+        var mouth = speaker.Panel.WorldBox.Center;
+        return stage.Figures.Count(other => other != speaker && way * (mouth.X - other.Panel.WorldBox.Center.X) is > 0 and < BubbleWidth && Math.Abs(mouth.Y - other.Panel.WorldBox.Center.Y) < BubbleHeight)
+            + (way * mouth.X > 0 ? 0.5f : 0);
     }
 
     private void Remove(Popup bubble)

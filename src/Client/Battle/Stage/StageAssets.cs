@@ -1,0 +1,50 @@
+using System.Collections;
+using Vellmarch.Battle;
+using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>Reads ahead whom a battle may still show, so that it never halts when they appear: reinforcements, other forms, summons.</summary>
+public static class StageAssets
+{
+    public static IEnumerator ReadAhead(StageBattle battle)
+    {
+        foreach (var path in KindsOf(battle).Select(static kind => ClientData.GetUnitData(kind)?.GetModelPath(-1)).OfType<string>().Distinct().ToList())
+        {
+            yield return AssetStore.LoadLater<Model>(path);
+            // From here on the battle keeps it.
+            FileManager.LoadAsset<Model>(path);
+        }
+    }
+
+    /// <summary>Everybody who takes part, and whom they can turn into or call.</summary>
+    private static HashSet<int> KindsOf(StageBattle battle)
+    {
+        HashSet<int> kinds = [];
+        foreach (var unit in battle.Settings.units.Where(static unit => !unit.isProp))
+            Add(unit.ID);
+        foreach (var skill in battle.Units.SelectMany(static unit => unit.Skills))
+            AddCalled(skill.skill);
+        return kinds;
+
+        void Add(int kind)
+        {
+            if (!kinds.Add(kind) || ClientData.GetUnitData(kind) is not { } row)
+                return;
+            if (row.change is { unitID: >= 0 and var other })
+                Add(other);
+            foreach (var skill in (row.fixedSkill ?? []).Append(row.naturalSkill?.skillID ?? -1))
+                AddCalled(battle.Rules.Tables.GetSkill(skill));
+        }
+
+        void AddCalled(Skill? skill)
+        {
+            if (skill is { skillType: Skill.Type.Summon })
+                Add(skill.Power);
+        }
+    }
+}
