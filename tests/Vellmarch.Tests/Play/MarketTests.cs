@@ -5,7 +5,7 @@ namespace Vellmarch.Tests.Play;
 
 public class MarketTests : PlayTest
 {
-    private const int Almanac = 14;
+    private const int Almanac = 14, Letter = 1002;
 
     [Fact]
     public void What_is_earned_buys_supplies_and_rings_for_somebody_new()
@@ -22,6 +22,14 @@ public class MarketTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("two almanacs", () => ClientData.instance.GetItemNum(Almanac) == before + 2);
         Assert.Equal(700, ClientData.instance.userData!.gold);
+
+        Player.Press("tab Karma");
+        Player.Press("kind Shop_items");
+        Player.Press($"item {Letter}");
+        Player.Press("who can use it");
+        Player.Find(Caption.Get("PickOne_hint"));
+        Assert.False(Player.Sees("take"));
+        Player.Tap(Key.Escape);
 
         HashSet<int> known = [.. ClientData.instance.userData.units!.Select(static unit => unit.id)];
         Player.Press("summon");

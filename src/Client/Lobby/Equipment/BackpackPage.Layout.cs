@@ -47,7 +47,7 @@ public sealed partial class BackpackPage
         else
         {
             things.Head.Offer(order: true, filter: false);
-            things.Head.Order.Clicked = ChooseOrder;
+            things.Head.Order.Clicked = () => (bagMode == BagMode.ITEM ? itemOrder : jewelOrder).Choose(0, List);
         }
         if (bagMode is BagMode.WEAPON or BagMode.JEWELRY)
             Children.Add(SectionPage.Frame.Above(MakeKeys()));

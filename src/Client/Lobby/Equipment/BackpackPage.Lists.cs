@@ -1,7 +1,5 @@
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Session.Data;
-using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -10,7 +8,9 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>What each list holds, and in which order.</summary>
 public sealed partial class BackpackPage
 {
-    private const string ItemOrder = "backpackpageitem", JewelOrder = "backpackjewelrypage";
+    private readonly ThingOrder itemOrder = new(
+        "backpackpageitem", new SortComponent("item", 0, SortComponent.Ascending, [0, .. SortUtility.GetBasicSortList("item"), (int)SortUtility.TypeItem.Amount]));
+    private readonly ThingOrder jewelOrder = new("backpackjewelrypage", new SortComponent("jewelry", 0, SortComponent.Ascending, SortUtility.GetBasicSortList("jewelry")));
 
     /// <param name="kind">An element, a way of holding weapons or a colour.</param>
     private List<Thing> Entries(int kind)
@@ -20,8 +20,8 @@ public sealed partial class BackpackPage
         {
             BagMode.SKILL => rules!.Apply(OwnSkills(kind)),
             BagMode.WEAPON => rules!.Apply(Armory.Weapons.Where(thing => thing.Bearer >= 0 == showsUsed && (int?)thing.Design?.label == kind)),
-            BagMode.JEWELRY => InOrder((showsUsed ? SetJewels() : Stacks()).Where(thing => thing.Jewel?.color == kind)),
-            _ => InOrder(Stacks().Where(static thing => thing.Jewel is null && IsSeen(thing.Id))),
+            BagMode.JEWELRY => jewelOrder.Apply(0, (showsUsed ? SetJewels() : Stacks()).Where(thing => thing.Jewel?.color == kind), things.Head),
+            _ => itemOrder.Apply(0, Stacks().Where(static thing => thing.Jewel is null && IsSeen(thing.Id)), things.Head),
         };
     }
 
@@ -39,49 +39,7 @@ public sealed partial class BackpackPage
     private static IEnumerable<Thing> SetJewels() => Armory.Weapons.SelectMany(static holder =>
         (holder.Weapon?.jewelry ?? []).Select((jewel, socket) => new Thing(Thing.Item, jewel, Bearer: holder.Bearer) { SetIn = holder.Weapon, Socket = socket }));
 
-    // ---- The order of items and jewels, which each have values of their own to go by
-
-    private SortComponent Order
-    {
-        get => field ??= Json.TryRead(ClientFlag.GetStr(OrderFile), out SortComponent? kept) && kept.type == UsualOrder.type ? kept : UsualOrder;
-        set
-        {
-            field = value;
-            ClientFlag.SetStr(OrderFile, Json.Write(value));
-        }
-    }
-
-    private string OrderFile => bagMode == BagMode.ITEM ? ItemOrder : JewelOrder;
-
-    private SortComponent UsualOrder => bagMode == BagMode.ITEM
-        ? new("item", 0, SortComponent.Ascending, [0, .. SortUtility.GetBasicSortList("item"), (int)SortUtility.TypeItem.Amount])
-        : new("jewelry", 0, SortComponent.Ascending, SortUtility.GetBasicSortList("jewelry"));
-
-    private void ChooseOrder() => BaseLobbyMode.OpenSortPanel(Order, chosen =>
-    {
-        Order = chosen;
-        List();
-    });
-
-    private List<Thing> InOrder(IEnumerable<Thing> all)
-    {
-        SortComponent order = Order;
-        things.Head.ShowOrder(order.GetSortName(), order.order == SortComponent.Ascending);
-        return [.. all.Select((thing, place) => (Thing: thing, Rank: RankOf(order, thing, place))).OrderBy(static entry => entry.Rank).ThenBy(static entry => entry.Thing.Id).Select(static entry => entry.Thing)];
-    }
-
-    private static int RankOf(SortComponent order, Thing thing, int place)
-    {
-        // Only the list knows what came when.
-        if (order is { type: "item", sortIndex: (int)SortUtility.TypeItem.Gain })
-            return place * order.order;
-        CommonlyObject values = new(order.type, thing.Id, thing.Amount);
-        values.UpdateDataCache(SortUtility.GetDataByComponent(order, values), -1);
-        return SortUtility.GetSortSerialNumber(order, values);
-    }
-
-    // ---- Search
-
+    /// <summary>Finds things by their own names, and by those of whom they are made for.</summary>
     private IReadOnlyList<Thing> Find(IReadOnlyList<Thing> all, string part) => bagMode switch
     {
         BagMode.SKILL => SearchUtility.SearchBackpackSkill(all, static thing => thing.Id, part),

@@ -36,7 +36,7 @@ public static class ItemUse
         if (items is [var box] && ClientData.GetItemData(box.Item) is { selectable: true })
         {
             int? chosen = null;
-            yield return Offer(box.Item, place => chosen = place);
+            yield return Offer(box.Item, isPreview: false, place => chosen = place);
             yield return Wait.UntilPlayer(() => chosen is not null);
             if (chosen < 0)
             {
@@ -56,8 +56,11 @@ public static class ItemUse
             Reveal.Play(came);
     }
 
+    /// <summary>Shows what a box holds, without opening it.</summary>
+    public static IEnumerator LookInto(int box) => Offer(box, isPreview: true, static _ => { });
+
     /// <summary>Opens a box from which the player takes one thing.</summary>
-    private static IEnumerator Offer(int box, Action<int> taken)
+    private static IEnumerator Offer(int box, bool isPreview, Action<int> taken)
     {
         Reply<string> reply = new();
         yield return Server.Do(UseItem.Of([(box, 1)]) with { type = "ask" }, reply);
@@ -68,7 +71,7 @@ public static class ItemUse
             yield break;
         }
         UIFrameManager.GoURL(page.URL);
-        page.Setup(box, [.. content.Select(static goods => new Thing(goods.type ?? "", goods.id, goods.amount))], isPreview: false, taken);
+        page.Setup(box, [.. content.Select(static goods => new Thing(goods.type ?? "", goods.id, goods.amount))], isPreview, taken);
     }
 
     /// <summary>A key brings nothing, but somebody grows beyond themselves.</summary>

@@ -99,11 +99,12 @@ public sealed class ThingCard : GoodsFrame
 public sealed class ThingCell : Widget
 {
     private readonly Label name;
+    private Thing? shown;
 
     public ThingCell()
     {
         (Width, Height) = (114, 130);
-        Children.Add(Card = new ThingCard { Name = "thing", Position = new Vector2(0, 19) });
+        Children.Add(Card = new ThingCard { Name = "thing", Position = new Vector2(0, 19), Parts = { new Explains(() => shown?.InFull) } });
         Children.Add(name = new Label
         {
             Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 108, Height = 34, Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 1),
@@ -127,6 +128,7 @@ public sealed class ThingCell : Widget
     public void Show(Thing thing, bool isChosen = false, bool isPicked = false)
     {
         Name = string.Create(CultureInfo.InvariantCulture, $"{thing.Type} {thing.Id}");
+        shown = thing;
         Card.Show(thing);
         (name.Text, Card.IsChosen, Card.IsPicked) = (thing.Title, isChosen || isPicked, isPicked);
     }

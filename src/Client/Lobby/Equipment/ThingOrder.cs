@@ -32,14 +32,14 @@ internal sealed class ThingOrder(string file, params SortComponent[] usual)
     public List<Thing> Apply(int tab, IEnumerable<Thing> things, ListHead head)
     {
         SortComponent order = Orders[tab];
-        (head.Order.Text, head.Order.Icon) = (order.GetSortName(), order.order == SortComponent.Ascending ? "SortAscending" : "SortDescending");
+        head.ShowOrder(order.GetSortName(), order.order == SortComponent.Ascending);
         return [.. things.Select((thing, place) => (Thing: thing, Rank: RankOf(order, thing, place))).OrderBy(static entry => entry.Rank).ThenBy(static entry => entry.Thing.Id).Select(static entry => entry.Thing)];
     }
 
     private static int RankOf(SortComponent order, Thing thing, int place)
     {
-        // Only the list knows what came when. That key is the first of all kinds.
-        if (order.sortIndex == 0)
+        // Only the list knows what came when. That key is the first of all kinds but jewels, which have none.
+        if (order.sortIndex == 0 && thing.Jewel is null)
             return place * order.order;
         CommonlyObject values = new(thing.Type, thing.Id, thing.Amount) { uuid = thing.Weapon?.uuid };
         values.UpdateDataCache(SortUtility.GetDataByComponent(order, values), -1);

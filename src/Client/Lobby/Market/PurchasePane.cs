@@ -1,5 +1,8 @@
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -46,7 +49,7 @@ public sealed class PurchasePane : PaperPanel
             users = new TealButton
             {
                 Name = "who can use it", Caption = "Shop_users", Icon = "AccountSearch", Width = Inside, Height = Measures.Touch,
-                Position = new Vector2(0, 26),
+                Position = new Vector2(0, 26), Clicked = TellMore,
             },
             new Rule { Width = Inside, Position = new Vector2(0, -8) },
             amount = new AmountPicker
@@ -76,8 +79,10 @@ public sealed class PurchasePane : PaperPanel
         about.Text = type == "unit" ? Caption.GetUnitTitle(id) : Caption.Get((type == "item" ? "Item_Info_" : type == "skill" ? "Skill_Info_" : "Weapon_Info_") + id.ToString(CultureInfo.InvariantCulture));
         sale.SetShown(chosen.IsOnSale);
         bool isUsed = type is "skill" or "weapon";
-        users.SetShown(isUsed);
-        about.Height = isUsed ? ShortText : LongText;
+        bool isBox = type == "item" && ClientData.GetItemData(id)?.selectable == true;
+        users.SetShown(isUsed || isBox);
+        (users.Caption, users.Icon) = isBox ? ("Shop_inside", "GiftOpen") : ("Shop_users", "AccountSearch");
+        about.Height = isUsed || isBox ? ShortText : LongText;
         amount.Most = Math.Max(1, Offers.MostOf(chosen));
         amount.Value = count;
         Count();
@@ -87,6 +92,16 @@ public sealed class PurchasePane : PaperPanel
     internal static string StockOf(Offer offer) => offer.Left < 0 ? "" : offer.IsSoldOut
         ? Caption.Get(offer.Period == "" ? "Shop_soldOut" : "Shop_again_" + offer.Period)
         : Caption.Get(offer.Period == "" ? "Shop_left" : "Shop_left_" + offer.Period, offer.Left.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Who could use it, or what is in the box.</summary>
+    private void TellMore()
+    {
+        ButtonSFX.Open();
+        if (offer is { Goods: { type: "item" } box })
+            StartRoutine("look", ItemUse.LookInto(box.id));
+        else if (offer is not null)
+            SelectListPage.Open(Purposes.Bearers(offer.Goods.type ?? "", offer.Goods.id));
+    }
 
     private void Follow()
     {
