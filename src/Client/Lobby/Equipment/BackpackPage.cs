@@ -1,5 +1,6 @@
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 
@@ -57,12 +58,12 @@ public sealed partial class BackpackPage(string url) : UIFramePage
         things.Choose(things.Records.Where(one => one.IsSame(former)).DefaultIfEmpty(things.Records.FirstOrDefault()).OfType<Thing>().Take(1));
     }
 
-    /// <summary>Lists the chosen kind, or the first with anything in it where there is nothing of that.</summary>
     private void ShowFirstKind()
     {
-        List();
-        if (things.Records.Count == 0 && kinds?.Choices.ToList().FindIndex(chip => Entries(chip.Value).Count > 0) is >= 0 and int place)
-            kinds.Choose(place);
+        if (kinds is null)
+            List();
+        else
+            kinds.ChooseFilled(Kind, kind => Entries(kind).Count > 0);
     }
 
     private void ShowUsed()

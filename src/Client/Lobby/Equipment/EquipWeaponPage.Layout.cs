@@ -20,6 +20,7 @@ public sealed partial class EquipWeaponPage
     private Chooser<UnitObject, UnitsCard> bearers = null!;
     private ChoiceRow<SignChip> hands = null!;
     private ListRules rules = null!;
+    private readonly DraggedThing dragged = new();
     private BearerHead bearer = null!;
     private readonly ThingCard[] infoWeaponsCards = new ThingCard[Slots];
     private readonly ChangeRow[] changes = new ChangeRow[Values];
@@ -34,7 +35,7 @@ public sealed partial class EquipWeaponPage
         base.Build();
         (Depth, Head.Caption) = (AboveTabs, "Equip_title");
         // One of the two lists is shown: weapons for a unit, or units for a weapon.
-        Children.Add(weapons = new(Frame, new(114, 136, 6), static press => new ThingCell { Clicked = press }, FillWeapon)
+        Children.Add(weapons = new(Frame, new(114, 136, 6), MakeWeapon, FillWeapon)
         {
             NameOf = static thing => thing.Title, Changed = Compare, Position = new Vector2(ListAndSheet.ListX, 0),
         });
@@ -46,6 +47,7 @@ public sealed partial class EquipWeaponPage
         hands.Chosen = _ => ListWeapons();
         rules = new ListRules(this, weapons.Head, areSkills: false, ListWeapons);
         bearers.Head.Offer(order: false, filter: false);
+        Children.Add(dragged);
         for (int i = 0; i < Slots; i++)
         {
             int slot = i;
@@ -81,6 +83,14 @@ public sealed partial class EquipWeaponPage
                     carry = new GoldButton { Name = "carry", Clicked = Carry, Width = 220, Height = 54, Position = new Vector2(98, Frame.FootLine) }),
             },
         });
+    }
+
+    /// <summary>A weapon can be chosen, or carried to a place at once.</summary>
+    private ThingCell MakeWeapon(Action press)
+    {
+        ThingCell cell = new() { Clicked = press };
+        dragged.TakesFrom(cell.Card, () => weapons.List.RecordOf(cell), Drop);
+        return cell;
     }
 
     /// <summary>An arrow marks what would be stronger than the weapon in the chosen place.</summary>

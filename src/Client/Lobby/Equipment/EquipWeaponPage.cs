@@ -51,9 +51,8 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     {
         (who, slot) = (unit, place);
         (weapons.Object.Active, bearers.Object.Active) = (true, false);
-        ListWeapons();
-        if (weapons.Records.Count == 0 && hands.Choices.ToList().FindIndex(chip => Carriable(chip.Value).Any()) is >= 0 and int first)
-            hands.Choose(first);
+        int like = Carried.Find(weapon => weapon.uuid == unit.weapon) is { } held ? (int?)Thing.Of(held).Design?.label ?? 0 : 0;
+        hands.ChooseFilled(like, hand => Carriable(hand).Any());
         weapons.Choose(weapons.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
     }
 
@@ -87,6 +86,16 @@ public sealed partial class EquipWeaponPage : CloseUpPage
                 if (bearers.Object.Active)
                     Close();
             }));
+    }
+
+    private void Drop(Thing weapon, SceneObject? target)
+    {
+        int place = Array.FindIndex(infoWeaponsCards, card => target?.IsWithin(card.Object) == true);
+        if (place < 0)
+            return;
+        weapons.Choose(weapon);
+        ChooseSlot(place);
+        Carry();
     }
 
     /// <summary>Takes another of the weapons that are carried into the hands.</summary>

@@ -22,6 +22,9 @@ public static class EquipmentShots
         Shots.AddPage("bag-weapons", "/backpackpage/");
         Shots.AddPage("bag-jewels", "/backpackpage/jewelry");
         Shots.AddPage("bag-jewels-set", "/backpackpage/jewelry", "in use");
+        Shots.AddPage("bag-filter", "/backpackpage/", "filter");
+        Shots.AddPage("equip-who", "/backpackpage/", "other");
+        Shots.AddPage("market-box", "/shoppage/karma", "kind Shop_items", "item 1002", "who can use it");
         Shots.AddPage("skill-up", "/backpackpage/skill", "other", "most");
         Shots.AddPage("armory", "/dismissweapontpage/");
         Shots.AddPage("armory-weapon", "/dismissweapontpage/", "thing", "details");

@@ -72,7 +72,7 @@ public sealed class JewelView : WeaponView
 
     public Action<Thing>? GlassChosen { get; init; }
 
-    /// <summary>What setting the chosen glass in costs.</summary>
+    /// <summary>What setting the chosen glass in costs, or taking out what is in the socket.</summary>
     public CostRow Price { get; }
 
     /// <summary>Takes the glass out of the chosen socket.</summary>
@@ -100,10 +100,12 @@ public sealed class JewelView : WeaponView
         none.SetShown(colors.Length == 0);
         Chosen = picked;
         glass.Records = fitting;
-        gain.Text = picked is null ? "" : $"{picked.Title}: {GainOf(picked.Id)}";
-        TakeOut.Enabled = thing.Weapon?.jewelry?.ElementAtOrDefault(socket) > 0;
-        Price.Set([.. (thing.Design?.addJewelryPay ?? []).Skip(socket).Take(1).Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))]);
-        Embed.Enabled = picked is not null && !TakeOut.Enabled && Price.IsHeld;
+        // The price is that of what can be done with the socket now.
+        bool isTaken = thing.Weapon?.jewelry?.ElementAtOrDefault(socket) > 0;
+        gain.Text = isTaken ? Caption.Get("Jewel_removeFor") : picked is null ? "" : $"{picked.Title}: {GainOf(picked.Id)}";
+        Price.Set([.. ((isTaken ? thing.Design?.removeJewelryPay : thing.Design?.addJewelryPay) ?? []).Skip(socket).Take(1).Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))]);
+        TakeOut.Enabled = isTaken && Price.IsHeld;
+        Embed.Enabled = picked is not null && !isTaken && Price.IsHeld;
     }
 
     private ThingCell MakeCell()

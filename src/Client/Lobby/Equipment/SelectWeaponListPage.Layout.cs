@@ -15,7 +15,7 @@ public sealed partial class SelectWeaponListPage
     private Chooser<Thing, ThingCell> weapons = null!;
     private ListRules rules = null!;
     private RecordList<Thing, ThingCard> counter = null!;
-    private Label countLabel = null!, proceeds = null!;
+    private Label countLabel = null!, proceeds = null!, locked = null!;
     private TickRow rareToo = null!;
     private EnamelButton details = null!, sell = null!, @lock = null!, unlock = null!, all = null!, none = null!;
 
@@ -80,6 +80,7 @@ public sealed partial class SelectWeaponListPage
                         Name = "proceeds", Style = Lettering.Heading, Pivot = Pivot.Right,
                         Position = new Vector2(ListAndSheet.TextWidth / 2 - 42, -56),
                     },
+                    locked = new Label { Name = "locked", Style = Lettering.Strong.In(Palette.Umber), Width = ListAndSheet.TextWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(0, -110) },
                     rareToo = new TickRow
                     {
                         Name = "rare too", Width = ListAndSheet.TextWidth, Position = new Vector2(0, -110), Changed = _ => Recount(),

@@ -53,9 +53,12 @@ public sealed partial class SelectWeaponListPage : SectionPage
         countLabel.Text = Caption.Get("Sell_picked", PriceTag.Written(picked.Count));
         proceeds.Text = PriceTag.Written(Worth(picked));
         int rare = picked.Count(static thing => thing.Stars >= Rare);
-        rareToo.SetShown(rare > 0);
         rareToo.Text = Caption.Get("Sell_rare", PriceTag.Written(rare));
-        sell.Enabled = picked.Count > 0 && (rare == 0 || rareToo.IsOn) && picked.All(IsForSale);
+        int kept = picked.Count(static thing => !IsForSale(thing));
+        locked.SetShown(kept > 0);
+        locked.Text = Caption.Get("Sell_locked", PriceTag.Written(kept));
+        rareToo.SetShown(rare > 0 && kept == 0);
+        sell.Enabled = picked.Count > 0 && (rare == 0 || rareToo.IsOn) && kept == 0;
         @lock.Enabled = picked.Any(static thing => thing.Weapon?.locked == false);
         unlock.Enabled = picked.Any(static thing => thing.Weapon?.locked == true);
         (none.Enabled, details.Enabled) = (picked.Count > 0, picked.Count == 1);

@@ -3,6 +3,7 @@ using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -11,7 +12,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>The picture of a thing with its marks: stars, level or number, who carries it, a lock, and a tick for picked ones.</summary>
 public sealed class ThingCard : GoodsFrame
 {
-    private const float StarShare = 0.155f, MarkShare = 0.32f, LeastMark = 16, LargestMark = 34;
+    private const float StarShare = 0.155f, MarkShare = 0.32f, LeastMark = 16, LargestMark = 34, SocketSize = 13;
 
     /// <summary>Smaller cards have no room for stars.</summary>
     private const float LeastForStars = 72;
@@ -32,6 +33,9 @@ public sealed class ThingCard : GoodsFrame
     /// <summary>0 for none.</summary>
     public int Stars { get; set => Change(ref field, value); }
 
+    /// <summary>The sprites of a weapon's sockets, or of the glass in them.</summary>
+    private string[] sockets = [];
+
     /// <summary>An icon for the upper left corner, such as "HandBackRight" for the weapon in hand.</summary>
     public string Mark { get; set => Change(ref field, value); } = "";
 
@@ -42,6 +46,8 @@ public sealed class ThingCard : GoodsFrame
     {
         bearer.SetShown(thing is { Bearer: >= 0 });
         (IsLocked, Stars) = (thing?.Weapon?.locked == true, thing?.Weapon is null ? 0 : thing.Stars);
+        sockets = [.. (thing?.Design?.jewelryColors ?? []).Select((colour, socket) =>
+            ClientData.GetJewelryData(thing!.Weapon!.jewelry?.ElementAtOrDefault(socket) ?? 0) is { } jewel ? $"jewel.{jewel.color}" : $"socket.{colour}")];
         if (thing is null)
         {
             (Rarity, Count) = (0, "");
@@ -68,6 +74,8 @@ public sealed class ThingCard : GoodsFrame
         float star = Width * StarShare, mark = Math.Clamp(Width * MarkShare, LeastMark, LargestMark);
         for (int i = 0; i < Stars && Width >= LeastForStars; i++)
             ui.Sprite("star.on", Box.At(Box.Left + star * (0.85f + i * 0.72f), Box.Bottom + star * 0.85f, star, star));
+        for (int i = 0; i < sockets.Length && Width >= LeastForStars; i++)
+            ui.Sprite(sockets[i], Box.At(Box.Right - SocketSize * 0.7f, Box.Center.Y + SocketSize * (0.6f - i), SocketSize, SocketSize));
         if (Mark.Length > 0)
         {
             Vector2 place = new(Box.Left + mark / 2, Box.Top - mark / 2);
@@ -107,7 +115,7 @@ public sealed class ThingCell : Widget
         Children.Add(Card = new ThingCard { Name = "thing", Position = new Vector2(0, 19), Parts = { new Explains(() => shown?.InFull) } });
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 108, Height = 34, Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 1),
+            Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 110, Height = 38, Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 1),
             Position = new Vector2(0, -44),
         });
     }

@@ -6,6 +6,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -112,13 +113,13 @@ public sealed partial class WeaponDetailPage : SectionPage
 
         WorkPrice price = Armory.PriceOf(design.GetForgeCost(weapon.reform?.Count ?? 0));
         reform.Show(thing, Levels(ConstDesignTable.ConstID.ReformNeedLv1, 5), reformChoice, ChooseReform, price.Gems, Armory.GoodsOf(price));
-        reform.Reset.Enabled = CanPay(ResetPrice);
+        OfferIfPaid(reform.Reset, "Reform_reset", ResetPrice, weapon.reform is { Count: > 0 });
 
         price = Armory.PriceOf(design.replace_cost);
         enchant.Show(thing, Levels(ConstDesignTable.ConstID.EnchantNeedLv1, 3), enchantId, cast, kept, price.Gems, Armory.GoodsOf(price));
         bool canCast = weapon.CanBeEnchanted(constants, enchantId);
         enchant.Once.Enabled &= cast.Count > 0 || canCast;
-        enchant.Ten.Enabled = canCast && CanPay(Armory.PriceOf(design.replace_cost, Together));
+        OfferIfPaid(enchant.Ten, "Enchant_ten", Armory.PriceOf(design.replace_cost, Together), canCast);
 
         Thing[] fitting = ClientData.instance.weaponCraft is not { } craft ? [] :
         [
@@ -126,6 +127,15 @@ public sealed partial class WeaponDetailPage : SectionPage
                 .Where(other => other.Jewel?.Fits(design, embedId, craft) == true),
         ];
         embed.Show(thing, embedId, fitting, Array.Find(fitting, other => other.Id == glass) ?? fitting.FirstOrDefault());
+    }
+
+    /// <summary>Names the gems that are missing on the key itself.</summary>
+    private static void OfferIfPaid(EnamelButton key, string caption, WorkPrice price, bool isPossible)
+    {
+        key.Caption = caption;
+        key.Enabled = isPossible && CanPay(price);
+        if (isPossible && !key.Enabled)
+            (key.Caption, key.Text) = (null, Caption.Get("Work_tooDear", PriceTag.Written(price.Gems)));
     }
 
     private static int[] Levels(ConstDesignTable.ConstID first, int count) => [.. Enumerable.Range(0, count).Select(step => ClientData.GetConstValue(first + step))];

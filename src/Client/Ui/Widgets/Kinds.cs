@@ -24,6 +24,14 @@ internal static class Kinds
     /// <summary>The colours of glass.</summary>
     public static ChoiceRow<SignChip> Colours() => Row(((int[])[0, 1, 2, 3, 5]).Select(static colour => Make(colour, $"jewel.{colour}", $"Jewel_{colour}")));
 
+    /// <summary>Chooses a kind, or the first with anything in it where there is nothing of that: nobody wants to look through empty trays.</summary>
+    public static void ChooseFilled(this ChoiceRow<SignChip> row, int kind, Func<int, bool> isFilled)
+    {
+        List<SignChip> chips = [.. row.Choices];
+        int wanted = chips.FindIndex(chip => chip.Value == kind && isFilled(kind)), first = wanted >= 0 ? wanted : chips.FindIndex(chip => isFilled(chip.Value));
+        row.Choose(first >= 0 ? first : row.Current);
+    }
+
     public static ChoiceRow<SignChip> Row(IEnumerable<SignChip> chips) => new([.. chips]) { Name = "kinds", Gap = 2 };
 
     /// <param name="sign">A sprite, such as "icon.Sword".</param>

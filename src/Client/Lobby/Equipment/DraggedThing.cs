@@ -1,0 +1,22 @@
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+
+namespace Vellmarch.Client.Lobby.Equipment;
+
+/// <summary>The copy of a thing that follows the pointer while it is carried from a list to a place.</summary>
+public sealed class DraggedThing : Panel
+{
+    private readonly ThingCard copy = new() { Width = 84, Height = 84, Touchable = false };
+
+    public DraggedThing()
+    {
+        (Name, OnTop, Depth) = ("dragged", true, 90);
+        Children.Add(copy);
+        this.Hide();
+    }
+
+    /// <summary>Lets what a card shows be taken from it.</summary>
+    /// <param name="dropped">Is told what it was let go over; null for nothing.</param>
+    public void TakesFrom(Widget card, Func<Thing> what, Action<Thing, SceneObject?> dropped) =>
+        card.Parts.Add(new DragItem { Ghost = this, Started = () => copy.Show(what()), Dropped = target => dropped(what(), target) });
+}
