@@ -13,7 +13,8 @@ namespace Vellmarch.Client.Lobby.People;
 /// </summary>
 public static class Friendships
 {
-    private const int LongestWish = 30;
+    public const int LongestWish = 30;
+
     private const string Waiting = "1", Oneself = "2", AtOnce = "3", OwnListFull = "-3", OtherListFull = "-4";
 
     /// <summary>Has the player write a few words to somebody, and sends them.</summary>

@@ -119,7 +119,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
             return;
         if (!PageOf(ClientData.instance.userData?.friends ?? []).SequenceEqual(queryIDList))
             Reload();
-        else
+        else if (Players.Records.Any(static player => player.HasWritten != PrivateWords.IsUnread(player.UID)))
             SortUnit();
     }
 

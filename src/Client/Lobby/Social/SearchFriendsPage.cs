@@ -21,6 +21,9 @@ public sealed class SearchFriendsPage : PlayerListPage
     private InputField searchFirendInput = null!;
     private CodeSlip UserIDLabel = null!, MyInviteCodeLabel = null!;
 
+    /// <summary>The number that is being looked for; "" for none.</summary>
+    private string searched = "";
+
     public override string URL => Address;
 
     protected override bool CanSearch => false;
@@ -79,12 +82,26 @@ public sealed class SearchFriendsPage : PlayerListPage
     {
         ButtonSFX.Ok();
         string number = searchFirendInput.Value.Trim();
-        StartRoutine("list", number == "" ? Suggest() : Search(number));
+        if (number == "")
+            StartRoutine("list", Suggest());
+        else if (number != searched)
+            StartRoutine("list", Search(number));
     }
 
     private IEnumerator Suggest() => List(new SuggestFriends(), "RecommendedFriends_Title", Caption.Get("NoneRecommendedFriendsResult"));
 
-    private IEnumerator Search(string number) => List(new FetchUserUID { f0 = number }, "SearchFriendResult", Caption.Get("NoneSearchFriendResult", number));
+    private IEnumerator Search(string number)
+    {
+        searched = number;
+        try
+        {
+            yield return List(new FetchUserUID { f0 = number }, "SearchFriendResult", Caption.Get("NoneSearchFriendResult", number));
+        }
+        finally
+        {
+            searched = "";
+        }
+    }
 
     private IEnumerator List(Request<List<string>> question, string title, string nobody)
     {

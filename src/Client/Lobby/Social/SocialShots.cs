@@ -7,9 +7,11 @@ using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Social;
 
@@ -29,6 +31,7 @@ public static class SocialShots
     {
         foreach (TabLink tab in SnsPage.Tabs)
             Shots.AddPage("friends-" + tab.Word, SnsPage.Address + tab.Word);
+        Shots.Add("new-friend", OfferFriendship);
         Shots.AddPage("gifts", "/giftcontentpage/");
         Shots.Add("titles", () => Show<AchievementTitlePage>(static page =>
         {
@@ -90,6 +93,14 @@ public static class SocialShots
             profileIntro = "Keeps the kettle on. Likes bridges that stay.", unitsAmount = 30 + place, friendsAmount = 12 + place, titleAmount = place, weaponsAmount = 60 + place,
         };
         return new PlayerInfo(profile, new UnitObject { id = unit, exp = exp }, relation, seen, relation == Relation.Asks ? wish : "");
+    }
+
+    private static IEnumerator OfferFriendship()
+    {
+        MakeWorld();
+        Scenes.Active.Add(new Backdrop { SpriteName = "scene.dusk" });
+        AddFriendPanel.Open(Player(1, Relation.Stranger), null);
+        yield break;
     }
 
     private static TitleInfo Title(int id, string kind, TitleState state, bool isWorn, TitleGoal[] goals, params (string, int, int)[] rewards) => new(id, kind, state, isWorn, goals, rewards);

@@ -1,0 +1,95 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.People;
+
+/// <summary>Offers friendship to a stranger who has helped in a battle, with a few words. It needs nothing of the lobby.</summary>
+public sealed class AddFriendPanel : Panel
+{
+    private const float Left = -128, TextWidth = 400;
+
+    private readonly PlayerInfo player;
+    private readonly Action? doneCallback;
+    private readonly PaperPanel window;
+    private readonly InputField InputBox;
+
+    private AddFriendPanel(PlayerInfo player, Action? done)
+    {
+        (Name, OnTop, Depth, Width, Height) = ("new friend", true, 60, Screen.LayoutWidth, Screen.LayoutHeight);
+        (this.player, doneCallback) = (player, done);
+        PortraitCard face = new() { Name = "face", Width = 130, Height = 170, Touchable = false, Position = new Vector2(-218, 18) };
+        face.ShowLeader(player);
+        Children.Add(new Shade { Darkness = 0.55f });
+        Children.Add(window = new PaperPanel
+        {
+            Name = "window", Width = 640, Height = 316,
+            Children =
+            {
+                face,
+                new Label
+                {
+                    Name = "question", Text = Caption.Get("AddFriendTip", player.Name, $"{player.Leader.GetLv()}"), Style = Lettering.Heading, ReadsMarks = false,
+                    Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(Left, 92),
+                },
+                new Label
+                {
+                    Name = "why", Caption = "AddFriendTitle", Style = Lettering.Body, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                    Position = new Vector2(Left, 54),
+                },
+                (InputBox = new InputField
+                {
+                    Name = "wish", Value = Caption.Get("AddFriendPosting"), CharacterLimit = Friendships.LongestWish, Width = TextWidth,
+                    Position = new Vector2(Left + TextWidth / 2, 4), Submitted = _ => Send(),
+                }),
+                new InputTextNum { Name = "count", Input = InputBox, Pivot = Pivot.Right, Position = new Vector2(Left + TextWidth, -30) },
+                new PaperButton { Name = "not now", Caption = "Cancel", LeadsBack = true, Width = 176, Position = new Vector2(Left + 88, -100), Clicked = Cancel },
+                new GoldButton
+                {
+                    Name = "be friends", Caption = "Social_ask", Icon = "AccountPlus", Width = 212, Position = new Vector2(Left + TextWidth - 106, -100),
+                    Clicked = Send,
+                },
+            },
+        });
+    }
+
+    /// <param name="done">Is called when the player has decided and knows how it went.</param>
+    public static void Open(PlayerInfo player, Action? done) => Scenes.Active.Add(new AddFriendPanel(player, done));
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        ButtonSFX.Tip();
+        window.PopIn();
+    }
+
+    private void Send()
+    {
+        ButtonSFX.Ok();
+        CoroutineHub.GetInstance().StartRoutine(Adding());
+    }
+
+    /// <summary>What could not be sent stays here.</summary>
+    private IEnumerator Adding() => Friendships.Invite(player.UID, InputBox.Value, (title, outcome) =>
+    {
+        Destroy();
+        if (MessageBox.instance is { } box && box)
+            box.Show(title, outcome, doneCallback, isCancel: false);
+        else
+            doneCallback?.Invoke();
+    });
+
+    private void Cancel()
+    {
+        ButtonSFX.Cancel();
+        Destroy();
+        doneCallback?.Invoke();
+    }
+}
