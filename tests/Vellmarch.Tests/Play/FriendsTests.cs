@@ -108,6 +108,27 @@ public class FriendsTests : PlayTest
         Player.Find("Nobody is waiting at the gate.");
     }
 
+    [Fact]
+    public void Rooms_have_numbers_and_the_player_stays_where_there_is_none()
+    {
+        EnterLobby();
+        OpenFolk("chat");
+        GoToRoom("42");
+        Player.Find("Room 42");
+        GoToRoom("0");
+        Player.Press("ok");
+        Player.Find("Room 42");
+        Assert.Equal(42, Server.Parts.Database.Do(static work => work.Get<UserDataObject>(ClientData.instance.userData!.UID!).room));
+    }
+
+    private void GoToRoom(string number)
+    {
+        Player.Press("change room");
+        Player.Find("text input");
+        Keys.Type(number);
+        Player.Press("yes");
+    }
+
     /// <param name="tab">The word by which its address knows it.</param>
     private void OpenFolk(string tab)
     {

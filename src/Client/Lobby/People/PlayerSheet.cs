@@ -99,7 +99,7 @@ public sealed class PlayerSheet : PaperPanel
         message.Style = message.Text.Length > LettersOfALine ? Lettering.Label.In(Palette.Ink) : Lettering.Body;
         message.MaxLines = asks ? 3 : 2;
         message.SetShown(message.Text != "");
-        message.Position = new Vector2(10, asks ? -12 : -72);
+        message.Position = new Vector2(10, asks ? -12 : -68);
         (main.Caption, main.Icon) = player.Relation switch
         {
             Relation.Friend => ("Social_talk", "Forum"),

@@ -31,6 +31,10 @@ public static class SocialShots
     {
         foreach (TabLink tab in SnsPage.Tabs)
             Shots.AddPage("friends-" + tab.Word, SnsPage.Address + tab.Word);
+        Shots.AddPage("friends-ask", SnsPage.Address + "find", "meet");
+        Shots.AddPage("friends-part", SnsPage.Address + "friends", "away");
+        Shots.AddPage("friends-room", SnsPage.Address + SnsPage.Talk, "change room");
+        Shots.AddPage("friends-order", SnsPage.Address + "friends", "sort");
         Shots.Add("new-friend", OfferFriendship);
         Shots.AddPage("gifts", "/giftcontentpage/");
         Shots.Add("titles", () => Show<AchievementTitlePage>(static page =>

@@ -72,6 +72,8 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         }
         Ask(title, content, yes: new(Caption.Get("Confirm"), yes), no: new(Caption.Get("Cancel"), no));
         InputBox?.HasFocus = true;
+        // What the player writes replaces what stands there.
+        InputBox?.Select(0, InputBox.Value.Length);
     }
 
     /// <summary>Something to decide with three answers.</summary>
