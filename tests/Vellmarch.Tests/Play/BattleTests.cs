@@ -55,12 +55,18 @@ public class BattleTests : PlayTest
 
         // The first press lets everything arrive, the second leads to the next stage.
         Player.Tap(Key.Space);
+        var friends = ClientData.instance.userData.friends!.Count;
         Player.Press("befriend");
+        Keys.Type("Thank you!");
+        Player.Press("be friends");
+        Player.Press("ok");
+        Player.Wait(1);
         Player.Tap(Key.Space);
         Player.Press("skip");
         Player.Find("to battle");
         Assert.Contains("1-2", UIFrameManager.GetPage<DeployPage>()!.Object.FindBelow("note")!.Get<Label>()!.Text);
         Assert.True(ClientData.instance.userData!.IsQuestPass(1, 1));
+        Assert.Equal(friends + 1, ClientData.instance.userData.friends!.Count);
         Assert.Equal(goldBefore + promised.Gold, ClientData.instance.userData.gold);
         Assert.All(promised.Company, static one => Assert.Equal(one.After, ClientData.instance.GetUnit(one.Unit) is { } unit ? unit.GetRationalLv(unit.exp) : 0, 0.001f));
     }

@@ -4,6 +4,7 @@ using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Models;
+using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -48,8 +49,8 @@ public sealed partial class UIBattleResult : Panel
 
     public required Action Home { get; init; }
 
-    /// <summary>A stranger who came along, and what asks them to be friends.</summary>
-    public (string Name, Action Invite)? Helper { get; set; }
+    /// <summary>A stranger who came along, and what asks them to be friends; it tells when that was sent.</summary>
+    public (string Name, Action<Action> Invite)? Helper { get; set; }
 
     protected override void OnStarted()
     {
@@ -60,7 +61,7 @@ public sealed partial class UIBattleResult : Panel
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Keys.WentDown(Key.Space))
+        if (Keys.WentDown(Key.Space) && MessageBox.instance is not { showing: true })
             GoOn();
     }
 
@@ -76,9 +77,11 @@ public sealed partial class UIBattleResult : Panel
     private void Invite()
     {
         ButtonSFX.Ok();
-        Helper?.Invite();
-        inviteButton.Hide();
-        helperName.Text = Caption.Get("Result_allyAsked", Helper?.Name ?? "");
+        Helper?.Invite(() =>
+        {
+            inviteButton.Hide();
+            helperName.Text = Caption.Get("Result_allyAsked", Helper?.Name ?? "");
+        });
     }
 
     private IEnumerator Arrive()

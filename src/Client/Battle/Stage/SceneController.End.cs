@@ -7,6 +7,7 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -118,8 +119,9 @@ public sealed partial class SceneController
             Next = next is { } on ? ("MarchOn", () => Leave($"/deploypage/{on.Area.groupId}/{on.Stage.id}#0")) : null,
         };
         // A stranger who has helped may become a friend.
-        if (!QuestPassData.allyIsFriend && QuestPassData.ally is { account.UID: { Length: > 0 } uid, avatar.name: { } name })
-            sheet.Helper = (name, () => CoroutineHub.GetInstance().StartRoutine(Server.AskQuietly(new Invite { target = uid }, new Reply<string>())));
+        if (!QuestPassData.allyIsFriend && QuestPassData.ally is { } ally && Battle.Units.Any(unit => unit.ownerUID == ally.account.UID)
+            && OtherPlayers.Describe(ally.account, ally.avatar, isLender: true) is { } helper)
+            sheet.Helper = (helper.Name, asked => AddFriendPanel.Open(helper, asked));
         Object.Scene!.Add(sheet);
 
         void Leave(string? page)

@@ -60,7 +60,7 @@ public sealed class AddFriendPanel : Panel
         });
     }
 
-    /// <param name="done">Is called when the player has decided and knows how it went.</param>
+    /// <param name="done">Is called when they were asked, and the player knows how it went.</param>
     public static void Open(PlayerInfo player, Action? done) => Scenes.Active.Add(new AddFriendPanel(player, done));
 
     protected override void OnStarted()
@@ -68,6 +68,8 @@ public sealed class AddFriendPanel : Panel
         base.OnStarted();
         ButtonSFX.Tip();
         window.PopIn();
+        InputBox.HasFocus = true;
+        InputBox.Select(0, InputBox.Value.Length);
     }
 
     private void Send()
@@ -90,6 +92,5 @@ public sealed class AddFriendPanel : Panel
     {
         ButtonSFX.Cancel();
         Destroy();
-        doneCallback?.Invoke();
     }
 }

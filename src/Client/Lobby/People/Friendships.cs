@@ -54,14 +54,14 @@ public static class Friendships
         yield return Server.Do(new Invite { target = player, message = words }, reply);
         if (!reply.IsGood)
             yield break;
-        bool isRefused = reply.Result is Waiting or Oneself;
-        tell(Caption.Get(isRefused ? "Error" : "Success"), Caption.Get(reply.Result switch
+        (string title, string outcome) = reply.Result switch
         {
-            Oneself => "CanNotBefriendSelf",
-            Waiting => "BefriendWaitForReply",
-            AtOnce => "Social_saidYes",
-            _ => "FriendRequestSent",
-        }));
+            Oneself => ("Error", "CanNotBefriendSelf"),
+            Waiting => ("Error", "BefriendWaitForReply"),
+            AtOnce => ("Social_newFriend", "Social_saidYes"),
+            _ => ("Success", "FriendRequestSent"),
+        };
+        tell(Caption.Get(title), Caption.Get(outcome));
     }
 
     /// <summary>Says yes or no to somebody who has asked.</summary>

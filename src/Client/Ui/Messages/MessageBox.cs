@@ -16,6 +16,7 @@ namespace Vellmarch.Client.Ui.Messages;
 public sealed class MessageBox : Panel
 {
     private const float ButtonWidth = 190;
+    private const int AboveSheets = 100;
 
     private readonly PaperPanel window;
     private readonly EnamelButton OKButton, YesButton, NoButton;
@@ -24,7 +25,7 @@ public sealed class MessageBox : Panel
 
     public MessageBox()
     {
-        OnTop = true;
+        (OnTop, Depth) = (true, AboveSheets);
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         Children.Add(new Shade { Darkness = 0.55f });
         Children.Add(window = new PaperPanel
