@@ -87,6 +87,8 @@ public partial class StageBattle
         if (attacker.HP < 1)
             return;
 
+        if (results.Exists(static info => info.Result == BattleResult.SpecialCounter))
+            Tell(new Strikes(attacker.UniqueBattleFieldID));
         if (skill.SelfMove > 0)
         {
             var way = targets[^1].gridPos - attacker.gridPos;

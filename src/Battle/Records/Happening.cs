@@ -16,6 +16,7 @@ namespace Vellmarch.Battle;
 [JsonDerivedType(typeof(Entered), "entered")]
 [JsonDerivedType(typeof(Moved), "moved")]
 [JsonDerivedType(typeof(Acted), "acted")]
+[JsonDerivedType(typeof(Strikes), "strikes")]
 [JsonDerivedType(typeof(Struck), "struck")]
 [JsonDerivedType(typeof(Volley), "volley")]
 [JsonDerivedType(typeof(Pushed), "pushed")]
@@ -59,6 +60,9 @@ public abstract record Happening
     /// <param name="Cell">What it is aimed at.</param>
     /// <param name="Cells">All that it covers, in the order in which it works there.</param>
     public sealed record Acted(int Unit, int Skill, int Chosen, int Level, Point Cell, Point[] Cells, Role As) : Happening;
+
+    /// <summary>Those who were quicker have struck back already; now the unit's own blows land.</summary>
+    public sealed record Strikes(int Unit) : Happening;
 
     /// <summary>A blow, a heal or anything else that a skill did to a unit, or failed to do.</summary>
     /// <param name="Skill">Whose effects are shown; a stack may have put it in the place of the one that acts.</param>

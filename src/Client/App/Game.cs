@@ -2,6 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.App.Title;
+using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
@@ -66,6 +67,7 @@ public static class Game
         UnitShots.Register();
         EquipmentShots.Register();
         DeployShots.Register();
+        ActionShots.Register();
         ExpeditionShots.Register();
         MarketShots.Register();
         BellShots.Register();

@@ -2,6 +2,7 @@ using System.Globalization;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
@@ -89,5 +90,6 @@ public class StagesTests : PlayTest
             unit.magicPower *= 5;
         }
         stage.IsAuto = true;
+        Clock.Scale = 16;
     }
 }

@@ -14,7 +14,7 @@ namespace Vellmarch.Client.Battle.Field;
 /// </summary>
 public sealed class AutoCamara : Component
 {
-    private const float Distance = 60, Pitch = 35, Quarter = 90, LookTime = 0.5f, TurnTime = 0.5f, ZoomTime = 0.55f, StepTime = 0.1f;
+    private const float Distance = 60, Pitch = 35, Quarter = 90, LookTime = 0.5f, TurnTime = 0.5f, ZoomTime = 0.55f, Around = 330, StepTime = 0.1f;
     private const float KeySpeed = 6, DragLength = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.25f;
 
     /// <summary>Closer than this, units fill the picture; farther away, they can hardly be told apart.</summary>
@@ -29,12 +29,15 @@ public sealed class AutoCamara : Component
     private float tiltDegreeCW = 315, angle = 11, originalFoV = 11, zoomingDist, shakeTime;
     private bool isTumbling, isMoved;
 
+    /// <summary>What is watched from closer for a while, and how wide the picture is then.</summary>
+    private (Vector3 Focus, float Angle)? watched;
+
     public AutoCamara(Battlefield field)
     {
         this.field = field;
         camera = new Camera { Name = "battle camera", Light = field.Plan.Region.Light, Angle = angle };
         Children.Add(camera);
-        lookAtPos = new Vector3(field.Plan.Width / 2f - 0.5f, 1, field.Plan.Depth / 2f - 0.5f);
+        lookAtPos = field.Middle;
     }
 
     public Camera Camera => camera;
@@ -108,7 +111,10 @@ public sealed class AutoCamara : Component
             return;
         Tween.Stop(this, "look");
         isMoved = true;
+        var before = lookAtPos;
         lookAtPos = Vector3.Clamp(lookAtPos + Ground(pan, angle), Vector3.Zero, new Vector3(field.Plan.Width, 4, field.Plan.Depth));
+        if (watched is { } now)
+            watched = (now.Focus + lookAtPos - before, now.Angle);
     }
 
     /// <summary>Turns around the field by quarters, so that every side can be seen.</summary>
@@ -132,12 +138,27 @@ public sealed class AutoCamara : Component
         MoveTo(lookAtPos + Ground(under, angle) - Ground(under, to), to, imm: false, StepTime);
     }
 
-    /// <summary>Comes closer for a moment, as when somebody strikes.</summary>
-    /// <param name="share">How much of the usual picture is seen; 1 goes back.</param>
-    public void Zoom(float share)
+    /// <summary>
+    /// Watches something that happens, from as close as still shows all of it. What the player has chosen to see stays as it was, and comes
+    /// back with <see cref="ZoomBack"/>.
+    /// </summary>
+    /// <param name="places">Where those are whom it concerns.</param>
+    /// <param name="share">How much of the usual picture is seen at least.</param>
+    public void Zoom(IReadOnlyCollection<Vector3> places, float share)
     {
-        var (from, to) = (angle, (originalFoV - zoomingDist) * share);
-        Tween.Value(this, "zoom", 0, 1, ZoomTime, part => angle = from + (to - from) * part).With(Ease.OutSine);
+        var seen = places.Select(place => See(place, lookAtPos, angle)).ToArray();
+        var (low, high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
+        var needed = angle * Math.Max((high.X - low.X + Around) / Screen.Visible.Width, (high.Y - low.Y + Around) / Screen.Visible.Height);
+        Watch(lookAtPos + Ground((low + high) / 2, angle), Math.Clamp(needed, originalFoV * share, Farthest), static () => { });
+    }
+
+    /// <summary>Goes back to what the player has chosen to see.</summary>
+    public void ZoomBack() => Watch(lookAtPos, angle, () => watched = null);
+
+    private void Watch(Vector3 focus, float fov, Action then)
+    {
+        var (from, wide) = watched ?? (lookAtPos, angle);
+        Tween.Value(this, "watch", 0, 1, ZoomTime, part => watched = (Vector3.Lerp(from, focus, part), wide + (fov - wide) * part)).With(Ease.InOutSine).Then(then);
     }
 
     public void Shake() => shakeTime = 0.3f;
@@ -230,9 +251,9 @@ public sealed class AutoCamara : Component
 
     private void Place()
     {
-        camera.Angle = angle;
+        var (shaken, wide) = watched ?? (lookAtPos, angle);
+        camera.Angle = wide;
         camera.Object.EulerAngles = new Vector3(Pitch, tiltDegreeCW, 0);
-        var shaken = lookAtPos;
         if (shakeTime > 0)
         {
             shakeTime -= Clock.Delta;

@@ -15,6 +15,8 @@ public sealed class Battlefield(QuestObject quest)
     /// <summary>All cells that somebody could stand on.</summary>
     public Point[] Cells { get; } = new Board(quest).Cells;
 
+    public Vector3 Middle => new(Plan.Width / 2f - 0.5f, 1, Plan.Depth / 2f - 0.5f);
+
     /// <summary>Where somebody's feet are who stands on a cell.</summary>
     public Vector3 PlaceOf(Point cell) => new(cell.X, Plan.Height(cell.X, cell.Y), cell.Y);
 

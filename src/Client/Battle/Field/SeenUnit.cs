@@ -50,11 +50,17 @@ public sealed class SeenUnit
     public bool IsFoe => Unit.ConvertToFaction(Team) == Faction.Enemy;
 
     /// <summary>A unit of a battle that is shown from its middle on.</summary>
-    public static SeenUnit Of(Unit unit) => new()
+    public static SeenUnit Of(Unit unit)
     {
-        ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, Team = unit.Team, Lv = unit.Lv, Cell = unit.gridPos, HP = unit.HP, MaxHP = unit.MaxHP,
-        IsActived = unit.IsActived, ChasePoint = unit.chasePoint, MaxChasePoint = unit.maxChasePoint, Partner = unit.supporterUnit?.UniqueBattleFieldID ?? 0,
-    };
+        List<Happening.Buffed> buffs = [];
+        unit.Battle.GetShownBuffs(unit, buffs);
+        return new SeenUnit
+        {
+            ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, Team = unit.Team, Lv = unit.Lv, Cell = unit.gridPos, HP = unit.HP, MaxHP = unit.MaxHP,
+            IsActived = unit.IsActived, ChasePoint = unit.chasePoint, MaxChasePoint = unit.maxChasePoint, Partner = unit.supporterUnit?.UniqueBattleFieldID ?? 0,
+            Buffs = buffs,
+        };
+    }
 
     /// <summary>Takes over how it looks after an order.</summary>
     public void Update(Happening.Seen look) =>

@@ -1,3 +1,4 @@
+using System.Collections;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
@@ -23,6 +24,20 @@ public sealed class ZoneSigns : Component
         area.Resize(field.Plan.Width, field.Plan.Depth);
         foreach (var cell in field.Cells)
             area.Heights[cell.X * area.Depth + cell.Y] = field.PlaceOf(cell).Y;
+    }
+
+    /// <summary>Lays a zone cell by cell.</summary>
+    /// <param name="pause">Seconds between two cells.</param>
+    public IEnumerator Spread(int id, int kind, Point middle, IReadOnlyList<Point> cells, float pause)
+    {
+        List<Point> laid = [];
+        Lay(id, kind, middle, laid);
+        foreach (var cell in cells)
+        {
+            laid.Add(cell);
+            Draw();
+            yield return Wait.Seconds(pause);
+        }
     }
 
     /// <param name="id">Names the zone until it ends.</param>

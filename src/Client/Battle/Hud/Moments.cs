@@ -9,6 +9,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -104,7 +105,7 @@ public sealed class UnitCutScene : Widget
             {
                 (info = new Label
                 {
-                    Name = "who", Style = Lettering.Button.At(25).In(Palette.Paper).Outlined(2), Pivot = Pivot.Left,
+                    Name = "who", Style = Lettering.Button.At(25).In(Palette.Paper).Outlined(2), Width = 640, Pivot = Pivot.Left,
                     Position = new Vector2(-64, 50),
                 }),
                 (title = new Label
@@ -116,28 +117,32 @@ public sealed class UnitCutScene : Widget
         });
     }
 
-    public void Setup(int unitID, int element, string titleTC, string infoTC)
+    /// <param name="AO">The looks of a player's own figure; nothing for everybody else.</param>
+    public void Setup(int unitID, AvatarObject? AO, string titleTC, string infoTC)
     {
-        SKColor color = Palette.OfElement(element);
+        SKColor color = Palette.OfElement(ClientData.GetUnitData(unitID)?.element ?? 0);
         (field.Color, light.Color) = (color.Darker(0.12f), color.Lighter(0.6f));
         (title.Text, info.Text) = (titleTC, infoTC);
-        face.Setup(unitID, isImgID: false);
+        face.Setup(unitID, isImgID: false, AO);
         face.Scale = 0.98f;
     }
 
     /// <summary>A press ends it at once.</summary>
     public IEnumerator Play()
     {
+        this.Show();
+        Alpha = 0;
+        face.Position = face.Position with { X = 0 };
         this.FadeTo(1, 0.1f);
         sweep.Position = new Vector2(Way, 0);
         sweep.MoveTo(0, 0, Comes).With(Ease.OutCubic);
         words.Position = new Vector2(Way, 0);
-        yield return words.MoveTo(0, 0, Comes).With(Ease.OutCubic);
         // Nothing stands still in it.
-        words.MoveTo(-Drift, 0, PlayTime - Comes);
-        face.MoveBy(Drift, 0, PlayTime - Comes);
-        yield return Wait.Seconds(PlayTime - 2 * Comes);
-        yield return this.FadeTo(0, Comes);
+        words.MoveTo(0, 0, Comes).With(Ease.OutCubic).Then(() => words.MoveTo(-Drift, 0, PlayTime - Comes));
+        face.MoveBy(Drift, 0, PlayTime);
+        for (float passed = 0; passed < PlayTime - Comes && !Pointer.WentDown(); passed += Clock.Delta)
+            yield return null;
+        yield return this.FadeTo(0, Comes / 2);
         this.Hide();
     }
 }
@@ -149,6 +154,7 @@ public sealed class SkillBoard : Widget
 
     private readonly Label SkillName;
     private readonly GoodsFrame icon;
+    private bool isClosing;
 
     public SkillBoard()
     {
@@ -162,57 +168,95 @@ public sealed class SkillBoard : Widget
         Children.Add(SkillName = new Label { Name = "skill", Style = Lettering.PageTitle.At(30), Position = new Vector2(28, Height / 2) });
     }
 
+    /// <summary>A board that is there already only changes its words.</summary>
     public void Show(int skill)
     {
         icon.ShowGoods("skill", skill);
         SkillName.Text = Caption.Get($"Skill_{skill}");
         icon.Position = new Vector2(-SkillName.Width / 2 - 8, Height / 2);
+        if (this.IsShown() && !isClosing)
+            return;
+        isClosing = false;
         this.Show();
-        Alpha = 0;
+        (Alpha, Position) = (0, new Vector2(-Way, 0));
         this.FadeTo(1, Comes);
-        Vector2 home = Position;
-        Position = home - new Vector2(Way, 0);
-        this.MoveTo(home, Comes).With(Ease.OutExpo);
+        this.MoveTo(0, 0, Comes).With(Ease.OutExpo);
+    }
+
+    public void Close()
+    {
+        if (!this.IsShown() || isClosing)
+            return;
+        isClosing = true;
+        this.FadeTo(0, Comes).Then(this.Hide);
     }
 }
 
 /// <summary>Counts the hits of a burst and adds up what they did. It jumps a little with each of them.</summary>
 public sealed class TotalComboPanel : Widget
 {
-    private const float Jump = 1.25f, Settles = 0.25f, Stays = 1.8f;
+    private const float Jump = 1.7f, Settles = 0.25f, Stays = 1.8f, ShakeTime = 0.3f, ShakeWidth = 7;
 
     private readonly Label count, total;
+    private readonly Widget all;
+    private int comboCount, damage;
+
+    /// <summary>Seconds for which it still shows, and shakes.</summary>
+    private float CD, shkTime;
 
     public TotalComboPanel()
     {
         (Width, Height, Pivot) = (230, 110, Pivot.Right);
-        Children.Add(new Sprite
+        Children.Add(all = new Widget
         {
-            SpriteName = "band", Width = 300, Height = 104, Color = Palette.Night.Fade(0.6f), Position = new Vector2(-100, 0),
-        });
-        Children.Add(count = new Label
-        {
-            Name = "hits", Style = Lettering.PageTitle.At(56).Outlined(3), Pivot = Pivot.Right, Position = new Vector2(-92, 14),
-        });
-        Children.Add(new Label
-        {
-            Caption = "Battle_hits", Style = Lettering.Button.At(25).In(Palette.Gleam).Outlined(), Pivot = Pivot.Left,
-            Position = new Vector2(-84, 8),
-        });
-        Children.Add(total = new Label
-        {
-            Name = "damage", Style = Lettering.Strong.At(19).In(Palette.Paper).Outlined(2), Position = new Vector2(-100, -32),
+            Name = "all", Size = Vector2.Zero,
+            Children =
+            {
+                new Sprite { SpriteName = "band", Width = 300, Height = 104, Color = Palette.Night.Fade(0.6f), Position = new Vector2(-100, 0) },
+                (count = new Label
+                {
+                    Name = "hits", Style = Lettering.PageTitle.At(56).Outlined(3), Pivot = Pivot.Right, Position = new Vector2(-92, 14),
+                }),
+                new Label
+                {
+                    Caption = "Battle_hits", Style = Lettering.Button.At(25).In(Palette.Gleam).Outlined(), Pivot = Pivot.Left,
+                    Position = new Vector2(-84, 8),
+                },
+                (total = new Label
+                {
+                    Name = "damage", Style = Lettering.Strong.At(19).In(Palette.Paper).Outlined(2), Position = new Vector2(-100, -32),
+                }),
+            },
         });
     }
 
-    public void Show(int hits, int damage)
+    /// <summary>One more hit. The burst goes on as long as hits follow each other quickly.</summary>
+    public void UpdateCount(int dag)
     {
-        count.Text = hits.ToString(CultureInfo.InvariantCulture);
+        comboCount++;
+        damage += dag;
+        count.Text = comboCount.ToString(CultureInfo.InvariantCulture);
         total.Text = Caption.Get("Battle_allHits", damage.ToString("N0", CultureInfo.InvariantCulture));
-        Alpha = 1;
+        (CD, shkTime) = (Stays, ShakeTime);
+        this.Show();
         count.Scale = Jump;
         count.ScaleTo(1, Settles).With(Ease.OutBack);
-        Tween.After(this, "gone", Stays, () => this.FadeTo(0, Settles));
+    }
+
+    /// <summary>Waits longer for the next hit.</summary>
+    public void AddCD(float time) => CD += time;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        CD -= Clock.Delta;
+        shkTime -= Clock.Delta;
+        all.Position = shkTime > 0 ? new Vector2(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f) * 2 * ShakeWidth : Vector2.Zero;
+        Alpha = Math.Clamp(CD / Settles, 0, 1);
+        if (CD > 0)
+            return;
+        (comboCount, damage, CD) = (0, 0, 0);
+        this.Hide();
     }
 }
 

@@ -159,7 +159,7 @@ public sealed partial class UIBattleResult : Panel
             yield break;
         UnitCutScene greeting = new() { Name = "newcomer" };
         Children.Add(greeting);
-        greeting.Setup(unit, ClientData.GetUnitData(unit)?.element ?? 0, Caption.GetUnitName(unit), Caption.Get("Result_joins"));
+        greeting.Setup(unit, null, Caption.GetUnitName(unit), Caption.Get("Result_joins"));
         SystemSFX.Play("SFX/System/bell");
         StartRoutine("newcomer", greeting.Play());
         yield return Pause(UnitCutScene.PlayTime);

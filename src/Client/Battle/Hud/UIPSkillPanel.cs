@@ -14,8 +14,11 @@ public sealed class UIPSkillPanel : Widget
 
     public UIPSkillPanel() => (Width, Height, Pivot) = (326, 4 * (RowHeight + Gap), Pivot.TopLeft);
 
+    /// <summary>The same skill is told only once.</summary>
     public void Show(int unitID, int passiveID, bool isEnemy)
     {
+        if (Object.Child($"passive {passiveID}") is not null)
+            return;
         int place = Object.Children.Count;
         Notice notice = new(unitID, passiveID, isEnemy) { Name = $"passive {passiveID}", Width = Width, Height = RowHeight, Alpha = 0 };
         notice.Position = new Vector2(-Width, -place * (RowHeight + Gap));

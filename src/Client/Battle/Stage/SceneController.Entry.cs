@@ -2,6 +2,7 @@ using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -24,6 +25,9 @@ public sealed partial class SceneController
     public IReadOnlyCollection<UnitFigure> Figures => figures.Values;
 
     public UnitFigure? FigureOf(int unit) => figures.GetValueOrDefault(unit);
+
+    /// <summary>Who is seen on a cell.</summary>
+    public UnitFigure? FigureAt(Point cell) => figures.Values.FirstOrDefault(figure => figure.Unit.Covers(cell));
 
     /// <summary>The battle that the player was led to; null when there is none, and then the way leads back.</summary>
     public static SceneController? Enter(StageMode mode)
@@ -80,7 +84,7 @@ public sealed partial class SceneController
         MarkGoals();
     }
 
-    private UnitFigure? Appear(Happening.Entered entered) => Appear(new SeenUnit
+    internal UnitFigure? Appear(Happening.Entered entered) => Appear(new SeenUnit
     {
         ID = entered.Unit, UnitID = entered.Kind, Team = entered.Team, Lv = entered.Level, Cell = entered.Cell, HP = entered.HP, MaxHP = entered.MaxHP, Partner = entered.Partner,
         MaxChasePoint = Battle.GetUnitFromUniqueBattleFeildID(entered.Unit, includeDead: true, includeSupporter: false)?.maxChasePoint ?? 0,
@@ -106,7 +110,7 @@ public sealed partial class SceneController
         foreach (var (type, values) in Battle.questConditions.Conditions)
         {
             if (type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot)
-                goals.AddRange(values.Chunk(2).Select(cell => Spark(type == QuestConditionType.OccupySpot ? "FX/Target3" : "FX/Target4", Field.PlaceOf(new Point(cell[0], cell[1])) + SpotSign)));
+                goals.AddRange(values.Chunk(2).Select(cell => ActionCutscene.Spark(type == QuestConditionType.OccupySpot ? "FX/Target3" : "FX/Target4", Field.PlaceOf(new Point(cell[0], cell[1])) + SpotSign)));
             else if (type is QuestConditionType.Assassinate or QuestConditionType.DefendVIP)
                 goals.AddRange(values.Select(id => figures.Values.FirstOrDefault(figure => figure.Unit.UnitID == id)).OfType<UnitFigure>().Select(figure => MarkUnit(figure, type)));
         }
@@ -114,7 +118,7 @@ public sealed partial class SceneController
 
     private static SceneObject? MarkUnit(UnitFigure figure, QuestConditionType type)
     {
-        var sign = Spark(type == QuestConditionType.DefendVIP ? "FX/Target2" : "FX/Target", default);
+        var sign = ActionCutscene.Spark(type == QuestConditionType.DefendVIP ? "FX/Target2" : "FX/Target", default);
         sign?.Parent = figure.Object;
         sign?.LocalPosition = new Vector3(0, Math.Max(0.3f, figure.Height - 1.1f), 0);
         return sign;

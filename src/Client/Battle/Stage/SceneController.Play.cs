@@ -1,93 +1,145 @@
 using System.Collections;
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine;
-using Vellmarch.Engine.World;
 using Vellmarch.Session.Data;
-using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
-using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 
 namespace Vellmarch.Client.Battle.Stage;
 
 /// <summary>Plays what happened, one thing after the other.</summary>
 public sealed partial class SceneController
 {
-    private const float BetweenHits = 0.22f, BeforeHit = 0.42f, TimeOfShot = 0.12f;
-
-    private static readonly Vector3 ChestHigh = new(0, 0.55f, 0);
+    private const float BetweenHits = 0.22f;
 
     private readonly int[] shownMorale = new int[4];
-
-    /// <summary>Hangs over the singer as long as the song lasts.</summary>
-    private Effect? songEffect;
 
     /// <summary>Everybody gets something at once before the first turn; single words over each head would only cover each other.</summary>
     private bool isOpening = true;
 
     private IEnumerator Play(IReadOnlyList<Happening> news)
     {
-        foreach (var one in news)
+        for (var i = 0; i < news.Count; i++)
         {
-            Speech.Hear(one);
-            yield return Show(one);
+            var one = news[i];
+            if (one is Happening.Acted acted)
+            {
+                Speech.Hear(acted);
+                yield return Actions.Begin(acted, news.Skip(i + 1).OfType<Happening.Acted>().FirstOrDefault(static next => next.As != Happening.Role.SpecialCounter));
+            }
+            else if (Actions.IsRunning && ShowInAction(one) is { } shown)
+            {
+                yield return shown;
+            }
+            else
+            {
+                yield return Show(one);
+            }
         }
 
+        yield return Actions.End();
         Hud.Tell("");
         isOpening = false;
     }
 
-    private IEnumerator Show(Happening one)
+    /// <summary>What belongs to the action that is being shown; null for what comes after it.</summary>
+    private IEnumerator? ShowInAction(Happening one)
     {
         switch (one)
         {
-            case Happening.TurnBegan turn:
-                return BeginTurn(turn);
-            case Happening.Entered { How: not Happening.Arrival.AtStart } entered:
-                return ShowArrival(entered);
-            case Happening.Moved moved:
-                return Walk(moved);
-            case Happening.Acted acted:
-                return Act(acted);
             case Happening.Struck struck:
-                return Strike(struck);
-            case Happening.Pushed pushed when FigureOf(pushed.Unit) is { } figure:
-                figure.Unit.Cell = pushed.Cell;
-                return figure.Slide();
-            case Happening.HealthChanged change when FigureOf(change.Unit) is { } figure && change.Amount != 0:
-                figure.Unit.HP = change.HP;
-                figure.Say(change.Amount.ToString("+0;-0", CultureInfo.InvariantCulture), change.Amount > 0 ? Palette.Jade : Palette.Paper);
-                Refresh(figure);
-                return Pause(BetweenHits);
-            case Happening.PassiveWorked passive when isOpening && FigureOf(passive.Unit) is { } figure:
-                return ShowPassiveSkill(figure, passive.Passive);
-            case Happening.Changed changed when FigureOf(changed.Unit) is { } figure:
-                return Change(figure, changed);
-            case Happening.CutIn news:
-                return Announce(news);
-            case Happening.StoryDue story:
-                return RunEventAsyc(story.Story);
-            default:
+                return Actions.Strike(struck);
+            case Happening.Pushed pushed:
+                return Actions.Push(pushed);
+            case Happening.SongBegan song:
+                return Actions.Sing(song);
+            case Happening.ZoneLaid zone:
+                return Actions.LayZone(zone);
+            case Happening.Entered { How: Happening.Arrival.Called } entered:
+                return Actions.Call(entered);
+            case Happening.Strikes:
+                Actions.Resume();
+                return Pause(0);
+            case Happening.GotBuff buff:
+                Actions.Keep(buff.Unit, buff);
+                return Pause(0);
+            case Happening.Finished finished:
+                Actions.Keep(0, finished);
+                return Pause(0);
+            case Happening.HealthChanged { Why: Happening.Cause.Price or Happening.Cause.Drain } or Happening.PassiveWorked or Happening.Fell or Happening.MoraleChanged
+                or Happening.SongEnded or Happening.ZoneEnded:
                 Note(one);
                 return Pause(0);
+            default:
+                return null;
+        }
+    }
+
+    private IEnumerator Show(Happening one)
+    {
+        yield return Actions.End();
+        switch (one)
+        {
+            case Happening.TurnBegan turn:
+                yield return BeginTurn(turn);
+                break;
+            case Happening.Entered { How: not Happening.Arrival.AtStart } entered:
+                yield return ShowArrival(entered);
+                break;
+            case Happening.Moved moved:
+                yield return Walk(moved);
+                break;
+            case Happening.HealthChanged { Amount: not 0 }:
+                Note(one);
+                yield return Pause(BetweenHits);
+                break;
+            case Happening.PassiveWorked passive when isOpening && FigureOf(passive.Unit) is { } figure:
+                yield return ShowPassiveSkill(figure, passive.Passive);
+                break;
+            case Happening.Changed changed:
+                yield return Actions.UnitChangeAction(changed);
+                break;
+            case Happening.CutIn news:
+                yield return Announce(news);
+                break;
+            case Happening.StoryDue story:
+                yield return RunEventAsyc(story.Story);
+                break;
+            default:
+                Note(one);
+                break;
         }
     }
 
     /// <summary>Shows what takes no time.</summary>
-    private void Note(Happening one)
+    internal void Note(Happening one)
     {
+        Speech.Hear(one);
         switch (one)
         {
             case Happening.GotBuff { IsNew: true } buff when !isOpening:
-                FigureOf(buff.Unit)?.Say(Caption.Get($"Buff_Name_{buff.Buff}"), Palette.Gleam);
+                FigureOf(buff.Unit)?.Say(Caption.Get($"Buff_Name_{buff.Buff}"), IsHarmful(buff.Buff) ? Palette.Coral.Lighter(0.35f) : Palette.Gleam);
                 break;
-            case Happening.SongBegan song when FigureOf(song.Unit) is { } singer:
-                songEffect = Spark(Battle.Rules.Tables.GetSkill(song.Skill)?.GetSongFX(1) ?? "", singer.Object.Position)?.Get<Effect>();
+            case Happening.HealthChanged change when FigureOf(change.Unit) is { } figure:
+                figure.Unit.HP = change.HP;
+                figure.Say(change.Amount.ToString("+0;-0", CultureInfo.InvariantCulture), change.Amount > 0 ? ActionCutscene.Health : ActionCutscene.Harm);
+                if (change.Why == Happening.Cause.Drain)
+                    ActionCutscene.Spark("FX/Skill/Heal4", figure.Object.Position);
+                Refresh(figure);
+                break;
+            case Happening.PassiveWorked passive:
+                ShowPassive(passive.Unit, passive.Passive);
+                break;
+            case Happening.SongBegan song:
+                Actions.BeginSong(song);
+                break;
+            case Happening.SongEnded:
+                Actions.EndSong();
+                PlayMusic(ShownTurn is GameState.Turn.Player or GameState.Turn.Guest ? OwnMusic : TheirMusic);
                 break;
             case Happening.ChestFound chest:
                 ShowChest(chest);
@@ -95,17 +147,13 @@ public sealed partial class SceneController
             case Happening.MoraleChanged morale:
                 shownMorale[(int)morale.Side] = morale.Morale;
                 break;
-            case Happening.SongEnded:
-                songEffect?.StopGiving();
-                break;
             case Happening.ZoneLaid zone:
-                zones.Lay(zone.Id, zone.Zone, zone.Middle, zone.Cells);
+                Zones.Lay(zone.Id, zone.Zone, zone.Middle, zone.Cells);
                 break;
             case Happening.ZoneEnded zone:
-                zones.Remove(zone.Id);
+                Zones.Remove(zone.Id);
                 break;
             case Happening.Fell fell when figures.Remove(fell.Unit, out var body):
-                Spark("FX/Dead", body.Object.Position + new Vector3(0, 0.1f, 0));
                 StartRoutine(body.Fall());
                 break;
             case Happening.Finished finished when FigureOf(finished.Unit) is { } figure:
@@ -125,7 +173,7 @@ public sealed partial class SceneController
     private void ShowZonesAndSong()
     {
         foreach (var zone in Battle.Zones.All)
-            zones.Lay(zone.unitPlaceId, zone.Row.id, zone.Middle, zone.Cells);
+            Zones.Lay(zone.unitPlaceId, zone.Row.id, zone.Middle, zone.Cells);
         if (Battle.AliveTactics is { SongSKill: { } song, UseUnit: { } singer })
             Note(new Happening.SongBegan(singer.UniqueBattleFieldID, song.id, 1));
     }
@@ -133,16 +181,29 @@ public sealed partial class SceneController
     private IEnumerator BeginTurn(Happening.TurnBegan turn)
     {
         ShownTurn = turn.Side;
-        PlayMusic(turn.Side is GameState.Turn.Player or GameState.Turn.Guest ? OwnMusic : TheirMusic);
+        if (!Actions.IsSinging)
+            PlayMusic(turn.Side is GameState.Turn.Player or GameState.Turn.Guest ? OwnMusic : TheirMusic);
         Hud.ShowActions();
         return Hud.Announce(turn.Side, turn.Turn);
     }
 
-    private void Refresh(UnitFigure figure)
+    internal void Refresh(UnitFigure figure)
     {
         figure.Refresh();
         Hud.Refresh(figure.Unit);
     }
+
+    /// <summary>Tells in passing that a passive skill had a hand in something; 0 for none.</summary>
+    internal void ShowPassive(int unit, int passive)
+    {
+        if (passive > 0 && Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: true) is { } owner)
+            Hud.Hints.Show(owner.UnitID, passive, owner.GetFaction() == Faction.Enemy);
+    }
+
+    /// <summary>Words and health over the units make way for what fills the picture.</summary>
+    internal void SetUnitPanelVisbility(bool isShown) => signs.SetShown(isShown);
+
+    private bool IsHarmful(int buff) => Battle.Rules.Tables.GetBuff(buff)?.effectType == Buff.EffectType.debuff;
 
     private static IEnumerator Pause(float seconds)
     {
@@ -180,94 +241,13 @@ public sealed partial class SceneController
         yield return figure.Walk(moved.Way);
     }
 
-    private IEnumerator Change(UnitFigure figure, Happening.Changed changed)
+    /// <summary>Puts another form into a unit's place.</summary>
+    internal UnitFigure? Change(UnitFigure figure, Happening.Changed changed)
     {
         figures.Remove(changed.Unit);
         var (unit, facing) = (figure.Unit, figure.Object.EulerAngles.Y);
         figure.Vanish();
         (unit.UnitID, unit.HP, unit.MaxHP) = (changed.Kind, changed.HP, changed.MaxHP);
-        Appear(unit, facing)?.Arrive();
-        yield return Wait.Seconds(0.5f);
+        return Appear(unit, facing);
     }
-
-    /// <summary>Somebody raises a weapon; what it does comes with the next happenings.</summary>
-    private IEnumerator Act(Happening.Acted acted)
-    {
-        if (Battle.Rules.Tables.GetSkill(acted.Skill) is not { } skill)
-            yield break;
-        View.LookAt(Field.PlaceOf(acted.Cell));
-        var figure = FigureOf(acted.Unit);
-        if (acted.As == Happening.Role.Own && figure is not null)
-            Hud.Tell(Caption.Get("Battle_deed", Caption.GetUnitName(figure.Unit.UnitID), Caption.GetOr(skill.Name, skill.Name)));
-        if (figure is not null)
-        {
-            figure.Face(Field.PlaceOf(acted.Cell));
-            StartRoutine(figure.Act(skill.animName == "" ? "Atk_0" : skill.animName));
-        }
-
-        yield return Wait.Seconds(BeforeHit);
-        if (figure is not null && skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy)
-            yield return Shoot(figure!.Unit.Cell, acted.Cell, isThrown: skill.skillType == Skill.Type.Alchemy);
-        foreach (var cell in CellsWithEffect(acted, skill))
-            Spark(skill.GetTargetFX(1), Field.PlaceOf(cell));
-    }
-
-    /// <summary>What comes over everybody whom a skill is meant for, or over its cell when nobody stands there.</summary>
-    private IEnumerable<Point> CellsWithEffect(Happening.Acted acted, Skill skill)
-    {
-        var isOurs = FigureOf(acted.Unit)?.Unit.IsFoe == false;
-        Point[] struck =
-        [
-            .. figures.Values.Where(other => skill.Has(other.Unit.IsFoe == isOurs ? Skill.Usage.Enemy : Skill.Usage.Teammate) && acted.Cells.Contains(other.Unit.Cell))
-                .Select(static other => other.Unit.Cell),
-        ];
-        return struck.Length > 0 ? struck : [acted.Cell];
-    }
-
-    private IEnumerator Strike(Happening.Struck struck)
-    {
-        if (FigureOf(struck.Unit) is not { } figure)
-            yield break;
-        figure.Unit.HP = struck.HP;
-        if (struck.Result == BattleResult.Heal)
-        {
-            figure.Say("+" + Number(struck.Damage), Palette.Jade);
-        }
-        else if (struck.Result is BattleResult.Flee or BattleResult.Block or BattleResult.NoDamage or BattleResult.Immune)
-        {
-            figure.Say(Caption.Get("BattleResult_" + struck.Result), Palette.Mist);
-            StartRoutine(struck.Result == BattleResult.Flee ? figure.Act("Dodge") : figure.Block());
-        }
-        else
-        {
-            FigureOf(struck.By)?.SoundHit(struck.IsCritical);
-            figure.Say(Number(struck.Damage) + (struck.IsCritical ? "!" : ""), struck.IsCritical ? Palette.Marigold : Palette.Paper);
-            if (struck.HP > 0)
-                StartRoutine(figure.Act("Wound"));
-        }
-
-        Spark(Battle.Rules.Tables.GetSkill(struck.Skill)?.GetHitFX(1) ?? "", figure.Object.Position + new Vector3(0, figure.Height / 2, 0));
-        Refresh(figure);
-        yield return Wait.Seconds(BetweenHits);
-    }
-
-    /// <summary>Lets an arrow or a flask fly to where it is meant to hit.</summary>
-    private IEnumerator Shoot(Point from, Point target, bool isThrown)
-    {
-        if (Spark("FX/Shot", Field.PlaceOf(from) + ChestHigh) is not { } shot)
-            yield break;
-        var time = TimeOfShot * MathF.Sqrt(from.ManhattanDistance(target)) * (isThrown ? 2 : 1);
-        shot.Add(new Flight { Goal = Field.PlaceOf(target) + ChestHigh, Seconds = time, Arc = isThrown ? 0.4f : 0.1f });
-        yield return Wait.Seconds(time);
-        shot.Get<Effect>()?.StopGiving();
-    }
-
-    private static SceneObject? Spark(string effect, Vector3 place)
-    {
-        var made = effect == "" ? null : FileManager.LoadFX(effect)?.Copy().Spawn();
-        made?.Position = place;
-        return made;
-    }
-
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

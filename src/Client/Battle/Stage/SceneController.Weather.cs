@@ -1,5 +1,7 @@
 using System.Collections;
 using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Actions;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
@@ -40,9 +42,20 @@ public sealed partial class SceneController
         Save();
     }
 
+    /// <summary>Somebody with a face announces it; everything else is told in a line.</summary>
     private IEnumerator Announce(Happening.CutIn news)
     {
-        Hud.Tell($"{news.Title}: {news.Line}");
-        yield return Wait.Seconds(ReadingTime);
+        if (ClientData.GetUnitData(news.Kind) is { image: >= 0 })
+        {
+            yield return Actions.ShowCutIn(news.Kind, news.Avatar, news.Title, news.Line);
+        }
+        else
+        {
+            Hud.Tell($"{news.Title}: {news.Line}");
+            yield return Wait.Seconds(ReadingTime);
+        }
+
+        if (ActionCutscene.Spark(news.FX, Field.Middle) is not null)
+            yield return Wait.Seconds(UnitCutScene.PlayTime);
     }
 }

@@ -4,6 +4,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Ui.Effects;
@@ -30,7 +31,6 @@ public sealed partial class SceneController : Component, IEffectStage
     private readonly Panel signs = new() { Name = "signs", Width = Screen.LayoutWidth, Height = Screen.LayoutHeight };
     private readonly List<StageCommand> orders = [];
     private readonly LandRenderer ground;
-    private readonly ZoneSigns zones;
     private readonly ComputerLeader computer;
 
     /// <summary>What has happened before the first order.</summary>
@@ -47,7 +47,7 @@ public sealed partial class SceneController : Component, IEffectStage
         Field = new Battlefield(battle.quest);
         View = new AutoCamara(Field);
         Marks = new FieldMarks(Field);
-        zones = new ZoneSigns(Field, battle.Rules.Tables);
+        Zones = new ZoneSigns(Field, battle.Rules.Tables);
         var land = Landscape.Make(Field.Plan);
         ground = new LandRenderer
         {
@@ -62,6 +62,7 @@ public sealed partial class SceneController : Component, IEffectStage
         Input = new StageInputHandler(this);
         computer = new ComputerLeader(battle) { UsesSkills = AutoUsesSkills };
         Hud = new BattleHud(this);
+        Actions = new ActionCutscene(this);
         View.Covered = () => Hud.Bars;
     }
 
@@ -77,6 +78,11 @@ public sealed partial class SceneController : Component, IEffectStage
     public FieldMarks Marks { get; }
 
     public Lookout Lookout { get; }
+
+    public ZoneSigns Zones { get; }
+
+    /// <summary>Shows what units do to each other.</summary>
+    public ActionCutscene Actions { get; }
 
     /// <summary>The player's clicks and keys.</summary>
     public StageInputHandler Input { get; }
@@ -111,7 +117,7 @@ public sealed partial class SceneController : Component, IEffectStage
     {
         ins = this;
         FXCallback.Stage = this;
-        foreach (var part in (Component[])[ground, View, Marks, zones, Lookout, signs, Hud, new ScreenLight()])
+        foreach (var part in (Component[])[ground, View, Marks, Zones, Lookout, signs, Hud, new ScreenLight()])
             Object.Scene!.Add(part);
         PlaceThoseWhoStand();
         PlayMusic(OwnMusic);

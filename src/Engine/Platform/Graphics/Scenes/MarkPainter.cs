@@ -61,6 +61,8 @@ internal sealed class MarkPainter : IDisposable
     private void Add(CellOverlay overlay)
     {
         SceneObject thing = overlay.Object;
+        // Zones light up the night a little, but never outshine what is watched in it.
+        float light = MathF.Sqrt(Light.Ambient.R);
         for (int x = 0; x < overlay.Width; x++)
         {
             for (int z = 0; z < overlay.Depth; z++)
@@ -70,7 +72,7 @@ internal sealed class MarkPainter : IDisposable
                     continue;
                 Vector3 middle = thing.ToWorld(new Vector3(x, overlay.Heights[x * overlay.Depth + z] + GroundMark.Lift, z));
                 (Color color, bool running, CellSign sign) = overlay.Styles[style - 1];
-                Lay(cells, middle, 1, color, Vector3.UnitZ, new Bytes4(0, (byte)overlay.Rim(x, z), (byte)(running ? 255 : 0), (byte)sign));
+                Lay(cells, middle, 1, color with { A = color.A * light }, Vector3.UnitZ, new Bytes4(0, (byte)overlay.Rim(x, z), (byte)(running ? 255 : 0), (byte)sign));
             }
         }
     }

@@ -1,0 +1,202 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Ui.Effects;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin;
+using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
+using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
+using Role = Vellmarch.Battle.Happening.Role;
+
+namespace Vellmarch.Client.Battle.Actions;
+
+/// <summary>What flies, falls and lands, and how it is felt.</summary>
+public sealed partial class ActionCutscene
+{
+    private const float BetweenTargets = 0.17f, Burst = 1.2f, BeforeHeal = 0.47f, ChargeDelay = 0.3f, TimeOfShot = 0.12f;
+    private const float UsualSize = 34, CriticalSize = 52, NoteSize = 17;
+
+    /// <summary>Health that is lost, and health that comes back, are never taken for each other.</summary>
+    public static readonly Color Harm = Palette.Paper, Health = Color.Hex("7DFFA8");
+
+    private static readonly Vector3 ChestHigh = new(0, 0.55f, 0);
+    private static readonly Color Critical = Color.Hex("FF8A3C");
+
+    /// <summary>Somebody feels something, or gets away without.</summary>
+    public IEnumerator Strike(Happening.Struck struck)
+    {
+        yield return Land();
+        if (stage.FigureOf(struck.Unit) is not { } figure || deed is not { } act)
+            yield break;
+
+        if (act.IsRaining || act.OnTheWay.ContainsKey(struck.Unit))
+            yield return Wait.Until($"{act.Skill.Name} to reach {figure.Name}", () => HasArrived(act, struck.Unit), StrikeLimit);
+        if (act.Manner == Manner.Heal)
+        {
+            Spark(EffectOf(act, struck), figure.Object.Position);
+            yield return Wait.Seconds(BeforeHeal);
+        }
+        else if (struck.Hit > act.PacedHit)
+        {
+            act.PacedHit = struck.Hit;
+            yield return Wait.Seconds(Math.Max(0, Burst / act.Hits - BetweenTargets));
+        }
+
+        if (act.Figure is { } actor && actor != figure && figure.Unit.Row is not { noTurn: true })
+            figure.Face(actor.Object.Position);
+        ShowPassives(struck);
+        if (struck.Damage != 0 && act.IsBurst && IsHarm(struck.Result))
+            stage.Hud.Combo.UpdateCount(struck.Damage);
+        Wound(figure, struck, act);
+        stage.Speech.Hear(struck);
+        TellLater(struck.Unit);
+        yield return Wait.Seconds(BetweenTargets);
+    }
+
+    /// <summary>Somebody is thrown back by the blow that comes next, or charges with it.</summary>
+    public IEnumerator Push(Happening.Pushed pushed)
+    {
+        if (pushed.IsCharge && deed is not null)
+        {
+            deed.Charge = pushed.Cell;
+            yield break;
+        }
+
+        yield return Land();
+        stage.FigureOf(pushed.Unit)?.Slide(pushed.Cell);
+    }
+
+    /// <summary>What nobody sees coming has arrived.</summary>
+    private static bool HasArrived(Deed act, int unit) =>
+        act.OnTheWay.TryGetValue(unit, out var coming) ? !coming || coming.IsHit : !act.IsRaining;
+
+    private static bool IsHarm(BattleResult result) =>
+        result is not (BattleResult.Heal or BattleResult.Flee or BattleResult.Block or BattleResult.NoDamage or BattleResult.Immune or BattleResult.Song);
+
+    private string EffectOf(Deed act, Happening.Struck struck) =>
+        stage.Battle.Rules.Tables.GetSkill(struck.Skill)?.GetTargetFX(act.Acted.Level) is { Length: > 0 } own ? own : act.Skill.GetTargetFX(act.Acted.Level);
+
+    /// <summary>Lets everything begin that has a way to go: shots, and magic that comes down on the cells one after the other.</summary>
+    private IEnumerator Send(Deed act)
+    {
+        if (act.Figure is { } figure && act.Skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy)
+            yield return Shoot(act.Figure!.Unit.Cell, act.Acted.Cell, isThrown: act.Skill.skillType == Skill.Type.Alchemy);
+        var effect = act.Skill.GetTargetFX(act.Acted.Level);
+        if (effect == "" || act.Skill.UniqueFXAnimationTime > 0)
+            yield break;
+        if (act.Manner is Manner.Magic or Manner.Blow)
+            stage.StartRoutine(Rain(act, effect));
+        else if (act.Manner == Manner.Lead)
+            yield return Lead(act, effect);
+    }
+
+    private IEnumerator Rain(Deed act, string effect)
+    {
+        // Blows are felt at once; only magic has to arrive.
+        act.IsRaining = act.Manner == Manner.Magic;
+        foreach (var cell in CellsFor(act).ToArray())
+        {
+            var made = Spark(effect, stage.Field.PlaceOf(cell));
+            if (act.IsRaining && stage.FigureAt(cell) is { } figure && !act.OnTheWay.ContainsKey(figure.Unit.ID) && made is not null)
+                act.OnTheWay[figure.Unit.ID] = made.Add(new FXCallback());
+            yield return Wait.Seconds(BetweenTargets);
+        }
+
+        act.IsRaining = false;
+    }
+
+    /// <summary>The cells that a skill is meant for: those of the units it can reach, and for what strikes foes the empty ones too.</summary>
+    private IEnumerable<Point> CellsFor(Deed act)
+    {
+        var isOurs = act.Figure?.Unit.IsFoe == false;
+        return act.Acted.Cells.Where(cell => stage.FigureAt(cell) is not { } other
+            ? act.Skill.Has(Skill.Usage.Enemy)
+            : act.Skill.Has(other.Unit.IsFoe == isOurs ? Skill.Usage.Enemy : Skill.Usage.Teammate));
+    }
+
+    private IEnumerator Lead(Deed act, string effect)
+    {
+        foreach (var figure in act.Acted.Cells.Select(stage.FigureAt).OfType<UnitFigure>().Distinct().ToArray())
+        {
+            Spark(effect, figure.Object.Position);
+            yield return Wait.Seconds(BeforeHeal);
+        }
+    }
+
+    /// <summary>Lets an arrow or a flask fly to where it is meant to hit.</summary>
+    private IEnumerator Shoot(Point from, Point target, bool isThrown)
+    {
+        if (Spark("FX/Shot", stage.Field.PlaceOf(from) + ChestHigh) is not { } shot)
+            yield break;
+        var time = TimeOfShot * MathF.Sqrt(from.ManhattanDistance(target)) * (isThrown ? 2 : 1);
+        shot.Add(new Flight { Goal = stage.Field.PlaceOf(target) + ChestHigh, Seconds = time, Arc = isThrown ? 0.4f : 0.1f });
+        yield return Wait.Seconds(time);
+        shot.Get<Effect>()?.StopGiving();
+    }
+
+    private void Wound(UnitFigure figure, Happening.Struck struck, Deed act)
+    {
+        figure.Unit.HP = struck.HP;
+        figure.Unit.ChasePoint = struck.ChasePoint;
+        if (struck.Result == BattleResult.Heal)
+        {
+            figure.Say("+" + Number(struck.Damage), Health, UsualSize);
+        }
+        else if (struck.Result == BattleResult.Flee)
+        {
+            figure.Say(Caption.Get("BattleResult_Flee"), Palette.Mist);
+            figure.Dodge();
+        }
+        else if (!IsHarm(struck.Result))
+        {
+            figure.Say(Caption.Get("BattleResult_" + struck.Result), Palette.Mist);
+            figure.Block();
+        }
+        else
+        {
+            SoundHit(struck);
+            stage.View.Shake();
+            figure.Say(struck.Result == BattleResult.SuddenDeath ? Caption.Get("SuddenDeath") : Number(struck.Damage), struck.IsCritical ? Critical : Harm, struck.IsCritical ? CriticalSize : UsualSize);
+            if (struck.Hit == 0 && WhyStrong(struck) is { Length: > 0 } why)
+                figure.Say(why, Palette.Gleam, NoteSize);
+            figure.Wound(hurts: struck.Damage > 0);
+            if (struck.CounterBuff >= 0)
+                Spark("extFX0/SkillCounterTrigger", figure.Object.Position);
+        }
+
+        var chest = figure.Object.Position + new Vector3(0, figure.Height / 2, 0);
+        if (struck.Result is not (BattleResult.Flee or BattleResult.Immune))
+            Spark(HitEffectOf(struck, act), chest);
+        if (struck.IsCritical)
+            Spark("FX/Hit/Critical", chest);
+        Spark(struck.ExtraFX, figure.Object.Position);
+        stage.Refresh(figure);
+    }
+
+    private string HitEffectOf(Happening.Struck struck, Deed act) => act.Acted.As == Role.Partner
+        ? Caption.Get("DefenderBuffHitFX") is { Length: > 0 } own ? own : "FX/Hit/Hit1"
+        : stage.Battle.Rules.Tables.GetSkill(struck.Skill)?.GetHitFX(act.Acted.Level) ?? "";
+
+    /// <summary>A partner has no place on the field, so the one who is hit sounds for both.</summary>
+    private void SoundHit(Happening.Struck struck) => (stage.FigureOf(struck.By) ?? stage.FigureOf(struck.Unit))?.SoundHit(struck.IsCritical);
+
+    /// <summary>What made the blow strong; what made it weak, the number tells.</summary>
+    private static string WhyStrong(Happening.Struck struck) =>
+        struck.Element == Relation.Overcome ? Caption.Get("unit_panel_element_1")
+        : struck.Terrain == Relation.Overcome ? Caption.Get("unit_panel_terrain_1")
+        : struck.Class == Relation.Overcome ? Caption.Get("unit_panel_class_1") : "";
+
+    private void ShowPassives(Happening.Struck struck)
+    {
+        stage.ShowPassive(struck.By, struck.PassiveOfActor);
+        stage.ShowPassive(struck.Unit, struck.PassiveOfTarget);
+    }
+
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

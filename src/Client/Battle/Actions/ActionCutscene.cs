@@ -1,0 +1,230 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Ui.Effects;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
+using Role = Vellmarch.Battle.Happening.Role;
+
+namespace Vellmarch.Client.Battle.Actions;
+
+/// <summary>
+/// Shows what units do to each other. It gets dark around them, the skill is named, and everybody feels it when the clip says so. What comes
+/// of it was decided long before; this only takes its time.
+/// </summary>
+public sealed partial class ActionCutscene(SceneController stage)
+{
+    /// <summary>After this time a blow lands, whatever its clip says.</summary>
+    private const float StrikeLimit = 4, ComboLimit = 3;
+
+    private const float DarkTime = 0.5f, AfterDark = 0.57f, BeforeStrike = 0.57f, LightTime = 0.6f, AfterLight = 0.67f;
+    private const float BlowShare = 0.62f, WideShare = 0.75f;
+
+    /// <summary>The skills that have had their cut-in in this battle.</summary>
+    private readonly HashSet<int> CutSceneHistory = [];
+
+    /// <summary>What is told of units only after they have felt it: buffs, and that they are done.</summary>
+    private readonly List<(int Unit, Happening What)> later = [];
+
+    private Deed? deed;
+    private bool isDark;
+
+    /// <summary>Somebody is acting.</summary>
+    public bool IsRunning => deed is not null;
+
+    /// <summary>A unit turns to what it will do.</summary>
+    /// <param name="next">What is used after it, if anything is.</param>
+    public IEnumerator Begin(Happening.Acted acted, Happening.Acted? next)
+    {
+        if (acted.As == Role.Own)
+            yield return End();
+        else if (acted.As != Role.SpecialCounter)
+            yield return Land();
+        if (stage.Battle.Rules.Tables.GetSkill(acted.Skill) is not { } skill)
+            yield break;
+
+        var figure = stage.FigureOf(acted.Unit);
+        deed = new Deed(acted, skill, figure)
+        {
+            Interrupted = acted.As != Role.SpecialCounter ? null : deed is { HasLanded: true } ? deed.Interrupted : deed,
+            IsBurst = skill.multiHit > 1 || next?.As == Role.Combo || acted.As is Role.Combo or Role.Chase or Role.Partner,
+        };
+        if (acted.As is Role.Own or Role.Partner)
+            stage.Hud.Hints.Reset();
+        stage.Hud.Tell("");
+        stage.Hud.Deed.Show(skill.id);
+        yield return Darken();
+        if (figure?.Unit.Row is not { noTurn: true })
+            figure?.Face(stage.Field.PlaceOf(acted.Cell));
+        Watch(acted, figure, deed.Manner is Manner.Blow ? BlowShare : WideShare);
+        if (acted.As is Role.Chase or Role.Partner)
+            yield return ShowPartner(acted);
+    }
+
+    /// <summary>Those who were quicker have struck; now comes what they broke into.</summary>
+    public void Resume()
+    {
+        while (deed is { HasLanded: true, Interrupted: { } earlier })
+            deed = earlier;
+        if (deed is not null)
+            stage.Hud.Deed.Show(deed.Skill.id);
+    }
+
+    /// <summary>Keeps something for the moment at which its unit has felt the blow.</summary>
+    public void Keep(int unit, Happening what) => later.Add((unit, what));
+
+    /// <summary>It gets light again, and everybody is where and how they will stay.</summary>
+    public IEnumerator End()
+    {
+        if (deed is null)
+            yield break;
+        yield return Land();
+        var rest = deed!.Skill.delay - (Clock.Time - deed.LandedAt);
+        if (rest > 0)
+            yield return Wait.Seconds(rest);
+        stage.View.ZoomBack();
+        FX.LightScene(LightTime);
+        yield return Wait.Seconds(AfterLight);
+        TellLater();
+        stage.Hud.Deed.Close();
+        yield return Appear(deed);
+        foreach (var figure in stage.Figures)
+            figure.IsInLight = false;
+        (deed, isDark) = (null, false);
+    }
+
+    /// <summary>The deed itself, once, as soon as something comes of it: the cut-in, the clip, and what flies or falls.</summary>
+    private IEnumerator Land()
+    {
+        if (deed is not { HasLanded: false } act)
+            yield break;
+        act.HasLanded = true;
+        if (act.Acted.As is Role.Own or Role.Counter or Role.SpecialCounter or Role.SkillCounter)
+        {
+            // Whoever casts has begun when the cut-in comes; whoever strikes begins after it.
+            if (act.Manner != Manner.Blow)
+                Perform(act);
+            yield return ShowCutscene(act);
+        }
+
+        if (act.Manner == Manner.Blow)
+            Perform(act);
+        if (act.Figure is { } figure && act.Acted.As != Role.SkillCounter)
+            yield return figure.UntilStruck(act.Acted.As == Role.Combo ? ComboLimit : StrikeLimit);
+        if (act.Skill.invisible)
+            act.Figure?.IsVisible = false;
+        yield return Ori(act);
+        act.LandedAt = Clock.Time;
+        yield return Send(act);
+    }
+
+    /// <summary>Begins the clip of a skill. Who throws a skill back that they were hit with has none.</summary>
+    private void Perform(Deed act)
+    {
+        if (act.Figure is not { } figure || act.Acted.As == Role.SkillCounter)
+            return;
+        if (act.Skill.invisible)
+            Spark(act.Skill.beforeInvisibleFX, figure.Object.Position);
+        figure.Begin(act.Skill.animName);
+        if (act.Charge is { } goal)
+            figure.Slide(goal, ChargeDelay);
+    }
+
+    /// <summary>Whoever vanished for the blow comes back.</summary>
+    private static IEnumerator Appear(Deed act)
+    {
+        if (!act.Skill.invisible || act.Figure is not { } figure)
+            yield break;
+        figure.IsVisible = true;
+        Spark(act.Skill.afterInvisibleFX, figure.Object.Position);
+        yield return Wait.Seconds(act.Skill.afterInvisibleFXTime / 1000f);
+    }
+
+    /// <summary>The cut-in of a skill that has one, at its first use in a battle; a breath for all others.</summary>
+    private IEnumerator ShowCutscene(Deed act)
+    {
+        var chosen = stage.Battle.Rules.Tables.GetSkill(act.Acted.Chosen) ?? act.Skill;
+        if (!CutSceneHistory.Add(chosen.id) || chosen.cutscene == "" || act.Figure is not { Unit: var unit })
+            return Pause(BeforeStrike);
+        return ShowCutIn(unit.UnitID, ClientData.instance.AvatarData, Caption.Get($"Skill_{chosen.id}"), Caption.GetUnitName(unit.UnitID));
+    }
+
+    /// <summary>Crosses the field with a face and a few words; what hangs over the units makes way.</summary>
+    public IEnumerator ShowCutIn(int kind, Shared.Account.AvatarObject? avatar, string title, string line)
+    {
+        stage.SetUnitPanelVisbility(false);
+        stage.Hud.CutIn.Setup(kind, avatar, title, line);
+        yield return stage.Hud.CutIn.Play();
+        stage.SetUnitPanelVisbility(true);
+    }
+
+    /// <summary>The partner behind a unit has no place on the field, so a cut-in tells who strikes.</summary>
+    private IEnumerator ShowPartner(Happening.Acted acted)
+    {
+        if (stage.Battle.GetUnitFromUniqueBattleFeildID(acted.Unit, includeDead: true, includeSupporter: true) is not { Row.image: not -1 } partner)
+            yield break;
+        stage.Hud.Combo.AddCD(UnitCutScene.PlayTime);
+        yield return ShowCutIn(partner.UnitID, ClientData.instance.AvatarData, Caption.Get($"Skill_{acted.Skill}"), Caption.GetUnitName(partner.UnitID));
+    }
+
+    /// <summary>The animation that only this skill has, around the one who uses it.</summary>
+    private static IEnumerator Ori(Deed act)
+    {
+        if (act.Skill.UniqueFXAnimationTime < 1 || act.Figure is not { } figure || Spark(act.Skill.GetTargetFX(act.Acted.Level), figure.Object.Position) is not { } effect)
+            yield break;
+        effect.Rotation = figure.Object.Rotation * Angles.FromDegrees(0, -90, 0);
+        var canSkip = effect.Name.Contains("cutin", StringComparison.OrdinalIgnoreCase);
+        for (var left = act.Skill.UniqueFXAnimationTime / 1000f; left > 0; left -= Clock.Delta)
+        {
+            if (canSkip && Engine.Interface.Pointer.WentDown())
+            {
+                effect.Destroy();
+                yield break;
+            }
+
+            yield return null;
+        }
+    }
+
+    private IEnumerator Darken()
+    {
+        if (isDark)
+            yield break;
+        isDark = true;
+        FX.DarkScene(DarkTime);
+        yield return Wait.Seconds(AfterDark);
+    }
+
+    private void Watch(Happening.Acted acted, UnitFigure? figure, float share)
+    {
+        List<Vector3> places = [stage.Field.PlaceOf(acted.Cell), .. acted.Cells.Select(stage.Field.PlaceOf)];
+        if (figure is not null)
+            places.Add(figure.Object.Position);
+        stage.View.Zoom(places, share);
+        foreach (var seen in acted.Cells.Select(stage.FigureAt).Append(figure))
+            seen?.IsInLight = true;
+    }
+
+    private void TellLater(int? unit = null)
+    {
+        foreach (var (_, what) in later.Where(one => unit is null || one.Unit == unit))
+            stage.Note(what);
+        later.RemoveAll(one => unit is null || one.Unit == unit);
+    }
+
+    internal static SceneObject? Spark(string effect, Vector3 place)
+    {
+        var made = string.IsNullOrEmpty(effect) ? null : FileManager.LoadFX(effect)?.Copy().Spawn();
+        made?.Position = place;
+        return made;
+    }
+
+    private static IEnumerator Pause(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Collections;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.Battle.Actions;
+
+/// <summary>Pictures of what units do to each other, each from a real battle.</summary>
+public static class ActionShots
+{
+    public static void Register()
+    {
+        Add("battle-strike", static () => Attack("Road Cut"));
+        Add("battle-critical", static () => Attack("Road Cut", static (unit, _) => unit.criticalHit = 100000));
+        Add("battle-cutin", static () => Attack("Tenth of a Hair", until: static _ => Stage.Hud.CutIn.IsShown(), after: 0.6f));
+        Add("battle-combo", static () => Attack("Two for One", GatherFriends, static _ => Stage.Hud.Combo.IsShown(), after: 2.3f));
+        Add("battle-magic", static () => Attack("Lantern Burst", after: 0.1f));
+        Add("battle-fall", static () => Attack("Road Cut", static (_, foe) => foe.HP = 1, static foe => Stage.FigureOf(foe) is null, after: 2));
+        Add("battle-heal", static () => Help("Soup for Everyone", 2.6f));
+        Add("battle-song", static () => Help("Walking Song", 2.5f));
+        Add("battle-summon", static () => Help("Call Lampling", 2.3f, isOnFreeCell: true));
+        Add("battle-zone", static () => Help("Warm Stones", 2.4f, isOnFreeCell: true));
+        Add("battle-boss", SeeBoss);
+    }
+
+    /// <summary>What passes is photographed on its way, not when it has come to rest.</summary>
+    private static void Add(string name, Func<IEnumerator> pose) => Shots.Add(name, new Shot(pose) { Settle = 0.14f, IsSeasoned = true });
+
+    private static SceneController Stage => SceneController.ins!;
+
+    private static IEnumerator GoTo(int area, int stage)
+    {
+        yield return AppShots.EnterLobby();
+        (QuestPassData.areaID, QuestPassData.stageID) = (area, stage);
+        InitPrefab.GoStageScene();
+        while (!SceneController.ins || !Stage.Input.IsListening)
+        {
+            SceneObject.Find("skip")?.Get<Button>()?.Click();
+            yield return Wait.Seconds(0.3f);
+        }
+    }
+
+    /// <summary>The first of the company stands before a foe and uses a skill.</summary>
+    /// <param name="until">By the battle id of the foe; without it until the foe has felt it.</param>
+    private static IEnumerator Attack(string skill, Action<Unit, Unit>? prepare = null, Func<int, bool>? until = null, float after = 0.03f)
+    {
+        yield return GoTo(3, 2);
+        Unit foe = First(3), unit = First(0);
+        Put(unit, FreeBeside(foe.gridPos));
+        foe.dodge = 0;
+        prepare?.Invoke(unit, foe);
+        var id = foe.UniqueBattleFieldID;
+        if (Stage.FigureOf(id) is { } figure)
+            figure.Unit.HP = foe.HP;
+        var health = foe.HP;
+        yield return Use(unit, skill, foe.gridPos);
+        yield return Wait.Until("the moment", () => until?.Invoke(id) ?? Stage.FigureOf(id) is not { } seen || seen.Unit.HP < health, 20);
+        yield return Wait.Seconds(after);
+    }
+
+    private static IEnumerator Help(string skill, float after, bool isOnFreeCell = false)
+    {
+        yield return GoTo(2, 3);
+        var unit = First(0);
+        foreach (var friend in Stage.Battle.Units.Where(static one => one.Team == 0))
+        {
+            friend.HP /= 3;
+            if (friend != unit)
+                Put(friend, FreeBeside(unit.gridPos));
+            Stage.FigureOf(friend.UniqueBattleFieldID)?.Unit.HP = friend.HP;
+        }
+
+        yield return Use(unit, skill, isOnFreeCell ? FreeBeside(unit.gridPos) : unit.gridPos);
+        yield return Wait.Seconds(after);
+    }
+
+    private static IEnumerator SeeBoss()
+    {
+        yield return GoTo(1, 6);
+        var boss = Stage.Battle.Units.First(static unit => unit.size > 1);
+        var unit = First(0);
+        Put(unit, FreeBeside(boss.gridPos));
+        yield return Use(unit, "Road Cut", Stage.Field.Cells.First(cell => boss.Covers(cell) && cell.ManhattanDistance(unit.gridPos) == 1));
+        yield return Wait.Until("the blow", () => Stage.FigureOf(boss.UniqueBattleFieldID)!.Unit.HP < boss.MaxHP, 20);
+        yield return Wait.Seconds(0.03f);
+    }
+
+    private static void GatherFriends(Unit unit, Unit foe)
+    {
+        foe.HP = foe.MaxHP = 5000;
+        foreach (var friend in Stage.Battle.Units.Where(one => one.Team == 0 && one != unit))
+            Put(friend, FreeBeside(foe.gridPos));
+    }
+
+    private static Unit First(int team) => Stage.Battle.Units.First(unit => unit.Team == team);
+
+    private static Point FreeBeside(Point cell) =>
+        Stage.Field.Cells.Where(other => Stage.Battle.GetUnit(other) is null).MinBy(other => other.ManhattanDistance(cell));
+
+    private static void Put(Unit unit, Point cell)
+    {
+        unit.gridPos = unit.lastGridPos = cell;
+        Stage.FigureOf(unit.UniqueBattleFieldID)?.Place(cell);
+    }
+
+    private static IEnumerator Use(Unit unit, string skill, Point target)
+    {
+        EquipSkill equipped = new(Stage.Battle.Rules.Tables.Skills.First(row => row.IDName == skill));
+        unit.Skills.Add(equipped);
+        Stage.Input.SelectUnitBypass(Stage.Battle.Units.First(other => other != unit));
+        Stage.Input.SelectUnitBypass(unit);
+        Stage.Input.SelectSkill(equipped);
+        Stage.Input.CellClicked(target);
+        yield return Wait.Seconds(0.5f);
+        Stage.Input.CellClicked(target);
+    }
+}

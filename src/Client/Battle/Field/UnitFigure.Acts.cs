@@ -1,0 +1,150 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.World;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.Battle.Field;
+
+/// <summary>What a unit is seen to do, and what is seen to be done to it.</summary>
+public sealed partial class UnitFigure
+{
+    private const float StepTime = 0.35f * Vellmarch.Battle.Rules.Unit.waitingTimeFactor;
+    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 4, LongestAct = 1.2f;
+    private const float WoundTime = 0.51f, FlashTime = 0.14f, DyingTime = 0.5f, GhostTime = 2;
+
+    private static readonly Color Ghost = new(1, 1, 0.3f);
+
+    private readonly List<AirText> said = [];
+    private float woundedUntil;
+    private bool hasStruck;
+
+    /// <summary>Comes out of nowhere, as somebody who joins a running battle.</summary>
+    public void Arrive() => Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
+
+    /// <summary>Puts the unit onto a cell without a way.</summary>
+    public void Place(Point cell) => (Unit.Cell, Object.Position) = (cell, field.PlaceOf(cell));
+
+    public IEnumerator Walk(IReadOnlyList<Point> way)
+    {
+        if (way.Count == 0)
+            yield break;
+        Unit.Cell = way[^1];
+        Play("Run");
+        foreach (var cell in way)
+        {
+            Vector3 from = Object.Position, to = field.PlaceOf(cell);
+            Face(to);
+            var leaps = MathF.Abs(to.Y - from.Y) > 0.1f;
+            yield return Tween.Value(this, "walk", 0, 1, leaps ? StepTime * 1.4f : StepTime, part =>
+                Object.Position = Vector3.Lerp(from, to, part) + new Vector3(0, leaps ? 0.35f * MathF.Sin(part * MathF.PI) : 0, 0));
+        }
+
+        Play("Idle");
+    }
+
+    /// <summary>Goes straight to another cell, as somebody who is thrown back or who charges.</summary>
+    public Tween Slide(Point cell, float delay = 0)
+    {
+        Unit.Cell = cell;
+        Vector3 from = Object.Position, to = field.PlaceOf(cell);
+        return Tween.Value(this, "walk", 0, 1, SlideTime, part => Object.Position = Vector3.Lerp(from, to, part)).With(Ease.OutCubic, delay);
+    }
+
+    public void Face(Vector3 place)
+    {
+        var way = place - Object.Position;
+        if (way.X * way.X + way.Z * way.Z < 0.01f)
+            return;
+        float goal = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, from = Object.EulerAngles.Y;
+        var turn = (goal - from + 540) % 360 - 180;
+        Tween.Value(this, "turn", 0, 1, TurnTime, part => Object.EulerAngles = new Vector3(0, from + turn * part, 0));
+    }
+
+    /// <summary>Plays a clip by the name that skills and classes give it; afterwards the unit stands again.</summary>
+    public IEnumerator Act(string name)
+    {
+        if (Play(name) is not { } state)
+            yield break;
+        yield return Wait.Seconds(MathF.Min(state.Clip.Length, LongestAct));
+        Play("Idle");
+    }
+
+    /// <summary>Begins a clip that strikes or casts, in the place of any other.</summary>
+    public void Begin(string name)
+    {
+        hasStruck = animator?.Has(name) != true;
+        StartRoutine("clip", Act(name));
+    }
+
+    /// <summary>Waits for the moment at which the clip says that the blow lands.</summary>
+    public Wait UntilStruck(float limit) => Wait.Until($"the blow of {Name}", () => hasStruck || !this, limit);
+
+    /// <summary>What its weapon sounds like on somebody else.</summary>
+    public void SoundHit(bool isCritical) => sounds.Play(isCritical ? sounds.SFXCriticalHit : sounds.SFXHit);
+
+    /// <summary>Takes a blow.</summary>
+    /// <param name="hurts">Otherwise it costs nothing, and only the light of the blow is seen.</param>
+    public void Wound(bool hurts)
+    {
+        woundedUntil = Clock.Time + WoundTime;
+        Tween.Value(this, "flash", 0.85f, 0, FlashTime, share => Object.Paint(material => material.Flash = Color.White.WithAlpha(share)));
+        if (hurts)
+            StartRoutine("clip", Act("Wound"));
+    }
+
+    public void Block()
+    {
+        sounds.Play(sounds.SFXBlock);
+        StartRoutine("clip", Act("Block"));
+    }
+
+    public void Dodge() => StartRoutine("clip", Act("Dodge"));
+
+    /// <summary>Lets a word or a number rise over the unit's head.</summary>
+    /// <param name="size">Of the letters; 0 for what fits the length of the text.</param>
+    public void Say(string text, Color color, float size = 0)
+    {
+        if (text == "" || !Panel)
+            return;
+        // What is said while other words still hang there stands above them.
+        said.RemoveAll(static word => !word);
+        AirText words = new() { Text = text, Over = Object, Place = new Vector3(0, Height + 0.25f, 0) };
+        var height = size > 0 ? size : text.Length > 6 ? 20 : 30;
+        words.Style = words.Style with { Size = height, Fill = color, OutlineWidth = height < 24 ? 2.6f : 4 };
+        words.Object.Get<WorldAnchor>()!.Aside = new Vector2(0, said.Sum(static word => word.Style.Size + LineGap));
+        words.Object.Parent = Panel.Parent;
+        said.Add(words);
+    }
+
+    /// <summary>Feels the last blow to its end, sinks down, and leaves as a golden light.</summary>
+    public IEnumerator Fall()
+    {
+        Panel.Hide();
+        choice.Hide();
+        Object.Get<GroundMark>()?.Enabled = false;
+        EndLastingEffects();
+        if (woundedUntil > Clock.Time)
+            yield return Wait.Seconds(woundedUntil - Clock.Time);
+        StopRoutine("clip");
+        Play("Dead");
+        yield return Wait.Seconds(DyingTime);
+        var light = FileManager.LoadFX("FX/Dead")?.Copy().Spawn();
+        light?.Position = Object.Position + new Vector3(0, 0.1f, 0);
+        yield return Wait.Seconds(DyingTime);
+        Object.Paint(static material => (material.Look, material.Flash) = (MaterialLook.Additive, Color.Clear));
+        yield return Tween.Value(this, "fall", 1, 0, GhostTime, alpha => Object.Paint(material => material.Color = Ghost.WithAlpha(alpha)));
+        Vanish();
+    }
+
+    private void Hear(string what) => hasStruck |= what == "HitCallback";
+
+    private ClipState? Play(string name)
+    {
+        if (animator?.Has(name) != true)
+            return null;
+        animator.Play(name, FadeTime);
+        return animator.State;
+    }
+}
