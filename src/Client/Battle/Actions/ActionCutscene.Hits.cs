@@ -25,7 +25,7 @@ public sealed partial class ActionCutscene
     /// <summary>Health that is lost, and health that comes back, are never taken for each other.</summary>
     public static readonly Color Harm = Palette.Paper, Health = Color.Hex("7DFFA8");
 
-    private static readonly Vector3 ChestHigh = new(0, 0.55f, 0);
+    internal static readonly Vector3 ChestHigh = new(0, 0.55f, 0);
     private static readonly Color Critical = Color.Hex("FF8A3C");
 
     /// <summary>Somebody feels something, or gets away without.</summary>

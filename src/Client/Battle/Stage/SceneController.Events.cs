@@ -1,6 +1,7 @@
 using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
@@ -19,7 +20,7 @@ public sealed partial class SceneController
     /// <summary>A chest has been opened, by whoever came first.</summary>
     private void ShowChest(Happening.ChestFound chest)
     {
-        Spark("FX/GetItem", Field.PlaceOf(chest.Cell) + ChestHigh);
+        ActionCutscene.Spark("FX/GetItem", Field.PlaceOf(chest.Cell) + ActionCutscene.ChestHigh);
         FigureOf(chest.Unit)?.Say(Caption.Get(chest.IsLost ? "Battle_chestLost" : "StageOpenedChest"), chest.IsLost ? Palette.Coral : Palette.Gleam);
         SystemSFX.Play(chest.IsLost ? "SFX/System/cancel" : "SFX/System/bell");
         Hud.ShowChests();
