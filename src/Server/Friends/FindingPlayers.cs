@@ -18,16 +18,19 @@ public sealed class SuggestFriends : Query
     }
 }
 
-/// <summary>Finds a player by the id that players tell each other.</summary>
+/// <summary>Finds a player by the id that players tell each other, or else all who have a name.</summary>
 public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
 {
+    private const int Most = 20;
+
     public override object Run(Call call)
     {
         string wanted = asked.f0.Trim();
         // Those whom the server plays go by one id only.
         string? uid = AccountBook.FindByPublicId(call.Work, wanted)
             ?? Neighbours.All(call.Tables).Find(person => person.uid.Equals(wanted, StringComparison.OrdinalIgnoreCase))?.uid;
-        return uid is null || call.FindPlayer(uid) is null ? Array.Empty<string>() : new[] { uid };
+        List<string> found = uid is null ? call.Work.Owners<AvatarObject>("json ->> 'name' = @1 COLLATE NOCASE LIMIT @2", wanted, Most) : [uid];
+        return found.FindAll(player => call.FindPlayer(player) is not null);
     }
 }
 

@@ -5,7 +5,7 @@ namespace Vellmarch.Shared.Requests;
 /// <summary>Some players who could become friends.</summary>
 public sealed record SuggestFriends : Request<List<string>>;
 
-/// <summary>Finds a player by the id that players tell each other.</summary>
+/// <summary>Finds a player by the id that players tell each other, or else all who have a name.</summary>
 public sealed record FetchUserUID : Request<List<string>>
 {
     public required string f0;

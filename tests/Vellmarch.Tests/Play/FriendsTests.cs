@@ -109,6 +109,23 @@ public class FriendsTests : PlayTest
     }
 
     [Fact]
+    public void Friends_are_listed_by_the_hundred_and_by_their_level()
+    {
+        EnterLobby();
+        // Nobody knows most of these any more.
+        ChangeAccount(static account => account.friends = [.. Enumerable.Range(0, 97).Select(static i => $"gone{i}"), "U1", "U3", "U2", "U4"]);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("way on");
+        OpenFolk("friends");
+        // The first of the list is introduced, and that is the one with the highest level.
+        Player.Find("Lv 15");
+        Player.Press("Tab_1");
+        Player.Press("player U4");
+        Player.WaitUntilGone("player U1");
+    }
+
+    [Fact]
     public void Rooms_have_numbers_and_the_player_stays_where_there_is_none()
     {
         EnterLobby();

@@ -11,6 +11,7 @@ public class FriendTests : RealWorld
         string publicID = (await Account(other)).publicID!;
         Assert.Equal([other.UID], (await player.Call("FetchUserUID", new { f0 = $" {publicID} " })).Read<List<string>>());
         Assert.Empty((await player.Call("FetchUserUID", new { f0 = other.UID })).Read<List<string>>());
+        Assert.Equal(["U1"], (await player.Call("FetchUserUID", new { f0 = "marnie" })).Read<List<string>>());
         Assert.NotEmpty((await player.Call("SuggestFriends", new { level = 1 })).Read<List<string>>());
 
         Task<TestClient.Reply> Ask(TestClient who, string target) => who.Call("Invite", new { owner = "somebody", target, message = "Soup?" });
