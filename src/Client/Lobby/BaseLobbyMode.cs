@@ -125,6 +125,7 @@ public sealed partial class BaseLobbyMode : Component
         LocalFileHandler.instance.SaveEnciphered("", BattleSave);
         GlobalStates.currentMode = GlobalStates.Mode.LobbyMode;
         GlobalStates.tutorial = false;
+        AccountTeams.IsSuppress = false;
         LoadingBlock.Show();
         OpenLoadingPage();
         yield return null;

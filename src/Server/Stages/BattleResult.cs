@@ -14,8 +14,6 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>The reply when there is nothing more to do.</summary>
     protected const string Settled = "{}";
 
-    private const int NoTeam = 99;
-
     /// <summary>Nobody wins a battle within so many seconds.</summary>
     private const int Shortest = 5;
 
@@ -113,8 +111,6 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
         player.NotePlay(row.playLogKey, row.playLogType);
         player.LightDailyLamp();
-        if (asked is { isSuppressArea: true, suppressTeamIdx: { } team and not NoTeam })
-            Watch.Hold(call, stage.region, stage.questID, team);
     }
 
     /// <summary>Lets the way to fight draw its own conclusions.</summary>

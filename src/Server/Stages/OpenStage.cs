@@ -73,6 +73,9 @@ public sealed class OpenStage
     /// <summary>The unit of either of them.</summary>
     public int allyUnit;
 
+    /// <summary>The team that stays after a victory, in areas that are held down; -1 for none.</summary>
+    public int holders = -1;
+
     /// <summary>The player whose units stand on the other side.</summary>
     public string opponentUID = "";
 
@@ -88,7 +91,7 @@ public sealed class OpenStage
     /// <summary>Forgets the former stage.</summary>
     public void Begin(BattleKind newKind)
     {
-        (kind, isPaid, price, allyUID, opponentUID) = (newKind, false, [], "", "");
+        (kind, isPaid, price, allyUID, opponentUID, holders) = (newKind, false, [], "", "", -1);
         (isHost, legionType, legion) = (false, LegionMissionType.Drill, 0);
         (retries, effects, team, partners, lowersLevels, strangerUID, allyUnit) = (0, [], [], [], false, "", 0);
     }

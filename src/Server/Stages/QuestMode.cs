@@ -14,7 +14,8 @@ public sealed class QuestMode : BattleMode
         QuestObject stage = StageRules.Enter(call, wish.region, wish.questID, wish.difficulty);
         // Older pages do not say who goes out.
         wish.userUnits.TryAdd(call.UID, [.. player.CurrentTeam()]);
-        CheckParty(call, wish.userUnits[call.UID]);
+        int[] party = CheckParty(call, wish.userUnits[call.UID]);
+        open.holders = Watch.Muster(call, wish.region, wish.questID, party);
         foreach ((string uid, int[] lent) in wish.userUnits.Where(entry => entry.Key != call.UID))
         {
             // Whoever comes by unasked is one of the people whom the server plays.
@@ -54,7 +55,9 @@ public sealed class QuestMode : BattleMode
 
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {
-        if (result.IsWon)
-            Progress.Note(call, BattleResult.Row(call, stage), stage.region, stage.difficulty);
+        if (!result.IsWon)
+            return;
+        Progress.Note(call, BattleResult.Row(call, stage), stage.region, stage.difficulty);
+        Watch.Hold(call, stage.region, stage.questID, open.holders);
     }
 }

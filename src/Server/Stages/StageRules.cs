@@ -19,7 +19,7 @@ public static class StageRules
         Refusal.Unless(group != null && stage != null && difficulty >= 0 && difficulty < (stage.levels?.Length ?? 0));
         Refusal.Unless(group.IsTimeOK(call.Now.Date), WrongTime);
         Refusal.Unless(Festival.Of(call.Tables, festival => festival.area == area, call.Now.Date)?.Holds(call.Now.Date) != false, WrongTime);
-        Refusal.Unless(group.groupCondition == 1 && group.prevQuests.All(needed => IsAreaDone(call, needed)), NotOpen);
+        Refusal.Unless(group.groupCondition == 1 && group.prevQuests.All(needed => IsAreaDone(call, needed)) && Watch.IsOpen(call, group), NotOpen);
         Refusal.Unless(IsReached(call.Player.Account, call.Tables.Stages(area), stage, area), NotOpen);
         Refusal.Unless(stage.CanUse(call.Player.CountPlays(stage.playLogKey)), "error_PlayLimit");
         return stage;

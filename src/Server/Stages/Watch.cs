@@ -11,12 +11,28 @@ public static class Watch
 {
     private const int Nobody = -1;
 
+    /// <summary>The team that goes to hold a stage; -1 in areas that nobody holds. Nobody can stand in two places.</summary>
+    public static int Muster(Call call, int area, int stage, int[] party)
+    {
+        if (!IsForHolding(call, area))
+            return Nobody;
+        UserDataObject account = call.Player.Account;
+        HashSet<int> members = MembersOf(account, account.suppressTeamCurrent);
+        Refusal.Unless(members.IsSupersetOf(party), "error_BadTeam");
+        Refusal.Unless(!IsHeld(account, area, stage), "suppress_Quest_BeingSuppressed");
+        int[] busy = [.. (account.suppressComplete ?? []).Values.SelectMany(static holders => holders.Skip(1)).Where(static team => team != Nobody)];
+        Refusal.Unless(!busy.Contains(account.suppressTeamCurrent), "suppress_TeamSuppressedOtherQuest");
+        Refusal.Unless(!busy.Any(team => MembersOf(account, team).Overlaps(members)), "suppress_TeamHaveSuppressedUnit");
+        return account.suppressTeamCurrent;
+    }
+
+    /// <summary>Has a team stay where it has won. Where the reward was taken, it comes home.</summary>
     public static void Hold(Call call, int area, int stage, int team)
     {
-        QuestGroupObject? group = call.Tables.Areas.Find(row => row.groupId == area);
-        Refusal.Unless(group is { isSuppress: true } && team >= 0 && team < call.Player.Account.teamCap);
-        Dictionary<string, List<int>> areas = call.Player.Account.suppressComplete ??= [];
-        Refusal.Unless(!areas.Values.Any(holders => holders.Skip(1).Contains(team)), "error_TeamIsBusy");
+        UserDataObject account = call.Player.Account;
+        if (team == Nobody || account.suppressRewards?.Contains(area) == true)
+            return;
+        Dictionary<string, List<int>> areas = account.suppressComplete ??= [];
         if (!areas.TryGetValue(StageRules.Key(area), out List<int>? held))
             areas[StageRules.Key(area)] = held = [call.Tables.Stages(area).Count];
         while (held.Count <= stage)
@@ -24,9 +40,28 @@ public static class Watch
         held[stage] = team;
     }
 
+    /// <summary>These areas open one after another, each with the reward of the one before.</summary>
+    public static bool IsOpen(Call call, QuestGroupObject area)
+    {
+        int[] before = area.isSuppress ? Array.FindAll(area.prevQuests, id => IsForHolding(call, id)) : [];
+        return before.Length == 0 || before.Any(id => call.Player.Account.suppressRewards?.Contains(id) == true);
+    }
+
     public static bool IsHeld(UserDataObject account, int area) =>
         account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { Count: > 1 } held
         && held.Skip(1).Count(static team => team != Nobody) == held[0];
+
+    private static bool IsHeld(UserDataObject account, int area, int stage) =>
+        account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { } held && stage < held.Count && held[stage] != Nobody;
+
+    private static bool IsForHolding(Call call, int area) => call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true;
+
+    /// <summary>Those who fight, and those who stand behind them.</summary>
+    private static HashSet<int> MembersOf(UserDataObject account, int team) =>
+    [
+        .. account.suppressTeam?.GetValueOrDefault(UserDataObject.TeamKey + StageRules.Key(team)) ?? [],
+        .. (account.suppressSubTeam?.GetValueOrDefault(UserDataObject.SubTeamKey + StageRules.Key(team)) ?? []).Where(static unit => unit != Nobody),
+    ];
 
     public static void Release(UserDataObject account, int area, int? stage = null)
     {

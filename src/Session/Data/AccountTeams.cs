@@ -9,7 +9,17 @@ public static class AccountTeams
     private const int NoUnit = -1;
 
     /// <summary>The pages of teams are about holding areas down.</summary>
-    public static bool IsSuppress { get; set; }
+    public static bool IsSuppress
+    {
+        get;
+        set
+        {
+            bool isOther = field != value;
+            field = value;
+            if (isOther)
+                Topics.Tell(Topic.Teams);
+        }
+    }
 
     extension(UnitObject unit)
     {

@@ -14,5 +14,6 @@ public static class Activities
         Reply<List<ActivityDataObject>> reply = new();
         yield return Server.AskQuietly(new GetActivityNow(), reply);
         ClientData.instance.activityData = reply.Value ?? ClientData.instance.activityData;
+        Topics.Tell(Topic.Activities);
     }
 }

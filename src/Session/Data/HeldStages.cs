@@ -38,6 +38,10 @@ public static class HeldStages
             return held;
         }
 
+        /// <summary>The team that holds a stage down; -1 for none.</summary>
+        public int GetHolder(int area, int stage) =>
+            account.GetHeldStages().Where(one => one.Value == new HeldStage(area, stage)).Select(static one => one.Key).FirstOrDefault(-1);
+
         /// <summary>Everybody in teams that hold something, and those who stand behind them.</summary>
         public HashSet<int> GetHoldingUnits() =>
             [.. account.GetHeldStages().Keys.SelectMany(team => TeamKind.Suppression[account, team].Members)];

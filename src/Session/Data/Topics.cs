@@ -25,6 +25,9 @@ public enum Topic
 
     /// <summary>What the player has seen and chosen on this device.</summary>
     Flags = 32,
+
+    /// <summary>What is on for everybody, with what it does to prices.</summary>
+    Activities = 64,
 }
 
 /// <summary>Tells whoever shows something of the session that it has changed. Pages listen with <c>Follows</c>.</summary>

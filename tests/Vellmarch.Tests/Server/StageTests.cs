@@ -9,15 +9,14 @@ public class StageTests : SmallWorld
 {
     private static async Task<UserDataObject> Account(TestClient player) => (await player.Call("GetUserData")).Read<UserDataObject>();
 
-    private static Task<TestClient.Reply> Open(TestClient player, int quest = 1, int region = 1, int difficulty = 0)
+    private static Task<TestClient.Reply> Open(TestClient player, int quest = 1, int region = 1, int difficulty = 0, params int[] units)
     {
-        Dictionary<string, int[]> userUnits = new() { [player.UID] = [0, 2000] };
+        Dictionary<string, int[]> userUnits = new() { [player.UID] = units is [] ? [0, 2000] : units };
         return player.Call("CreateStage", new { region, questID = quest, difficulty, userUnits });
     }
 
-    /// <param name="team">The team that holds the stage from now on.</param>
     private static Task<TestClient.Reply> Finish(
-        TestClient player, int quest = 1, int region = 1, string result = "true", string retry = "false", int? team = null) =>
+        TestClient player, int quest = 1, int region = 1, string result = "true", string retry = "false") =>
         player.Call("CommitBattleResult", new
         {
             openedCount = 1,
@@ -33,8 +32,6 @@ public class StageTests : SmallWorld
             isDegradationLevel = false,
             hpList = Array.Empty<int>(),
             btlog = "=",
-            isSuppressArea = team != null,
-            suppressTeamIdx = team ?? 99,
         });
 
     [Fact]
@@ -133,13 +130,21 @@ public class StageTests : SmallWorld
         // The amounts that a client sends count for nothing.
         object wish = new { type = new[] { "gem" }, value = new[] { 0 }, amount = new[] { 99999 }, areaID = 5101, isSuppressArea = true };
         Task<TestClient.Reply> Collect() => player.Call("AddGift", wish);
-        await Open(player, region: 5101);
-        await Finish(player, region: 5101, team: 0);
+        Task<TestClient.Reply> Muster(int team, int unit) => player.Call("CommitSuppressTeamData",
+            new { suppressTeam = Json.Write(new Dictionary<string, int[]> { ["t0"] = [0], [$"t{team}"] = [unit] }), suppressTeamCurrent = team });
+        await Muster(0, 0);
+        Assert.Equal("error_BadTeam", (await Open(player, region: 5101, units: 2000)).Text);
+        await Open(player, region: 5101, units: 0);
+        await Finish(player, region: 5101);
         Assert.Equal([2, 0], (await Account(player)).suppressComplete!["5101"]);
         Assert.Equal("error_RewardNotReady", (await Collect()).Error);
-        await Open(player, quest: 2, region: 5101);
-        Assert.Equal("error_TeamIsBusy", (await Finish(player, quest: 2, region: 5101, team: 0)).Text);
-        await Finish(player, quest: 2, region: 5101, team: 1);
+        Assert.Equal("suppress_Quest_BeingSuppressed", (await Open(player, region: 5101, units: 0)).Text);
+        Assert.Equal("suppress_TeamSuppressedOtherQuest", (await Open(player, quest: 2, region: 5101, units: 0)).Text);
+        await Muster(1, 0);
+        Assert.Equal("suppress_TeamHaveSuppressedUnit", (await Open(player, quest: 2, region: 5101, units: 0)).Text);
+        await Muster(1, 2000);
+        await Open(player, quest: 2, region: 5101, units: 2000);
+        await Finish(player, quest: 2, region: 5101);
         UserDataObject account = (await Collect()).Read<UserDataObject>();
         Assert.Equal([5101], account.suppressRewards!);
         Assert.Equal([2, -1, -1], account.suppressComplete!["5101"]);

@@ -39,7 +39,7 @@ public sealed partial class DeployPage
         });
         Children.Add(TeamSwitcher = new SecondTabSwitcher
         {
-            Name = "teams", Chosen = SelectTeam, Position = new Vector2(123, 0), Parts = { Anchor.Upright(top: 78) },
+            Name = "teams", Strips = { this }, Position = new Vector2(123, 0), Parts = { Anchor.Upright(top: 78) },
         });
         Parts.Add(new Follows(Topic.Goods | Topic.Teams, Refresh));
         Parts.Add(new Follows(Topic.ActionPoints, ShowPoints));

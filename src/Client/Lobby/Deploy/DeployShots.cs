@@ -1,7 +1,11 @@
+using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
@@ -14,9 +18,25 @@ public static class DeployShots
         Shots.AddPage("deploy", "/questpage/4/2", "set out");
         Shots.AddPage("quest-info", "/questpage/4/2", "set out", "all about it");
         Shots.AddPage("quest-info-waves", "/questpage/5201/4+0", "set out", "all about it", "next wave");
+        Shots.Add("quests-held", new Shot(() => ShowHeldArea([3, 1, -1, 0])) { IsSeasoned = true });
+        Shots.Add("quests-chest", new Shot(() => ShowHeldArea([3, 1, 2, 0])) { IsSeasoned = true });
+        Shots.Add("deploy-held", new Shot(() => ShowHeldArea([3, 1, -1, 0], "stage 2", "set out")) { IsSeasoned = true });
         Shots.AddPage("ally", "/questpage/4/2", "set out", "place 4");
         Shots.AddPage("supplies", "/questpage/4/2", "set out", "supply");
         Shots.AddPage("action-points", "/aprecoverpage/questpage/60");
+    }
+
+    /// <param name="holders">How many stages there are, and who holds each.</param>
+    private static IEnumerator ShowHeldArea(List<int> holders, params string[] buttons)
+    {
+        yield return AppShots.EnterLobby();
+        UserDataObject account = ClientData.instance.userData!;
+        account.suppressComplete = new() { ["5101"] = holders };
+        (account.suppressTeam!["t1"], account.suppressTeam["t2"]) = ([2002, 2036], [2044]);
+        UIFrameManager.GoURL("/questpage/5101");
+        foreach (string button in buttons)
+            yield return AppShots.Press(button);
+        yield return Wait.Seconds(1.5f);
     }
 
     /// <summary>Without a server nobody counts the action points.</summary>

@@ -46,6 +46,8 @@ public sealed class QuestMapPreview : Picture
     {
         room = SceneObject.Spawn("map on the table");
         room.Position = Table;
+        // The lobby and its pages outlast the battles in between.
+        room.KeepAcrossScenes();
         ground.Object.Parent = room;
         marks.Object.Parent = room;
         ground.Object.LocalPosition = Landscape.Corner;

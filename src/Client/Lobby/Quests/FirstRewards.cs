@@ -7,7 +7,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>What the first victory on a stage brings. Once it has been won it stays there, but pale.</summary>
+/// <summary>What the first victory on a stage brings, or the chest of an area that is held down. Once it has been won it stays there, but pale.</summary>
 public sealed class FirstRewards : Widget
 {
     private const int Most = 4;
@@ -27,8 +27,15 @@ public sealed class FirstRewards : Widget
 
     public void Show(int area, QuestObject? stage, int difficulty)
     {
-        RewardInfo? rewards = stage?.firstRewards is { } all && difficulty < all.Length ? ClientData.GetRewardInfo(all[difficulty]) : null;
-        bool isTaken = stage is not null && ClientData.instance.userData?.QuestPassed(area, stage.id, difficulty) == true;
+        if (QuestGroupObject.GetQuestObjByID(area) is { isSuppress: true } held)
+            Show(held.suppressRewardsID, ClientData.instance.userData?.suppressRewards?.Contains(area) == true, "Held_chest");
+        else
+            Show(stage?.firstRewards is { } all && difficulty < all.Length ? all[difficulty] : -1, stage is not null && ClientData.instance.userData?.QuestPassed(area, stage.id, difficulty) == true, "Quests_first");
+    }
+
+    private void Show(int reward, bool isTaken, string caption)
+    {
+        RewardInfo? rewards = ClientData.GetRewardInfo(reward);
         for (int i = 0; i < Most; i++)
         {
             DropItem? drop = rewards?.content?.ElementAtOrDefault(i);
@@ -37,7 +44,7 @@ public sealed class FirstRewards : Widget
             if (drop is not null)
                 icons[i].Setup(new CommonlyObject(drop.type ?? "", drop.value, drop.amount));
         }
-        hint.Text = Caption.Get(isTaken ? "Quests_firstTaken" : "Quests_first");
+        hint.Text = Caption.Get(isTaken ? "Quests_firstTaken" : caption);
         hint.SetShown(rewards is not null);
     }
 }

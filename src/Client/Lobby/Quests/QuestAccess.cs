@@ -36,7 +36,11 @@ public static class QuestAccess
     public static QuestGroupObject? WhatIsBefore(QuestGroupObject area, UserDataObject account)
     {
         int before = Array.FindIndex(area.prevQuests, needed => !IsCompleted(needed));
-        return before < 0 ? null : QuestGroupObject.GetQuestObjByID(area.prevQuests[before]);
+        if (before >= 0)
+            return QuestGroupObject.GetQuestObjByID(area.prevQuests[before]);
+        // Areas that are held down open one after another, each with the reward of the one before.
+        QuestGroupObject[] held = area.isSuppress ? [.. area.prevQuests.Select(QuestGroupObject.GetQuestObjByID).OfType<QuestGroupObject>().Where(static one => one.isSuppress)] : [];
+        return held.Length == 0 || held.Any(one => account.suppressRewards?.Contains(one.groupId) == true) ? null : held[^1];
 
         bool IsCompleted(int needed) => (QuestObject.GetQuestObjects(needed) ?? []).All(stage => account.IsQuestPass(needed, stage.id));
     }
@@ -56,8 +60,14 @@ public static class QuestAccess
     public static IReadOnlyList<QuestObject> WavesOf(int area, QuestObject stage) => stage.continuous <= 0 ? [stage]
         : [.. (QuestObject.GetQuestObjects(area) ?? []).Where(one => one.continuous > 0 && one.continuousLevelNumber == stage.continuousLevelNumber)];
 
-    /// <summary>Difficulties cleared in an area, and how many there are.</summary>
-    public static (int Done, int All) ProgressOf(QuestGroupObject area, UserDataObject account) => (
+    /// <summary>Difficulties cleared in an area, and how many there are; for areas to hold down the stages that are held.</summary>
+    public static (int Done, int All) ProgressOf(QuestGroupObject area, UserDataObject account) => area.isSuppress ? HeldOf(area, account) : (
         account.questComplete?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) is [int done, ..] ? done : 0,
         (QuestObject.GetQuestObjects(area.groupId) ?? []).Sum(static stage => stage.levels?.Length ?? 0));
+
+    private static (int, int) HeldOf(QuestGroupObject area, UserDataObject account)
+    {
+        int all = QuestObject.GetQuestObjects(area.groupId)?.Length ?? 0;
+        return (account.suppressRewards?.Contains(area.groupId) == true ? all : account.GetHeldStages().Values.Count(stage => stage.Area == area.groupId), all);
+    }
 }

@@ -15,20 +15,24 @@ namespace Vellmarch.Client.Lobby.Quests;
 
 public sealed partial class QuestSectionPage
 {
-    private const float AreaWidth = 330, StageWidth = 740, Foot = -126;
+    private const float AreaWidth = 330, StageWidth = 740, AreaNameWidth = 440, Foot = -126;
     private const int MostDifficulties = 3;
 
     private readonly Chip[] difficulties = new Chip[MostDifficulties];
     private RecordList<QuestGroupObject, AreaSlip> areas = null!;
     private RecordList<QuestObject, StageSlip> stages = null!;
     private Panel sheet = null!;
-    private Label areaName = null!, areaInfo = null!, enemies = null!, cost = null!;
+    private Label areaName = null!, areaInfo = null!, news = null!, enemies = null!;
+    private HeldAreaChest chest = null!;
+    private PriceTag cost = null!;
     private FirstRewards firstRewards = null!;
     private GoldButton march = null!;
+    private TealButton callBack = null!;
 
     protected override void Build()
     {
         Depth = 20;
+        Parts.Add(new Follows(Topic.Account | Topic.Activities, Refresh));
         for (int i = 0; i < MostDifficulties; i++)
         {
             int level = i;
@@ -60,12 +64,17 @@ public sealed partial class QuestSectionPage
                 SectionPage.AtTop(
                     areaName = new Label
                     {
-                        Name = "area", Style = Lettering.Heading, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 190),
+                        Name = "area", Style = Lettering.Heading, Width = AreaNameWidth, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 190),
                     },
                     areaInfo = new Label
                     {
-                        Name = "about", Style = Lettering.Label, Width = StageWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(4, 164),
-                    }),
+                        Name = "about", Style = Lettering.Label, Width = AreaNameWidth, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 164),
+                    },
+                    news = new Label
+                    {
+                        Name = "news", Style = Lettering.Strong.In(Palette.Coral.Darker(0.2f)), Pivot = Pivot.Right, Position = new Vector2(StageWidth / 2, 188),
+                    },
+                    chest = new HeldAreaChest { Name = "held area", Opened = Refresh, Position = new Vector2(StageWidth / 2 + 4, 180) }),
                 (stages = new(new(StageWidth + 2, 58), MakeStage, FillStage)
                 {
                     Width = StageWidth + 22, Ground = Palette.Cream, Position = new Vector2(8, 0),
@@ -79,12 +88,15 @@ public sealed partial class QuestSectionPage
                     {
                         Name = "first rewards", Position = new Vector2(-242, Foot - 46),
                     },
-                    new ConsumeIcon { type = "action", Position = new Vector2(216, Foot + 22) },
-                    cost = new Label { Name = "cost", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(238, Foot + 22) },
+                    cost = new PriceTag { Name = "cost", Height = 34, Position = new Vector2(240, Foot + 22) },
                     march = new GoldButton
                     {
                         Name = "set out", Caption = "MarchOn", Icon = "FlagVariant", Width = 250, Height = 70,
                         Position = new Vector2(240, Foot - 42), Clicked = SetOut,
+                    },
+                    callBack = new TealButton
+                    {
+                        Name = "call back", Caption = "Team_callBack", Icon = "Undo", Width = 250, Height = 70, Position = new Vector2(240, Foot - 42), Clicked = CallBack,
                     },
                 ]),
             },
@@ -119,7 +131,7 @@ public sealed partial class QuestSectionPage
         int group = area!.groupId, levels = stage.levels?.Length ?? 0, cleared = Enumerable.Range(0, levels).Count(level => Account.QuestPassed(group, stage.id, level));
         // Only the story counts its areas as well.
         string number = (questTab == QuestCategory.main ? $"{group}-" : "") + stage.id.ToString(CultureInfo.InvariantCulture);
-        slip.Show(number, Caption.Get(stage.name), stage == chosen, IsOpen(stage), cleared, levels);
+        slip.Show(number, NameOf(stage), NoteOn(stage), stage == chosen, IsOpen(stage), cleared, levels);
         slip.TellAgain.SetShown(ToldStories.OfStage(group, stage).Any());
     }
 }

@@ -1,6 +1,8 @@
-using Vellmarch.Client.Lobby.Deploy;
 using System.Globalization;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -12,6 +14,8 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// <summary>A tab of the quests: its areas at the left, the stages of one of them at the right, and the way into the chosen stage.</summary>
 public sealed partial class QuestSectionPage(string url, QuestCategory questTab) : UIFramePage
 {
+    private const int DaysOfYear = 365;
+
     private QuestGroupObject? area;
     private QuestObject? chosen;
     private int difficulty;
@@ -44,6 +48,35 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
 
     private bool IsOpen(QuestObject stage) => area is not null && QuestAccess.IsOpen(area, Account) && QuestAccess.IsOpen(area, stage, Account);
 
+    /// <summary>What the account and the events of these days have changed.</summary>
+    private void Refresh()
+    {
+        if (area is null)
+            return;
+        areas.Refresh();
+        ShowNews(area);
+        ShowStage(chosen, difficulty);
+    }
+
+    private void ShowNews(QuestGroupObject one)
+    {
+        chest.SetShown(one.isSuppress);
+        if (one.isSuppress)
+            chest.Show(one);
+        string left = one.time is { dateEnd.Length: > 0 } time && time.GetEndTime() - ClientData.ServerNow is { Days: < DaysOfYear } rest ? TimeLeft.Written(rest) : "";
+        news.Text = string.Join("   ", new[] { StageCosts.HasSale(one.groupId) ? Caption.Get("ActivityHint_stageApMul_section") : "", left }.Where(static word => word != ""));
+    }
+
+    private static string NameOf(QuestObject stage) => stage.nameOR is { Length: > 0 } own ? own : Caption.Get(stage.name);
+
+    /// <summary>Who holds a stage, or how often it can be played today.</summary>
+    private string NoteOn(QuestObject stage) =>
+        HolderOf(stage) is >= 0 and int team ? Caption.Get("Held_by", $"{team + 1}")
+        : stage.HasDailyLimit() ? Caption.Get("PlayLogLimit", $"{stage.RestDailyTimes()}")
+        : "";
+
+    private int HolderOf(QuestObject? stage) => area is { isSuppress: true } && stage is not null ? Account.GetHolder(area.groupId, stage.id) : -1;
+
     private void ChooseArea(QuestGroupObject one)
     {
         ButtonSFX.Switch();
@@ -60,6 +93,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         areas.ScrollTo(areas.Records.ToList().IndexOf(one));
         areaName.Text = Caption.Get(one.name);
         areaInfo.Text = Caption.Get("QuestInfo_" + one.name);
+        ShowNews(one);
         stages.Records = QuestObject.GetQuestObjects(one.groupId) ?? [];
         ShowStage(NextIn(one) ?? stages.Records.LastOrDefault(), 0);
     }
@@ -86,10 +120,21 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
             difficulties[i].SetShown(i < levels.Length);
             difficulties[i].IsOn = i == difficulty;
         }
+        bool isHeld = HolderOf(stage) >= 0;
+        march.SetShown(!isHeld);
+        callBack.SetShown(isHeld);
         march.Enabled = stage is not null && IsOpen(stage);
-        cost.Text = stage is null || area is null ? "" : $"{StageCosts.Of(stage, area.groupId)}";
+        cost.SetShown(stage is not null);
+        if (stage is not null && area is not null)
+            cost.Show(new CommonlyObject("action", 0, StageCosts.Of(stage, area.groupId)), stage.cost);
         enemies.Text = Caption.Get("Quests_level", levels.ElementAtOrDefault(difficulty).ToString(CultureInfo.InvariantCulture));
         firstRewards.Show(area?.groupId ?? -1, stage, difficulty);
+    }
+
+    private void CallBack()
+    {
+        if (area is not null && chosen is not null)
+            Companions.CallBack(new HeldStage(area.groupId, chosen.id), Refresh);
     }
 
     private void SetOut()
@@ -97,6 +142,11 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         if (area is null || chosen is null)
             return;
         ButtonSFX.Ok();
+        if (!chosen.CanUse())
+        {
+            PlayRecoveryPage.Offer(area.groupId, chosen);
+            return;
+        }
         DeployPage.Open(area.groupId, chosen.id, difficulty);
     }
 }

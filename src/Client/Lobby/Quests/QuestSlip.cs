@@ -70,7 +70,7 @@ public sealed class AreaSlip : QuestSlip
 /// <summary>A stage, with a star for each of its difficulties.</summary>
 public sealed class StageSlip : QuestSlip
 {
-    private readonly Label number;
+    private readonly Label number, note;
     private readonly Stars stars;
 
     public StageSlip(float width) : base(width, 50)
@@ -83,6 +83,7 @@ public sealed class StageSlip : QuestSlip
         });
         Children.Add(Title);
         Children.Add(Lock);
+        Children.Add(note = new Label { Name = "note", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(-left - 136, 0) });
         Children.Add(TellAgain = new RoundButton { Name = "tell again", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(-left - 108, 0) });
         Children.Add(stars = new Stars { Pivot = Pivot.Right, StarSize = 24, Position = new Vector2(-left, 0) });
     }
@@ -90,9 +91,11 @@ public sealed class StageSlip : QuestSlip
     /// <summary>Tells the story of the stage once more.</summary>
     public RoundButton TellAgain { get; }
 
-    public void Show(string number, string name, bool isChosen, bool isOpen, int cleared, int difficulties)
+    /// <param name="about">Who holds it, or how often it can still be played.</param>
+    public void Show(string number, string name, string about, bool isChosen, bool isOpen, int cleared, int difficulties)
     {
         Show(isOpen, isChosen);
+        note.Text = about;
         (this.number.Text, Title.Text) = (number, name);
         (stars.Lit, stars.Limit) = (cleared, difficulties);
         stars.SetShown(isOpen);

@@ -17,6 +17,10 @@ public static class StageCosts
         return ShopPrices.During(sale, quest.cost);
     }
 
+    /// <summary>An event makes some stage of an area cheaper, or dearer.</summary>
+    public static bool HasSale(int area) => ClientData.instance.GetActivityDataObject(activity =>
+        activity.type == Event && (activity.stage is not { Count: > 0 } stages || stages.Exists(one => one.region == area))) is not null;
+
     private static bool IsCleared(int area, int stage) =>
         (ClientData.instance.userData?.questComplete?.GetValueOrDefault($"{area}") ?? []).ElementAtOrDefault(stage) != 0;
 }

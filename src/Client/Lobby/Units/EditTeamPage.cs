@@ -11,16 +11,19 @@ namespace Vellmarch.Client.Lobby.Units;
 /// </summary>
 public sealed partial class EditTeamPage : CloseUpPage
 {
+    /// <summary>Behind the address: the teams that hold areas down are meant.</summary>
+    public const string ForHolding = "hold";
+
     public override string URL => "/editteampage/";
 
     protected override string Lesson => "OpenTeams";
 
-    private static TeamArrangement Team => TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected];
+    private static TeamArrangement Team => TeamKind.Main[ClientData.instance.userData, UserDataObject.Selected];
 
     public override void OnOpen(string[] param)
     {
-        AccountTeams.IsSuppress = false;
-        teams.Show(ClientData.instance.userData?.teamCurrent ?? 0);
+        AccountTeams.IsSuppress = param.ElementAtOrDefault(2) == ForHolding;
+        teams.Show(ClientData.instance.userData is { } account ? TeamKind.Main.Read(account).Current : 0);
         ChoosePlace(TeamArrangement.Nowhere);
         units.Reload();
         base.OnOpen(param);
@@ -51,14 +54,14 @@ public sealed partial class EditTeamPage : CloseUpPage
 
     private void Follow(TeamKind kind)
     {
-        if (kind == TeamKind.Quests)
+        if (kind == TeamKind.Main)
             units.Reload();
     }
 
     private void TakeOut()
     {
         ButtonSFX.Ok();
-        Companions.TakeOut(TeamKind.Quests, row.Chosen, () => ChoosePlace(TeamArrangement.Nowhere));
+        Companions.TakeOut(TeamKind.Main, row.Chosen, () => ChoosePlace(TeamArrangement.Nowhere));
     }
 
     /// <summary>Without a place, whoever marches already shows where, and anybody else joins at the end.</summary>
@@ -77,6 +80,6 @@ public sealed partial class EditTeamPage : CloseUpPage
             return;
         }
         ButtonSFX.Ok();
-        Companions.Put(TeamKind.Quests, who, place, () => ChoosePlace(TeamArrangement.Nowhere));
+        Companions.Put(TeamKind.Main, who, place, () => ChoosePlace(TeamArrangement.Nowhere));
     }
 }

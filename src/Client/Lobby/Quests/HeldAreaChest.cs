@@ -1,0 +1,61 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>The chest of an area in which several companies hold a stage each: how far it is, and its key. Its position is its right end.</summary>
+public sealed class HeldAreaChest : Widget
+{
+    private readonly GoodsFrame chest;
+    private readonly Label count, about;
+    private readonly GoldButton open;
+    private QuestGroupObject? area;
+
+    public HeldAreaChest()
+    {
+        Size = Vector2.Zero;
+        Children.Add(chest = new GoodsFrame { Name = "chest", Width = 58, Height = 58, Position = new Vector2(-29, 0) });
+        Children.Add(count = new Label { Name = "held", Style = Lettering.Strong, Pivot = Pivot.Right, Position = new Vector2(-68, 11) });
+        Children.Add(about = new Label { Name = "about the chest", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(-68, -12) });
+        Children.Add(open = new GoldButton { Name = "open the chest", Caption = "Held_open", Width = 212, Height = 50, Position = new Vector2(-174, 0), Clicked = Collect });
+    }
+
+    /// <summary>Is called when the chest has been opened.</summary>
+    public Action? Opened { get; set; }
+
+    public void Show(QuestGroupObject one)
+    {
+        area = one;
+        bool isTaken = ClientData.instance.userData?.suppressRewards?.Contains(one.groupId) == true;
+        (int held, int all) = ClientData.instance.userData is { } account ? QuestAccess.ProgressOf(one, account) : default;
+        bool isReady = !isTaken && held == all;
+        chest.ShowGoods("item", one.suppressChestID);
+        chest.Brightness = isTaken ? 0.55f : 1;
+        count.Text = Caption.Get("Held_count", $"{held}", $"{all}");
+        about.Text = Caption.Get(isTaken ? "Held_taken" : "Held_how");
+        count.SetShown(!isTaken && !isReady);
+        about.SetShown(!isReady);
+        open.SetShown(isReady);
+    }
+
+    /// <summary>The goods go to the doorstep, and the companies come home.</summary>
+    private void Collect()
+    {
+        if (area is not { } one)
+            return;
+        CoroutineHub.GetInstance().StartRoutine(HeldAreaReward.Fetch(one.groupId, isAwaited: true, () =>
+        {
+            Opened?.Invoke();
+            AcquirePanel.Open(
+                [Caption.Get("CompleteSuppressRewardCaption"), Caption.Get("suppress_AutoRemoveSuppressedTeam")],
+                [.. (ClientData.GetRewardInfo(one.suppressRewardsID)?.content ?? []).Select(static drop => new CommonlyObject(drop.type ?? "", drop.value, drop.amount))]);
+        }));
+    }
+}

@@ -1,0 +1,67 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Areas in which several companies hold a stage each.</summary>
+public class HeldAreaTests : PlayTest
+{
+    private const int Stranger = 2001;
+
+    private static Dictionary<string, List<int>> Holders => ClientData.instance.userData!.suppressComplete!;
+
+    [Fact]
+    public void A_company_stays_where_it_has_won_and_all_together_open_the_chest()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.units!.AddRange([new() { id = Stranger }, new() { id = 2044 }]);
+            account.questProgress = new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 };
+            account.questComplete = new() { ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [6, 1, 1, 1, 1, 1, 1], ["3"] = [6, 1, 1, 1, 1, 1, 1], ["5101"] = [1, 1] };
+            (account.suppressTeam!["t1"], account.suppressSubTeam!["s1"]) = ([2044], [-1, -1, -1, -1, -1]);
+            account.suppressComplete = new() { ["5101"] = [3, 1] };
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("quest");
+        Player.Press("tab questtabpage_2");
+        Player.Press("stage 2");
+        Player.Press("set out");
+        Player.Press("to battle");
+        Win();
+        Player.Press("go home");
+        Player.WaitUntil("the lobby to know", static () => Holders["5101"] is [3, 1, 0]);
+        Player.Find("held area");
+        Assert.False(AccountTeams.IsSuppress);
+
+        // The third place is held by another company, which has to be chosen first.
+        Player.Press("stage 3");
+        Player.Press("set out");
+        Assert.Equal(Stranger, TeamKind.Suppression[ClientData.instance.userData, 2][0]);
+        Player.Press("to battle");
+        Win();
+        Player.Press("go home");
+        Player.Press("open the chest");
+        Player.Press("ok");
+        Player.WaitUntil("everybody to come home", static () => Holders["5101"] is [3, -1, -1, -1]);
+        Assert.Contains(5101, ClientData.instance.userData!.suppressRewards!);
+        Player.Press("area 5102");
+        Player.Find("stage 1");
+    }
+
+    private void Win()
+    {
+        SceneController? before = SceneController.ins;
+        Player.WaitUntil("the battle", () => SceneController.ins != before);
+        SceneController stage = SceneController.ins!;
+        stage.IsAuto = true;
+        while (!Player.Sees("go home"))
+        {
+            foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Team == 3))
+                (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
+            Player.Wait(0.2f);
+        }
+    }
+}
