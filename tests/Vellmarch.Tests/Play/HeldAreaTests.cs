@@ -1,5 +1,3 @@
-using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Session.Data;
 
 namespace Vellmarch.Tests.Play;
@@ -30,8 +28,7 @@ public class HeldAreaTests : PlayTest
         Player.Press("stage 2");
         Player.Press("set out");
         Player.Press("to battle");
-        Win();
-        Player.Press("go home");
+        WinAndGoHome();
         Player.WaitUntil("the lobby to know", static () => Holders["5101"] is [3, 1, 0]);
         Player.Find("held area");
         Assert.False(AccountTeams.IsSuppress);
@@ -41,27 +38,12 @@ public class HeldAreaTests : PlayTest
         Player.Press("set out");
         Assert.Equal(Stranger, TeamKind.Suppression[ClientData.instance.userData, 2][0]);
         Player.Press("to battle");
-        Win();
-        Player.Press("go home");
+        WinAndGoHome();
         Player.Press("open the chest");
         Player.Press("ok");
         Player.WaitUntil("everybody to come home", static () => Holders["5101"] is [3, -1, -1, -1]);
         Assert.Contains(5101, ClientData.instance.userData!.suppressRewards!);
         Player.Press("area 5102");
         Player.Find("stage 1");
-    }
-
-    private void Win()
-    {
-        SceneController? before = SceneController.ins;
-        Player.WaitUntil("the battle", () => SceneController.ins != before);
-        SceneController stage = SceneController.ins!;
-        stage.IsAuto = true;
-        while (!Player.Sees("go home"))
-        {
-            foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Team == 3))
-                (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
-            Player.Wait(0.2f);
-        }
     }
 }

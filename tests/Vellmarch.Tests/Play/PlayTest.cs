@@ -1,4 +1,7 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
@@ -78,6 +81,28 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     {
         Player.Press("march on");
         Player.Press("to battle");
+    }
+
+    /// <summary>Wins the battle that is about to begin, with all its waves, against foes who hardly stand on their legs.</summary>
+    protected void WinAndGoHome()
+    {
+        Player.WaitUntil("the battle", static () => SceneController.ins?.Battle is { IsOver: false } battle && battle.Ready.Any());
+        for (float seconds = 0; !Player.Sees("outcome"); seconds += 0.2f)
+        {
+            Assert.True(seconds < 600, "The battle does not end.");
+            SceneController.ins!.IsAuto = true;
+            foreach (Unit foe in SceneController.ins.Battle.Units.Where(static unit => unit.Team == 3))
+                (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
+            if (Player.Sees("skip"))
+                Player.Press("skip");
+            Player.Wait(0.2f);
+        }
+        // The first press lets everything arrive that was won.
+        Player.Tap(Key.Space);
+        Player.Find("continue");
+        // Without a next stage the way on is the way home.
+        Player.Press(Player.Sees("go home") ? "go home" : "continue");
+        Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow);
     }
 
     /// <summary>On each new day the calendar greets the player, and in the first week there is more.</summary>
