@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -16,8 +17,11 @@ public sealed class SkillSlip : Slip
     private readonly Sprite sign, element;
     private readonly Label title, info, kind;
 
+    private Func<GoodsDetails?>? about;
+
     public SkillSlip()
     {
+        Parts.Add(new Explains(() => about?.Invoke()));
         (Width, Height) = (354, 66);
         Children.Add(picture = new GoodsFrame
         {
@@ -45,6 +49,7 @@ public sealed class SkillSlip : Slip
     public void ShowSkill(int id, string note = "")
     {
         picture.ShowGoods("skill", id);
+        about = () => GoodsDetails.InFull("skill", id);
         int magic = (int)(Skill.GetSkill(id)?.Element ?? 0);
         element.SpriteName = magic > 0 ? $"element.{magic}" : "";
         Show(ClientData.instance.GetAnyName("skill", id), Caption.Get($"Skill_Info_{id}"), note);
@@ -52,8 +57,10 @@ public sealed class SkillSlip : Slip
     }
 
     /// <param name="icon">A name of the icon set.</param>
-    public void ShowTrait(string icon, string name, string words, string note)
+    /// <param name="details">What more there is to say.</param>
+    public void ShowTrait(string icon, string name, string words, string note, Func<GoodsDetails>? details = null)
     {
+        about = details;
         (sign.SpriteName, element.SpriteName) = ("icon." + icon, "");
         Show(name, words, note);
     }
@@ -61,6 +68,7 @@ public sealed class SkillSlip : Slip
     /// <summary>A free place.</summary>
     public void ShowEmpty(string name, string words)
     {
+        about = null;
         (picture.Rarity, picture.SpriteName, element.SpriteName) = (0, "", "");
         sign.SpriteName = "icon.PlusThick";
         Show(name, words, "");

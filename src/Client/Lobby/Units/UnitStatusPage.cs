@@ -1,6 +1,7 @@
 using Vellmarch.Client.Ui.Pages;
 using System.Globalization;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -26,7 +27,7 @@ public sealed partial class UnitStatusPage : UnitTabPage
             if (unit.GetDefaultSkill(i) is >= 0 and int skill)
                 skills[i].ShowSkill(skill);
         }
-        gift.ShowTrait("Creation", Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"), Caption.Get("Unit_gift"));
+        gift.ShowTrait("Creation", Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"), Caption.Get("Unit_gift"), () => SkillDetails.OfGift(row));
         craft.ShowTrait("SwordCross", Caption.Get($"class_{row._class}"), Caption.Get($"class_info_{row._class}"), Caption.Get("Unit_craft"));
         foot.SetShown(IsOwned);
         if (ShownUnit.Of(unit) is { } who)

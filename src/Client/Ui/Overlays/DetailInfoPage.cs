@@ -33,7 +33,7 @@ public sealed class DetailInfoPage : UIFramePage
         if (UIFrameManager.GetPage<DetailInfoPage>() is { } page && page.IsShown() && page.beside == beside && !page.leavesWithPointer)
             page.Close();
         else
-            Open(beside, GoodsDetails.Of(type, id), whilePointedAt: false);
+            Open(beside, GoodsDetails.InFull(type, id), whilePointedAt: false);
     }
 
     /// <summary>Tells about anything beside a widget.</summary>

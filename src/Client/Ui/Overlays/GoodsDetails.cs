@@ -34,6 +34,9 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
         }
     }
 
+    /// <summary>The same for a slip, which has room for all about a skill.</summary>
+    public static GoodsDetails InFull(string type, int id) => type == "skill" && Skill.GetSkill(id) is { } skill ? SkillDetails.Of(skill) : Of(type, id);
+
     private static GoodsDetails OfWeapon(int id)
     {
         string name = ClientData.instance.GetAnyName("weapon", id);

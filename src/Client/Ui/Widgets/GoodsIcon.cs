@@ -11,7 +11,7 @@ public sealed class GoodsIcon : GoodsFrame
     public GoodsIcon()
     {
         Clicked = ToggleDetails;
-        Parts.Add(new Explains(() => Data is { } goods ? GoodsDetails.Of(goods.type ?? "", goods.id) : null));
+        Parts.Add(new Explains(() => Data is { } goods ? GoodsDetails.InFull(goods.type ?? "", goods.id) : null));
     }
 
     /// <summary>What it shows.</summary>

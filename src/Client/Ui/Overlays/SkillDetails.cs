@@ -1,0 +1,59 @@
+using System.Globalization;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Ui.Overlays;
+
+/// <summary>All there is to say about what somebody can do, for slips that explain it.</summary>
+public static class SkillDetails
+{
+    private const string And = ", ";
+    private const int Always = 1000;
+
+    /// <summary>A skill as good as the player has it.</summary>
+    public static GoodsDetails Of(Skill skill)
+    {
+        int level = ClientData.instance.GetSkill(skill.id).GetLv();
+        GoodsDetails brief = GoodsDetails.Of("skill", skill.id);
+        string[] kinds = [ById("Skill_Type_", (int)skill.skillType), ById("Element_", (int)skill.Element), Caption.Get("Weapon_level", Number(level))];
+        List<string> lines = [string.Join(And, kinds.Where(static kind => kind != "")), string.Join(And, FactsOf(skill, level)), ById("Skill_Info_", skill.id)];
+        lines.AddRange(ClientData.instance.battleTables.GetSkillProvideBuffIDList(skill).Select(static buff => $"{ById("Buff_Name_", buff)}: {ById("Buff_Info_", buff)}"));
+        return new GoodsDetails(level > 1 ? $"{brief.Name} +{Number(level - 1)}" : brief.Name, brief.Own, string.Join('\n', lines));
+    }
+
+    /// <summary>What a kind of unit has in its blood, and what it does for whomever it stands behind.</summary>
+    public static GoodsDetails OfGift(UnitDataObject kind)
+    {
+        PassiveSkill? gift = ClientData.instance.battleTables.Passives.FirstOrDefault(passive => passive.id == kind.passiveSkill);
+        List<string> lines = [.. gift?.DetailedList ?? [ById("P_Skill_Info_", kind.passiveSkill)]];
+        if (kind.DefenderBuff >= 0)
+            lines.Add(Caption.Get("Skill_behind", ById("Buff_Info_", kind.DefenderBuff)));
+        return new GoodsDetails(ById("P_Skill_", kind.passiveSkill), string.Join(And, (kind.race ?? []).Select(Caption.GetRaceKey)), string.Join('\n', lines));
+    }
+
+    /// <summary>How strong it is and what it takes; what says nothing is left out.</summary>
+    private static IEnumerable<string> FactsOf(Skill skill, int level)
+    {
+        if (skill.Power > 0)
+            yield return Caption.Get("SkillFact_power", Number(skill.GetPowerByLv(level)));
+        int odds = skill.GetOccurrenceByLv(level);
+        if (odds < Always)
+            yield return odds == 0 ? Caption.Get("SkillFact_aimed") : Caption.Get("SkillFact_odds", (odds / 10f).ToString("0.#", CultureInfo.InvariantCulture));
+        yield return Caption.Get("SkillFact_reach", Number(skill.Range));
+        if (skill.CDTime > 0)
+            yield return Caption.Get("SkillFact_rest", Number(skill.CDTime));
+        if (skill.CastRestrictions > 0)
+            yield return Caption.Get("SkillFact_times", Number(skill.CastRestrictions));
+        if (skill.MoraleCost > 0)
+            yield return Caption.Get("SkillFact_cost", Number(skill.MoraleCost));
+        if (skill.MoraleAdd > 0)
+            yield return Caption.Get("SkillFact_gain", Number(skill.MoraleAdd));
+        if (skill.TargetChaseDesc != 0)
+            yield return Caption.Get("SkillFact_chase", Number(skill.TargetChaseDesc));
+    }
+
+    private static string ById(string kind, int id) => Caption.Get(kind + Number(id));
+
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+}
