@@ -90,7 +90,16 @@ public class CompanionTests : PlayTest
         Player.Press("place 3");
         Player.Press("forget");
         Player.WaitUntil("the free place", () => Owned.skill3 < 0);
-        Player.Find($"skill {TieYourLaces}");
+
+        // Carried to its place, it is learned at once.
+        Pointer.MoveTo(Player.Find($"skill {TieYourLaces}").Object.FindBelow("thing")!.Get<Widget>()!);
+        Player.Step();
+        Pointer.Press();
+        Player.Step();
+        Pointer.MoveTo(Player.Find("place 3"));
+        Player.Step(2);
+        Pointer.Release();
+        Player.WaitUntil("the skill again", () => Owned.skill3 == TieYourLaces);
     }
 
     private Talent? Devotion => ClientData.instance.GetUnitTalent(Owned.Kind!.name);

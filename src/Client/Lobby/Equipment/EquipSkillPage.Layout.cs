@@ -1,8 +1,10 @@
-using Vellmarch.Engine.Interface;
 using System.Numerics;
 using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
@@ -14,10 +16,14 @@ public sealed partial class EquipSkillPage
 
     private Chooser<Thing, ThingCell> skills = null!;
     private ChoiceRow<SignChip> elements = null!;
+    private ListRules rules = null!;
     private BearerHead bearer = null!;
     private readonly SlotSlip[] skillCards = new SlotSlip[Slots];
     private SkillInfo info = null!;
     private EnamelButton forget = null!, learn = null!;
+
+    /// <summary>Follows the pointer while a skill is carried to a place.</summary>
+    private Panel dragged = null!;
 
     /// <summary>What is said about somebody has the usual height; the rest of the sheet stays free.</summary>
     private static readonly SheetFrame Upper = new(Frame.Top, Screen.LayoutHeight - Frame.Top - SectionPage.SheetHeight);
@@ -26,18 +32,23 @@ public sealed partial class EquipSkillPage
     {
         base.Build();
         (Depth, Head.Caption) = (AboveTabs, "Skill_title");
-        Children.Add(skills = new(Frame, new(114, 136, 6), static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
+        ThingCard copy = new() { Width = 84, Height = 84, Touchable = false };
+        dragged = new Panel { Name = "dragged", OnTop = true, Depth = 90, Children = { copy } };
+        dragged.Hide();
+        Children.Add(skills = new(Frame, new(114, 136, 6), press => MakeCell(press, copy), static (cell, thing, isChosen) => cell.Show(thing, isChosen))
         {
-            NameOf = static thing => thing.Title, Changed = ShowPlaces, Position = new Vector2(ListAndSheet.ListX, 0),
+            Find = static (all, part) => SearchUtility.SearchBackpackSkill(all, static thing => thing.Id, part), Changed = ShowPlaces, Position = new Vector2(ListAndSheet.ListX, 0),
         });
+        skills.List.Empty.Caption = "Skill_none";
         skills.Head.Kinds = elements = Kinds.Elements(hasAll: true);
         elements.Chosen = _ => ListSkills();
+        rules = new ListRules(this, skills.Head, areSkills: true, ListSkills);
         for (int i = 0; i < Slots; i++)
         {
             int slot = i;
             skillCards[i] = new SlotSlip(ListAndSheet.TextWidth, SlotHeight)
             {
-                Name = $"place {i + 1}", Position = new Vector2(0, 92 - i * (SlotHeight + 5)), Clicked = () => ChooseSlot(slot),
+                Name = $"place {i + 1}", Position = new Vector2(0, 92 - i * (SlotHeight + 5)), Clicked = () => ChooseSlot(slot), Parts = { new Explains(() => ExplainPlace(slot)) },
             };
         }
         Children.Add(new PaperPanel
@@ -45,7 +56,7 @@ public sealed partial class EquipSkillPage
             Name = "bearer", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
             Children =
             {
-                Upper.AtTop([bearer = new BearerHead { Position = new Vector2(0, 166) }, .. skillCards, info = new SkillInfo { Name = "chosen", Position = new Vector2(0, -105) }]),
+                Upper.AtTop([bearer = new BearerHead { Position = new Vector2(0, 166) }, .. skillCards, info = new SkillInfo { Name = "chosen", Position = new Vector2(0, -128) }]),
                 Frame.AtFoot(
                     forget = new CoralButton
                     {
@@ -58,5 +69,24 @@ public sealed partial class EquipSkillPage
                     }),
             },
         });
+        Children.Add(dragged);
+    }
+
+    /// <summary>A skill can be chosen, or carried to a place at once.</summary>
+    private ThingCell MakeCell(Action press, ThingCard copy)
+    {
+        ThingCell cell = new() { Clicked = press };
+        cell.Card.Parts.Add(new Explains(() => GoodsDetails.InFull(Thing.Skill, skills.List.RecordOf(cell).Id)));
+        cell.Card.Parts.Add(new DragItem
+        {
+            Ghost = dragged, Started = () => copy.Show(skills.List.RecordOf(cell)),
+            Dropped = target =>
+            {
+                int place = Array.FindIndex(skillCards, card => target?.IsWithin(card.Object) == true);
+                if (place >= 0)
+                    Put(skills.List.RecordOf(cell).Id, place);
+            },
+        });
+        return cell;
     }
 }

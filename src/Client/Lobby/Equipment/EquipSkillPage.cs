@@ -1,13 +1,14 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Session.Net;
-using Vellmarch.Shared.Requests;
 using System.Globalization;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Lobby.Equipment;
@@ -16,36 +17,54 @@ namespace Vellmarch.Client.Lobby.Equipment;
 public sealed partial class EquipSkillPage : CloseUpPage
 {
     private const int Nothing = -1;
+    private const string OrderFile = "SkillSortKey";
 
     private UnitObject? who;
-    private int slot = 2;
-
-    public override string URL => "/equipskillpage/";
-
-    protected override string Lesson => "OpenTeamSkill";
+    private int slot;
 
     public EquipSkillPage() => Parts.Add(new Follows(Topic.Account, Renew));
 
+    public override string URL => "/equipskillpage/";
+
+    /// <summary>Skills stand in one order wherever they are listed.</summary>
+    public override string sortingKey
+    {
+        get => ClientFlag.GetStr(OrderFile);
+        set => ClientFlag.SetStr(OrderFile, value);
+    }
+
+    public override bool listOrderIsAscending
+    {
+        get => PageSettings.IsAscending(OrderFile);
+        set => PageSettings.SetAscending(OrderFile, value);
+    }
+
+    protected override string Lesson => "OpenTeamSkill";
+
+    private int[] Known => who is null ? [Nothing, Nothing, Nothing] : [who.skill1, who.skill2, who.skill3];
+
     /// <summary>Opens the skills that somebody could learn.</summary>
-    /// <param name="place">Where the next one goes, from 0.</param>
-    public static void Open(UnitObject unit, int place)
+    /// <param name="place">Where the next one goes, from 0; below 0 for the first that is free, or that can be changed.</param>
+    /// <param name="skill">What they are to learn; below 0 to choose it there.</param>
+    public static void Open(UnitObject unit, int place = -1, int skill = -1)
     {
         if (UIFrameManager.GetOrAddPage<EquipSkillPage>() is not { } page)
             return;
         ButtonSFX.Open();
         UIFrameManager.GoURL(page.URL);
-        page.slot = place;
-        page.ShowFor(unit);
+        page.ShowFor(unit, place, skill);
     }
 
-    /// <param name="chosen">The entry of the list that is chosen at first; -1 for none.</param>
-    internal void ShowFor(UnitObject unit, int chosen = -1)
+    internal void ShowFor(UnitObject unit, int place = -1, int skill = -1)
     {
         who = unit;
-        skills.Head.Order.Caption = "Rare";
+        int[] open = [.. Enumerable.Range(0, Slots).Where(IsOpen)];
+        slot = place >= 0 ? place : open.FirstOrDefault(free => Known[free] < 0, open.FirstOrDefault());
         elements.Choose(0);
-        skills.Choose(skills.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
+        skills.Choose(skills.Records.Where(thing => thing.Id == skill));
     }
+
+    private bool IsOpen(int place) => who?.GetDefaultSkill(place) is null or < 0;
 
     private void Renew()
     {
@@ -58,59 +77,66 @@ public sealed partial class EquipSkillPage : CloseUpPage
     private void Learn()
     {
         if (skills.Current is { } skill)
-            StartRoutine("learn", Put(skill.Id));
+            Put(skill.Id, slot);
     }
 
-    private void Forget() => StartRoutine("learn", Put(Nothing));
+    private void Forget() => Put(Nothing, slot);
 
-    private IEnumerator Put(int skill)
+    /// <summary>Has the unit take a skill into battle, or leave the place free.</summary>
+    private void Put(int skill, int place)
     {
-        if (who is not { } unit)
-            yield break;
-        int[] known = [unit.skill1, unit.skill2, unit.skill3];
-        known[slot] = skill;
-        Reply<string> reply = new();
-        yield return Server.Do(new CommitSkill { UnitID = unit.id, skill1 = known[0], skill2 = known[1], skill3 = known[2] }, reply);
-        if (reply.IsGood)
-            yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+        if (who is not { } unit || !IsOpen(place))
+            return;
+        ButtonSFX.Ok();
+        int[] known = Known;
+        known[place] = skill;
+        StartRoutine("learn", Armory.Order(new CommitSkill { UnitID = unit.id, skill1 = known[0], skill2 = known[1], skill3 = known[2] }, _ =>
+        {
+            SystemSFX.Play("SFX/System/page");
+            skillCards[place].Card.PopIn();
+        }));
     }
 
     /// <summary>What the unit can learn and does not know yet.</summary>
     private void ListSkills()
     {
         int element = elements.CurrentChoice.Value;
-        int[] known = who is null ? [] : [who.skill1, who.skill2, who.skill3];
-        IEnumerable<Thing> open = (ClientData.instance.userData?.skills ?? []).Where(skill => who?.Kind?.CanEquipSkill(skill.id) == true && !known.Contains(skill.id))
-            .Select(static skill => new Thing(Thing.Skill, skill.id, skill.num));
-        skills.Records = [.. open.Where(thing => element < 0 || (int?)Skill.GetSkill(thing.Id)?.Element == element).OrderByDescending(static thing => thing.Stars)];
+        skills.Records = rules.Apply((ClientData.instance.userData?.skills ?? []).Where(skill =>
+            skill.num != 0 && who?.Kind?.CanEquipSkill(skill.id) == true && !Known.Contains(skill.id) && (element < 0 || (int?)Skill.GetSkill(skill.id)?.Element == element))
+            .Select(static skill => new Thing(Thing.Skill, skill.id, skill.num)));
         ShowPlaces();
     }
 
     private void ChooseSlot(int place)
     {
+        ButtonSFX.Select();
         slot = place;
         ShowPlaces();
     }
 
     private void ShowPlaces()
     {
-        Thing? chosen = skills.Current;
         bearer.Show(who);
-        int[] known = [who?.skill1 ?? -1, who?.skill2 ?? -1, who?.skill3 ?? -1];
-        int settled = who?.Kind?.fixedSkill?.Length ?? 0;
+        int[] known = Known;
         for (int i = 0; i < Slots; i++)
         {
-            bool isKnown = known[i] >= 0;
-            skillCards[i].Show(
-                isKnown ? SlotState.Filled : SlotState.Empty, isKnown ? ClientData.instance.GetAnyName(Thing.Skill, known[i]) : Caption.Get("Skill_place", (i + 1).ToString(CultureInfo.InvariantCulture)),
-                isKnown ? i < settled ? Caption.Get("Skill_settled") : new Thing(Thing.Skill, known[i]).Details.Info.Split('\n')[^1] : Caption.Get("Skill_empty"), isKnown ? new Thing(Thing.Skill, known[i]) : null);
-            (skillCards[i].IsChosen, skillCards[i].Card.IsLocked) = (i == slot, i < settled);
+            Thing? skill = known[i] >= 0 ? new Thing(Thing.Skill, known[i]) : null;
+            if (skill is null)
+                skillCards[i].Show(SlotState.Empty, Caption.Get("Skill_place", Number(i + 1)), Caption.Get("Skill_empty"));
+            else
+                skillCards[i].Show(SlotState.Filled, skill.Title, IsOpen(i) ? Caption.Get($"Skill_Info_{skill.Id}") : Caption.Get("Skill_settled"), skill);
+            (skillCards[i].IsChosen, skillCards[i].Card.IsLocked) = (i == slot, !IsOpen(i));
         }
+        Thing? chosen = skills.Current;
         info.SetShown(chosen is not null);
         if (chosen is not null)
             info.Show(chosen.Id);
-        learn.Text = Caption.Get("Skill_learn", (slot + 1).ToString(CultureInfo.InvariantCulture));
-        learn.Enabled = chosen is not null && slot >= settled;
-        forget.Enabled = known[slot] >= 0 && slot >= settled;
+        learn.Text = IsOpen(slot) ? Caption.Get("Skill_learn", Number(slot + 1)) : Caption.Get("Skill_settled");
+        learn.Enabled = chosen is not null && IsOpen(slot);
+        forget.Enabled = known[slot] >= 0 && IsOpen(slot);
     }
+
+    private GoodsDetails? ExplainPlace(int place) => Known[place] >= 0 ? GoodsDetails.InFull(Thing.Skill, Known[place]) : null;
+
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

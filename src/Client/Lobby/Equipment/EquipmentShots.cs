@@ -3,8 +3,10 @@ using System.Globalization;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Ui;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -15,6 +17,8 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>Pictures of the equipment's pages for somebody who has played for a long time.</summary>
 public static class EquipmentShots
 {
+    private const int ElbowRoom = 14;
+
     public static void Register()
     {
         Shots.AddPage("bag-items", "/backpackpage/item");
@@ -44,7 +48,12 @@ public static class EquipmentShots
         Shots.Add("equip-weapon", () => Show<EquipWeaponPage>(static page => page.ShowFor(ClientData.instance.GetUnit(2001)!, place: 0, chosen: 2)));
         Shots.Add("equip-weapon-who", () => Show<EquipWeaponPage>(static page => page.ShowFor(Carried with { Bearer = -1 }, chosen: 1)));
         Shots.Add("sell-weapons", () => Show<SelectWeaponListPage>(static page => page.PickFirst(14)));
-        Shots.Add("equip-skill", () => Show<EquipSkillPage>(static page => page.ShowFor(ClientData.instance.GetUnit(2001)!, chosen: 2)));
+        Shots.Add("equip-skill", () => Show<EquipSkillPage>(static page => page.ShowFor(ClientData.instance.GetUnit(2001)!, skill: ElbowRoom)));
+        Shots.Add("skill-about", () => Show<EquipSkillPage>(static page =>
+        {
+            page.ShowFor(ClientData.instance.GetUnit(2001)!, skill: ElbowRoom);
+            DetailInfoPage.Open(page.Object.FindBelow("chosen")!.Get<Widget>()!, GoodsDetails.InFull("skill", ElbowRoom), whilePointedAt: false);
+        }));
         Shots.Add("pick-one", () => Show<SelectWeaponListPage>(static _ => Offer(
             1000, [new("weapon", 214), new("item", 21), new("skill", 44), new("item", 16, 5), new("unit", 2036), new("item", 37, 8), new("gem", 0, 60), new("gold", 0, 50000), new("item", 45), new("item", 10, 3)])));
         Shots.Add("spell-book", () => Show<SpellPage>(static page => page.Open(ClientData.instance.GetSpellDataWithID(2)), Write));

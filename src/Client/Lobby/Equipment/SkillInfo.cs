@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables.Battle;
@@ -9,42 +11,46 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>A skill in short: what it does, how strong it is, how far it reaches and how long it rests.</summary>
+/// <summary>A skill in short: what it does, how well the player knows it, how strong it is, how far it reaches and how long it rests.</summary>
 public sealed class SkillInfo : Well
 {
-    private const int Facts = 3;
+    private const int Facts = 4;
     private const float Border = 14;
 
     private readonly Label name, about;
     private readonly IconLabel[] facts = new IconLabel[Facts];
+    private int shown = -1;
 
     public SkillInfo()
     {
-        (Width, Height) = (ListAndSheet.TextWidth, 82);
+        (Width, Height, Touchable) = (ListAndSheet.TextWidth, 112, true);
+        Parts.Add(new Explains(() => GoodsDetails.InFull(Thing.Skill, shown)));
         float left = Border - Width / 2;
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = 200, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-            Position = new Vector2(left, 24),
+            Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = Width - 2 * Border, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(left, 38),
         });
         Children.Add(about = new Label
         {
-            Name = "text", Style = Lettering.Body.At(15), Width = Width - 2 * Border, Height = 42, Wraps = true, MaxLines = 2, Pivot = Pivot.TopLeft, Align = new Vector2(0, 1), Position = new Vector2(left, 8),
+            Name = "text", Style = Lettering.Body.At(15), Width = Width - 2 * Border, Height = 42, Wraps = true, MaxLines = 2, Pivot = Pivot.TopLeft, Align = new Vector2(0, 1), Position = new Vector2(left, 22),
         });
         for (int i = 0; i < Facts; i++)
-            facts[i] = new IconLabel { Name = $"fact {i + 1}", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(-left - (Facts - 1 - i) * 62, 24) };
+            facts[i] = new IconLabel { Name = $"fact {i + 1}", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(left + i * 100, -38) };
         Children.Add(facts);
     }
 
     public void Show(int skill)
     {
+        shown = skill;
         if (Skill.GetSkill(skill) is not { } row)
             return;
-        name.Text = row.Name;
-        about.Text = new Thing(Thing.Skill, skill).Details.Info.Split('\n')[^1];
-        (facts[0].Icon, facts[0].Text) = ("Sword", Number(row.Power / 10) + " %");
-        (facts[1].Icon, facts[1].Text) = ("ArrowExpandHorizontal", Number(row.Range));
-        (facts[2].Icon, facts[2].Text) = ("TimerSand", Number(row.CDTime));
+        int level = ClientData.instance.GetSkill(skill).GetLv();
+        (name.Text, about.Text) = (row.Name, Caption.Get($"Skill_Info_{skill}"));
+        (string Icon, string Text)[] all =
+            [("StarFourPoints", Caption.Get("Weapon_level", Number(level))), ("Sword", Number(row.GetPowerByLv(level)) + " %"), ("ArrowExpandHorizontal", Number(row.Range)), ("TimerSand", Number(row.CDTime))];
+        for (int i = 0; i < Facts; i++)
+            (facts[i].Icon, facts[i].Text) = all[i];
     }
 
     private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -97,7 +97,7 @@ public static class Purposes
         Act = new("Choose_learnerDo", (chosen, leave) =>
         {
             leave();
-            EquipSkillPage.Open(chosen[0].Unit!, UnitArmsPage.FirstFreePlace(chosen[0].Unit!));
+            EquipSkillPage.Open(chosen[0].Unit!, skill: skill);
         }, "School"),
     };
 

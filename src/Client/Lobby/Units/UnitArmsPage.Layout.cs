@@ -69,7 +69,7 @@ public sealed partial class UnitArmsPage
             },
             new TealButton
             {
-                Name = "change skills", Clicked = static () => OpenSkills(Math.Max(0, FirstFreePlace(Unit))), Caption = "Arms_pages", Icon = "BookEdit", Width = 260,
+                Name = "change skills", Clicked = static () => OpenSkills(-1), Caption = "Arms_pages", Icon = "BookEdit", Width = 260,
                 Position = new Vector2(RightColumn + ColumnWidth / 2 - 130, -210),
             }));
     }

@@ -11,13 +11,16 @@ public static class SkillDetails
     private const string And = ", ";
     private const int Always = 1000;
 
+    /// <summary>Every blow takes one of the chances to chase from whoever is struck.</summary>
+    private const int UsualChase = 1;
+
     /// <summary>A skill as good as the player has it.</summary>
     public static GoodsDetails Of(Skill skill)
     {
         int level = ClientData.instance.GetSkill(skill.id).GetLv();
         GoodsDetails brief = GoodsDetails.Of("skill", skill.id);
         string[] kinds = [ById("Skill_Type_", (int)skill.skillType), ById("Element_", (int)skill.Element), Caption.Get("Weapon_level", Number(level))];
-        List<string> lines = [string.Join(And, kinds.Where(static kind => kind != "")), string.Join(And, FactsOf(skill, level)), ById("Skill_Info_", skill.id)];
+        List<string> lines = [string.Join(And, kinds.Where(static kind => kind != "")), Sentence(FactsOf(skill, level)), ById("Skill_Info_", skill.id)];
         lines.AddRange(ClientData.instance.battleTables.GetSkillProvideBuffIDList(skill).Select(static buff => $"{ById("Buff_Name_", buff)}: {ById("Buff_Info_", buff)}"));
         return new GoodsDetails(level > 1 ? $"{brief.Name} +{Number(level - 1)}" : brief.Name, brief.Own, string.Join('\n', lines));
     }
@@ -49,8 +52,14 @@ public static class SkillDetails
             yield return Caption.Get("SkillFact_cost", Number(skill.MoraleCost));
         if (skill.MoraleAdd > 0)
             yield return Caption.Get("SkillFact_gain", Number(skill.MoraleAdd));
-        if (skill.TargetChaseDesc != 0)
+        if (skill.TargetChaseDesc != UsualChase)
             yield return Caption.Get("SkillFact_chase", Number(skill.TargetChaseDesc));
+    }
+
+    private static string Sentence(IEnumerable<string> facts)
+    {
+        string joined = string.Join(And, facts);
+        return char.ToUpper(joined[0], CultureInfo.CurrentCulture) + joined[1..] + ".";
     }
 
     private static string ById(string kind, int id) => Caption.Get(kind + Number(id));

@@ -17,7 +17,7 @@ public abstract partial class UIFramePage
         }
     }
 
-    public bool listOrderIsAscending
+    public virtual bool listOrderIsAscending
     {
         get => PageSettings.SortFile(URL) is not { } key || PageSettings.IsAscending(key);
         set
