@@ -90,12 +90,36 @@ public class BattleTests : PlayTest
 
         void Lose()
         {
-            Player.WaitUntil("orders", static () => Input.IsListening);
+            Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
             Battle.gameState.TurnLimit = 1;
             Player.Press("end turn");
             Player.Press("yes");
             Player.Find("why");
         }
+    }
+
+    [Fact]
+    public void A_victory_is_kept_when_the_game_is_closed_before_it_was_told()
+    {
+        EnterLobby();
+        MarchOn();
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        foreach (var foe in Battle.Units.Where(static unit => unit.Team == 3))
+            (foe.HP, foe.attack, foe.magicPower) = (1, 0, 0);
+        Stage.IsAuto = true;
+        Player.WaitUntil("the last blow", static () => Battle.IsOver);
+
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+        Assert.NotEqual(0, Result.Gains.Gold);
+
+        // From here on there is nothing to go on with.
+        StartGameAgain();
+        Player.Press("begin");
+        Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.userData?.IsQuestPass(1, 1) == true);
     }
 
     [Fact]
@@ -114,7 +138,7 @@ public class BattleTests : PlayTest
         Player.Press("begin");
         MarchOn();
         Player.Press("skip");
-        Player.WaitUntil("orders", static () => Input.IsListening);
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
         Player.Press("gift");
         Assert.Equal(113, Input.CurrentSkill?.skill.id);
         Player.Tap(Key.G);
@@ -190,7 +214,7 @@ public class BattleTests : PlayTest
         EnterLobby();
         MarchOn();
         Player.Press("skip");
-        Player.WaitUntil("orders", static () => Input.IsListening);
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
         Unit done = Input.FocusedUnit!;
         Player.Press("stay");
         Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != done);
@@ -231,7 +255,7 @@ public class BattleTests : PlayTest
     {
         EquipSkill skill = new(ClientData.instance.battleTables.Skills.First(one => one.IDName == name));
         unit.Skills.Add(skill);
-        Player.WaitUntil("orders", static () => Input.IsListening);
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
         // Whoever was chosen already is asked anew where they stand.
         Input.SelectUnitBypass(Battle.Units.First(other => other != unit));
         Input.SelectUnitBypass(unit);

@@ -6,6 +6,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Hud;
@@ -97,7 +98,8 @@ public sealed partial class BattleHud
         var quest = stage.Battle.quest;
         var wave = ClientData.instance.stageCache;
         Menu.Show(Caption.Get(quest.name ?? ""), StageGoals.Of(quest, QuestPassData.difficulty),
-            wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0));
+            wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0),
+            QuestObject.GetQuestObject(quest.id + 1, QuestPassData.areaID)?.moraleInherit ?? 0);
         Menu.Closed = CloseMenu;
         Menu.Retreating = stage.AskRetreat;
         Menu.Unlocking = stage.UnlockAutoPlay;

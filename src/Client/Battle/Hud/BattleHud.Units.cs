@@ -117,6 +117,8 @@ public sealed partial class BattleHud
         var unit = stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false);
         if (unit is { passiveSkills.id: > 0 and var passive })
             effects.Add(new Effect(passive, Caption.Get($"P_Skill_{passive}"), Caption.Get($"P_Skill_Info_{passive}"), Kind: "skill"));
+        if (unit?.supporterUnit is { } partner)
+            effects.Add(new Effect(partner.UnitID, Caption.GetUnitName(partner.UnitID), Caption.Get("Battle_partner", $"{partner.Lv}"), Kind: "unit"));
         if (unit?.GetChangeCountDown() is > 0 and var turns)
             effects.Add(new Effect(seen.UnitID, Caption.GetOr($"UnitChangeName_{seen.UnitID}", Caption.Get("UnitChangeName_Default")),
                 Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Kind: "unit"));

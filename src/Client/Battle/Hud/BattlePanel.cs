@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
@@ -20,17 +21,21 @@ public readonly record struct Effect(int ID, string Name, string Text, bool IsGo
 public sealed class BattlePanel : GlassPanel
 {
     private const int MostSigns = 6;
-    private const float SignSize = 32;
+    private const float SignSize = 32, FaceComes = 0.2f, FaceWay = 40, Low = 0.2f;
+
+    private static readonly Vector2 FacePlace = new(56, 68);
 
     private readonly PortraitCard face;
     private readonly Label name, kind, level;
     private readonly GlassBar health;
     private readonly Widget signs;
 
+    private int shown = -1;
+
     public BattlePanel()
     {
         (Width, Height, Pivot) = (336, 124, Pivot.BottomLeft);
-        Children.Add(face = new PortraitCard { Name = "face", Width = 88, Height = 88, Position = new Vector2(56, 68) });
+        Children.Add(face = new PortraitCard { Name = "face", Width = 88, Height = 88, Position = FacePlace });
         Children.Add(name = new Label
         {
             Name = "name", Style = Lettering.Button.At(21).In(Palette.Paper), Width = 148, Pivot = Pivot.Left,
@@ -60,9 +65,13 @@ public sealed class BattlePanel : GlassPanel
     public void Show(int unitID, string called, string lender, int lv, int hp, int maxHP, GameState.Turn side, IReadOnlyList<Effect> effects)
     {
         name.Text = called;
-        kind.Text = Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}") + (lender == "" ? "" : "   " + Caption.Get("Battle_lentBy", lender));
+        var race = ClientData.GetUnitData(unitID)?.race is [var people, ..] ? Caption.GetRace(people) : "";
+        kind.Text = string.Join("   ", new[] { Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}"), race, lender == "" ? "" : Caption.Get("Battle_lentBy", lender) }.Where(static part => part != ""));
         level.Text = Caption.Get("Level_short", Number(lv));
         (health.Value, health.Text, health.Liquid) = (hp / (float)Math.Max(1, maxHP), $"{Number(hp)} / {Number(maxHP)}", side.Liquid());
+        if (unitID != shown)
+            ComeIn();
+        shown = unitID;
         face.ShowFace(unitID);
         (face.Element, face.Stars) = (ClientData.GetUnitData(unitID)?.element ?? 0, ClientData.GetUnitData(unitID)?.rare ?? 1);
         signs.Object.DestroyChildren();
@@ -73,6 +82,20 @@ public sealed class BattlePanel : GlassPanel
             });
         if (effects.Count > MostSigns)
             signs.Children.Add(new Label { Text = $"+{effects.Count - MostSigns}", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(212, 24) });
+    }
+
+    /// <summary>Whoever has little health left cannot be overlooked.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        health.Alpha = health.Value <= Low ? 0.55f + 0.45f * MathF.Abs(MathF.Sin(5 * Clock.RealTime)) : 1;
+    }
+
+    private void ComeIn()
+    {
+        (face.Position, face.Alpha) = (FacePlace - new Vector2(FaceWay, 0), 0);
+        face.MoveTo(FacePlace, FaceComes).With(Ease.OutCubic);
+        face.FadeTo(1, FaceComes);
     }
 
     private static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);

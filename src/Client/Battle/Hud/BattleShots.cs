@@ -17,6 +17,7 @@ public static class BattleShots
     {
         foreach (var (name, buttons) in ((string, string[])[])[("battle", []), ("battle-aim", ["skill 1"]), ("battle-menu", ["menu"]), ("battle-help", ["help"]), ("battle-effects", ["all effects"]), ("battle-effects-all", ["help", "every effect"]), ("battle-fight", ["auto"])])
             Shots.Add(name, () => Enter(buttons));
+        Shots.Add("hud-boss", static () => FightBoss());
         Add("hud-result", static stage => stage.ShowGains(Sample), 9);
         Add("hud-result-comes", static stage => stage.ShowGains(Sample), 2.1f);
         Add("hud-newcomer", static stage => stage.ShowGains(Sample with { Gold = 0, Finds = [new(new DropItem { type = "unit", value = 2008, amount = 1 }, true)] }), 2);
@@ -46,6 +47,16 @@ public static class BattleShots
         yield return Enter([]);
         moment(SceneController.ins!);
         yield return Wait.Seconds(wait);
+    }
+
+    private static IEnumerator FightBoss()
+    {
+        yield return AppShots.EnterLobby();
+        (QuestPassData.areaID, QuestPassData.stageID) = (1, 6);
+        InitPrefab.GoStageScene();
+        yield return AppShots.Press("skip");
+        yield return Wait.Until("orders", static () => SceneController.ins?.Input.IsListening == true, 30);
+        SceneController.ins!.Hud.CloseMenu();
     }
 
     /// <summary>The first battle, when the player can give orders.</summary>

@@ -282,6 +282,16 @@ public sealed class Popup : SpeechBubble
         set => name.Text = value;
     }
 
+    /// <summary>Called while the pointer is where the words hang: the player wants to see what lies behind.</summary>
+    public Action? InTheWay { get; set; }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Pointer.Movement != Vector2.Zero && WorldBox.Contains(Pointer.Position))
+            InTheWay?.Invoke();
+    }
+
     /// <param name="head">Where the mouth is, from the feet.</param>
     public void Stand(SceneObject owner, float head, bool isLeft)
     {

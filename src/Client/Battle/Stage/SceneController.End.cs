@@ -84,6 +84,8 @@ public sealed partial class SceneController
             yield return Report(won: true, retry: false, (word, refused) => (problem, isRefused) = (word, refused), goesOn);
             if (problem == "")
             {
+                // There is nothing left to go on with.
+                ForgetSave();
                 settled();
                 yield break;
             }

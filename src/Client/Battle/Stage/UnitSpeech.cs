@@ -149,7 +149,14 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         bubble.Stand(speaker.Object, speaker.Height, isLeft: Hides(speaker, 1) <= Hides(speaker, -1));
         bubbles.Add((speaker.Unit.ID, bubble));
         bubble.FadeTo(1, Fade).InRealTime = true;
-        Tween.After(bubble, "said", seconds, () => bubble.FadeTo(0, Fade).Then(() => Remove(bubble))).InRealTime = true;
+        Tween.After(bubble, "said", seconds, Vanish).InRealTime = true;
+        bubble.InTheWay = Vanish;
+
+        void Vanish()
+        {
+            bubble.InTheWay = null;
+            bubble.FadeTo(0, Fade).Then(() => Remove(bubble)).InRealTime = true;
+        }
     }
 
     /// <summary>How much a bubble would hide: others beside the speaker, and, which is not quite as bad, the middle of the map.</summary>
