@@ -102,6 +102,19 @@ public sealed class Driver
         Tap();
     }
 
+    /// <summary>Takes something with the pointer and lets it go over something else.</summary>
+    public void Drag(string what, string onto)
+    {
+        Widget taken = Find(what), place = Find(onto);
+        WaitUntil($"the way to '{what}' to be free", () => Reach(taken));
+        Pointer.Press();
+        Step();
+        MoveTo(Sight.MiddleOf(place));
+        Step();
+        Pointer.Release();
+        Step(2);
+    }
+
     /// <summary>Writes into a field.</summary>
     public void Write(string field, string text)
     {

@@ -41,6 +41,14 @@ public class ArmoryTests : PlayTest
         Player.WaitUntil("the lock", static () => Owned(Hammer)?.locked == true);
         int before = ClientData.instance.userData.gold;
         Player.Press($"weapon {Spear}");
+        ChangeAccount(static account => account.weapons!.Find(static weapon => weapon.id == Spear)!.locked = true);
+        Player.Press("sell");
+        Player.Press("yes");
+        Player.Find(Caption.Get("WeaponIsLock"));
+        Player.Press("ok");
+        Player.Press("unlock");
+        Player.WaitUntil("the open lock", static () => Owned(Spear)?.locked == false);
+        Player.Press($"weapon {Spear}");
         Player.Press("sell");
         Player.Press("yes");
         Player.WaitUntil("the sale", static () => Owned(Spear) is null);

@@ -6,7 +6,7 @@ namespace Vellmarch.Tests.Play;
 
 public class BackpackTests : PlayTest
 {
-    private const int Sword = 214, PlainSword = 211, SmallGlass = 40, ClearGlass = 41, Oil = 0, Card = 30, Box = 1000, Book = 14, Ink = 17, Brass = 35, Skill = 4;
+    private const int Sword = 214, PlainSword = 211, SmallGlass = 40, ClearGlass = 41, Oil = 0, Card = 30, Box = 1000, Book = 14, Ink = 17, Brass = 35, Skill = 4, Note = 252, DoorKey = 19;
 
     [Fact]
     public void A_blade_becomes_the_best_that_its_owner_can_afford()
@@ -72,7 +72,7 @@ public class BackpackTests : PlayTest
         OpenArmory(static account =>
         {
             account.AP = "5";
-            account.items = [.. new[] { Oil, Card, Box, Book, Brass }.Select(static id => new ObjectContainer { id = id, num = 2 })];
+            account.items = [.. new[] { Oil, Card, Box, Book, Brass, Note, DoorKey }.Select(static id => new ObjectContainer { id = id, num = 2 })];
         });
         Player.Press("tab Bag_items");
         Player.Press($"item {Oil}");
@@ -101,6 +101,20 @@ public class BackpackTests : PlayTest
         Player.Press("unit 1000");
         Player.Press("act");
         Player.Find("up to level");
+        Player.Tap(Key.Escape);
+
+        Player.Press($"item {Note}");
+        Player.Press("main");
+        Player.Press("unit 2000");
+        Player.Press("act");
+        Player.Find("note 1");
+        Player.Tap(Key.Escape);
+
+        Player.Press($"item {DoorKey}");
+        Player.Press("main");
+        Player.Press("unit 2000");
+        Player.Press("act");
+        Player.WaitUntil("the open door", static () => ClientData.instance.GetUnit(2000)!.limit == 1);
     }
 
     [Fact]

@@ -40,10 +40,12 @@ public static class Armory
         yield return Server.Ask(order, reply);
         if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
             Server.Refusing?.Invoke(InWords(refusal));
-        if (!reply.IsGood)
+        // What the server refuses was offered because this side knew too little.
+        if (reply.Ending is not (Ending.Good or Ending.Refused))
             yield break;
         yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
-        done?.Invoke(reply);
+        if (reply.IsGood)
+            done?.Invoke(reply);
     }
 
     /// <summary>What concerns weapons is refused with a number.</summary>
