@@ -56,7 +56,7 @@ public sealed partial class BackpackPage
 
     private Widget[] MakeKeys()
     {
-        used = new TealButton { Name = "in use", Caption = "Weapon_unequip", Icon = "BagPersonal", Width = 150, Height = Measures.SmallButton, Clicked = ShowUsed };
+        used = new TealButton { Name = "in use", Caption = "Weapon_unequip", Icon = "BagPersonal", Width = 150, Height = Measures.SmallButton, Clicked = SwitchUsed };
         used.Position = new Vector2(bagMode == BagMode.WEAPON ? 394 : 539, KeyLine);
         return bagMode == BagMode.JEWELRY ? [used] :
         [

@@ -19,8 +19,6 @@ public sealed partial class BackpackPage(string url) : UIFramePage
 
     public override string URL => url;
 
-    protected override string Lesson => bagMode == BagMode.WEAPON ? "weapon_equip" : "";
-
     private enum BagMode
     {
         SKILL,
@@ -39,6 +37,9 @@ public sealed partial class BackpackPage(string url) : UIFramePage
         base.OnOpen(param);
         asked = param.ElementAtOrDefault(2) ?? "";
         ShowFirstKind();
+        // Newcomers have nothing in store yet, but weapons in their hands.
+        if (things.Records.Count == 0 && bagMode == BagMode.WEAPON && !showsUsed && Armory.Weapons.Any())
+            Show(areUsed: true);
     }
 
     /// <summary>Whether an address such as "/backpackitempage/#12#34" leaves something out, since it asks for other things.</summary>
@@ -66,10 +67,15 @@ public sealed partial class BackpackPage(string url) : UIFramePage
             kinds.ChooseFilled(Kind, kind => Entries(kind).Count > 0);
     }
 
-    private void ShowUsed()
+    private void SwitchUsed()
     {
         ButtonSFX.Switch();
-        showsUsed = !showsUsed;
+        Show(!showsUsed);
+    }
+
+    private void Show(bool areUsed)
+    {
+        showsUsed = areUsed;
         (used.Caption, used.Icon) = showsUsed ? ("Weapon_equip", "HandBackRight") : ("Weapon_unequip", "BagPersonal");
         ShowFirstKind();
     }
