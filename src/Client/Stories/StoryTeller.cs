@@ -29,9 +29,15 @@ public static class StoryTeller
     private static IEnumerator Play(IReadOnlyList<string> scenes)
     {
         isPlayingStory = true;
-        foreach (string scene in scenes)
-            yield return EventMode.Play(scene);
-        isPlayingStory = false;
+        try
+        {
+            foreach (string scene in scenes)
+                yield return EventMode.Play(scene);
+        }
+        finally
+        {
+            isPlayingStory = false;
+        }
         BaseLobbyMode.instance?.TriggerEventEnd();
     }
 }

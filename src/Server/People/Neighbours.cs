@@ -36,7 +36,7 @@ public static class Neighbours
         .Where(person => call.Player.Account.friends?.Contains(person.uid) != true).OrderBy(person => Math.Abs(person.level - call.Player.Level));
 
     /// <summary>Dice that fall alike whenever the same is asked.</summary>
-    internal static Random Dice(string what) => new((int)Crc32.HashToUInt32(Encoding.UTF8.GetBytes(what)));
+    internal static Random Dice(string what) => new(unchecked((int)Crc32.HashToUInt32(Encoding.UTF8.GetBytes(what))));
 
     /// <summary>With the first call of an hour the people do what they have to do in it.</summary>
     public static void Live(Call call)

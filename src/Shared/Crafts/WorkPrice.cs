@@ -12,7 +12,7 @@ public sealed record WorkPrice(List<WeaponCostDesignTable.CostData> Goods, int G
     {
         List<WeaponCostDesignTable.CostData> goods = costs.GetMainCostData(row), gems = costs.GetSubCostData(row);
         foreach (WeaponCostDesignTable.CostData part in goods.Concat(gems))
-            part.amount *= times;
+            part.amount = checked(part.amount * times);
         return new WorkPrice(goods, WeaponCostDesignTable.GetHandledSubCostData(goods, gems, held).Sum(static part => part.amount));
     }
 }

@@ -41,8 +41,15 @@ public static class Reveal
 
         void End()
         {
-            next.Then?.Invoke();
-            PlayNext();
+            try
+            {
+                next.Then?.Invoke();
+            }
+            finally
+            {
+                // Whatever went wrong there, the next one gets its turn.
+                PlayNext();
+            }
         }
     }
 

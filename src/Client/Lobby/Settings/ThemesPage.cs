@@ -204,20 +204,26 @@ public sealed class ThemesPage : SectionPage
     private IEnumerator changeThemes()
     {
         BaseLobbyMode.OpenLoadingPage();
-        Reply<ChangeThemes.Changed> reply = new();
-        yield return Server.Ask(new ChangeThemes { themesID = selectedID }, reply);
-        if (reply.Value is { } changed && ClientData.instance.userData is { } account)
+        try
         {
-            (account.lobbyID, account.lobbyGOPath) = (changed.lobbyID, changed.lobbyGOPath);
-            SetChangeBtnDisable(true, "UsingThemes");
-            if (BaseLobbyMode.instance is { } lobby)
-                yield return lobby.changeLobbyThemes();
+            Reply<ChangeThemes.Changed> reply = new();
+            yield return Server.Ask(new ChangeThemes { themesID = selectedID }, reply);
+            if (reply.Value is { } changed && ClientData.instance.userData is { } account)
+            {
+                (account.lobbyID, account.lobbyGOPath) = (changed.lobbyID, changed.lobbyGOPath);
+                SetChangeBtnDisable(true, "UsingThemes");
+                if (BaseLobbyMode.instance is { } lobby)
+                    yield return lobby.changeLobbyThemes();
+            }
+            else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+            {
+                BaseLobbyMode.OpenMsg(Caption.Get("error_themes_title"), refusal.Caption, null);
+            }
         }
-        else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+        finally
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("error_themes_title"), refusal.Caption, null);
+            BaseLobbyMode.CloseLoadingPage();
+            isChangingThemes = false;
         }
-        BaseLobbyMode.CloseLoadingPage();
-        isChangingThemes = false;
     }
 }
