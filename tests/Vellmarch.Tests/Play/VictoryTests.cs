@@ -48,9 +48,10 @@ public sealed class VictoryTests : PlayTest
         StartGameAgain();
         Player.Press("begin");
         Player.Press("yes");
-        LetWin(() => Player.Sees("go home"));
+        LetWin(() => Player.Sees("outcome"));
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
         Player.Press("go home");
+        Player.Press("skip");
         Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.userData!.IsQuestPass(1, 1));
     }
 
@@ -59,7 +60,7 @@ public sealed class VictoryTests : PlayTest
     {
         EnterWithHeroes();
         CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(6000, 1, 0));
-        LetWin(() => Player.Sees("go home"));
+        LetWin(() => Player.Sees("outcome"));
         Assert.Contains(SceneController.ins!.Battle.stageCommands, static order => order.type == StageCommand.CommandType.ServerEffects);
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
     }
@@ -100,7 +101,7 @@ public sealed class VictoryTests : PlayTest
         {
             Player.WaitUntil($"wave {wave}", () => SceneController.ins != null && QuestPassData.stageID == wave);
             SceneController stage = SceneController.ins!;
-            LetWin(() => SceneController.ins != stage || Player.Sees("go home"));
+            LetWin(() => SceneController.ins != stage || Player.Sees("outcome"));
         }
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
     }
