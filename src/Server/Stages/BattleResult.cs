@@ -85,11 +85,26 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         }
     }
 
+    /// <summary>What units can do for an item is paid when they do it, or else now.</summary>
+    private static void PayForItems(Call call, StageBattle battle)
+    {
+        Dictionary<int, int> paid = call.Own<OpenStage>().paidItems;
+        List<ObjectContainer> left = battle.GetReport().itemLog;
+        foreach (ObjectContainer item in battle.Settings.playerData.FirstOrDefault()?.itemNumList ?? [])
+        {
+            int used = item.num - left.Find(entry => entry.id == item.id)!.num, owed = used - paid.GetValueOrDefault(item.id);
+            paid[item.id] = Math.Max(0, -owed);
+            call.Player.Take(Player.Item, item.id, Math.Max(0, owed));
+        }
+    }
+
     /// <summary>Gives everything that a victory brings.</summary>
     /// <param name="isFinal">Only the last of several waves brings experience.</param>
     protected void Win(Call call, StageCache stage, bool isFinal)
     {
         ConfirmCreateStage.Pay(call);
+        if (Seen is { } battle)
+            PayForItems(call, battle);
         Player player = call.Player;
         QuestObject row = Row(call, stage);
         List<UnitObject> party = [.. (stage.userUnits?.GetValueOrDefault(call.UID) ?? []).Select(player.Unit).OfType<UnitObject>()];

@@ -38,8 +38,11 @@ public sealed class UseItemInBattle(Requests.UseItemInBattle asked) : Command
             ("NaturalSkill", { naturalSkill: { } skill }) => (skill.itemID, skill.itemNum),
             _ => throw new Refusal(Refusal.BadRequest),
         };
-        if (item >= 0)
-            call.Player.Take(Player.Item, item, count);
+        if (item < 0)
+            return "";
+        call.Player.Take(Player.Item, item, count);
+        Dictionary<int, int> paid = call.Own<OpenStage>().paidItems;
+        paid[item] = paid.GetValueOrDefault(item) + count;
         return "";
     }
 }

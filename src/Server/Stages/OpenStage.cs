@@ -54,6 +54,9 @@ public sealed class OpenStage
     /// <summary>How often another try was paid for.</summary>
     public int retries;
 
+    /// <summary>Items that were taken for what some units can do, by their numbers, as far as no battle has counted them yet.</summary>
+    public Dictionary<int, int> paidItems = [];
+
     /// <summary>What befell the units at the start of turns.</summary>
     public List<List<CommitMidBattleEffect>> effects = [];
 
@@ -93,6 +96,6 @@ public sealed class OpenStage
     {
         (kind, isPaid, price, allyUID, opponentUID, holders) = (newKind, false, [], "", "", -1);
         (isHost, legionType, legion) = (false, LegionMissionType.Drill, 0);
-        (retries, effects, team, partners, lowersLevels, strangerUID, allyUnit) = (0, [], [], [], false, "", 0);
+        (retries, paidItems, effects, team, partners, lowersLevels, strangerUID, allyUnit) = (0, [], [], [], [], false, "", 0);
     }
 }

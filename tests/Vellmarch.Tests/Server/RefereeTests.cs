@@ -43,6 +43,11 @@ public sealed class RefereeTests : RealWorld
         while (!battle.IsOver)
         {
             Unit next = battle.Ready.First();
+            if (next.CanUnitChange())
+            {
+                battle.Do(new StageCommand { type = StageCommand.CommandType.UnitChange, subUnitIdx = next.initIdx });
+                continue;
+            }
             List<StageCommand> orders = next.Team == (int?)idle
                 ? [StageCommand.BakeActivatedCommand(next.initIdx, battle.gameState.TurnCount)]
                 : computer.DecideNext();
@@ -134,6 +139,30 @@ public sealed class RefereeTests : RealWorld
         Assert.Equal(NotWon, await Report(player, stage, battle.stageCommands));
         await player.Call("CommitBattleResult", new { areaID = 1, areaProgress = 1, result = "false", retry = "true", skillLog = "[]" });
         Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
+    }
+
+    [Fact]
+    public async Task What_a_unit_does_for_an_item_is_paid_at_the_end_if_it_was_not_before()
+    {
+        const int Thread = 18, Perhaps = 2026;
+        using TestClient player = await Player(static account =>
+        {
+            account.units!.Add(new UnitObject { id = Perhaps, skill1 = -1, skill2 = -1, skill3 = -1 });
+            Grow(account);
+            account.items = [new() { id = Thread, num = 20 }];
+        });
+        int left = 20;
+        foreach (bool isPaid in (bool[])[true, false])
+        {
+            StageCache stage = await Open(player, team: [Perhaps, 0]);
+            StageBattle battle = Fight(stage);
+            left -= battle.stageCommands.Count(static order => order.type == StageCommand.CommandType.UnitChange);
+            if (isPaid)
+                Assert.Equal("", (await player.Call("UseItemInBattle", new { useType = "UnitChange", unitID = Perhaps })).Text);
+            Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
+            Assert.Equal(left, (await Account(player)).GetItemCount(Thread));
+        }
+        Assert.True(left < 20);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed partial class UpgradePage : GrowthPage
         isFilling = true;
         for (int i = Books.Length - 1; i >= 0; i--)
         {
-            int worth = ClientData.GetItemData(Books[i])?.basicValue ?? 1, smaller = 0;
+            int worth = Math.Max(1, ClientData.GetItemData(Books[i])?.basicValue ?? 1), smaller = 0;
             for (int j = 0; j < i; j++)
                 smaller += books[j].Held * (ClientData.GetItemData(Books[j])?.basicValue ?? 0);
             // Whatever smaller books cannot cover falls to this one.
