@@ -17,9 +17,11 @@ public sealed class RefereeTests : RealWorld
 
     protected override bool BelievesVictories => false;
 
-    private static async Task<StageCache> Open(TestClient player, int region = 1, int questID = 1, int[]? team = null)
+    private static async Task<StageCache> Open(TestClient player, int region = 1, int questID = 1, int[]? team = null, UserDataObject? ally = null)
     {
         Dictionary<string, int[]> userUnits = new() { [player.UID] = team ?? [0, 2000, 2016, 2036] };
+        if (ally is not null)
+            userUnits[ally.UID!] = [ally.units![0].id];
         StageCache stage = (await player.Call("CreateStage", new { region, questID, difficulty = 0, userUnits })).Read<StageCache>();
         await player.Call("ConfirmCreateStage");
         return stage;
@@ -163,6 +165,19 @@ public sealed class RefereeTests : RealWorld
             Assert.Equal(left, (await Account(player)).GetItemCount(Thread));
         }
         Assert.True(left < 20);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task Allies_take_part_whether_they_were_asked_or_came_by(bool isFriend)
+    {
+        using TestClient player = await Player(Grow);
+        UserDataObject ally = (await player.Call("RandomAlly")).Read<UserDataObject>();
+        if (isFriend)
+            Change(player, account => account.friends = [ally.UID!]);
+        StageCache stage = await Open(player, ally: ally);
+        UnitSaveData lent = Packed.Read<StageSettingData>(stage.setup!).units.Single(static unit => unit.isBorrowed);
+        Assert.Equal((ally.UID, isFriend ? GameState.Turn.Player : GameState.Turn.Guest), (lent.ownerUID, (GameState.Turn)lent.team));
+        Assert.Equal("{}", await Report(player, stage, Fight(stage).stageCommands));
     }
 
     [Fact]
