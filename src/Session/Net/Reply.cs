@@ -11,7 +11,7 @@ public enum Ending
     Good = 1,
     Refused = 2,
 
-    /// <summary>The server was not reached.</summary>
+    /// <summary>The server was not reached, or nobody could read its answer.</summary>
     Lost = 3,
 
     /// <summary>The same request was still under way.</summary>
@@ -43,7 +43,7 @@ public sealed class Reply<T> : ServerResponseObject where T : class
     internal void End()
     {
         (value, Refusal) = (null, Refusal.Find(this));
-        Ending = IsDisconnect ? Ending.Lost : Refusal != null ? Ending.Refused : Ending.Good;
+        Ending = IsDisconnect || IsFailed && Result == ServerUtil.Unreadable ? Ending.Lost : Refusal != null ? Ending.Refused : Ending.Good;
     }
 
     private T? Read()

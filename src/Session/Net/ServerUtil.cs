@@ -23,7 +23,8 @@ public static partial class ServerUtil
     private const string CreateSession = "CreateSession", Token = "token";
 
     /// <summary>How replies end that cannot be read, and what servers say that no longer know the session.</summary>
-    private const string Unreadable = "error_JsonParse", NoSession = "401";
+    internal const string Unreadable = "error_JsonParse";
+    private const string NoSession = "401";
 
     /// <summary>The host of the last call.</summary>
     public static string Gateway { get; private set; } = "";

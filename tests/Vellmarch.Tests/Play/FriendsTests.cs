@@ -87,7 +87,7 @@ public class FriendsTests : PlayTest
         int room = account.room, before = account.friends!.Count;
         OpenFolk("chat");
         Player.Find("look again");
-        Transfer.Route(new TroubleOnTheWayTests.SpoiltLine(TroubleOnTheWayTests.Trouble.Unheard));
+        Transfer.Route(new SpoiltLine(Trouble.Unheard));
         Player.Write("something", "Anybody home?");
         Player.Press("say");
         Player.Find("Said.");

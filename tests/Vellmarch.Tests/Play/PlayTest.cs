@@ -24,6 +24,7 @@ namespace Vellmarch.Tests.Play;
 public abstract class PlayTest : ClientTest, IAsyncLifetime
 {
     private string? home;
+    private string serverFolder = "";
     private readonly Func<string, string?> texts = FileManager.BuiltInText;
     private readonly Func<string, string?>? captions = Label.FindCaption;
 
@@ -34,15 +35,29 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <summary>Most tests hurry battles by changing who fights there, and would be found out.</summary>
     protected virtual bool BelievesVictories => true;
 
+    /// <summary>By which festivals come and errands end.</summary>
+    protected virtual TimeProvider ServerClock => TimeProvider.System;
+
     /// <summary>The world that is played; the real one unless a test needs another.</summary>
     protected virtual string ContentFolder => ShippedFolders.Content;
 
     public async Task InitializeAsync()
     {
         AssetStore.MountAll(ShippedFolders.Assets);
-        Server = await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server"), ContentFolder = ContentFolder, BelievesVictories = BelievesVictories });
+        serverFolder = Path.Combine(Folders.Data, "server");
+        await StartServer(port: 0);
         StartGame();
     }
+
+    /// <summary>Ends the server and starts it again where it was. It has forgotten who is there.</summary>
+    protected void RestartServer() => Task.Run(async () =>
+    {
+        await Server.DisposeAsync();
+        await StartServer(Server.Address.Port);
+    }).Wait();
+
+    private async Task StartServer(int port) => Server = await GameServer.StartAsync(
+        new ServerOptions { DataFolder = serverFolder, ContentFolder = ContentFolder, BelievesVictories = BelievesVictories, Port = port, Clock = ServerClock });
 
     /// <summary>Closes the game and starts it again, with the player's folder as it is.</summary>
     protected void StartGameAgain()
@@ -86,6 +101,12 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <summary>Wins the battle that is about to begin, with all its waves, against foes who hardly stand on their legs.</summary>
     protected void WinAndGoHome()
     {
+        WinBattle();
+        GoHome();
+    }
+
+    protected void WinBattle()
+    {
         Player.WaitUntil("the battle", static () => SceneController.ins?.Battle is { IsOver: false } battle && battle.Ready.Any());
         for (float seconds = 0; !Player.Sees("outcome"); seconds += 0.2f)
         {
@@ -97,12 +118,23 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
                 Player.Press("skip");
             Player.Wait(0.2f);
         }
+    }
+
+    /// <summary>From the result of a battle to the lobby.</summary>
+    protected void GoHome()
+    {
         // The first press lets everything arrive that was won.
         Player.Tap(Key.Space);
         Player.Find("continue");
         // Without a next stage the way on is the way home.
         Player.Press(Player.Sees("go home") ? "go home" : "continue");
-        Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow);
+Player.WaitUntil("the lobby", () =>
+        {
+            // Some stages end with a story.
+            if (Player.Sees("skip"))
+                Player.Press("skip");
+            return GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow;
+        });
     }
 
     /// <summary>On each new day the calendar greets the player, and in the first week there is more.</summary>

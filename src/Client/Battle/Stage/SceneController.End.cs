@@ -259,12 +259,12 @@ public sealed partial class SceneController
         for (var tries = 0; tries < MostTries; tries++)
         {
             yield return Server.AskQuietly(report, reply);
-            if (!reply.IsDisconnect)
+            if (reply.Ending != Ending.Lost)
                 break;
         }
 
         if (!reply.IsGood)
-            failed(Caption.GetOr(reply.Result, Caption.Get("errorConnectFail")), !reply.IsDisconnect);
+            failed(Caption.GetOr(reply.Result, Caption.Get("errorConnectFail")), reply.Ending != Ending.Lost);
         else if (won && IsWave && Json.TryRead(reply.Result, out StageCache? wave) && wave.ContinuousWaves is { Count: > 0 })
             goesOn?.Invoke(wave);
         else if (retry && Json.TryRead(reply.Result, out UserDataObject? account))
