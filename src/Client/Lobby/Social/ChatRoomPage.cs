@@ -30,6 +30,7 @@ public sealed partial class ChatRoomPage : UIFramePage
     private const double commentGap = 30;
 
     private ChatPost? chosen;
+    private PlayerInfo? partner;
 
     /// <summary>Whom a private talk is with; "" in a public room.</summary>
     private string CurrentTargetUID = "", targetName = "";
@@ -49,7 +50,10 @@ public sealed partial class ChatRoomPage : UIFramePage
     public static void TalkWith(PlayerInfo friend)
     {
         ButtonSFX.Ok();
-        UIFrameManager.GetPage<ChatRoomPage>()?.ChangeRoom(Private, friend.Name, friend.UID);
+        if (UIFrameManager.GetPage<ChatRoomPage>() is not { } page)
+            return;
+        page.partner = friend;
+        page.ChangeRoom(Private, friend.Name, friend.UID);
     }
 
     public override void OnOpen(string[] param)
@@ -63,7 +67,7 @@ public sealed partial class ChatRoomPage : UIFramePage
     public void ChangeRoom(int room, string title, string currentTargetUID)
     {
         bool isPublic = room > 0 || currentTargetUID == "";
-        (CurrentTargetUID, targetName) = isPublic ? ("", "") : (currentTargetUID, title);
+        (CurrentTargetUID, targetName, partner) = isPublic ? ("", "", null) : (currentTargetUID, title, partner);
         if (isPublic && room is < 1 or > LastRoom)
         {
             BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"), null);
@@ -138,6 +142,9 @@ public sealed partial class ChatRoomPage : UIFramePage
     {
         if (Own is not { } account)
             yield break;
+        // Only friends talk alone.
+        if (CurrentTargetUID != "" && OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
+            (CurrentTargetUID, targetName, partner) = ("", "", null);
         ShowDoor(account.room, targetName);
         News.ServerEvents.NoteMarks();
         yield return BaseLobbyMode.CommitEvent(NewPost);
@@ -208,7 +215,7 @@ public sealed partial class ChatRoomPage : UIFramePage
     {
         chosen = post;
         posts.Refresh();
-        sheet.Show(post?.Author);
+        sheet.Show(partner ?? post?.Author);
     }
 
     private void FillPost(PostCard card, ChatPost post) => card.Show(post, post == chosen);

@@ -33,6 +33,7 @@ public static class SocialShots
             Shots.AddPage("friends-" + tab.Word, SnsPage.Address + tab.Word);
         Shots.AddPage("friends-ask", SnsPage.Address + "find", "meet");
         Shots.AddPage("friends-part", SnsPage.Address + "friends", "away");
+        Shots.AddPage("friends-alone", SnsPage.Address + "friends", "meet");
         Shots.AddPage("friends-room", SnsPage.Address + SnsPage.Talk, "change room");
         Shots.AddPage("friends-order", SnsPage.Address + "friends", "sort");
         Shots.Add("new-friend", OfferFriendship);
