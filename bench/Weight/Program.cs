@@ -8,16 +8,17 @@ using System.Globalization;
 using Vellmarch;
 using Vellmarch.Bench;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Platform;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Server;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 
 int battles = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 10;
 int visits = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 50;
-string[] pages = ["quest", "units", "settings", "tab Themes"];
+string[] pages = ["quest", "units", "armory", "summon", "market"];
 
 NativeMemory.GiveBackEarly();
 AssetStore.MountAll(ShippedFolders.Assets);
@@ -27,12 +28,10 @@ using VirtualScreen? screen = VirtualScreen.HasRealScreen ? null : VirtualScreen
 using Player player = new(new Options());
 Driver driver = new() { Limit = 240 };
 Work work = new();
-foreach (string lesson in (string[])["OpenQuest", "OpenTeam_Group"])
-    ClientFlag.Set(lesson, 1);
 
 Game.Begin();
 Memory.Print("launch");
-foreach (string button in (string[])["begin", "enter", "agree", "accept", "male", "random name", "create", "ok", "ok"])
+foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create", "ok", "ok"])
 {
     work.Begin();
     driver.Press(button);
@@ -40,6 +39,7 @@ foreach (string button in (string[])["begin", "enter", "agree", "accept", "male"
     work.Print(button);
 }
 driver.Find("way on");
+Teacher.KnowAll();
 driver.Wait(3);
 Play(10);
 Memory.Print("home");
@@ -73,8 +73,6 @@ void Visit(string page, bool tells = true)
     driver.Wait(1.5f);
     if (tells)
         work.Print(page);
-    if (page == "settings")
-        return;
     driver.Press("back");
     driver.Find("march on");
     driver.Wait(0.5f);
@@ -83,19 +81,22 @@ void Visit(string page, bool tells = true)
 void Fight()
 {
     driver.Press("march on");
-    driver.WaitUntil("the battle or its story", () => driver.Sees("skip") || driver.Sees("auto"));
-    if (driver.Sees("skip"))
-        driver.Press("skip");
-    driver.Press("auto");
-    driver.WaitUntil("the end of the battle", () =>
-    {
-        if (driver.Sees("skip"))
-            driver.Press("skip");
-        return driver.Sees("go home");
-    });
+    driver.Press("to battle");
+    driver.WaitUntil("the battle", () => SkipStory() || SceneController.ins?.Input.IsListening == true);
+    driver.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+    SceneController.ins!.IsAuto = true;
+    driver.WaitUntil("the end of the battle", () => !SkipStory() && driver.Sees("go home"));
     driver.Press("go home");
     driver.Find("march on");
     driver.Wait(3);
+}
+
+bool SkipStory()
+{
+    if (!driver.Sees("skip"))
+        return false;
+    driver.Press("skip");
+    return true;
 }
 
 void MeasureRest(string page)
