@@ -103,6 +103,8 @@ public sealed partial class ContentCheck
         {
             skills.Needs($"Spellbook.txt {song.id}", "skill", song.harvestId);
             items.Needs($"Spellbook.txt {song.id}", "page", song.pagingCollection);
+            if (song.lyrics?.Length > SpellObject.MostLines)
+                faults.Add($"Spellbook.txt {song.id}: the book has no room for more than {SpellObject.MostLines} lines");
         }
     }
 

@@ -64,6 +64,9 @@ public sealed class TalentNode
 /// <summary>A row of StaticData/Spellbook.txt: a song whose pages are collected, and which then yields a skill now and again.</summary>
 public sealed class SpellObject
 {
+    /// <summary>The lines for which a leaf of the book has room.</summary>
+    public const int MostLines = 4;
+
     public int id { get; set; }
     public string? name { get; set; }
     public bool active { get; set; }

@@ -63,6 +63,8 @@ public static class EquipmentShots
             page.Put(new Thing("item", 35, 40));
             MaterialPage.Open(new Thing("item", 14, 37), now: 12, others: 40, static _ => { });
         }));
+        Shots.AddPage("melt", "/alchemypanel/");
+        Shots.AddPage("songs", "/spellpage/");
         Shots.Add("furnace-cold", () => Show<AlchemyPanel>(static page => page.Open(1)));
         Shots.Add("furnace", () => Show<AlchemyPanel>(static page =>
         {

@@ -11,11 +11,10 @@ namespace Vellmarch.Client.Lobby.Equipment;
 public sealed partial class SpellPage
 {
     private const float LeafWidth = 604, LeafX = 304, TextWidth = 524, SlotHeight = 74;
-    private const int MostLines = 6;
-
     private RecordList<SpellObject, UISpellSlot> spellSlots = null!;
-    private readonly UILyricSlot[] LyricSlots = new UILyricSlot[MostLines];
+    private readonly UILyricSlot[] LyricSlots = new UILyricSlot[SpellObject.MostLines];
     private Label countLabel = null!, songName = null!, yields = null!, about = null!, progresive = null!;
+    private Widget lyrics = null!;
     private GoodsIcon skill = null!;
     private GlassBar progresiveBar = null!;
     private EnamelButton harvestAll = null!, harvest = null!, hurry = null!;
@@ -23,10 +22,10 @@ public sealed partial class SpellPage
     protected override void Build()
     {
         base.Build();
-        for (int i = 0; i < MostLines; i++)
+        for (int i = 0; i < LyricSlots.Length; i++)
         {
             int line = i;
-            LyricSlots[i] = new UILyricSlot(TextWidth) { Name = $"line {i + 1}", Position = new Vector2(0, 74 - i * 46), PutIn = () => PutIn(line) };
+            LyricSlots[i] = new UILyricSlot(TextWidth) { Name = $"line {i + 1}", PutIn = () => PutIn(line) };
         }
         Children.Add(new PaperPanel
         {
@@ -76,8 +75,9 @@ public sealed partial class SpellPage
                         Name = "about", Style = Lettering.Label, Width = TextWidth - 62, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
                         Position = new Vector2(60 - TextWidth / 2, 120),
                     },
-                    .. LyricSlots,
                 ]),
+                // In the middle of what is left of the page, however high it is.
+                (lyrics = new Widget { Name = "lyrics", Size = Vector2.Zero, Parts = { Anchor.Upright(SheetTop + 116, SheetFoot + 130) } }),
                 AtFoot(
                     progresiveBar = new GlassBar { Name = "growth", Width = TextWidth, Height = 20, Position = new Vector2(0, -122) },
                     progresive = new Label
@@ -97,6 +97,7 @@ public sealed partial class SpellPage
                     }),
             },
         });
+        lyrics.Children.Add(LyricSlots);
         // The spine between the two leaves.
         Children.Add(new Sprite
         {

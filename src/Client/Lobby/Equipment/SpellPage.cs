@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -13,7 +14,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>The Hearth Book: songs that yield skills once all their lines have been found.</summary>
 public sealed partial class SpellPage : SectionPage
 {
-    private const float Breath = 1;
+    private const float Breath = 1, LineStep = 46;
 
     private SpellObject? current;
 
@@ -61,11 +62,14 @@ public sealed partial class SpellPage : SectionPage
         ActivityDataObject? bonus = ClientData.instance.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity);
         yields.Text = Caption.Get("Spell_yields", Written(song.YieldWith(bonus)), ClientData.instance.GetAnyName(Thing.Skill, song.harvestId));
         about.Text = Caption.Get($"Skill_Info_{song.harvestId}");
-        for (int i = 0; i < MostLines; i++)
+        int lines = Math.Min(LyricSlots.Length, song.lyrics?.Length ?? 0);
+        for (int i = 0; i < LyricSlots.Length; i++)
         {
-            LyricSlots[i].SetShown(i < song.lyrics?.Length);
-            if (i < song.lyrics?.Length)
-                LyricSlots[i].Show(song.lyrics[i], song.ItemFor(i), GetSpellData(song.id));
+            LyricSlots[i].SetShown(i < lines);
+            if (i >= lines)
+                continue;
+            LyricSlots[i].Position = new Vector2(0, ((lines - 1) / 2f - i) * LineStep);
+            LyricSlots[i].Show(song.lyrics![i], song.ItemFor(i), GetSpellData(song.id));
         }
         ShowGrowth();
     }

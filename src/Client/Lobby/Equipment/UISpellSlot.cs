@@ -38,6 +38,9 @@ public sealed class UISpellSlot : SlotSlip
         IsChosen = isChosen;
         float ratio = SpellPage.SpellProgressInRatio(song);
         (growth.Value, growth.Liquid) = (Math.Max(0, ratio), ratio >= 1 ? "gold" : "jade");
-        progress.Text = Words(ratio);
+        int found = SpellPage.GetSpellData(song.id)?.collections.Count ?? 0, all = song.pagingCollection?.Length ?? 0;
+        progress.Text = ratio < 0 ? Caption.Get("Spell_lines", Number(found), Number(all)) : Words(ratio);
     }
+
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -3,6 +3,7 @@ using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -82,6 +83,8 @@ public static class Purposes
     /// <param name="way">The address of one of the <see cref="GrowthPage.Ways"/>.</param>
     public static Purpose Growth(string way) => new("/useexpbookpage/", "Choose_books")
     {
+        // Nobody is devoted to themselves.
+        IsListed = who => way != "/devotionpage/" || !UnitDataObject.IsMyMainUnit(who.Id),
         Act = new("Choose_booksDo", (chosen, leave) =>
         {
             leave();

@@ -16,6 +16,7 @@ public sealed partial class UnitArmsPage
     private readonly ValueRow[] values = new ValueRow[MostValues];
     private readonly SkillSlip[] skills = new SkillSlip[Places];
     private readonly GoodsIcon[] jewels = new GoodsIcon[Sockets];
+    private EnamelButton changeSkills = null!;
     private SkillSlip legion = null!, nature = null!;
     private GoodsFrame weaponPicture = null!;
     private Label weaponName = null!, weaponKind = null!;
@@ -67,7 +68,7 @@ public sealed partial class UnitArmsPage
                 Name = "change weapon", Caption = "Arms_change", Width = 260, Position = new Vector2(LeftColumn, -210),
                 Clicked = static () => EquipWeaponPage.Open(Unit),
             },
-            new TealButton
+            changeSkills = new TealButton
             {
                 Name = "change skills", Clicked = static () => OpenSkills(-1), Caption = "Arms_pages", Icon = "BookEdit", Width = 260,
                 Position = new Vector2(RightColumn + ColumnWidth / 2 - 130, -210),
