@@ -22,10 +22,12 @@ public class BackpackTests : PlayTest
         Player.WaitUntil("clear glass", static () => ClientData.instance.GetItemNum(ClearGlass) == 1);
         Assert.Equal(0, ClientData.instance.GetItemNum(SmallGlass));
         Player.WaitUntilGone("triumph");
+        Player.Press($"item {ClearGlass}");
         Player.Press("other");
+        Player.Press("set in");
+        Player.WaitUntil("the glass in its socket", static () => Owned(Sword)!.jewelry is [ClearGlass, ..]);
+        Player.WaitUntilGone("triumph");
 
-        Player.Press($"weapon {Sword}");
-        Player.Press("main");
         Player.Press("Weapon_reforms");
         for (int i = 1; i <= 3; i++)
         {
@@ -39,14 +41,9 @@ public class BackpackTests : PlayTest
         Player.Press("ten times");
         Player.Press("yes");
         Player.Press("cast 7");
-        string chosen = Player.TextOf("cast 7");
         Player.Press("once");
         Player.WaitUntilGone("cast 7");
         Assert.InRange(Owned(Sword)!.enchant![0].value, 10, 40);
-        Player.WaitUntilGone("triumph");
-        Player.Press("Bag_jewels");
-        Player.Press("set in");
-        Player.WaitUntil("the glass in its socket", static () => Owned(Sword)!.jewelry is [ClearGlass, ..]);
         Player.WaitUntilGone("triumph");
         Player.Tap(Key.Escape);
 

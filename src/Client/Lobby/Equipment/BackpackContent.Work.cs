@@ -1,12 +1,10 @@
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
@@ -83,20 +81,18 @@ public sealed partial class BackpackContent
 
     // ---- Jewels
 
-    private static bool HasRoomFor(Thing weapon, JewelryDataObject jewel) =>
-        weapon.Design is { jewelryColors: { } sockets } design && ClientData.instance.weaponCraft is { } craft
-        && Enumerable.Range(0, sockets.Length).Any(socket => (weapon.Weapon!.jewelry?.ElementAtOrDefault(socket) ?? 0) <= 0 && jewel.Fits(design, socket, craft));
-
-    private static void ChooseWeapon()
+    /// <summary>Goes to the best weapon that has room for the jewel. The arrows lead to the others.</summary>
+    private void ChooseWeapon(JewelryDataObject jewel)
     {
-        UIFrameManager.GoURL(ArmoryPage.Address + "Weapon_Title");
-        Notice.Show(Caption.Get("Backpack_chooseWeapon"));
+        Thing[] fitting = [.. Armory.Weapons.Where(weapon => weapon.FreeSocketFor(jewel) >= 0).OrderByDescending(static weapon => weapon.Stars).ThenByDescending(static weapon => weapon.Level)];
+        if (fitting.Length > 0)
+            WeaponDetailPage.Open(fitting[0], fitting, WeaponDetailPage.Jewels, jewel: jewel.itemID);
     }
 
     private void GoJewelryEmbedPage()
     {
         if (Armory.Find(shown.SetIn?.uuid) is { } weapon)
-            WeaponDetailPage.Open(weapon, [weapon], WeaponDetailPage.Jewels, shown.Socket);
+            WeaponDetailPage.Open(weapon, [weapon], WeaponDetailPage.Jewels, socket: shown.Socket);
     }
 
     private void UpgradeItem(JewelryDataObject next, Cost[] costs)

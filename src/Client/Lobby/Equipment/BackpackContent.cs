@@ -142,7 +142,7 @@ public sealed partial class BackpackContent : PaperPanel
             Offer(main, "Backpack_toWeapon", "Anvil", GoJewelryEmbedPage);
             return;
         }
-        Offer(other, "Backpack_set", "DiamondStone", ChooseWeapon, Armory.Weapons.Any(one => HasRoomFor(one, jewel)) ? "" : Caption.Get("Backpack_noSocket"));
+        Offer(other, "Backpack_set", "DiamondStone", () => ChooseWeapon(jewel), Armory.Weapons.Any(one => one.FreeSocketFor(jewel) >= 0) ? "" : Caption.Get("Backpack_noSocket"));
         if (next is null)
         {
             note.Text = note.Text == "" ? Caption.Get("Backpack_clearest") : note.Text;

@@ -1,9 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin.Widgets;
 
@@ -22,8 +20,7 @@ public sealed partial class EquipSkillPage
     private SkillInfo info = null!;
     private EnamelButton forget = null!, learn = null!;
 
-    /// <summary>Follows the pointer while a skill is carried to a place.</summary>
-    private Panel dragged = null!;
+    private readonly DraggedThing dragged = new();
 
     /// <summary>What is said about somebody has the usual height; the rest of the sheet stays free.</summary>
     private static readonly SheetFrame Upper = new(Frame.Top, Screen.LayoutHeight - Frame.Top - SectionPage.SheetHeight);
@@ -32,10 +29,7 @@ public sealed partial class EquipSkillPage
     {
         base.Build();
         (Depth, Head.Caption) = (AboveTabs, "Skill_title");
-        ThingCard copy = new() { Width = 84, Height = 84, Touchable = false };
-        dragged = new Panel { Name = "dragged", OnTop = true, Depth = 90, Children = { copy } };
-        dragged.Hide();
-        Children.Add(skills = new(Frame, new(114, 136, 6), press => MakeCell(press, copy), static (cell, thing, isChosen) => cell.Show(thing, isChosen))
+        Children.Add(skills = new(Frame, new(114, 136, 6), MakeCell, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
         {
             Find = static (all, part) => SearchUtility.SearchBackpackSkill(all, static thing => thing.Id, part), Changed = ShowPlaces, Position = new Vector2(ListAndSheet.ListX, 0),
         });
@@ -73,19 +67,14 @@ public sealed partial class EquipSkillPage
     }
 
     /// <summary>A skill can be chosen, or carried to a place at once.</summary>
-    private ThingCell MakeCell(Action press, ThingCard copy)
+    private ThingCell MakeCell(Action press)
     {
         ThingCell cell = new() { Clicked = press };
-        cell.Card.Parts.Add(new Explains(() => GoodsDetails.InFull(Thing.Skill, skills.List.RecordOf(cell).Id)));
-        cell.Card.Parts.Add(new DragItem
+        dragged.TakesFrom(cell.Card, () => skills.List.RecordOf(cell), (skill, target) =>
         {
-            Ghost = dragged, Started = () => copy.Show(skills.List.RecordOf(cell)),
-            Dropped = target =>
-            {
-                int place = Array.FindIndex(skillCards, card => target?.IsWithin(card.Object) == true);
-                if (place >= 0)
-                    Put(skills.List.RecordOf(cell).Id, place);
-            },
+            int place = Array.FindIndex(skillCards, card => target?.IsWithin(card.Object) == true);
+            if (place >= 0)
+                Put(skill.Id, place);
         });
         return cell;
     }

@@ -33,8 +33,9 @@ public sealed partial class WeaponDetailPage : SectionPage
 
     /// <summary>Opens the page in place of the section that the player is in, which its way back leads to.</summary>
     /// <param name="neighbours">Which weapons the arrows lead to.</param>
-    /// <param name="socket">The one that is looked at first.</param>
-    public static void Open(Thing weapon, IEnumerable<Thing> neighbours, int tab = 0, int socket = 0)
+    /// <param name="socket">The one that is looked at first; below 0 for the one that suits the jewel.</param>
+    /// <param name="jewel">What shall be set in; below 0 for nothing yet.</param>
+    public static void Open(Thing weapon, IEnumerable<Thing> neighbours, int tab = 0, int socket = -1, int jewel = NoChoice)
     {
         if (UIFrameManager.GetPage<WeaponDetailPage>() is not { } page)
             return;
@@ -46,6 +47,7 @@ public sealed partial class WeaponDetailPage : SectionPage
             UIFrameManager.CloseURL(left.URL);
         }
         UIFrameManager.GoURL(page.URL);
+        page.glass = jewel;
         page.Setup(weapon, tab, socket);
     }
 
@@ -55,10 +57,11 @@ public sealed partial class WeaponDetailPage : SectionPage
         base.OnClose();
     }
 
-    internal void Setup(Thing weapon, int tab, int socket = 0)
+    internal void Setup(Thing weapon, int tab, int socket = -1)
     {
         LeaveCast();
-        (reformChoice, enchantId, embedId, glass) = (NoChoice, 0, socket, NoChoice);
+        (reformChoice, enchantId) = (NoChoice, 0);
+        embedId = Math.Max(0, socket < 0 && ClientData.GetJewelryData(glass) is { } jewel ? weapon.FreeSocketFor(jewel) : socket);
         bool hasOthers = neighbours.Count > 1;
         PrevBtn.SetShown(hasOthers);
         NextBtn.SetShown(hasOthers);
