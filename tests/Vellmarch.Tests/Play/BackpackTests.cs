@@ -6,7 +6,7 @@ namespace Vellmarch.Tests.Play;
 
 public class BackpackTests : PlayTest
 {
-    private const int Sword = 214, PlainSword = 211, SmallGlass = 40, ClearGlass = 41, Oil = 0, Card = 30, Box = 1000, Book = 14, Ink = 17, Brass = 35, Skill = 4, Note = 252, DoorKey = 19;
+    private const int Sword = 214, PlainSword = 211, Axe = 241, SmallGlass = 40, ClearGlass = 41, Oil = 0, Card = 30, Box = 1000, Book = 14, Ink = 17, Brass = 35, Skill = 4, Note = 252, DoorKey = 19;
 
     [Fact]
     public void A_blade_becomes_the_best_that_its_owner_can_afford()
@@ -119,10 +119,13 @@ public class BackpackTests : PlayTest
     {
         OpenArmory(static account =>
         {
-            account.weapons = [Forge(Sword, level: 1)];
+            account.weapons = [Forge(Axe, level: 1), Forge(Sword, level: 1)];
             account.items = [new() { id = Ink, num = 20 }];
             (account.skills, account.skillObjs) = ([new() { id = Skill, num = 2 }], [new() { id = Skill, lv = 1 }]);
         });
+        Player.Write("search", "good");
+        Player.WaitUntilGone($"weapon {Axe}");
+        Player.Press($"weapon {Sword}");
         Player.Press("other");
         Player.Press("unit 1000");
         Player.Press("carry");

@@ -24,6 +24,7 @@ public static class EquipmentShots
         Shots.AddPage("bag-items", "/backpackpage/item");
         Shots.AddPage("bag-skills", "/backpackpage/skill");
         Shots.AddPage("bag-weapons", "/backpackpage/");
+        Shots.AddPage("bag-weapons-used", "/backpackpage/", "in use", "kind Hand_two");
         Shots.AddPage("bag-jewels", "/backpackpage/jewelry");
         Shots.AddPage("bag-jewels-set", "/backpackpage/jewelry", "in use");
         Shots.AddPage("bag-filter", "/backpackpage/", "filter");

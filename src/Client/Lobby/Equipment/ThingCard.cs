@@ -115,7 +115,7 @@ public sealed class ThingCell : Widget
         Children.Add(Card = new ThingCard { Name = "thing", Position = new Vector2(0, 19), Parts = { new Explains(() => shown?.InFull) } });
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 110, Height = 38, Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 1),
+            Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 112, Height = 41, Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 1),
             Position = new Vector2(0, -44),
         });
     }

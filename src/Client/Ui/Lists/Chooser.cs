@@ -23,6 +23,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
 
     private readonly List<TRecord> chosen = [];
     private readonly SheetFrame frame;
+    private readonly Label notFound = new() { Name = "not found", Caption = "List_notFound", Style = Lettering.Strong.In(Palette.Mist) };
 
     /// <param name="frame">Where the tray begins and ends.</param>
     /// <param name="make">Makes a cell that calls what it is given when it is pressed.</param>
@@ -38,6 +39,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         {
             Name = "entries", Width = cells.PerLine * cells.Width + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2 - 1, 0), Parts = { frame.Fill(HeadHeight, Rim) },
         });
+
+        Children.Add(notFound);
+        notFound.Hide();
 
         TCell MakeCell()
         {
@@ -131,5 +135,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         List.Records = part.Length == 0 ? Records
             : Find?.Invoke(Records, part) ?? [.. Records.Where(record => NameOf?.Invoke(record).Contains(part, StringComparison.CurrentCultureIgnoreCase) != false)];
         Head.ShowCount(List.Records.Count, Records.Count);
+        bool isInVain = List.Records.Count == 0 && Records.Count > 0;
+        notFound.SetShown(isInVain);
+        if (isInVain)
+            List.Empty.Hide();
     }
 }
