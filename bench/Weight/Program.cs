@@ -2,6 +2,7 @@
 // virtual screen, walks through it and prints a table. Under software drawing, pictures in graphics memory count as well.
 //
 //     dotnet run -c Release --project bench/Weight [-- BATTLES VISITS]
+//     dotnet run -c Release --project bench/Weight -- pace                  only how fast a crowded battle is drawn
 
 using System.Diagnostics;
 using System.Globalization;
@@ -16,7 +17,8 @@ using Vellmarch.Engine.Testing;
 using Vellmarch.Server;
 using Vellmarch.Shared;
 
-int battles = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 10;
+bool onlyPace = args is ["pace"];
+int battles = args.Length > 0 && !onlyPace ? int.Parse(args[0], CultureInfo.InvariantCulture) : 10;
 int visits = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 50;
 string[] pages = ["quest", "units", "armory", "summon", "market"];
 
@@ -30,6 +32,11 @@ Driver driver = new() { Limit = 240 };
 Work work = new();
 
 Game.Begin();
+if (onlyPace)
+{
+    Pace.Measure(driver, player.Window);
+    return;
+}
 Memory.Print("launch");
 foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create", "ok", "ok"])
 {

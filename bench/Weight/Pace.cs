@@ -1,0 +1,71 @@
+using System.Diagnostics;
+using Vellmarch.Battle;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Testing;
+using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Window = Vellmarch.Engine.Platform.Window;
+
+namespace Vellmarch.Bench;
+
+/// <summary>How many pictures a second a crowded battle has when the processor must draw them.</summary>
+internal static class Pace
+{
+    private const int Area = 5, Stage = 4, Crowd = 20;
+    private const float Seconds = 25, Step = 1 / 30f;
+
+    public static void Measure(Driver driver, Window window)
+    {
+        // On the way there nobody looks.
+        var draw = Loop.Draw;
+        Loop.Draw = null;
+        var way = CoroutineHub.GetInstance().StartRoutine(AppShots.EnterLobby());
+        driver.WaitUntil("the lobby", () => way.IsDone);
+        var quest = QuestObject.GetQuestObject(Area, Stage)!;
+        Board board = new(quest);
+        var foes = quest.enemys!.ToList();
+        foreach (var cell in board.Cells.OrderByDescending(static cell => cell.X + cell.Y))
+        {
+            if (foes.Count + 4 < Crowd && foes.TrueForAll(foe => foe.x != cell.X || foe.y != cell.Y))
+                foes.Add(new UnitSlot { id = foes[0].id, x = cell.X, y = cell.Y, turn = 0 });
+        }
+
+        foes.ForEach(static foe => foe.turn = 0);
+        quest.enemys = [.. foes];
+        (QuestPassData.areaID, QuestPassData.stageID) = (Area, Stage);
+        InitPrefab.GoStageScene();
+        driver.WaitUntil("the battle", () =>
+        {
+            if (driver.Sees("skip"))
+                driver.Press("skip");
+            return SceneController.ins?.Input.IsListening == true;
+        });
+        var stage = SceneController.ins!;
+        foreach (var unit in stage.Battle.Units)
+            unit.HP = unit.MaxHP *= 100;
+        stage.IsAuto = true;
+
+        Loop.Draw = draw;
+        foreach (var quality in (Quality[])[Quality.Light, Quality.Simple])
+        {
+            Quality.Chosen = quality;
+            List<double> frames = [];
+            var me = Process.GetCurrentProcess();
+            var work = me.TotalProcessorTime;
+            for (float passed = 0; passed < Seconds; passed += Step)
+            {
+                var began = Stopwatch.GetTimestamp();
+                window.Step(Step);
+                frames.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            }
+
+            me.Refresh();
+            frames.Sort();
+            Console.WriteLine($"{quality.Name,-8}{stage.Figures.Count,3} units: {1000 / frames.Average():0} pictures a second, half within {frames[frames.Count / 2]:0} ms, "
+                + $"95 % within {frames[frames.Count * 95 / 100]:0} ms; {(me.TotalProcessorTime - work).TotalMilliseconds / frames.Count:0} ms of all cores for each");
+        }
+    }
+}
