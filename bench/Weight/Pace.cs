@@ -15,7 +15,7 @@ namespace Vellmarch.Bench;
 internal static class Pace
 {
     private const int Area = 5, Stage = 4, Crowd = 20;
-    private const float Seconds = 25, Step = 1 / 30f;
+    private const float Seconds = 15, Step = 1 / 30f;
 
     public static void Measure(Driver driver, Window window)
     {
@@ -24,7 +24,7 @@ internal static class Pace
         Loop.Draw = null;
         var way = CoroutineHub.GetInstance().StartRoutine(AppShots.EnterLobby());
         driver.WaitUntil("the lobby", () => way.IsDone);
-        var quest = QuestObject.GetQuestObject(Area, Stage)!;
+        var quest = QuestObject.GetQuestObject(Stage, Area)!;
         Board board = new(quest);
         var foes = quest.enemys!.ToList();
         foreach (var cell in board.Cells.OrderByDescending(static cell => cell.X + cell.Y))
@@ -46,12 +46,11 @@ internal static class Pace
         var stage = SceneController.ins!;
         foreach (var unit in stage.Battle.Units)
             unit.HP = unit.MaxHP *= 100;
-        stage.IsAuto = true;
-
         Loop.Draw = draw;
-        foreach (var quality in (Quality[])[Quality.Light, Quality.Simple])
+        Quality.Chosen = Quality.Light;
+        foreach (var fights in (bool[])[false, true])
         {
-            Quality.Chosen = quality;
+            stage.IsAuto = fights;
             List<double> frames = [];
             var me = Process.GetCurrentProcess();
             var work = me.TotalProcessorTime;
@@ -64,7 +63,7 @@ internal static class Pace
 
             me.Refresh();
             frames.Sort();
-            Console.WriteLine($"{quality.Name,-8}{stage.Figures.Count,3} units: {1000 / frames.Average():0} pictures a second, half within {frames[frames.Count / 2]:0} ms, "
+            Console.WriteLine($"{stage.Figures.Count} units {(fights ? "fight" : "stand"),-8}{1000 / frames.Average():0} pictures a second, half within {frames[frames.Count / 2]:0} ms, "
                 + $"95 % within {frames[frames.Count * 95 / 100]:0} ms; {(me.TotalProcessorTime - work).TotalMilliseconds / frames.Count:0} ms of all cores for each");
         }
     }

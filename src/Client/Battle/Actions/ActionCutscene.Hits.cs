@@ -114,7 +114,7 @@ public sealed partial class ActionCutscene
     /// <summary>The cells that a skill is meant for: those of the units it can reach, and for what strikes foes the empty ones too.</summary>
     private IEnumerable<Point> CellsFor(Deed act)
     {
-        var isOurs = act.Figure?.Unit.IsFoe == false;
+        var isOurs = stage.Battle.GetUnitFromUniqueBattleFeildID(act.Acted.Unit, includeDead: true, includeSupporter: true)?.GetFaction() != Faction.Enemy;
         return act.Acted.Cells.Where(cell => stage.FigureAt(cell) is not { } other
             ? act.Skill.Has(Skill.Usage.Enemy)
             : act.Skill.Has(other.Unit.IsFoe == isOurs ? Skill.Usage.Enemy : Skill.Usage.Teammate));
@@ -157,6 +157,7 @@ public sealed partial class ActionCutscene
         {
             figure.Say(Caption.Get("BattleResult_" + struck.Result), Palette.Mist);
             figure.Block();
+            stage.View.Shake();
         }
         else
         {

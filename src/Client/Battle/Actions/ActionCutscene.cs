@@ -113,7 +113,7 @@ public sealed partial class ActionCutscene(SceneController stage)
 
         if (act.Manner == Manner.Blow)
             Perform(act);
-        if (act.Figure is { } figure && act.Acted.As != Role.SkillCounter)
+        if (act.Figure is { } figure && act.Acted.As != Role.SkillCounter && act.Manner != Manner.Song)
             yield return figure.UntilStruck(act.Acted.As == Role.Combo ? ComboLimit : StrikeLimit);
         if (act.Skill.invisible)
             act.Figure?.IsVisible = false;

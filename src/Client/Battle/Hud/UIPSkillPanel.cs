@@ -19,8 +19,9 @@ public sealed class UIPSkillPanel : Widget
     {
         if (Object.Child($"passive {passiveID}") is not null)
             return;
-        int place = Object.Children.Count;
-        Notice notice = new(unitID, passiveID, isEnemy) { Name = $"passive {passiveID}", Width = Width, Height = RowHeight, Alpha = 0 };
+        // Earlier ones may have gone and left room.
+        var place = Enumerable.Range(0, int.MaxValue).First(row => !Object.Children.Any(child => child.Get<Notice>()?.Row == row));
+        Notice notice = new(unitID, passiveID, isEnemy) { Row = place, Name = $"passive {passiveID}", Width = Width, Height = RowHeight, Alpha = 0 };
         notice.Position = new Vector2(-Width, -place * (RowHeight + Gap));
         Children.Add(notice);
         notice.FadeTo(1, Slide);
@@ -34,6 +35,9 @@ public sealed class UIPSkillPanel : Widget
     private sealed class Notice : GlassPanel
     {
         private const float Face = 38;
+
+        /// <summary>Its place from the top.</summary>
+        public int Row { get; init; }
 
         public Notice(int unitID, int passiveID, bool isEnemy)
         {

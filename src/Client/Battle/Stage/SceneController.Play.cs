@@ -14,7 +14,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Plays what happened, one thing after the other.</summary>
 public sealed partial class SceneController
 {
-    private const float BetweenHits = 0.22f;
+    private const float BetweenHits = 0.22f, BetweenHints = 0.4f;
 
     private readonly int[] shownMorale = new int[4];
 
@@ -97,8 +97,9 @@ public sealed partial class SceneController
                 Note(one);
                 yield return Pause(BetweenHits);
                 break;
-            case Happening.PassiveWorked passive when isOpening && FigureOf(passive.Unit) is { } figure:
-                yield return ShowPassiveSkill(figure, passive.Passive);
+            case Happening.PassiveWorked when isOpening:
+                Note(one);
+                yield return Pause(BetweenHints);
                 break;
             case Happening.Changed changed:
                 yield return Actions.UnitChangeAction(changed);
@@ -107,6 +108,7 @@ public sealed partial class SceneController
                 yield return Announce(news);
                 break;
             case Happening.StoryDue story:
+                yield return ShowAgain();
                 yield return RunEventAsyc(story.Story);
                 break;
             default:
@@ -184,7 +186,10 @@ public sealed partial class SceneController
         if (!Actions.IsSinging)
             PlayMusic(turn.Side is GameState.Turn.Player or GameState.Turn.Guest ? OwnMusic : TheirMusic);
         Hud.ShowActions();
-        return Hud.Announce(turn.Side, turn.Turn);
+        if (turn.Side == GameState.Turn.Player)
+            yield return ShowAgain();
+        if (!skipAITurn)
+            yield return Hud.Announce(turn.Side, turn.Turn);
     }
 
     internal void Refresh(UnitFigure figure)
@@ -221,14 +226,6 @@ public sealed partial class SceneController
         yield return Wait.Seconds(0.7f);
         Hud.Tell("");
         MarkGoals();
-    }
-
-    private IEnumerator ShowPassiveSkill(UnitFigure figure, int passive)
-    {
-        View.LookAt(figure.Object.Position);
-        Hud.Tell(Caption.Get("Battle_deed", Caption.GetUnitName(figure.Unit.UnitID), Battle.Rules.Tables.GetPassive(passive)?.name ?? ""));
-        yield return Wait.Seconds(0.9f);
-        Hud.Tell("");
     }
 
     /// <summary>Whoever the player has led there already stays.</summary>

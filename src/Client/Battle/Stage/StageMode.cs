@@ -42,6 +42,9 @@ public sealed class StageMode : Component
         loadingFreeze.Close();
     }
 
+    /// <summary>Draws the curtain, or opens it again.</summary>
+    public Tween Curtain(bool isDrawn) => isDrawn ? transition.FadeOut(hideLabel: true) : transition.FadeIn(hideLabel: true);
+
     /// <summary>Asks whether the player gives the battle up.</summary>
     public void Exit() => MessageBox.instance?.Show(Caption.Get("RetreatTitle"), Caption.Get("RetreatMsg"), BackToBase, null);
 
