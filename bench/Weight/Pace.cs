@@ -15,7 +15,8 @@ namespace Vellmarch.Bench;
 internal static class Pace
 {
     private const int Area = 5, Stage = 4, Crowd = 20;
-    private const float Seconds = 15, Step = 1 / 30f;
+    private const int Frames = 90;
+    private const float Step = 1 / 30f;
 
     public static void Measure(Driver driver, Window window)
     {
@@ -46,15 +47,21 @@ internal static class Pace
         var stage = SceneController.ins!;
         foreach (var unit in stage.Battle.Units)
             unit.HP = unit.MaxHP *= 100;
-        Loop.Draw = draw;
         Quality.Chosen = Quality.Light;
-        foreach (var fights in (bool[])[false, true])
+        Tell("nobody looks");
+        Loop.Draw = draw;
+        window.Step(Step);
+        Tell("stand");
+        stage.IsAuto = true;
+        driver.WaitUntil("an attack", () => stage.Actions.IsRunning);
+        Tell("fight");
+
+        void Tell(string what)
         {
-            stage.IsAuto = fights;
             List<double> frames = [];
             var me = Process.GetCurrentProcess();
             var work = me.TotalProcessorTime;
-            for (float passed = 0; passed < Seconds; passed += Step)
+            for (var i = 0; i < Frames; i++)
             {
                 var began = Stopwatch.GetTimestamp();
                 window.Step(Step);
@@ -63,8 +70,8 @@ internal static class Pace
 
             me.Refresh();
             frames.Sort();
-            Console.WriteLine($"{stage.Figures.Count} units {(fights ? "fight" : "stand"),-8}{1000 / frames.Average():0} pictures a second, half within {frames[frames.Count / 2]:0} ms, "
-                + $"95 % within {frames[frames.Count * 95 / 100]:0} ms; {(me.TotalProcessorTime - work).TotalMilliseconds / frames.Count:0} ms of all cores for each");
+            Console.WriteLine($"{stage.Figures.Count} units, {what,-14}{1000 / frames.Average():0} pictures a second, half within {frames[frames.Count / 2]:0} ms, "
+                + $"a tenth within {frames[frames.Count / 10]:0} ms; {(me.TotalProcessorTime - work).TotalMilliseconds / frames.Count:0} ms of all cores for each");
         }
     }
 }

@@ -18,9 +18,9 @@ public static class ActionShots
         Add("battle-cutin", static () => Attack("Tenth of a Hair", until: static _ => Stage.Hud.CutIn.IsShown(), after: 0.6f));
         Add("battle-combo", static () => Attack("Two for One", GatherFriends, static _ => Stage.Hud.Combo.IsShown(), after: 2.3f));
         Add("battle-magic", static () => Attack("Lantern Burst", after: 0.1f));
-        Add("battle-fall", static () => Attack("Road Cut", static (_, foe) => foe.HP = 1, static foe => Stage.FigureOf(foe) is null, after: 2));
+        Add("battle-fall", static () => Attack("Road Cut", static (_, foe) => foe.HP = 1, static foe => Stage.FigureOf(foe) is null, after: 0.75f));
         Add("battle-heal", static () => Help("Soup for Everyone", 2.6f));
-        Add("battle-song", static () => Help("Walking Song", 2.5f));
+        Add("battle-song", static () => Help("Walking Song", 2.1f));
         Add("battle-summon", static () => Help("Call Lampling", 2.3f, isOnFreeCell: true));
         Add("battle-zone", static () => Help("Warm Stones", 2.4f, isOnFreeCell: true));
         Add("battle-boss", SeeBoss);

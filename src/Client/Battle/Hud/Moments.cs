@@ -263,7 +263,7 @@ public sealed class TotalComboPanel : Widget
 /// <summary>What somebody on the field says. It stands beside the head and never over another unit's health.</summary>
 public sealed class Popup : SpeechBubble
 {
-    private const float Aside = 46, Rises = 30;
+    private const float Aside = 46, Rises = 30, Edge = 12;
 
     private readonly Label name;
 
@@ -300,6 +300,7 @@ public sealed class Popup : SpeechBubble
         Parts.Add(new WorldAnchor
         {
             Target = owner, Place = new Vector3(0, head, 0), Aside = new Vector2(isLeft ? -Aside : Aside, Rises - Height / 2),
+            Room = isLeft ? (Width + Edge, 0) : (0, Width + Edge),
         });
     }
 }

@@ -24,6 +24,9 @@ public sealed class WorldAnchor : Component
     /// <summary>In the interface, from where the place appears.</summary>
     public Vector2 Aside { get; set; }
 
+    /// <summary>How much room it needs to the left and to the right, so that it never hangs over the edge of the window.</summary>
+    public (float Left, float Right) Room { get; set; }
+
     /// <summary>Null takes the first camera that draws into the window.</summary>
     public Camera? Camera { get; set; }
 
@@ -51,7 +54,11 @@ public sealed class WorldAnchor : Component
             return;
         Vector3 place = Target ? Target.Position + Place : Place;
         IsAhead = camera.ToScreen(place).Z > 0;
-        if (IsAhead)
-            Object.Position = new Vector3(ToInterface(camera, place) + Aside, Object.Position.Z);
+        if (!IsAhead)
+            return;
+        var seen = ToInterface(camera, place) + Aside;
+        if (Room != default)
+            seen.X = Math.Max(Screen.Visible.Left + Room.Left, Math.Min(seen.X, Screen.Visible.Right - Room.Right));
+        Object.Position = new Vector3(seen, Object.Position.Z);
     }
 }
