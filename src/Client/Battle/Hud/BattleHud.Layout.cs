@@ -8,10 +8,12 @@ namespace Vellmarch.Client.Battle.Hud;
 
 public sealed partial class BattleHud
 {
-    private const float Edge = 16, Top = 14, BelowState = 84, BelowOrder = 144, KeysFoot = 16, NoteFoot = 140;
+    private const float Edge = 16, Top = 14, BelowState = 84, BelowBoss = 140, BelowOrder = 144, KeysFoot = 16, NoteFoot = 140;
 
     /// <summary>The room between the unit's card and the key that ends the turn.</summary>
     private const float KeysMiddle = 108;
+
+    private readonly Anchor bannerPlace = Corner(top: BelowState);
 
     private Blocker beside = null!;
 
@@ -99,7 +101,7 @@ public sealed partial class BattleHud
             Name = "end turn", Caption = "Battle_endTurn", Width = 170, Height = 62,
             Parts = { Corner(right: Edge, bottom: Edge), new Note { Title = Caption.Get("Battle_endTurn"), Text = Caption.Get("Battle_endTurnNote") } },
         });
-        Children.Add(Banner = new TurnBanner { Name = "banner", Parts = { Corner(top: BelowState) } });
+        Children.Add(Banner = new TurnBanner { Name = "banner", Parts = { bannerPlace } });
         Children.Add(Forecast = new ForecastPanel { Name = "forecast" });
         Children.Add(About = new ActionNote { Name = "about" });
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });

@@ -171,6 +171,13 @@ public sealed partial class BattleHud
     {
         if (!stage.Input.IsListening || stage.Battle.GetUnitFromUniqueBattleFeildID(acting[place].ID, false, false) is not { } unit)
             return;
+        // A press on the one who is chosen lets go of them.
+        if (unit == stage.Input.FocusedUnit)
+        {
+            stage.Input.Back();
+            return;
+        }
+
         Audio.ButtonSFX.Select();
         stage.Input.SelectUnitBypass(unit);
     }

@@ -15,8 +15,9 @@ public static class BattleShots
 
     public static void Register()
     {
-        foreach (var (name, buttons) in ((string, string[])[])[("battle", []), ("battle-aim", ["skill 1"]), ("battle-menu", ["menu"]), ("battle-help", ["help"]), ("battle-effects", ["all effects"]), ("battle-effects-all", ["help", "every effect"]), ("battle-fight", ["auto"])])
+        foreach (var (name, buttons) in ((string, string[])[])[("battle", []), ("battle-aim", ["skill 1"]), ("battle-menu", ["menu"]), ("battle-help", ["help"]), ("battle-effects", ["all effects"]), ("battle-effects-all", ["help", "every effect"])])
             Shots.Add(name, () => Enter(buttons));
+        Add("battle-fight", static stage => stage.IsAuto = true, 6);
         Shots.Add("hud-boss", static () => FightBoss());
         Add("hud-result", static stage => stage.ShowGains(Sample), 9);
         Add("hud-result-comes", static stage => stage.ShowGains(Sample), 2.1f);

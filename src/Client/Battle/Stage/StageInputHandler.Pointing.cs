@@ -12,9 +12,12 @@ public sealed partial class StageInputHandler
     /// <summary>Whoever taps has not seen yet what would happen; whoever points with a mouse has.</summary>
     private const float TimeToSee = 0.12f;
 
+    /// <summary>Whoever has read a story to its end may press the key once too often.</summary>
+    private const float StillReading = 0.4f;
+
     private bool byKeys, isHeld;
     private Point? pointed;
-    private double aimedSince;
+    private double aimedSince, heldAt = double.NegativeInfinity;
 
     /// <summary>The player has had time to see what would happen at the target.</summary>
     private bool IsSettled => isHeld || Clock.RealTime - aimedSince >= TimeToSee || byKeys;
@@ -22,7 +25,11 @@ public sealed partial class StageInputHandler
     private void Listen()
     {
         if (StageHold.IsHeld)
+        {
+            heldAt = Clock.RealTime;
             return;
+        }
+
         ListenToKeys();
         if (Pointer.Movement != Vector2.Zero || Pointer.WentDown())
             byKeys = false;
@@ -43,7 +50,11 @@ public sealed partial class StageInputHandler
         {
             CellClicked(cell);
         }
-        else if (Keys.WentDown(Key.Space) || Keys.WentDown(Key.Enter))
+        else if (Keys.WentDown(Key.Enter) && State == StageInputStates.ConfirmTargetState)
+        {
+            ConfirmTarget();
+        }
+        else if ((Keys.WentDown(Key.Space) || Keys.WentDown(Key.Enter)) && Clock.RealTime - heldAt > StillReading)
         {
             EndTurn();
         }
