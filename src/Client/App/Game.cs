@@ -13,6 +13,7 @@ using Vellmarch.Client.Lobby.Expeditions;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Lobby.Units;
@@ -72,6 +73,7 @@ public static class Game
         MarketShots.Register();
         BellShots.Register();
         SocialShots.Register();
+        ProfileShots.Register();
         StoryShots.Register();
     }
 

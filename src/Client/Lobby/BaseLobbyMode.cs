@@ -29,7 +29,7 @@ public sealed partial class BaseLobbyMode : Component
     private LobbyPieces pieces = null!;
 
     /// <summary>Pages to which stages and the wardrobe return.</summary>
-    private static readonly string[] ReturnPages = ["/questpage/", "/deploypage/", "/arenalobby/", "/legionpage/", "/systempage/"];
+    private static readonly string[] ReturnPages = ["/questpage/", "/deploypage/", "/arenalobby/", "/legionpage/", "/systempage/", "/userprofilepage/"];
 
     static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow) = ("", false));
 
@@ -210,7 +210,9 @@ public sealed partial class BaseLobbyMode : Component
         if (!ReturnPages.Any(backQuestURL.Contains))
             return;
         isUseBackQuestURL = true;
-        CloseHomePage();
+        // What belongs to no section lies over the home page.
+        if (UIFrameManager.GetPageFromURL(backQuestURL) is not { positionURL: "" })
+            CloseHomePage();
         UIFrameManager.GoURL(backQuestURL);
         backQuestURL = "";
     }

@@ -4,10 +4,12 @@ using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
+using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Stories.Review;
 using Vellmarch.Client.Ui.Messages;
@@ -48,6 +50,9 @@ public static class LobbyRoot
         router.Add(new AlchemyPanel());
         router.Add(new GiftContentPage());
         SnsPage.AddTo(router);
+        router.Add(new UserProfilePage());
+        router.Add(new SnsThemePage());
+        router.Add(new AchievementTitlePage());
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
     }

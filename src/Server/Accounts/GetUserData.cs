@@ -2,6 +2,7 @@ using Vellmarch.Server.Chat;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Titles;
 
 namespace Vellmarch.Server.Accounts;
 
@@ -19,6 +20,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Query
         ChatRoom.TellOfPosts(call);
         player.DescribeAvatar();
         player.DescribeCompany();
+        player.Account.SentTitleStatus = GetTitleList.Describe(call);
         return AccountView.Own(player.Account, asked.hasUserData == "false" ? [] : asked.ignoreArr);
     }
 }

@@ -1,4 +1,3 @@
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -7,8 +6,6 @@ namespace Vellmarch.Server.Avatars;
 /// <summary>Changes what others see of a player. -1 leaves a value as it is.</summary>
 public sealed class ChangeUserProfile(Requests.ChangeUserProfile asked) : Command
 {
-    private const int LongestIntro = 100;
-
     public override object Run(Call call)
     {
         AvatarObject avatar = call.Player.Avatar;
@@ -21,12 +18,11 @@ public sealed class ChangeUserProfile(Requests.ChangeUserProfile asked) : Comman
         {
             UserProfileBackgroundObject? background = call.Tables.Rows<UserProfileBackgroundObject>("UserProfileBackground.json")
                 .Find(row => row.id == asked.backgroundID);
-            Refusal.Unless(background != null, "error_BackgroundNotOwned");
-            Refusal.Unless(background.itemID < 0 || call.Player.Count(Player.Item, background.itemID) > 0, "error_BackgroundNotOwned");
+            Refusal.Unless(background?.IsOpenTo(account, call.Tables.Item) == true, "error_BackgroundNotOwned");
             avatar.profileBackground = asked.backgroundID;
         }
         if (asked.profileIntro != "")
-            avatar.profileIntro = PlayerText.Lines(asked.profileIntro, LongestIntro);
+            avatar.profileIntro = PlayerText.Lines(asked.profileIntro, Requests.ChangeUserProfile.LongestIntro);
         return call.Player.DescribeAvatar();
     }
 }

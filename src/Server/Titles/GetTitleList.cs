@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Titles;
@@ -5,10 +6,13 @@ namespace Vellmarch.Server.Titles;
 /// <summary>How far the player is with each title.</summary>
 public sealed class GetTitleList : Query
 {
-    public override object Run(Call call)
+    public override object Run(Call call) => Describe(call);
+
+    public static List<AchievementTitleStatus> Describe(Call call)
     {
         TitleJudge judge = new(call.Player, call.Own<SoldWeapons>(), call.Tables);
         List<int> received = call.Own<TitleBook>().received;
-        return call.Tables.Rows<AchievementTitle>("Title.txt").Select(title => judge.Judge(title, received.Contains(title.titleID)));
+        return call.Tables.Rows<AchievementTitle>("Title.txt")
+            .ConvertAll(title => judge.Judge(title, received.Contains(title.titleID)));
     }
 }

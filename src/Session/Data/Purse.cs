@@ -11,7 +11,7 @@ public static class Purse
         ? Math.Max(0, WeaponPlaces(account) - (account.weapons?.Count ?? 0) - (account.equipments?.Values.Sum(static carried => carried.Count) ?? 0))
         : 0;
 
-    private static int WeaponPlaces(UserDataObject account) =>
+    public static int WeaponPlaces(UserDataObject account) =>
         ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponLimit) + account.weaponSlotsLimit;
 
     public static long AmountOf(CommonlyObject goods) => AmountOf(goods.type ?? "", goods.id);

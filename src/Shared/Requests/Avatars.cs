@@ -20,6 +20,9 @@ public sealed record ChangeAvatarStyle : Request<string>
 /// <summary>Changes what others see of a player. -1 leaves a value as it is.</summary>
 public sealed record ChangeUserProfile : Request<AvatarObject>
 {
+    /// <summary>The most letters that players can write about themselves.</summary>
+    public const int LongestIntro = 100;
+
     public int supportUnitID = -1;
     public int displayUnitID = -1;
     public int backgroundID = -1;

@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Account;
+
 namespace Vellmarch.Shared.Tables;
 
 public enum AvatarPart
@@ -62,8 +64,12 @@ public sealed class UserProfileBackgroundObject
     public int id { get; set; }
     public string? bundleAsset { get; set; }
 
-    /// <summary>The item that grants it.</summary>
+    /// <summary>The item that grants it; -1 for what everybody has.</summary>
     public int itemID { get; set; }
+
+    /// <summary>Whether a player can choose it.</summary>
+    public bool IsOpenTo(UserDataObject account, Func<int, ItemDataObject?> itemOf) => itemID < 0
+        || account.GetItemCount(itemID) > 0 && itemOf(itemID) is { type: (int)ItemType.ProfileTheme, basicValue: >= 1 };
 }
 
 /// <summary>A row of StaticData/ThemesList.txt: a look of the lobby.</summary>

@@ -128,7 +128,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         Player.Find("continue");
         // Without a next stage the way on is the way home.
         Player.Press(Player.Sees("go home") ? "go home" : "continue");
-Player.WaitUntil("the lobby", () =>
+        Player.WaitUntil("the lobby", () =>
         {
             // Some stages end with a story.
             if (Player.Sees("skip"))

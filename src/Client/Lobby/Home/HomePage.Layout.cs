@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -131,6 +132,11 @@ public sealed partial class HomePage
                             new RoundButton { Name = "FurnaceButton", Icon = "Fire", Diameter = 64, Caption = "Shortcut_FurnaceButton", Parts = { new ButtonController { goURL = "/alchemypanel/", leavesSection = true } } },
                             Place("LibraryButton", "Bookshelf", "/librarypage/", "newLib"),
                             new RoundButton { Name = "StoriesButton", Icon = "BookOpenPageVariant", Diameter = 64, Caption = "Shortcut_StoriesButton", Parts = { new ButtonController { goURL = "/review/", leavesSection = true } } },
+                            new RoundButton
+                            {
+                                Name = "TitlesButton", Icon = "Medal", Diameter = 64, Caption = "Shortcut_TitlesButton", Clicked = OpenTitles,
+                                Children = { new TitleMark { Position = new Vector2(26, 28) } },
+                            },
                             Place("ClubButton", "Crown", "/clubpage/", clubHint = Mark()),
                             (guildButton = new RoundButton { Name = "guild news", Icon = "FlagVariant", Diameter = 64, Caption = "Shortcut_guild", Clicked = OpenGuild }),
                             (communityButton = new RoundButton { Name = "community", Icon = "Forum", Diameter = 64, Caption = "Shortcut_community", Clicked = OpenCommunity }),

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Club;
+using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -74,6 +75,13 @@ public sealed partial class HomePage
         else
             arenaButtonIcon.TakeSpriteSize();
         arenaButton.Icon = "";
+    }
+
+    /// <summary>They lie over the home page, which is seen again afterwards.</summary>
+    private static void OpenTitles()
+    {
+        ButtonSFX.Open();
+        UIFrameManager.GoURL(AchievementTitlePage.Address);
     }
 
     // ---- What binds the company

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -26,7 +27,12 @@ public sealed partial class TopStatePage
             Name = "state", Width = Width, Height = Measures.TopBarHeight, Parts = { new Anchor { Top = new Edge(1) } },
             Children =
             {
+                new Button
+                {
+                    Name = "profile", HoverSprite = "slip.glow", Width = 254, Height = 62, Position = new Vector2(-501, 0), Clicked = OpenProfile,
+                },
                 new LeaderPortrait { Width = 56, Height = 56, Position = new Vector2(-598, 1) },
+                new TitleMark { Position = new Vector2(-574, 24) },
                 (NameLabel = new Label { Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Width = 126, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-560, 12) }),
                 (LvLabel = new Label { Name = "level", Style = Lettering.Strong.At(15).In(Palette.Brass), Pivot = Pivot.Right, Position = new Vector2(-370, 12) }),
                 (ExpBar = new GlassBar { Liquid = "gold", Width = 190, Height = 11, Position = new Vector2(-465, -12) }),
@@ -38,7 +44,7 @@ public sealed partial class TopStatePage
                 (GoldLabel = new CoinCounter { Name = "gold", Coin = "gold", Position = new Vector2(-40, 0) }),
                 (GemLabel = new CoinCounter { Name = "gems", Coin = "gem", Position = new Vector2(132, 0), More = GoGemShop }),
                 (KarmaLabel = new CoinCounter { Name = "goodwill", Coin = "karma", Position = new Vector2(304, 0), More = GoKarmaShop }),
-                Round("letters", "Email", 484, "/giftcontentpage/"),
+                Round("letters", "Email", 484, "/giftcontentpage/", "newGift"),
                 Round("friends", "Forum", 542, "/friendpage/", "newPost", "newRequest"),
                 Round("settings", "Cog", 600, "/systempage/"),
             },
@@ -48,7 +54,7 @@ public sealed partial class TopStatePage
     /// <param name="news">Flags; while one of them is not set, something new waits there.</param>
     private static RoundButton Round(string name, string icon, float x, string url, params string[] news)
     {
-        RoundButton button = new() { Name = name, Icon = icon, Diameter = 42, Position = new Vector2(x, 0), Parts = { new ButtonController { goURL = url } } };
+        RoundButton button = new() { Name = name, Icon = icon, Diameter = 42, Position = new Vector2(x, 0), Parts = { new ButtonController { goURL = url, leavesSection = true } } };
         if (news.Length == 0)
             return button;
         Sprite mark = new() { Name = "news", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(17, 17) };

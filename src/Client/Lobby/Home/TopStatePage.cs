@@ -1,5 +1,7 @@
 using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -76,6 +78,13 @@ public sealed partial class TopStatePage : UIFramePage
     }
 
     // ---- Ways to more
+
+    private static void OpenProfile()
+    {
+        ButtonSFX.Open();
+        UIFrameManager.CloseCloseUps();
+        UIFrameManager.GoURL(UserProfilePage.Address);
+    }
 
     private void APPotionAction() => GoTo("/aprecoverpage/");
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Session.Data;
@@ -13,8 +14,6 @@ namespace Vellmarch.Client.Lobby.People;
 /// <summary>Reads what lists tell about other players.</summary>
 public static class OtherPlayers
 {
-    private const string Profile = "/userprofilepage/";
-
     private static UserDataObject? Own => ClientData.instance.userData;
 
     public static Relation RelationTo(string? player) =>
@@ -71,11 +70,7 @@ public static class OtherPlayers
     }
 
     /// <summary>Shows what somebody tells about themselves.</summary>
-    public static void Visit(PlayerInfo player)
-    {
-        if (BaseLobbyMode.IsPlaceOpen(Profile))
-            UIFrameManager.GoURL(Profile + player.UID);
-    }
+    public static void Visit(PlayerInfo player) => UIFrameManager.GoURL(UserProfilePage.Address + player.UID);
 
     /// <summary>null for somebody who has no figure or company.</summary>
     /// <param name="isLender">They are shown by the companion that they lend, not by the one beside them.</param>

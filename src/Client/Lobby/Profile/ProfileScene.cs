@@ -19,7 +19,7 @@ public sealed class ProfileScene : Widget
     {
         (Name, Touchable) = ("scene", true);
         Parts.Add(Anchor.Fill());
-        Children.Add(place = new Picture { Name = "place", Fit = PictureFit.Cover, Parts = { Anchor.Fill() } });
+        Children.Add(place = new Picture { Name = "view", Fit = PictureFit.Cover, Parts = { Anchor.Fill() } });
         Children.Add(new Sprite
         {
             Name = "shade", SpriteName = "fade.up", Color = Palette.Night.Fade(0.55f), Height = 260,
@@ -28,12 +28,17 @@ public sealed class ProfileScene : Widget
         Children.Add(new Widget
         {
             Name = "foot", Size = Vector2.Zero, Parts = { new Anchor { Area = AnchorArea.Page, Bottom = new Edge(0) } },
-            Children = { (figure = new MyUnitSprite { Name = "companion", Position = new Vector2(FigureX, FigureSize / 2 - 6) }) },
+            Children = { (figure = new MyUnitSprite { Name = "figure", Position = new Vector2(FigureX, FigureSize / 2 - 6) }) },
         });
     }
 
-    public void Show(AvatarObject profile)
+    public void Show(AvatarObject? profile)
     {
+        if (profile is null)
+        {
+            figure.Clear();
+            return;
+        }
         place.ShowBackground(profile.profileBackground);
         ShowFigure(profile.displayUnit, profile);
     }
@@ -46,7 +51,7 @@ public sealed class ProfileScene : Widget
         place.FadeTo(1, Motion.Page);
     }
 
-    public void ShowFigure(int unit, AvatarObject profile)
+    private void ShowFigure(int unit, AvatarObject profile)
     {
         figure.Setup(unit, isImgID: false, profile);
         figure.Scale = FigureSize / Math.Max(figure.Height, 1);

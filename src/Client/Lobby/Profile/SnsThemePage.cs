@@ -1,9 +1,10 @@
 using System.Numerics;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;
 
@@ -12,25 +13,28 @@ namespace Vellmarch.Client.Lobby.Profile;
 /// <summary>The places in which a profile can stand. A press tries one on at once; it stays when the player keeps it.</summary>
 public sealed class SnsThemePage : CloseUpPage
 {
+    public const string Address = "/snsthemepage/";
+
     private const int Columns = 2;
     private const float Gap = 10, FootHeight = 88;
 
     private ProfileScene scene = null!;
     private Chooser<UserProfileBackgroundObject, BackgroundCard> userBGlist = null!;
     private EnamelButton keep = null!;
-    private int kept;
 
-    public override string URL => "/snsthemepage/";
+    public override string URL => Address;
 
-    public void Show(AvatarObject profile, IReadOnlyList<UserProfileBackgroundObject> places)
+    private static int Kept => ClientData.instance.AvatarData?.profileBackground ?? -1;
+
+    public override void OnOpen(string[] param)
     {
-        kept = profile.profileBackground;
-        scene.Show(profile);
-        userBGlist.Records = places;
-        userBGlist.Choose(places.Where(place => place.id == kept));
+        scene.Show(ClientData.instance.AvatarData);
+        userBGlist.Records = ClientData.instance.userData is { } account && ClientData.GetAllUserProfileBackgroundData() is { } places
+            ? [.. places.Where(place => place.IsOpenTo(account, ClientData.GetItemData))]
+            : [];
+        userBGlist.Choose();
+        base.OnOpen(param);
     }
-
-    public void Choose(UserProfileBackgroundObject place) => userBGlist.Choose(place);
 
     protected override Widget MakeGround() => scene = new ProfileScene();
 
@@ -40,19 +44,29 @@ public sealed class SnsThemePage : CloseUpPage
         Head.Caption = "Profile_place";
         Children.Add(userBGlist = new(
             Frame, new(BackgroundCard.CardWidth + Gap, BackgroundCard.CardHeight + Gap, Columns), static press => new BackgroundCard { Clicked = press },
-            (card, place, isChosen) => card.Show(place, isChosen, place.id == kept))
+            static (card, place, isChosen) => card.Show(place, isChosen, place.id == Kept))
         {
             Name = "places", NameOf = static place => Caption.Get(BackgroundCard.CaptionOf(place)), Changed = TryOn, Position = new Vector2(UserProfilePage.SheetX, 0),
         });
         userBGlist.Head.Offer(order: false, filter: false);
-        userBGlist.AddFoot(FootHeight, keep = new GoldButton { Name = "keep", Caption = "Profile_keep", Icon = "CheckBold", Width = 320, Height = 56 });
+        userBGlist.AddFoot(FootHeight, keep = new GoldButton
+        {
+            Name = "keep", Caption = "Profile_keep", Icon = "CheckBold", Width = 320, Height = 56, Clicked = ChangeUserProfileBackground,
+        });
     }
 
     private void TryOn()
     {
+        keep.Enabled = userBGlist.Current is { } chosen && chosen.id != Kept;
         if (userBGlist.Current is not { } place)
             return;
+        ButtonSFX.Select();
         scene.ShowPlace(place.bundleAsset ?? "");
-        keep.Enabled = place.id != kept;
+    }
+
+    private void ChangeUserProfileBackground()
+    {
+        if (userBGlist.Current is { } place)
+            StartRoutine("keep", Profiles.Change(new ChangeUserProfile { backgroundID = place.id }, _ => Close()));
     }
 }

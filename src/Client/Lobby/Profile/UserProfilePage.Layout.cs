@@ -1,5 +1,12 @@
 using System.Numerics;
+using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Client.Lobby.Titles;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -13,46 +20,62 @@ public sealed partial class UserProfilePage
     private const float Inside = 506, Left = -Inside / 2, HeadLeft = Left + 142, FootHeight = 84;
 
     private readonly Label[] counts = new Label[4];
-    private readonly List<EnamelKey> editModeObjectList = [];
+    private readonly List<Widget> editModeObjectList = [];
     private ProfileScene scene = null!;
-    private PortraitCard userIcon = null!, supportUnit = null!;
-    private Label userNameLabel = null!, userIDLabel = null!, supportName = null!;
+    private Widget profileBase = null!, inviteRow = null!;
+    private PortraitCard userIcon = null!;
+    private UnitsCard supportUnit = null!;
+    private Label userNameLabel = null!, userIDLabel = null!, inviteLabel = null!, supportName = null!;
     private IconLabel knightsNameLabel = null!;
     private Ribbon userTitleLabel = null!;
     private InputField introLabelInput = null!;
+    private RoundButton introEditButton = null!, introSubmitButton = null!;
     private EnamelButton addFriendButton = null!, talk = null!;
 
     protected override void Build()
     {
         base.Build();
         Head.Caption = "Profile_title";
-        Children.Add(new PaperPanel
+        // Whatever has changed on a page above this one is seen as soon as that closes.
+        Parts.Add(new Follows(Topic.Figure | Topic.Account, ShowOwn));
+        Children.Add(profileBase = new Widget
         {
-            Name = "about", Width = SheetWidth, Position = new Vector2(SheetX, 0), Parts = { Frame.Fill() },
+            Name = "profile", Parts = { Anchor.Fill() },
             Children =
             {
-                Frame.Spread(FootHeight, MakeFigure(), MakeIntroduction(), MakeCounts(), new Rule
+                new PaperPanel
                 {
-                    Width = Inside, Position = new Vector2(0, -104),
-                }, MakeLent()),
-                Frame.AtFoot(
-                    Key("look", "Profile_look", "TshirtCrew", -172), Key("titles", "Profile_titles", "Medal", 0), Key("places", "Profile_friends", "AccountGroup", 172),
-                    addFriendButton = new GoldButton
+                    Name = "about", Width = SheetWidth, Position = new Vector2(SheetX, 0), Parts = { Frame.Fill() },
+                    Children =
                     {
-                        Name = "add friend", Caption = "Social_ask", Icon = "AccountPlus", Width = Inside, Height = 56,
-                        Position = new Vector2(0, Frame.FootLine),
+                        Frame.Spread(FootHeight, MakeFigure(), MakeIntroduction(), MakeCounts(), new Rule
+                        {
+                            Width = Inside, Position = new Vector2(0, -104),
+                        }, MakeLent()),
+                        Frame.AtFoot(
+                            Key("look", "Profile_look", "TshirtCrew", -172, ChangeAvatarSkin), MakeTitlesKey(), MakeFriendsKey(),
+                            addFriendButton = new GoldButton
+                            {
+                                Name = "add friend", Caption = "Social_ask", Icon = "AccountPlus", Width = Inside, Height = 56,
+                                Position = new Vector2(0, Frame.FootLine), Clicked = MakeFriend,
+                            },
+                            talk = new GoldButton
+                            {
+                                Name = "talk", Caption = "Social_talk", Icon = "Forum", Width = Inside, Height = 56,
+                                Position = new Vector2(0, Frame.FootLine), Clicked = Talk,
+                            }),
                     },
-                    talk = new GoldButton
+                },
+                new Widget
+                {
+                    Name = "scene keys", Size = Vector2.Zero, Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -64), Bottom = new Edge(0, 76) } },
+                    Children =
                     {
-                        Name = "talk", Caption = "Social_talk", Icon = "Forum", Width = Inside, Height = 56,
-                        Position = new Vector2(0, Frame.FootLine),
-                    }),
+                        SceneKey("companion", "AccountStar", "Profile_companion", -118, static () => Choose(ProfilePurposes.Showcase)),
+                        SceneKey("other place", "ImageFilterHdr", "Profile_place", 0, ChangePlace),
+                    },
+                },
             },
-        });
-        Children.Add(new Widget
-        {
-            Name = "scene keys", Size = Vector2.Zero, Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -64), Bottom = new Edge(0, 76) } },
-            Children = { SceneKey("companion", "AccountStar", "Profile_companion", -118), SceneKey("place", "ImageFilterHdr", "Profile_place", 0) },
         });
     }
 
@@ -64,20 +87,31 @@ public sealed partial class UserProfilePage
         Children =
         {
             (userIcon = new PortraitCard { Name = "figure", Width = 122, Height = 158, Touchable = false, Position = new Vector2(Left + 61, 0) }),
-            (userTitleLabel = new Ribbon { Name = "title", IsGold = true, Height = 32, Pivot = Pivot.Left, Position = new Vector2(HeadLeft - 6, 60) }),
+            (userTitleLabel = new Ribbon { Name = "title", IsGold = true, Height = 32, Pivot = Pivot.Left, Position = new Vector2(HeadLeft - 6, 62) }),
             (userNameLabel = new Label
             {
                 Name = "name", Style = Lettering.Heading.At(30), ReadsMarks = false, Width = 360, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-                Position = new Vector2(HeadLeft, 20),
+                Position = new Vector2(HeadLeft, 26),
             }),
             (knightsNameLabel = new IconLabel
             {
                 Name = "guild", Icon = "ShieldCrown", Style = Lettering.Strong.In(Palette.Umber), ReadsMarks = false, Pivot = Pivot.Left,
-                Position = new Vector2(HeadLeft, -14),
+                Position = new Vector2(HeadLeft, -5),
             }),
-            new Label { Caption = "Profile_number", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(HeadLeft, -52) },
-            (userIDLabel = new Label { Name = "number", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(HeadLeft + 70, -52) }),
-            new RoundButton { Name = "copy", Icon = "ContentCopy", Enamel = Enamel.Paper, Diameter = 44, Position = new Vector2(-Left - 22, -52) },
+            MakeCode("number", "Profile_number", -35, CopyUserID, out userIDLabel),
+            (inviteRow = MakeCode("invite code", "Social_yourCode", -67, CopyInviteCode, out inviteLabel)),
+        },
+    };
+
+    /// <summary>Something to pass on to others.</summary>
+    private static Widget MakeCode(string name, string caption, float y, Action copy, out Label code) => new()
+    {
+        Name = name, Size = Vector2.Zero, Position = new Vector2(HeadLeft, y),
+        Children =
+        {
+            new Label { Caption = caption, Style = Lettering.Label, Pivot = Pivot.Left },
+            (code = new Label { Name = "code", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(130, 0) }),
+            new RoundButton { Name = "copy", Icon = "ContentCopy", Enamel = Enamel.Paper, Diameter = 30, Position = new Vector2(-Left - HeadLeft - 15, 0), Clicked = copy },
         },
     };
 
@@ -86,8 +120,16 @@ public sealed partial class UserProfilePage
         Name = "introduction", Size = Vector2.Zero, Position = new Vector2(0, 36),
         Children =
         {
-            (introLabelInput = new InputField { Name = "words", HasLines = true, CharacterLimit = 120, Width = Inside, Height = 96 }),
-            Edits("write", "Pencil", new Vector2(-Left - 26, -34)),
+            (introLabelInput = new InputField
+            {
+                Name = "own words", HasLines = true, CharacterLimit = ChangeUserProfile.LongestIntro, Hint = Label.TextOf("SnsUserProfile_Intro_Default") ?? "",
+                Width = Inside, Height = 96,
+            }),
+            (introEditButton = Edits("write", "Pencil", new Vector2(-Left - 26, -34), () => introLabelInput.HasFocus = true)),
+            (introSubmitButton = new RoundButton
+            {
+                Name = "keep words", Icon = "CheckBold", Enamel = Enamel.Gold, Diameter = 44, Position = new Vector2(-Left - 26, -34), Clicked = IsSubmitIntro,
+            }),
         },
     };
 
@@ -118,31 +160,43 @@ public sealed partial class UserProfilePage
         Name = "lent", Size = Vector2.Zero, Position = new Vector2(0, -158),
         Children =
         {
-            (supportUnit = new PortraitCard { Name = "lends", Width = 72, Height = 76, Position = new Vector2(Left + 36, 0) }),
+            (supportUnit = new UnitsCard { Width = 72, Height = 76, Position = new Vector2(Left + 36, 0) }),
             new Label { Caption = "Profile_lends", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(Left + 88, 16) },
             (supportName = new Label { Name = "lends whom", Style = Lettering.Heading.At(23), Pivot = Pivot.Left, Position = new Vector2(Left + 88, -14) }),
-            Edits("lend another", "SwapHorizontalBold", new Vector2(-Left - 26, 0)),
+            Edits("lend another", "SwapHorizontalBold", new Vector2(-Left - 26, 0), static () => Choose(ProfilePurposes.Lent)),
         },
     };
 
+    private TealButton MakeTitlesKey()
+    {
+        TealButton key = Key("titles", "Profile_titles", "Medal", 0, OpenTitles);
+        key.Children.Add(new TitleMark { Position = new Vector2(72, 24) });
+        return key;
+    }
+
+    private TealButton MakeFriendsKey()
+    {
+        TealButton key = Key("friends", "Profile_friends", "AccountGroup", 172, null);
+        key.Parts.Add(new ButtonController { goURL = SnsPage.Address, leavesSection = true });
+        return key;
+    }
+
     /// <summary>A small key beside what it changes; only the player's own profile has them.</summary>
-    private RoundButton Edits(string name, string icon, Vector2 place)
-    {
-        RoundButton key = new() { Name = name, Icon = icon, Diameter = 44, Position = place };
-        editModeObjectList.Add(key);
-        return key;
-    }
+    private RoundButton Edits(string name, string icon, Vector2 place, Action pressed) =>
+        Own(new RoundButton { Name = name, Icon = icon, Diameter = 44, Position = place, Clicked = pressed });
 
-    private RoundButton SceneKey(string name, string icon, string caption, float x)
+    private RoundButton SceneKey(string name, string icon, string caption, float x, Action pressed) => Own(new RoundButton
     {
-        RoundButton key = new() { Name = name, Icon = icon, Enamel = Enamel.Gold, Diameter = 72, Caption = caption, Position = new Vector2(x, 0) };
-        editModeObjectList.Add(key);
-        return key;
-    }
+        Name = name, Icon = icon, Enamel = Enamel.Gold, Diameter = 72, Caption = caption, Position = new Vector2(x, 0), Clicked = pressed,
+    });
 
-    private TealButton Key(string name, string caption, string icon, float x)
+    private TealButton Key(string name, string caption, string icon, float x, Action? pressed) => Own(new TealButton
     {
-        TealButton key = new() { Name = name, Caption = caption, Icon = icon, Width = 162, Height = 56, Position = new Vector2(x, Frame.FootLine) };
+        Name = name, Caption = caption, Icon = icon, Width = 162, Height = 56, Position = new Vector2(x, Frame.FootLine), Clicked = pressed,
+    });
+
+    private TKey Own<TKey>(TKey key) where TKey : Widget
+    {
         editModeObjectList.Add(key);
         return key;
     }

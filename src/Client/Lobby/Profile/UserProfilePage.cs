@@ -1,38 +1,240 @@
+using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Settings;
+using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Client.Lobby.Titles;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
-using Vellmarch.Skin.Widgets;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Profile;
 
 /// <summary>What others see of a player. One's own can be changed here, each thing where it stands.</summary>
 public sealed partial class UserProfilePage : CloseUpPage
 {
-    public override string URL => "/userprofilepage/";
+    public const string Address = "/userprofilepage/";
 
-    public void Show(PlayerInfo player, UnitObject lent)
+    /// <summary>Long enough for a press on the key that keeps what was written: the press itself ends the writing.</summary>
+    private const float KeepTime = 0.15f;
+
+    private AvatarObject? avatarObject;
+    private UserDataObject? userDataObject;
+    private UnitObject? displayUnitObj;
+    private bool isEditMode = true, isIntroEditing, isIntroSubmit;
+    private string originIntroString = "", inviteCode = "";
+
+    public override string URL => Address;
+
+    protected override string Lesson => "OpenProfile";
+
+    /// <param name="param">Behind the page's name stands whose profile it is; without that it is the player's own.</param>
+    public override void OnOpen(string[] param)
     {
-        AvatarObject profile = player.Profile;
-        bool isOwn = player.Relation == Relation.Self;
+        string player = param.ElementAtOrDefault(2) ?? "";
+        isEditMode = OtherPlayers.RelationTo(player) == Relation.Self || player == "";
+        avatarObject = null;
+        StartRoutine(nameof(Setup), Setup(isEditMode ? ClientData.instance.userData?.UID : player));
+        base.OnOpen(param);
+    }
+
+    public override void OnClose()
+    {
+        (avatarObject, userDataObject, displayUnitObj, isIntroEditing) = (null, null, null, false);
+        base.OnClose();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (isEditMode && introLabelInput.HasFocus != isIntroEditing)
+            EditIntroduction(introLabelInput.HasFocus);
+    }
+
+    private IEnumerator Setup(string? player)
+    {
+        profileBase.Hide();
+        isIntroSubmit = false;
+        scene.Show(isEditMode ? ClientData.instance.AvatarData : null);
+        yield return Profiles.Fetch(player, found => avatarObject = found);
+        if (isEditMode && avatarObject is not null)
+        {
+            ClientData.instance.AvatarData = avatarObject;
+            userDataObject = ClientData.instance.userData;
+            yield return FetchInviteCode();
+        }
+        else if (avatarObject is not null)
+        {
+            yield return GetUserDataForSns(player ?? "");
+        }
+        if (avatarObject is null || userDataObject is null)
+        {
+            Close();
+            yield break;
+        }
+        Show(avatarObject, userDataObject);
+        profileBase.Show();
+    }
+
+    private IEnumerator GetUserDataForSns(string uid)
+    {
+        Reply<List<UserDataObject>> reply = new();
+        yield return Server.Do(new FetchUserData().About([uid]), reply);
+        // Cards look there for the weapons of other players.
+        ClientData.instance.FetchUserDataCache = reply.Value?.ToArray();
+        userDataObject = reply.Value?.FirstOrDefault();
+    }
+
+    /// <summary>It stays the same, so it is asked for once.</summary>
+    private IEnumerator FetchInviteCode()
+    {
+        if (inviteCode != "" || ClientData.GetMasterData()?.canUseInvitation != true)
+            yield break;
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(new GetInviteCode(), reply);
+        inviteCode = reply.Value ?? "";
+    }
+
+    private void ShowOwn()
+    {
+        if (isEditMode && avatarObject is not null && ClientData.instance is { AvatarData: { } figure, userData: { } account })
+            Show(avatarObject = figure, account);
+    }
+
+    private void Show(AvatarObject profile, UserDataObject account)
+    {
         scene.Show(profile);
-        userIcon.ShowLeader(player with { Leader = new UnitObject { id = profile.gender == 1 ? 1000 : 0, exp = player.Leader.exp } });
-        (userNameLabel.Text, userTitleLabel.Text, userIDLabel.Text) = (player.Name, player.Title is { Length: > 0 } title ? title : Caption.Get("None"), profile.publicID ?? "");
-        knightsNameLabel.Text = player.Guild;
-        introLabelInput.Value = profile.profileIntro is { Length: > 0 } intro ? intro : Caption.Get("SnsUserProfile_Intro_Default");
-        introLabelInput.Touchable = isOwn;
+        displayUnitObj = account.GetUnitObjByID(profile.displayUnit) ?? account.GetLeader(false);
+        originIntroString = profile.profileIntro ?? "";
+        userIcon.Fill(Shown(account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id)) ?? account.GetLeader(false)));
+        (userNameLabel.Text, userIDLabel.Text) = (profile.name ?? "", profile.publicID ?? "");
+        userTitleLabel.Text = profile.titleID < 0 ? Caption.Get("None") : Caption.GetAchievementTitleName(profile.titleID);
+        knightsNameLabel.Text = profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("SnsUserProfile_NoKnight");
+        introLabelInput.Value = originIntroString;
+        introLabelInput.Touchable = isEditMode;
         int[] amounts = [profile.unitsAmount, profile.titleAmount, profile.friendsAmount, profile.weaponsAmount];
         for (int i = 0; i < amounts.Length; i++)
             counts[i].Text = amounts[i].ToString("N0", CultureInfo.InvariantCulture);
-        supportUnit.ShowFace(lent.id);
-        (supportUnit.Level, supportUnit.Stars, supportUnit.Element) = (lent.GetLv(), lent.Kind?.rare ?? 1, lent.GetElement());
-        supportName.Text = Caption.GetUnitName(lent.id);
-        foreach (EnamelKey key in editModeObjectList)
-            key.SetShown(isOwn);
-        addFriendButton.SetShown(player.Relation is Relation.Stranger or Relation.Asks);
-        talk.SetShown(player.Relation == Relation.Friend);
+        ShownUnit? lent = Shown(account.GetUnitObjByID(profile.supportFriendUnit) ?? account.GetLeader(false));
+        supportUnit.Show(lent);
+        supportName.Text = lent?.Name ?? Caption.Get("None");
+        foreach (Widget key in editModeObjectList)
+            key.SetShown(isEditMode);
+        introSubmitButton.Hide();
+        inviteRow.SetShown(isEditMode && inviteCode != "");
+        inviteLabel.Text = inviteCode;
+        ShowRelation(profile.UID);
+
+        ShownUnit? Shown(UnitObject? unit) => unit?.Kind is { } kind ? new ShownUnit(kind, unit, isEditMode ? "" : profile.UID ?? "", profile) : null;
     }
+
+    private void ShowRelation(string? player)
+    {
+        addFriendButton.SetShown(OtherPlayers.RelationTo(player) == Relation.Stranger);
+        talk.SetShown(OtherPlayers.RelationTo(player) == Relation.Friend);
+    }
+
+    // ---- Words about oneself
+
+    private void EditIntroduction(bool isWriting)
+    {
+        // Whoever still holds the key down that keeps the words has not pressed it yet.
+        if (!isWriting && Pointer.IsDown())
+            return;
+        isIntroEditing = isWriting;
+        if (isWriting)
+        {
+            introEditButton.Hide();
+            introSubmitButton.Show();
+        }
+        else
+        {
+            StartRoutine(nameof(CloseSubmitButton), CloseSubmitButton());
+        }
+    }
+
+    private IEnumerator CloseSubmitButton()
+    {
+        yield return Wait.Seconds(KeepTime);
+        introSubmitButton.Hide();
+        introEditButton.SetShown(isEditMode);
+        if (!isIntroSubmit)
+            introLabelInput.Value = originIntroString;
+        isIntroSubmit = false;
+    }
+
+    private void IsSubmitIntro()
+    {
+        ButtonSFX.Ok();
+        isIntroSubmit = true;
+        introLabelInput.HasFocus = false;
+        // Nothing at all would mean that the words stay; a space leaves none.
+        string words = introLabelInput.Value == "" ? " " : introLabelInput.Value;
+        StartRoutine("intro", Profiles.Change(new ChangeUserProfile { profileIntro = words }, static _ => { }));
+    }
+
+    // ---- What the keys do
+
+    private void CopyUserID() => Copy("CopyUserIDResult", userIDLabel.Text);
+
+    private void CopyInviteCode() => Copy("CopyInviteCodeResult", inviteCode);
+
+    private static void Copy(string caption, string code)
+    {
+        ButtonSFX.Click();
+        ClipboardManager.CopyToClipboard(Caption.Get(caption, code) is { Length: > 0 } text ? text : code);
+        Notice.Show(Caption.Get("Profile_copied", code));
+    }
+
+    private void ChangeAvatarSkin()
+    {
+        ButtonSFX.Open();
+        Wardrobe.Open(Address);
+    }
+
+    private static void OpenTitles()
+    {
+        ButtonSFX.Open();
+        UIFrameManager.GoURL(AchievementTitlePage.Address);
+    }
+
+    private static void ChangePlace()
+    {
+        ButtonSFX.Open();
+        UIFrameManager.GoURL(SnsThemePage.Address);
+    }
+
+    private static void Choose(Purpose purpose)
+    {
+        ButtonSFX.Open();
+        SelectListPage.Open(purpose);
+    }
+
+    private void MakeFriend()
+    {
+        if (Player is { } player)
+            Friendships.Ask(player, () => ShowRelation(player.UID));
+    }
+
+    /// <summary>Leads away from here, and from whatever lies below.</summary>
+    private void Talk()
+    {
+        if (Player is not { } friend)
+            return;
+        UIFrameManager.CloseCloseUps();
+        if (UIFrameManager.activePage is { } section && section.positionURL != SnsPage.Address)
+            UIFrameManager.CloseURL(section.positionURL);
+        ChatRoomPage.TalkWith(friend);
+    }
+
+    private PlayerInfo? Player => avatarObject is { } figure ? new PlayerInfo(figure, displayUnitObj ?? new UnitObject(), OtherPlayers.RelationTo(figure.UID)) : null;
 }

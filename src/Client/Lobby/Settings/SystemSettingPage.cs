@@ -186,17 +186,7 @@ public sealed partial class SystemSettingPage : SectionPage
     private void ChangeAvatarSkin()
     {
         ButtonSFX.Open();
-        StartRoutine(Ask(new GetUnlockedAvatarExtraStyle(), static styles =>
-        {
-            if (styles is null)
-            {
-                Tell("Error", Caption.Get("UnkownError"));
-                return;
-            }
-            ClientData.instance.avatarExtraStyle = styles;
-            BaseLobbyMode.backQuestURL = "/systempage/";
-            InitPrefab.GoAvatarEditScene();
-        }));
+        Wardrobe.Open(URL);
     }
 
     private void EnterSpecialGift()

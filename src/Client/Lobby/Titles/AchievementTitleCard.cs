@@ -3,6 +3,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -17,7 +18,7 @@ public sealed class AchievementTitleCard : Slip
     private readonly Label name, note;
     private readonly GlassBar progress;
     private readonly Ribbon mark;
-    private TitleState state;
+    private AchievementTitleStatusType state;
 
     public AchievementTitleCard()
     {
@@ -39,7 +40,7 @@ public sealed class AchievementTitleCard : Slip
     {
         (Name, IsChosen, name.Text) = ($"title {title.Id}", isChosen, title.Title);
         Change(ref state, title.State);
-        bool isUndone = title.State == TitleState.Undone, isMarked = title.IsWorn || title.State == TitleState.DoneButNotReceived;
+        bool isUndone = title.State == AchievementTitleStatusType.Undone, isMarked = title.IsWorn || title.State == AchievementTitleStatusType.DoneButNotReceived;
         progress.SetShown(isUndone);
         (progress.Value, name.Color) = (title.Share, isUndone ? Palette.Umber : Palette.Ink);
         note.Text = !isUndone ? Caption.Get("Title_have") : title.Goals is [{ Needed: < 1000 } goal] ? $"{Math.Min(goal.Now, goal.Needed)} / {goal.Needed}" : $"{title.Share:0%}";
@@ -55,8 +56,8 @@ public sealed class AchievementTitleCard : Slip
         Vector2 place = new(Box.Left + 40, Box.Center.Y + 1);
         (string token, string icon, Tint ink) = state switch
         {
-            TitleState.Undone => ("token.paper.cap", "LockOutline", Palette.Wheat.Darker(0.1f)),
-            TitleState.DoneButNotReceived => ("token.gold.cap", "Gift", Palette.Rust),
+            AchievementTitleStatusType.Undone => ("token.paper.cap", "LockOutline", Palette.Wheat.Darker(0.1f)),
+            AchievementTitleStatusType.DoneButNotReceived => ("token.gold.cap", "Gift", Palette.Rust),
             _ => ("token.teal.cap", "Medal", Palette.Gleam),
         };
         ui.Sprite(token, Box.At(place, MedalSize, MedalSize));

@@ -3,6 +3,7 @@ using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -15,12 +16,12 @@ public sealed partial class AchievementTitlePage
 
     private readonly ConditionRow[] goals = new ConditionRow[MostGoals];
     private readonly GlassBar[] progress = new GlassBar[MostGoals];
-    private readonly GoodsFrame[] rewards = new GoodsFrame[MostRewards];
+    private readonly GoodsIcon[] rewards = new GoodsIcon[MostRewards];
     private readonly List<ValueRow> figures = [];
 
     private Chooser<TitleInfo, AchievementTitleCard> list = null!;
     private ChoiceRow<SignChip> kinds = null!;
-    private Label wornName = null!, description = null!;
+    private Label description = null!, noReward = null!;
     private Ribbon ribbon = null!;
     private Widget titleInfo = null!, myData = null!;
     private EnamelButton act = null!;
@@ -28,6 +29,8 @@ public sealed partial class AchievementTitlePage
     protected override void Build()
     {
         base.Build();
+        Head.Caption = "Title_page";
+        Parts.Add(new Follows(Topic.Account, Refresh));
         Children.Add(list = new(
             Frame, new(AchievementTitleCard.CardWidth + Gap, AchievementTitleCard.CardHeight + Gap, Columns),
             static press => new AchievementTitleCard { Clicked = press }, static (card, title, isChosen) => card.Show(title, isChosen))
@@ -36,13 +39,10 @@ public sealed partial class AchievementTitlePage
         });
         list.List.Empty.Caption = "Title_none";
         list.Head.Offer(order: false, filter: true);
-        list.Head.Kinds = kinds = Kinds.Row(Subjects.Select(static (subject, i) => Kinds.Make(i, "icon." + subject.Icon, "AchievementTitleType_" + subject.Word)));
-        kinds.Chosen = _ => List();
-        Children.Add(wornName = new Label
-        {
-            Name = "worn", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(102, 0),
-            Parts = { Anchor.Upright(top: 130) },
-        });
+        list.Head.Filter.Clicked = OpenFilterPage;
+        list.Head.Kinds = kinds = Kinds.Row(AchievementTitleFilterPage.Categories.Select(
+            static (category, i) => Kinds.Make(i, "icon." + category.Icon, "AchievementTitleType_" + category.Word)));
+        kinds.Chosen = ShowKind;
         Children.Add(new PaperPanel
         {
             Name = "about", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
@@ -71,7 +71,11 @@ public sealed partial class AchievementTitlePage
             Children = { new Label { Caption = "Title_brings", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(0, 46) } },
         };
         for (int i = 0; i < MostRewards; i++)
-            presents.Children.Add(rewards[i] = new GoodsFrame { Name = $"reward {i}", Width = 68, Height = 68, Position = new Vector2(34 + i * 78, 0) });
+            presents.Children.Add(rewards[i] = new GoodsIcon { Name = $"reward {i}", Width = 68, Height = 68, Position = new Vector2(34 + i * 78, 0) });
+        presents.Children.Add(noReward = new Label
+        {
+            Name = "no reward", Caption = "Title_honour", Style = Lettering.Body, Pivot = Pivot.Left, Position = new Vector2(0, 8),
+        });
         return new Widget
         {
             Name = "title", Size = Vector2.Zero, Parts = { Anchor.Upright() },
@@ -88,7 +92,10 @@ public sealed partial class AchievementTitlePage
                         },
                         .. rows, presents,
                     ]),
-                AtFoot(act = new GoldButton { Name = "act", Width = 320, Height = 56, Position = new Vector2(0, Frame.FootLine) }),
+                Frame.AtFoot(act = new GoldButton
+                {
+                    Name = "act", Width = 320, Height = 56, Position = new Vector2(0, Frame.FootLine), Clicked = Act,
+                }),
             },
         };
     }

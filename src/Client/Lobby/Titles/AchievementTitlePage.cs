@@ -1,54 +1,122 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Profile;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Titles;
 
-/// <summary>What the player may be called, what it takes, and what comes with it.</summary>
-public sealed partial class AchievementTitlePage : SectionPage
+/// <summary>What the player may be called, what it takes, and what comes with it. While no title is chosen, the sheet tells how far the player has come.</summary>
+public sealed partial class AchievementTitlePage : CloseUpPage
 {
-    /// <summary>The first stands for all of them.</summary>
-    private static readonly (string Word, string Icon)[] Subjects =
-        [("All", "Medal"), ("Story", "BookOpenVariant"), ("Company", "AccountGroup"), ("Pockets", "Basket")];
+    public const string Address = "/achievementtitlepage/";
 
-    private IReadOnlyList<TitleInfo> titles = [];
+    private const int None = -1;
 
-    public override string URL => "/achievementtitlepage/";
+    private List<TitleInfo> titles = [];
+    private List<AchievementTitleStatusType> titleStatusTypes = [];
+
+    public override string URL => Address;
 
     protected override string Lesson => "OpenTitles";
 
-    protected override string TitleCaption => "Title_page";
+    private string titleConditionType => AchievementTitleFilterPage.Categories[kinds.Current].Word;
 
-    public void Show(IReadOnlyList<TitleInfo> known)
+    public override void OnOpen(string[] param)
     {
-        titles = known;
-        TitleInfo? worn = known.FirstOrDefault(static title => title.IsWorn);
-        int earned = known.Count(static title => title.State != TitleState.Undone);
-        wornName.Text = Caption.Get("Title_youAre", worn?.Title ?? Caption.Get("None"), $"{earned}", $"{known.Count}");
-        List();
+        titleStatusTypes = [.. AchievementTitleFilterPage.AllStates];
+        ShowKind(0);
+        StartRoutine(nameof(GetAchievementTitleData), GetAchievementTitleData());
+        base.OnOpen(param);
     }
 
-    /// <summary>A second press takes the title away again; then the sheet tells how far the player has come.</summary>
-    public void Select(TitleInfo? title) => list.Choose(title is null || title == list.Current ? [] : [title]);
-
-    /// <param name="values">In the order of the rows: companions, weapons, met at all, stages, titles, gems.</param>
-    public void ShowRoad(params ReadOnlySpan<string> values)
+    /// <summary>Titles may have been earned since the account last came.</summary>
+    private static IEnumerator GetAchievementTitleData()
     {
+        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+    }
+
+    /// <summary>Shows everything as the account has it now.</summary>
+    private void Refresh()
+    {
+        if (ClientData.instance.userData is not { } account)
+            return;
+        titles = TitleInfo.All(account);
+        string worn = titles.Find(static title => title.IsWorn)?.Title ?? Caption.Get("None");
+        Head.Note = Caption.Get("Title_youAre", worn);
+        int? chosen = list.Current?.Id;
+        List();
+        list.Choose(list.Records.Where(title => title.Id == chosen));
+        UpdateMyDataPage(account);
+    }
+
+    private void UpdateMyDataPage(UserDataObject account)
+    {
+        string[] values =
+        [
+            Of(account.units?.Count ?? 0, account.unitCap),
+            Of(account.weapons?.Count ?? 0, Purse.WeaponPlaces(account)),
+            Of(account.unitsLibrary?.Count ?? 0, ClientData.GetRecruitableUnitCount()),
+            Number(account.GetSubQuestClearCount()),
+            Of(account.GetGotAchievementTitleCount(), titles.Count),
+            Number(account.gem),
+        ];
         for (int i = 0; i < values.Length; i++)
             figures[i].Value = values[i];
+
+        static string Of(int now, int all) => $"{Number(now)} / {Number(all)}";
+    }
+
+    private void ShowKind(int place)
+    {
+        kinds.Current = place;
+        list.Choose();
+        List();
     }
 
     private void List()
     {
-        int subject = kinds.Current;
-        list.Records = [.. titles.Where(title => subject == 0 || title.Kind == Subjects[subject].Word)];
+        list.Head.Filter.Enamel = titleStatusTypes.Count < AchievementTitleFilterPage.AllStates.Count ? Enamel.Gold : Enamel.Teal;
+        list.Records = [.. titles.Where(title => kinds.Current == 0 || title.Row.conditionType == titleConditionType).Where(title => titleStatusTypes.Contains(title.State))];
+    }
+
+    /// <summary>A second press takes the choice back; then the sheet tells about the player again.</summary>
+    private void Select(TitleInfo title)
+    {
+        ButtonSFX.Switch();
+        list.Choose(title == list.Current ? [] : [title]);
+    }
+
+    private void OpenFilterPage()
+    {
+        ButtonSFX.Click();
+        UIFrameManager.GetOrAddPage<AchievementTitleFilterPage>()?.SetUp(titleStatusTypes, titleConditionType, UpdateAchievementTitleListByFilter);
+        UIFrameManager.GoURL(AchievementTitleFilterPage.Address);
+    }
+
+    private void UpdateAchievementTitleListByFilter(string category, List<AchievementTitleStatusType> states)
+    {
+        titleStatusTypes = states;
+        ShowKind(AchievementTitleFilterPage.PlaceOf(category));
     }
 
     private void ShowChosen()
     {
+        Widget next = list.Current is null ? myData : titleInfo;
+        if (!next.Object.Active)
+        {
+            next.Alpha = 0;
+            next.FadeTo(1, Motion.Page);
+        }
         titleInfo.SetShown(list.Current is not null);
         myData.SetShown(list.Current is null);
         if (list.Current is not null)
@@ -62,27 +130,71 @@ public sealed partial class AchievementTitlePage : SectionPage
         {
             bool has = i < title.Goals.Count;
             goals[i].SetShown(has);
-            progress[i].SetShown(has && title.Goals[i] is { Needed: > 1, IsMet: false } && title.State == TitleState.Undone);
+            progress[i].SetShown(has && title.Goals[i].TellsProgress);
             if (!has)
                 continue;
             TitleGoal goal = title.Goals[i];
-            bool isMet = goal.IsMet || title.State != TitleState.Undone;
-            (goals[i].Text, goals[i].Met, goals[i].Gain) = (goal.Text, isMet ? Met.Yes : Met.Open, isMet || goal.Needed <= 1 ? "" : $"{goal.Now} / {goal.Needed}");
-            progress[i].Value = goal.Now / (float)Math.Max(goal.Needed, 1);
+            (goals[i].Text, goals[i].Met, goals[i].Gain) = (goal.Text, goal.IsMet ? Met.Yes : Met.Open, goal.TellsProgress ? $"{Number(goal.Now)} / {Number(goal.Needed)}" : "");
+            progress[i].Value = goal.Share;
         }
+        GiftContent[] gifts = title.Row.giftList;
+        noReward.SetShown(gifts.Length == 0);
         for (int i = 0; i < MostRewards; i++)
         {
-            rewards[i].SetShown(i < title.Rewards.Count);
-            if (i < title.Rewards.Count)
-                rewards[i].ShowGoods(title.Rewards[i].Type, title.Rewards[i].Id, $"x{title.Rewards[i].Amount}");
-            rewards[i].SetAlpha(title.State == TitleState.DoneAndReceived ? 0.5f : 1);
+            rewards[i].SetShown(i < gifts.Length);
+            if (i < gifts.Length)
+                rewards[i].Setup(new CommonlyObject(gifts[i].type ?? "", gifts[i].value, gifts[i].amount));
+            rewards[i].SetAlpha(title.State == AchievementTitleStatusType.DoneAndReceived ? 0.5f : 1);
         }
         (act.Caption, act.Icon, act.Enabled) = title.State switch
         {
-            TitleState.Undone => ("Title_notYet", "LockOutline", false),
-            TitleState.DoneButNotReceived => ("Title_claim", "Gift", true),
-            _ => (title.IsWorn ? "Title_takeOff" : "Title_wear", "Medal", true),
+            AchievementTitleStatusType.Undone => ("ConditionUndone", "LockOutline", false),
+            AchievementTitleStatusType.DoneButNotReceived => ("GetThisTitle", "Gift", true),
+            _ => (title.IsWorn ? "UnuseThisTitle" : "ChangeThisTitle", "Medal", true),
         };
-        act.Invites = title.State == TitleState.DoneButNotReceived;
+        act.Invites = title.State == AchievementTitleStatusType.DoneButNotReceived;
+    }
+
+    // ---- What can be done with a title
+
+    private void Act()
+    {
+        if (list.Current is not { } title)
+            return;
+        ButtonSFX.Click();
+        if (title.State == AchievementTitleStatusType.DoneButNotReceived)
+            StartRoutine(nameof(GetTitleReward), GetTitleReward(title));
+        else if (title.State == AchievementTitleStatusType.DoneAndReceived)
+            StartRoutine(nameof(SetTitle), SetTitle(title.IsWorn ? None : title.Id));
+    }
+
+    private static IEnumerator GetTitleReward(TitleInfo title)
+    {
+        Belongings before = Belongings.Now();
+        Reply<string> reply = new();
+        yield return Server.Do(new GetTitleReward { titleID = title.Id }, reply);
+        if (!reply.IsGood)
+            yield break;
+        yield return FetchWhatChanged();
+        Notice.Show(Caption.Get("ReceiveAchievementTitleSuccess", title.Title));
+        if (title.Row.giftList.Length > 0)
+            Reveal.Play(RewardEntry.Of(title.Row.giftList, before));
+    }
+
+    private static IEnumerator SetTitle(int titleID)
+    {
+        Reply<string> reply = new();
+        yield return Server.Do(new SetTitle { titleID = titleID }, reply);
+        if (!reply.IsGood)
+            yield break;
+        yield return FetchWhatChanged();
+        Notice.Show(Caption.Get(titleID == None ? "Title_tookOff" : "ChangeAchievementTitleSuccess", Caption.GetAchievementTitleName(titleID)));
+    }
+
+    /// <summary>The account tells how far each title is, the profile which one is worn.</summary>
+    private static IEnumerator FetchWhatChanged()
+    {
+        yield return GetAchievementTitleData();
+        yield return Profiles.Fetch(ClientData.instance.userData?.UID, static own => ClientData.instance.AvatarData = own);
     }
 }

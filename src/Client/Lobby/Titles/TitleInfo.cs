@@ -1,28 +1,38 @@
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Titles;
 
-/// <summary>How far a title is.</summary>
-public enum TitleState
-{
-    Undone,
-
-    /// <summary>Earned, with its present still waiting.</summary>
-    DoneButNotReceived,
-    DoneAndReceived,
-}
-
 /// <summary>Something that a title asks for.</summary>
-public sealed record TitleGoal(string Text, int Now, int Needed)
+/// <param name="TellsProgress">Whether it says something how far the player is.</param>
+public sealed record TitleGoal(string Text, int Now, int Needed, bool IsMet, bool TellsProgress)
 {
-    public bool IsMet => Now >= Needed;
+    public float Share => IsMet ? 1 : Math.Clamp(Now / (float)Needed, 0, 1);
 }
 
 /// <summary>A title as the list and the sheet show it.</summary>
-public sealed record TitleInfo(
-    int Id, string Kind, TitleState State, bool IsWorn, IReadOnlyList<TitleGoal> Goals, IReadOnlyList<(string Type, int Id, int Amount)> Rewards)
+public sealed record TitleInfo(AchievementTitle Row, AchievementTitleStatusType State, bool IsWorn, IReadOnlyList<TitleGoal> Goals)
 {
+    public int Id => Row.titleID;
+
     public string Title => Caption.GetAchievementTitleName(Id);
 
-    public float Share => Goals.Count == 0 ? 0 : Goals.Average(static goal => Math.Clamp(goal.Now / (float)Math.Max(goal.Needed, 1), 0, 1));
+    public float Share => Goals.Count == 0 ? 0 : Goals.Average(static goal => goal.Share);
+
+    /// <summary>All titles of the world, as far as the player has come with them.</summary>
+    public static List<TitleInfo> All(UserDataObject account) => [.. ClientData.GetAchievementTitles().Select(row => Of(row, account))];
+
+    private static TitleInfo Of(AchievementTitle row, UserDataObject account)
+    {
+        AchievementTitleStatus status = account.GetAchievementTitle(row.titleID);
+        return new TitleInfo(row, status.status, account.titleID == row.titleID, [.. row.conditionList.Select(MakeGoal)]);
+
+        TitleGoal MakeGoal(AchievementTitleCondition condition, int i)
+        {
+            (int now, bool isMet) = (status.amount.ElementAtOrDefault(i), status.conditionCompleteIndex.Contains(i));
+            string text = row.useTC ? Caption.GetAchievementTitleHelp(row.titleID, i) : AchievementTitlePage.GetTitleConditionString(condition);
+            return new TitleGoal(text, now, condition.Needed, isMet, row.showProgressBar && !isMet && now >= 0 && condition.Needed > 1);
+        }
+    }
 }

@@ -35,7 +35,7 @@ public sealed class ButtonController : Component
     /// <summary>The page on which the button lies; it is closed on the way.</summary>
     public UIFramePage? location { get; set; }
 
-    /// <summary>Closes whatever section is open, for buttons that lie on none.</summary>
+    /// <summary>Closes whatever section is open with all that lies over it, for buttons that lie on none.</summary>
     public bool leavesSection { get; set; }
 
     public bool useBackKey { get; set; }
@@ -96,6 +96,8 @@ public sealed class ButtonController : Component
         overwriteURL = "";
         bool isKnown = UIFrameManager.GetPageFromURL(goURL) is not null;
         UIFramePage? left = leavesSection ? UIFrameManager.activePage : location;
+        if (isKnown && leavesSection)
+            UIFrameManager.CloseCloseUps();
         if (isKnown && left)
             UIFrameManager.CloseURL(left.URL);
         ButtonSFX.Open();

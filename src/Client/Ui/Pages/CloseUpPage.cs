@@ -17,6 +17,13 @@ public abstract class CloseUpPage : UIFramePage
 
     protected PageHead Head { get; private set; } = null!;
 
+    /// <summary>What is opened last lies on top of the others.</summary>
+    public override void OnOpen(string[] param)
+    {
+        Object.Order = int.MaxValue;
+        base.OnOpen(param);
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();

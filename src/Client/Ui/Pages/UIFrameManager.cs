@@ -117,6 +117,13 @@ public sealed class UIFrameManager : Component
         openFrameList.Remove(url);
     }
 
+    /// <summary>Closes what lies over the open section, the uppermost first.</summary>
+    public static void CloseCloseUps()
+    {
+        foreach (string url in Enumerable.Reverse(openFrameList).Where(static url => GetPageFromURL(url) is CloseUpPage).ToArray())
+            CloseURL(url);
+    }
+
     /// <summary>Whether a page has taken the place of one that fades away before it, and so has to be there at once.</summary>
     internal static bool TakesOver(UIFramePage page) => fading.GetValueOrDefault(page.Depth, -1) == Clock.Frame;
 

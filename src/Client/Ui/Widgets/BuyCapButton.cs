@@ -4,7 +4,6 @@ using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -58,7 +57,7 @@ public sealed class BuyCapButton : Widget
         (int now, int most) = type switch
         {
             CapType.Unit => (account.units?.Count ?? 0, account.unitCap),
-            CapType.Weapon => (account.weapons?.Count ?? 0, ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponLimit) + account.weaponSlotsLimit),
+            CapType.Weapon => (account.weapons?.Count ?? 0, Purse.WeaponPlaces(account)),
             _ => (account.friends?.Count ?? 0, account.friendCap),
         };
         countLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{now} / {most}");

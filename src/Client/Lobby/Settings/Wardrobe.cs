@@ -1,0 +1,31 @@
+using System.Collections;
+using Vellmarch.Client.App;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.Settings;
+
+/// <summary>The way to the wardrobe, where the player changes how their figure looks. It has a scene of its own.</summary>
+public static class Wardrobe
+{
+    /// <param name="back">The page that is open again afterwards.</param>
+    public static void Open(string back) => CoroutineHub.GetInstance().StartRoutine(Go(back));
+
+    private static IEnumerator Go(string back)
+    {
+        Reply<AvatarExtraStyle> reply = new();
+        yield return Server.Do(new GetUnlockedAvatarExtraStyle(), reply);
+        if (!reply.IsGood)
+            yield break;
+        if (reply.Value is null)
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("UnkownError"), null);
+            yield break;
+        }
+        ClientData.instance.avatarExtraStyle = reply.Value;
+        BaseLobbyMode.backQuestURL = back;
+        InitPrefab.GoAvatarEditScene();
+    }
+}
