@@ -16,6 +16,7 @@ public static class SectionShots
         Shots.Add("units-many", () => Show("/teampage/"));
         Shots.Add("quests-later", () => Show("/questpage/2/3+1"));
         Shots.Add("quests-side", () => Show("/questpage/2032"));
+        Shots.Add("quests-training", () => Show("/questpage/5201"));
         Shots.Add("quests-events", () => Show("/questpage/5001"));
     }
 

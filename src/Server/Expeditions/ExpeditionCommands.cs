@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
@@ -87,8 +88,8 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
     private static bool IsFree(UserDataObject account, UnitObject unit) => unit is { expedition: false, vanguard: < 0 }
         && !new[]
         {
-            account.team, account.suppressTeam, account.knightGVETeam, account.arenaPVPTeam, account.arenaPVPDefendTeam, account.legionTeam,
-        }.Any(map => UserDataObject.IsTeammate(map, unit.id));
+            account.team, account.knightGVETeam, account.arenaPVPTeam, account.arenaPVPDefendTeam, account.legionTeam,
+        }.Any(map => UserDataObject.IsTeammate(map, unit.id)) || Watch.Holds(account, unit.id);
 }
 
 public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : ExpeditionCommand

@@ -52,7 +52,7 @@ public static class StageRules
     private static bool IsReached(UserDataObject account, List<QuestObject> all, QuestObject stage, int area)
     {
         int[] needed = stage.prevQuests ?? [];
-        if (needed.Length == 0 || needed[0] == -1)
+        if (stage.forceSwitch > 0 || needed.Length == 0 || needed[0] == -1)
             return true;
         if (needed[0] == 0)
         {

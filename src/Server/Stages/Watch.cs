@@ -20,7 +20,7 @@ public static class Watch
         HashSet<int> members = MembersOf(account, account.suppressTeamCurrent);
         Refusal.Unless(members.IsSupersetOf(party), "error_BadTeam");
         Refusal.Unless(!IsHeld(account, area, stage), "suppress_Quest_BeingSuppressed");
-        int[] busy = [.. (account.suppressComplete ?? []).Values.SelectMany(static holders => holders.Skip(1)).Where(static team => team != Nobody)];
+        int[] busy = BusyTeams(account);
         Refusal.Unless(!busy.Contains(account.suppressTeamCurrent), "suppress_TeamSuppressedOtherQuest");
         Refusal.Unless(!busy.Any(team => MembersOf(account, team).Overlaps(members)), "suppress_TeamHaveSuppressedUnit");
         return account.suppressTeamCurrent;
@@ -53,6 +53,12 @@ public static class Watch
 
     private static bool IsHeld(UserDataObject account, int area, int stage) =>
         account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { } held && stage < held.Count && held[stage] != Nobody;
+
+    /// <summary>Somebody is in a team that holds a stage.</summary>
+    public static bool Holds(UserDataObject account, int unit) => BusyTeams(account).Any(team => MembersOf(account, team).Contains(unit));
+
+    private static int[] BusyTeams(UserDataObject account) =>
+        [.. (account.suppressComplete ?? []).Values.SelectMany(static holders => holders.Skip(1)).Where(static team => team != Nobody)];
 
     private static bool IsForHolding(Call call, int area) => call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true;
 

@@ -36,7 +36,7 @@ public sealed record Refusal(string Word, string Caption, int Act = 0)
     }
 
     /// <summary>Some words are already what the player reads; a number is told with its meaning.</summary>
-    private static Refusal Of(string word)
+    public static Refusal Of(string word)
     {
         string caption = Data.Caption.Get(word);
         if (caption == "" && !word.Contains(' ', StringComparison.Ordinal))

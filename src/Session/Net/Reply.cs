@@ -42,9 +42,13 @@ public sealed class Reply<T> : ServerResponseObject where T : class
     /// <summary>Sees what has come.</summary>
     internal void End()
     {
-        (value, Refusal) = (null, Refusal.Find(this));
+        (value, Refusal) = (null, Refusal.Find(this) ?? WordInPlaceOfRecord());
         Ending = IsDisconnect || IsFailed && Result == ServerUtil.Unreadable ? Ending.Lost : Refusal != null ? Ending.Refused : Ending.Good;
     }
+
+    /// <summary>Some commands refuse with a plain word, such as "not_enough_ap", where a record is awaited.</summary>
+    private Refusal? WordInPlaceOfRecord() =>
+        typeof(T) != typeof(string) && Result.Length > 0 && char.IsLetter(Result[0]) && Result != "null" ? Refusal.Of(Result) : null;
 
     private T? Read()
     {

@@ -63,4 +63,32 @@ public class QuestTests : PlayTest
         Player.WaitUntil("the battle", static () => SceneController.ins is not null);
         Assert.Contains(SceneController.ins!.Figures, static figure => figure.Unit.UnitID == Stranger);
     }
+
+    [Fact]
+    public void A_stage_that_the_server_refuses_says_why_and_opens_no_battle()
+    {
+        EnterLobby();
+        Player.Press("march on");
+        Player.Find("to battle");
+        ChangeAccount(static account => account.AP = "0");
+        Player.Press("to battle");
+        Player.Find("ok");
+        Player.Find(Caption.Get("not_enough_ap"));
+        Assert.Null(SceneController.ins);
+    }
+
+    [Fact]
+    public void Whoever_belongs_to_a_company_can_leave_it_for_an_errand()
+    {
+        EnterLobby();
+        Player.Press("quest");
+        Player.Press("errands");
+        Player.Press($"send {Milk}");
+        int unit = ClientData.instance.userData!.team!["t0"]![1];
+        Player.Press($"unit {unit}");
+        Player.Press("yes");
+        Player.Press("send out");
+        Player.WaitUntil("the party to leave", () => ClientData.instance.GetUnit(unit)!.expedition);
+        Assert.DoesNotContain(unit, ClientData.instance.userData!.team!["t0"]!);
+    }
 }

@@ -13,6 +13,9 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Takes the player from the lobby into a stage: which one it is, and that the server knows of it.</summary>
 public static class QuestPassData
 {
+    /// <summary>What the server says when it has taken the price of a stage.</summary>
+    private const string Paid = "ok";
+
     public static int areaID { get; set; } = -1;
 
     public static int stageID { get; set; } = -1;
@@ -58,8 +61,13 @@ public static class QuestPassData
             yield break;
         Reply<string> paid = new();
         yield return Server.Do(new ConfirmCreateStage(), paid);
-        if (!paid.IsGood)
+        if (!paid.IsGood || paid.Result != Paid)
+        {
+            // Refused prices come as plain words.
+            if (paid.IsGood)
+                Server.Refusing?.Invoke(Refusal.Of(paid.Result));
             yield break;
+        }
         ClientData.instance.stageCache = cache;
         (areaID, stageID, difficulty, wave) = (area, stage, diff, null);
         (ally, allyIsFriend, wantDegradateLevel) = (other, withFriend && other is not null, lowersLevels);

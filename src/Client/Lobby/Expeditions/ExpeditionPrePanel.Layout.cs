@@ -113,7 +113,7 @@ public sealed partial class ExpeditionPrePanel
     };
 
     private static void Fill(UnitsCard card, Candidate candidate, bool isChosen) => card.Show(
-        candidate.Unit, new(candidate.Place > 0 ? Caption.Get("Journey_goes") : "", candidate.Place > 0, WhyNot: candidate.WhyNot, Helps: candidate.Helps));
+        candidate.Unit, new(candidate.Place > 0 ? Caption.Get("Journey_goes") : candidate.IsBound ? Caption.Get("Journey_bound") : "", candidate.Place > 0, WhyNot: candidate.WhyNot, Helps: candidate.Helps));
 
     /// <summary>As many places as the errand asks for, around the middle.</summary>
     private void ShowPlaces(int count)

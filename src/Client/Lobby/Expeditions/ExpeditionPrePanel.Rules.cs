@@ -17,7 +17,8 @@ public sealed partial class ExpeditionPrePanel
             reasons |= UnitCanGoExpeditionResult.LevelIsNotEnough;
         if (dataInfo?.teamCondition?.UnitIsMatchCondition(unit) == false)
             reasons |= UnitCanGoExpeditionResult.UnitConditionFailed;
-        if (unit.expedition)
+        // Whoever is on watch is away as well.
+        if (unit.expedition || account.GetHoldingUnits().Contains(unit.id))
             reasons |= UnitCanGoExpeditionResult.UnitInExpedition;
         if (account.IsInAnyTeam(unit.id) != 0)
             reasons |= UnitCanGoExpeditionResult.UnitInAnyTeam;
@@ -30,9 +31,11 @@ public sealed partial class ExpeditionPrePanel
 
     private bool CanGo(UnitObject? unit) => UnitCanGoExpedition(unit) == UnitCanGoExpeditionResult.CanGo;
 
-    /// <summary>The reason that weighs most; "" for those who can go.</summary>
+    private bool IsOnlyBound(UnitObject unit) => !CanGo(unit) && (UnitCanGoExpedition(unit) & ~Bound) == 0;
+
+    /// <summary>The reason that weighs most; "" for those who can go, or could be freed for it.</summary>
     private string ReasonOf(UnitObject unit) =>
-        UnitCanGoExpedition(unit) is var reasons and not UnitCanGoExpeditionResult.CanGo ? Caption.GetUnitCanGoExpeditionHint((int)reasons).Split('\n')[0] : "";
+        !IsOnlyBound(unit) && UnitCanGoExpedition(unit) is var reasons and not UnitCanGoExpeditionResult.CanGo ? Caption.GetUnitCanGoExpeditionHint((int)reasons).Split('\n')[0] : "";
 
     /// <summary>What the errand asks for, then what would help; as much as finds room.</summary>
     private void ShowLines(List<ExpeditionMember> party)

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
@@ -15,12 +16,16 @@ namespace Vellmarch.Client.Lobby.Expeditions;
 /// <param name="Place">The place in the party, from 1 on; 0 for those who stay.</param>
 /// <param name="WhyNot">Why the unit cannot go; "" for those who can.</param>
 /// <param name="Helps">The unit brings a bonus on this errand.</param>
-public sealed record Candidate(UnitObject Unit, int Place = 0, string WhyNot = "", bool Helps = false);
+/// <param name="IsBound">The unit belongs to a company, which it would have to leave.</param>
+public sealed record Candidate(UnitObject Unit, int Place = 0, string WhyNot = "", bool Helps = false, bool IsBound = false);
 
 /// <summary>Chooses who runs an errand. Whatever changes the odds can be read beside the party while it is put together.</summary>
 public sealed partial class ExpeditionPrePanel : CloseUpPage
 {
     private const char Separator = '|';
+
+    /// <summary>What companions can be freed from.</summary>
+    private const UnitCanGoExpeditionResult Bound = UnitCanGoExpeditionResult.UnitInAnyTeam | UnitCanGoExpeditionResult.UnitIsDefender;
 
     /// <summary>Who goes, in the order of their choice.</summary>
     private readonly List<int> soldierUnitID = [];
@@ -54,9 +59,22 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
 
     private void PressSoldier(Candidate candidate)
     {
-        if (!soldierUnitID.Remove(candidate.Unit.id) && candidate.WhyNot == "" && soldierUnitID.Count < dataInfo?.partyNumReq)
-            soldierUnitID.Add(candidate.Unit.id);
+        if (!soldierUnitID.Remove(candidate.Unit.id) && soldierUnitID.Count < dataInfo?.partyNumReq)
+            Choose(candidate.Unit);
         Refresh();
+    }
+
+    /// <summary>Whoever only belongs to a company can leave it for the errand.</summary>
+    private void Choose(UnitObject unit)
+    {
+        if (CanGo(unit))
+            soldierUnitID.Add(unit.id);
+        else if (IsOnlyBound(unit))
+            Companions.Free(unit, () =>
+            {
+                Choose(unit);
+                Refresh();
+            });
     }
 
     /// <summary>Takes those who bring most, and among these the first ones met.</summary>
@@ -82,8 +100,8 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         List<ExpeditionMember> party = Session.Data.Expeditions.PartyOf(soldierUnitID);
         units.Records =
         [
-            .. (ClientData.instance.userData?.units ?? []).Select(unit => new Candidate(unit, soldierUnitID.IndexOf(unit.id) + 1, ReasonOf(unit), dataInfo.UnitIsMatchBonus(unit)))
-                .OrderBy(static one => one.WhyNot != "").ThenByDescending(static one => one.Helps).ThenByDescending(static one => one.Unit.GetLv()),
+            .. (ClientData.instance.userData?.units ?? []).Select(unit => new Candidate(unit, soldierUnitID.IndexOf(unit.id) + 1, ReasonOf(unit), dataInfo.UnitIsMatchBonus(unit), IsOnlyBound(unit)))
+                .OrderBy(static one => one.WhyNot != "").ThenBy(static one => one.IsBound).ThenByDescending(static one => one.Helps).ThenByDescending(static one => one.Unit.GetLv()),
         ];
         ShowPlaces(dataInfo.partyNumReq);
         for (int i = 0; i < MostSoldiers; i++)
@@ -110,6 +128,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
 
     private IEnumerator Send()
     {
+        yield return TeamCommits.Settle();
         Reply<Verdict> reply = new();
         yield return Server.Do(new GoExpedition { ID = dataInfo!.ID, units = [.. soldierUnitID] }, reply);
         yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);

@@ -51,10 +51,15 @@ public static class QuestAccess
     public static bool IsOpen(QuestGroupObject area, QuestObject stage, UserDataObject account) => stage.prevQuests switch
     {
         _ when stage.continuous > 0 && QuestObject.GetQuestObjects(area.groupId)?.First(one => one.continuous > 0 && one.continuousLevelNumber == stage.continuousLevelNumber) != stage => false,
+        _ when stage.forceSwitch > 0 => true,
         null or [] or [-1, ..] => true,
         [0, ..] => stage.id <= 1 || account.IsQuestPass(area.groupId, stage.id - 1),
         { } needed => needed.All(id => account.IsQuestPass(area.groupId, id)),
     };
+
+    /// <summary>The stages that the map shows: of those that are fought without a rest only the first.</summary>
+    public static IReadOnlyList<QuestObject> StagesOf(int area) =>
+        [.. (QuestObject.GetQuestObjects(area) ?? []).Where(stage => stage.forceSwitch != -1 && WavesOf(area, stage)[0] == stage)];
 
     /// <summary>The stages that are fought without a rest once this one has begun; only itself where it stands alone.</summary>
     public static IReadOnlyList<QuestObject> WavesOf(int area, QuestObject stage) => stage.continuous <= 0 ? [stage]

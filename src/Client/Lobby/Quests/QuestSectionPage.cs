@@ -44,7 +44,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         ?? areas.Records.FirstOrDefault();
 
     private static QuestObject? NextIn(QuestGroupObject area) =>
-        Array.Find(QuestObject.GetQuestObjects(area.groupId) ?? [], stage => !Account.IsQuestPass(area.groupId, stage.id));
+        QuestAccess.StagesOf(area.groupId).FirstOrDefault(stage => !Account.IsQuestPass(area.groupId, stage.id));
 
     private bool IsOpen(QuestObject stage) => area is not null && QuestAccess.IsOpen(area, Account) && QuestAccess.IsOpen(area, stage, Account);
 
@@ -94,7 +94,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         areaName.Text = Caption.Get(one.name);
         areaInfo.Text = Caption.Get("QuestInfo_" + one.name);
         ShowNews(one);
-        stages.Records = QuestObject.GetQuestObjects(one.groupId) ?? [];
+        stages.Records = QuestAccess.StagesOf(one.groupId);
         ShowStage(NextIn(one) ?? stages.Records.LastOrDefault(), 0);
     }
 

@@ -65,6 +65,21 @@ public static class Companions
         void Send(bool isInsisting) => CoroutineHub.GetInstance().StartRoutine(SetDefender(front.Id, behind?.Id ?? TeamArrangement.Nobody, isInsisting, then, () => Send(isInsisting: true)));
     }
 
+    /// <summary>Has somebody leave their teams, or whom they stand behind, so that they can be sent away. Asks first.</summary>
+    public static void Free(UnitObject unit, Action then)
+    {
+        if (Account?.IsLastOneTeammate(unit.id) is > 0 and int teams)
+            BaseLobbyMode.OpenMsg(Caption.Get("Expedition_JoinTitle"), Caption.Get("CannotRemoveFromTeam", NamesOf(teams)), null);
+        else if (Account?.IsInAnyTeam(unit.id) is > 0)
+            Ask("Expedition_JoinTitle", Caption.Get("Expedition_SetTeammate", unit.GetLocalName()), () =>
+            {
+                TeamCommits.TakeOutOfTeams(unit.id);
+                then();
+            });
+        else if (ShownUnit.Own(unit.vanguard) is { } front)
+            Ask("Expedition_JoinTitle", Caption.Get("Expedition_SetDefender", unit.GetLocalName(), front.Name), () => SetDefender(front, null, then));
+    }
+
     /// <summary>Lets companions go.</summary>
     public static void Dismiss(IReadOnlyList<ShownUnit> who, Action? then = null)
     {
