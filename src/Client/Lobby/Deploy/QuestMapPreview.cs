@@ -51,7 +51,8 @@ public sealed class QuestMapPreview : Picture
         ground.Object.Parent = room;
         marks.Object.Parent = room;
         ground.Object.LocalPosition = Landscape.Corner;
-        camera = new Camera { Angle = 0, Far = 2 * Distance, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Parent = room };
+        // Without a picture to draw it would look into the window.
+        camera = new Camera { Enabled = false, Angle = 0, Far = 2 * Distance, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Parent = room };
         camera.Object.EulerAngles = new Vector3(Pitch, Yaw, 0);
     }
 
