@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
@@ -17,13 +18,16 @@ public static class ActionShots
         Add("battle-critical", static () => Attack("Road Cut", static (unit, _) => unit.criticalHit = 100000));
         Add("battle-cutin", static () => Attack("Tenth of a Hair", until: static _ => Stage.Hud.CutIn.IsShown(), after: 0.6f));
         Add("battle-combo", static () => Attack("Two for One", GatherFriends, static _ => Stage.Hud.Combo.IsShown(), after: 2.3f));
+        Add("battle-chase", static () => Attack("Road Cut", LetChase, static _ => Stage.Hud.CutIn.IsShown(), after: 0.6f));
         Add("battle-magic", static () => Attack("Lantern Burst", after: 0.1f));
-        Add("battle-fall", static () => Attack("Road Cut", static (_, foe) => foe.HP = 1, static foe => Stage.FigureOf(foe) is null, after: 0.75f));
+        Add("battle-fall", static () => Attack("Road Cut", static (_, foe) => foe.HP = 1, static foe => Stage.FigureOf(foe) is null, after: 0.3f));
         Add("battle-heal", static () => Help("Soup for Everyone", 2.6f));
-        Add("battle-song", static () => Help("Walking Song", 2.1f));
+        Add("battle-song", static () => Help("Walking Song", 0.8f));
         Add("battle-summon", static () => Help("Call Lampling", 2.3f, isOnFreeCell: true));
         Add("battle-zone", static () => Help("Warm Stones", 2.4f, isOnFreeCell: true));
         Add("battle-boss", SeeBoss);
+        Add("battle-change", SeeChange);
+        Add("battle-foes", SeeFoes);
     }
 
     /// <summary>What passes is photographed on its way, not when it has come to rest.</summary>
@@ -86,6 +90,35 @@ public static class ActionShots
         yield return Use(unit, "Road Cut", Stage.Field.Cells.First(cell => boss.Covers(cell) && cell.ManhattanDistance(unit.gridPos) == 1));
         yield return Wait.Until("the blow", () => Stage.FigureOf(boss.UniqueBattleFieldID)!.Unit.HP < boss.MaxHP, 20);
         yield return Wait.Seconds(0.03f);
+    }
+
+    /// <summary>Perhaps becomes somebody who is sure.</summary>
+    private static IEnumerator SeeChange()
+    {
+        const int Perhaps = 2026, Definitely = 2058;
+        yield return GoTo(2, 3);
+        var unit = First(0);
+        var id = unit.UniqueBattleFieldID;
+        Stage.Change(Stage.FigureOf(id)!, new Happening.Changed(id, Perhaps, unit.HP, unit.MaxHP, IsBack: false));
+        Stage.StartRoutine(Stage.Actions.UnitChangeAction(new Happening.Changed(id, Definitely, unit.HP, unit.MaxHP, IsBack: false)));
+        yield return Wait.Seconds(2);
+    }
+
+    /// <summary>The turn of the others, which can be left out.</summary>
+    private static IEnumerator SeeFoes()
+    {
+        yield return GoTo(1, 5);
+        Stage.Input.EndTurn();
+        yield return AppShots.Press("yes");
+        yield return Wait.Until("a foe who strikes", static () => Stage.ShownTurn == GameState.Turn.Enemy && Stage.Actions.IsRunning, 60);
+        yield return Wait.Seconds(1.2f);
+    }
+
+    private static void LetChase(Unit unit, Unit foe)
+    {
+        foe.HP = foe.MaxHP = 5000;
+        foe.chasePoint = 0;
+        unit.supporterUnit ??= Stage.Battle.Units.First(one => one.Team == 0 && one != unit);
     }
 
     private static void GatherFriends(Unit unit, Unit foe)
