@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Net;
 using Vellmarch.Server.Players;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -39,12 +40,36 @@ public class SocialTests : PlayTest
         foreach (string key in (string[])["units", "unit 2036", "details", "letters"])
             Player.Press(key);
         Player.Press("all but units");
+        Player.Press("ok");
         Player.WaitUntilGone("gift purse");
         Player.Press("gift visitor");
         Player.Press("dismiss");
         Player.Press("yes");
         Player.WaitUntil("goodwill", () => ClientData.instance.userData!.karma > before);
         Player.WaitUntilGone("gift visitor");
+    }
+
+    [Fact]
+    public void Five_hundred_letters_are_taken_once_though_nobody_hears_the_answer()
+    {
+        const int Lunch = 9;
+        EnterLobby();
+        string player = ClientData.instance.LocalDataCache!.seqID!;
+        GiftsListsObject lunch = new() { giftID = "lunch", from = "Trivet", message = "", gift = new GiftContent { type = "item", value = Lunch, amount = 3 } };
+        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [lunch, .. Enumerable.Range(1, 499).Select(static i => Gold($"{i}", 10))]);
+        (int gold, int lunches) = (ClientData.instance.userData!.gold, ClientData.instance.GetItemNum(Lunch));
+        Player.Press("letters");
+        Player.Find("gift 499");
+        Player.Press("sort");
+        Player.Find("gift lunch");
+        SpoiltLine line = new(Trouble.Unheard);
+        Transfer.Route(line);
+        Player.Press("take all");
+        Player.Press("ok");
+        Assert.Contains(line.Spoilt, static path => path.Contains("GetAllGifts", StringComparison.Ordinal));
+        Assert.Equal((gold + 4990, lunches + 3), (ClientData.instance.userData!.gold, ClientData.instance.GetItemNum(Lunch)));
+        Assert.Empty(Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts));
+        Player.Find("Nothing on the step today.");
     }
 
     private static GiftsListsObject Gold(string id, int amount) =>

@@ -23,7 +23,7 @@ public sealed partial class GiftContentPage
     private Label GiftCapLabel = null!, title = null!, message = null!, sender = null!;
     private PaperPanel pane = null!;
     private ParcelView parcel = null!;
-    private EnamelButton takeAll = null!, allButUnit = null!, take = null!, dismiss = null!;
+    private EnamelButton takeAll = null!, allButUnit = null!, letAllGo = null!, take = null!, dismiss = null!;
 
     protected override void Build()
     {
@@ -35,13 +35,14 @@ public sealed partial class GiftContentPage
             NameOf = static gift => gift.What.Title, Changed = ShowChosen, Position = new Vector2(ListAndSheet.ListX, 0),
         });
         list.List.Empty.Caption = "Gift_none";
-        list.Head.Offer(order: false, filter: false);
+        list.Head.Offer(order: true, filter: false);
+        list.Head.Order.Clicked = () => ChangeOrder(order + 1);
         list.Head.Kinds = kinds = Kinds.Row(
         [
             Kinds.Make(Everything, "icon.Gift", "Gift_all"), Kinds.Make(1, "icon.AccountGroup", "Gift_units"), Kinds.Make(2, "icon.Sword", "Gift_weapons"),
             Kinds.Make(3, "icon.Basket", "Gift_items"), Kinds.Make(4, "icon.BookOpenVariant", "Gift_skills"), Kinds.Make(5, "icon.Cash", "Gift_purse"),
         ]);
-        kinds.Chosen = _ => List();
+        kinds.Chosen = _ => openList();
         float end = list.Head.Width / 2;
         list.AddFoot(
             FootHeight,
@@ -49,12 +50,18 @@ public sealed partial class GiftContentPage
             {
                 Name = "all but units", Caption = "Gift_allButUnits", Icon = "Basket", Width = OthersWidth, Height = 56,
                 Position = new Vector2(OthersWidth / 2 - end, 0),
-                Clicked = () => Begin(opensParcel: false, new GetGiftButUnitWeapon()),
+                Clicked = () => Begin(null, new GetGiftButUnitWeapon()),
+            },
+            letAllGo = new PaperButton
+            {
+                Name = "let all go", Caption = "Gift_letAllGo", Icon = "Flower", Width = OthersWidth, Height = 56,
+                Position = new Vector2(OthersWidth / 2 - end, 0),
+                Clicked = DismissButSRUnit,
             },
             takeAll = new GoldButton
             {
                 Name = "take all", Icon = "HandOkay", Width = TakeAllWidth, Height = 56, Position = new Vector2(end - TakeAllWidth / 2, 0),
-                Clicked = TakeAll,
+                Clicked = ReceiveAllGift,
             });
         Children.Add(GiftCapLabel = new Label
         {
@@ -85,7 +92,7 @@ public sealed partial class GiftContentPage
                     }),
                 AtFoot(
                     dismiss = new PaperButton { Name = "dismiss", Icon = "Flower", Width = 116, Height = 56, Position = new Vector2(-150, Frame.FootLine), Clicked = Dismiss },
-                    take = new GoldButton { Name = "take", Caption = "Gift_take", Icon = "GiftOpen", Width = 288, Height = 56, Clicked = TakeOne }),
+                    take = new GoldButton { Name = "take", Caption = "Gift_take", Icon = "GiftOpen", Width = 288, Height = 56, Clicked = ReceiveGift }),
             },
         });
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -14,6 +15,7 @@ public sealed class GiftsCard : Slip
     public const float CardWidth = 334, CardHeight = 78;
     private const float TextLeft = 82 - CardWidth / 2;
 
+    private GiftsListsObject? objData;
     private readonly ThingCard thing;
     private readonly Label name, sender;
 
@@ -31,10 +33,12 @@ public sealed class GiftsCard : Slip
             Name = "sender", Style = Lettering.Small, ReadsMarks = false, Width = CardWidth - 94, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
             Position = new Vector2(TextLeft, -13),
         });
+        Parts.Add(new Explains(() => objData?.What.Details));
     }
 
     public void Show(GiftsListsObject gift, bool isChosen)
     {
+        objData = gift;
         Thing what = gift.What;
         thing.Show(what);
         if (what.Amount <= 1)

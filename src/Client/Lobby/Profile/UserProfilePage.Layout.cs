@@ -99,7 +99,7 @@ public sealed partial class UserProfilePage
                 Position = new Vector2(HeadLeft, -5),
             }),
             MakeCode("number", "Profile_number", -35, CopyUserID, out userIDLabel),
-            (inviteRow = MakeCode("invite code", "Social_yourCode", -67, CopyInviteCode, out inviteLabel)),
+            (inviteRow = MakeCode("invite code", "Profile_invite", -67, CopyInviteCode, out inviteLabel)),
         },
     };
 

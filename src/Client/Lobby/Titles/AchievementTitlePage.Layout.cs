@@ -12,7 +12,7 @@ namespace Vellmarch.Client.Lobby.Titles;
 public sealed partial class AchievementTitlePage
 {
     private const int Columns = 2, MostGoals = 3, MostRewards = 4;
-    private const float Gap = 8, Inside = ListAndSheet.TextWidth, GoalStep = 50, RowHeight = 54, FootHeight = 84;
+    private const float Gap = 8, Inside = ListAndSheet.TextWidth, GoalStep = 50, BelowGoals = 58, RowHeight = 54, FootHeight = 84;
 
     private readonly ConditionRow[] goals = new ConditionRow[MostGoals];
     private readonly GlassBar[] progress = new GlassBar[MostGoals];
@@ -23,7 +23,7 @@ public sealed partial class AchievementTitlePage
     private ChoiceRow<SignChip> kinds = null!;
     private Label description = null!, noReward = null!;
     private Ribbon ribbon = null!;
-    private Widget titleInfo = null!, myData = null!;
+    private Widget titleInfo = null!, myData = null!, presents = null!;
     private EnamelButton act = null!;
 
     protected override void Build()
@@ -57,7 +57,7 @@ public sealed partial class AchievementTitlePage
         {
             rows[i] = new Widget
             {
-                Name = "asked", Size = Vector2.Zero, Position = new Vector2(0, 76 - i * GoalStep),
+                Name = "asked", Size = Vector2.Zero, Position = new Vector2(0, -i * GoalStep),
                 Children =
                 {
                     (goals[i] = new ConditionRow { Name = $"goal {i}", Width = Inside }),
@@ -65,9 +65,9 @@ public sealed partial class AchievementTitlePage
                 },
             };
         }
-        Widget presents = new()
+        presents = new()
         {
-            Name = "rewards", Size = Vector2.Zero, Position = new Vector2(-Inside / 2, -108),
+            Name = "rewards", Size = Vector2.Zero, Position = new Vector2(-Inside / 2, 0),
             Children = { new Label { Caption = "Title_brings", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(0, 46) } },
         };
         for (int i = 0; i < MostRewards; i++)
@@ -90,7 +90,7 @@ public sealed partial class AchievementTitlePage
                             Name = "description", Style = Lettering.Body, Width = Inside, Height = 50, Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 0.5f),
                             Position = new Vector2(0, 128),
                         },
-                        .. rows, presents,
+                        new Widget { Name = "terms", Size = Vector2.Zero, Position = new Vector2(0, 76), Children = { rows, presents } },
                     ]),
                 Frame.AtFoot(act = new GoldButton
                 {

@@ -137,6 +137,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
             (goals[i].Text, goals[i].Met, goals[i].Gain) = (goal.Text, goal.IsMet ? Met.Yes : Met.Open, goal.TellsProgress ? $"{Number(goal.Now)} / {Number(goal.Needed)}" : "");
             progress[i].Value = goal.Share;
         }
+        presents.Position = presents.Position with { Y = -title.Goals.Count * GoalStep - BelowGoals };
         GiftContent[] gifts = title.Row.giftList;
         noReward.SetShown(gifts.Length == 0);
         for (int i = 0; i < MostRewards; i++)
