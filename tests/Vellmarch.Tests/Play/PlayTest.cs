@@ -114,8 +114,9 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
             SceneController.ins!.IsAuto = true;
             foreach (Unit foe in SceneController.ins.Battle.Units.Where(static unit => unit.Team == 3))
                 (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
+            // It may be gone before a pointer reaches it.
             if (Player.Sees("skip"))
-                Player.Press("skip");
+                SceneObject.Find("skip")?.Get<Button>()?.Click();
             Player.Wait(0.2f);
         }
     }
