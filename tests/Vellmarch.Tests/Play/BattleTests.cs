@@ -99,6 +99,20 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_gives_up_is_back_at_the_inn_without_a_battle_to_go_on_with()
+    {
+        EnterLobby();
+        MarchOn();
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        Player.Press("menu");
+        Player.Press("retreat");
+        Player.Press("yes");
+        Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.stageCache is null);
+        Assert.False(ClientData.instance.userData!.IsQuestPass(1, 1));
+    }
+
+    [Fact]
     public void A_victory_is_kept_when_the_game_is_closed_before_it_was_told()
     {
         EnterLobby();
