@@ -43,6 +43,8 @@ public sealed partial class HomePage
         FlexibleUI.SetShown(flexibleUIStatus);
         if (!flexibleUIStatus)
             return;
+        // Songs ripen while the player is elsewhere.
+        BaseLobbyMode.instance?.CheckOpenSpellHint();
         foreach (HintChecker hint in FlexibleMoveObj.Object.GetAllBelow<HintChecker>(hiddenToo: true))
         {
             // Nobody is called to a door that is shut.

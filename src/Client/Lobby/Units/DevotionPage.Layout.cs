@@ -1,6 +1,8 @@
 using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -31,7 +33,7 @@ public sealed partial class DevotionPage
                 Name = "devotion", Icon = "FlowerLotus", IconColor = Palette.Coral, Style = Lettering.Strong.In(Palette.Umber),
                 Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 228),
             },
-            nature = new GoodsFrame { Name = "nature", Width = 40, Height = 40, Position = new Vector2(Inside / 2 - 156, 228), Parts = { new Explains(ExplainNature) } },
+            nature = new GoodsFrame { Name = "nature", Width = 40, Height = 40, Position = new Vector2(Inside / 2 - 156, 228), Parts = { new Explains(static () => SkillDetails.OfNature(Unit.Kind)) } },
             .. trees,
         ]));
         Sheet.Children.Add(Frame.AtFoot(others));

@@ -46,10 +46,11 @@ public sealed class SkillSlip : Slip
     }
 
     /// <param name="note">Where it comes from, when that is not the unit itself.</param>
-    public void ShowSkill(int id, string note = "")
+    /// <param name="details">What there is to say about it, where that is more than about the skill.</param>
+    public void ShowSkill(int id, string note = "", Func<GoodsDetails?>? details = null)
     {
         picture.ShowGoods("skill", id);
-        about = () => GoodsDetails.InFull("skill", id);
+        about = details ?? (() => GoodsDetails.InFull("skill", id));
         int magic = (int)(Skill.GetSkill(id)?.Element ?? 0);
         element.SpriteName = magic > 0 ? $"element.{magic}" : "";
         Show(ClientData.instance.GetAnyName("skill", id), Caption.Get($"Skill_Info_{id}"), note);

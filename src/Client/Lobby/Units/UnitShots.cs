@@ -20,7 +20,7 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>Pictures of all that can be done with the company.</summary>
 public static class UnitShots
 {
-    private const int Vernier = 2002, Umbrit = 2001, Stook = 2003, Latch = 2000, Leader = 0;
+    private const int Vernier = 2002, Umbrit = 2001, Stook = 2003, Latch = 2000, Leader = 0, Somebody = 2030;
 
     public static void Register()
     {
@@ -47,6 +47,10 @@ public static class UnitShots
         }));
         Shots.Add("unit-devotion", () => ShowWay<DevotionPage>(static page =>
             page.Mark(ClientData.GetTalentTree("sharp", DevotionTalentType.tpPower)![0].child[0])));
+        Shots.Add("unit-gift", () => ShowUnit(Somebody, 0, static () => DetailInfoPage.Open(
+            UIFrameManager.GetPage<UnitStatusPage>()!.Object.GetAllBelow<SkillSlip>().First(), SkillDetails.OfGift(ClientData.GetUnitData(Somebody)!), whilePointedAt: false)));
+        Shots.Add("unit-nature", () => ShowUnit(Vernier, 2, static () => DetailInfoPage.Open(
+            UIFrameManager.GetPage<UnitArmsPage>()!.Object.GetAllBelow<SkillSlip>().First(), SkillDetails.OfNature(ClientData.GetUnitData(Vernier))!, whilePointedAt: false)));
         Shots.Add("unit-promotion", () => ShowWay<TransferPage>(unit: Stook));
         Shots.Add("unit-arms", () => ShowUnit(Umbrit, 2));
         Shots.Add("unit-stories", () => ShowUnit(Latch, 3));

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -32,8 +33,25 @@ public static class SkillDetails
         List<string> lines = [.. gift?.DetailedList ?? [ById("P_Skill_Info_", kind.passiveSkill)]];
         if (kind.DefenderBuff >= 0)
             lines.Add(Caption.Get("Skill_behind", ById("Buff_Info_", kind.DefenderBuff)));
+        if (kind.change is { } form)
+        {
+            string name = Caption.GetOr($"UnitChangeName_{kind.id}", Caption.Get("UnitChangeName_Default")), about = Caption.GetOr($"UnitChangeInfo_{kind.id}", Caption.Get("UnitChangeInfo_Default"));
+            lines.Add($"{name}: {about} {Caption.Get("SkillFact_form", Number(form.turn), Number(form.CDTime))} {PriceOf(form.itemID, form.itemNum)}".TrimEnd());
+        }
         return new GoodsDetails(ById("P_Skill_", kind.passiveSkill), string.Join(And, (kind.race ?? []).Select(Caption.GetRaceKey)), string.Join('\n', lines));
     }
+
+    /// <summary>What somebody does by nature once the player is devoted enough to them; null for those who have no such skill.</summary>
+    public static GoodsDetails? OfNature(UnitDataObject? kind)
+    {
+        if (kind?.naturalSkill is not { } own || Skill.GetSkill(own.skillID) is not { } skill)
+            return null;
+        string price = PriceOf(own.itemID, own.itemNum);
+        return Of(skill) with { Own = Caption.Get("Devotion_nature", Number(DevotionTree.PointsForNature)), Info = (price == "" ? "" : price + "\n") + Of(skill).Info };
+    }
+
+    private static string PriceOf(int item, int count) =>
+        item >= 0 && count > 0 ? Caption.Get("Devotion_naturePrice", Number(count), ClientData.instance.GetAnyName("item", item)) : "";
 
     /// <summary>How strong it is and what it takes; what says nothing is left out.</summary>
     private static IEnumerable<string> FactsOf(Skill skill, int level)
