@@ -30,6 +30,7 @@ public sealed partial class WeaponDetailPage
             },
         });
         stage.Lock.Clicked = ToggleLock;
+        stage.Hand.Clicked = () => EquipWeaponPage.Open(thing!);
         (reform.Reform.Clicked, reform.Reset.Clicked) = (Reform, AskToReset);
         (enchant.Once.Clicked, enchant.Ten.Clicked) = (CastOrKeep, () => Cast(Together));
         (embed.Embed.Clicked, embed.TakeOut.Clicked) = (SetIn, AskToTakeOut);

@@ -16,7 +16,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>A weapon to look at from all sides, with its level, its lock and whoever carries it.</summary>
 public sealed class WeaponStage : LacquerPanel
 {
-    private const float Border = 26;
+    private const float Border = 26, HandWidth = 128;
 
     private readonly Widget modelFrame;
     private readonly Sprite light;
@@ -58,11 +58,15 @@ public sealed class WeaponStage : LacquerPanel
             {
                 Name = "bearer name", Style = Lettering.Strong.In(Palette.Paper), Width = width - 2 * Border - 64, Pivot = Pivot.Left,
                 Align = new Vector2(0, 0.5f), Position = new Vector2(left + 64, -174),
-            }));
+            },
+            Hand = new TealButton { Name = "hand out", Caption = "Weapon_hand", Width = HandWidth, Height = Measures.SmallButton, Position = new Vector2(-left - HandWidth / 2, -174) }));
     }
 
     /// <summary>Keeps the weapon from being sold.</summary>
     public RoundButton Lock { get; }
+
+    /// <summary>Leads to those who could carry it, while nobody does.</summary>
+    public EnamelButton Hand { get; }
 
     public void Show(Thing thing, int needed)
     {
@@ -74,7 +78,10 @@ public sealed class WeaponStage : LacquerPanel
         (Lock.Icon, Lock.Enamel) = weapon.locked ? ("Lock", Enamel.Gold) : ("LockOpenVariant", Enamel.Teal);
         bool isCarried = thing.Bearer >= 0;
         Lock.SetShown(!isCarried);
-        bearer.Text = isCarried ? Caption.GetUnitName(thing.Bearer) : Caption.Get("Weapon_free");
+        Hand.SetShown(!isCarried);
+        Hand.Enabled = !isCarried && EquipWeaponPage.BearersOf(thing).Any();
+        bearer.Width = Width - 2 * Border - 64 - (isCarried ? 0 : HandWidth + 8);
+        bearer.Text = !isCarried ? Caption.Get("Weapon_free") : ClientData.instance.GetUnit(thing.Bearer)?.GetLocalName() ?? Caption.GetUnitName(thing.Bearer);
         bearerFace.Rarity = 0;
         if (isCarried)
             bearerFace.ShowGoods("unit", thing.Bearer);
