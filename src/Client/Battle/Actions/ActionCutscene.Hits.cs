@@ -153,11 +153,16 @@ public sealed partial class ActionCutscene
             figure.Say(Caption.Get("BattleResult_Flee"), Palette.Mist);
             figure.Dodge();
         }
-        else if (!IsHarm(struck.Result))
+        else if (struck.Result == BattleResult.Block)
         {
-            figure.Say(Caption.Get("BattleResult_" + struck.Result), Palette.Mist);
+            figure.Say(Caption.Get("BattleResult_Block"), Palette.Mist);
             figure.Block();
             stage.View.Shake();
+        }
+        else if (!IsHarm(struck.Result))
+        {
+            // What a skill gives besides is told by itself.
+            figure.Say(struck.Result == BattleResult.Immune ? Caption.Get("BattleResult_Immune") : "", Palette.Mist);
         }
         else
         {
@@ -172,7 +177,7 @@ public sealed partial class ActionCutscene
         }
 
         var chest = figure.Object.Position + new Vector3(0, figure.Height / 2, 0);
-        if (struck.Result is not (BattleResult.Flee or BattleResult.Immune))
+        if (struck.Result == BattleResult.Heal || IsHarm(struck.Result))
             Spark(HitEffectOf(struck, act), chest);
         if (struck.IsCritical)
             Spark("FX/Hit/Critical", chest);

@@ -22,7 +22,8 @@ public static class ActionShots
         Add("battle-magic", static () => Attack("Lantern Burst", after: 0.1f));
         Add("battle-fall", static () => Attack("Road Cut", static (_, foe) => foe.HP = 1, static foe => Stage.FigureOf(foe) is null, after: 0.3f));
         Add("battle-heal", static () => Help("Soup for Everyone", 2.6f));
-        Add("battle-song", static () => Help("Walking Song", 0.8f));
+        Add("battle-buff", static () => Help("Form Up", 2.3f));
+        Add("battle-song", static () => Help("Walking Song", 4));
         Add("battle-summon", static () => Help("Call Lampling", 2.3f, isOnFreeCell: true));
         Add("battle-zone", static () => Help("Warm Stones", 2.4f, isOnFreeCell: true));
         Add("battle-boss", SeeBoss);

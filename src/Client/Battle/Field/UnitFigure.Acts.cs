@@ -133,6 +133,7 @@ public sealed partial class UnitFigure
         var light = FileManager.LoadFX("FX/Dead")?.Copy().Spawn();
         light?.Position = Object.Position + new Vector3(0, 0.1f, 0);
         yield return Wait.Seconds(DyingTime);
+        (IsInLight, brightness) = (false, 1);
         Object.Paint(static material => (material.Look, material.Flash) = (MaterialLook.Additive, Color.Clear));
         yield return Tween.Value(this, "fall", 1, 0, GhostTime, alpha => Object.Paint(material => material.Color = Ghost.WithAlpha(alpha)));
         Vanish();

@@ -26,6 +26,7 @@ public sealed partial class SceneController
         for (var i = 0; i < news.Count; i++)
         {
             var one = news[i];
+            MakeHaste();
             if (one is Happening.Acted acted)
             {
                 Speech.Hear(acted);
