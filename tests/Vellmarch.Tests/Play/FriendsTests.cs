@@ -24,6 +24,10 @@ public class FriendsTests : PlayTest
         Player.Write("number", number);
         Player.Press("search");
         Player.Press($"player {first}");
+        Player.Press("visit");
+        Player.Find("Lends to friends");
+        Player.Press("back");
+        Player.WaitUntilGone("Lends to friends");
         Player.Press("meet");
         Player.Press("yes");
         Player.Press("ok");

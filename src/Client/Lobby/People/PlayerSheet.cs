@@ -63,7 +63,7 @@ public sealed class PlayerSheet : PaperPanel
             away = new CoralButton { Name = "away", Width = 60, Height = 56, Position = new Vector2(Left + 30, frame.FootLine), Clicked = SendAway },
             new TealButton
             {
-                Name = "profile", Caption = "Social_profile", Icon = "CardAccountDetails", Width = 152, Height = 56,
+                Name = "visit", Caption = "Social_profile", Icon = "CardAccountDetails", Width = 152, Height = 56,
                 Position = new Vector2(Left + 144, frame.FootLine), Clicked = Visit,
             },
             main = new GoldButton { Name = "meet", Width = 188, Height = 56, Position = new Vector2(-Left - 94, frame.FootLine), Clicked = Meet }));

@@ -21,6 +21,7 @@ public static class SocialShots
         foreach (TabLink tab in SnsPage.Tabs)
             Shots.AddPage("friends-" + tab.Word, SnsPage.Address + tab.Word);
         Shots.AddPage("friends-ask", SnsPage.Address + "find", "meet");
+        Shots.AddPage("friends-profile", SnsPage.Address + "find", "visit");
         Shots.AddPage("friends-part", SnsPage.Address + "friends", "away");
         Shots.AddPage("friends-alone", SnsPage.Address + "friends", "meet");
         Shots.AddPage("friends-room", SnsPage.Address + SnsPage.Talk, "change room");
