@@ -3,8 +3,10 @@ using System.Text;
 using Vellmarch.Server.Arena;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Titles;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.People;
 
@@ -73,6 +75,8 @@ public static class Neighbours
             player.Raise(unit, person.level);
         player.Account.supportFriendUnit = player.Units[^1].id;
         player.Account.titleID = person.title;
+        call.Work.Get<TitleBook>(person.uid).received = person.title < 0 ? [] : [person.title];
+        List<UserProfileBackgroundObject> places = call.Tables.Rows<UserProfileBackgroundObject>("UserProfileBackground.json");
         string words = $"Person_{person.uid}", intro = call.Tables.Caption(words);
         call.Work.Put(person.uid, new AvatarObject
         {
@@ -89,6 +93,7 @@ public static class Neighbours
             profileIntro = intro == words ? "" : intro,
             supportFriendUnit = player.Account.supportFriendUnit,
             displayUnit = leader,
+            profileBackground = places.Count == 0 ? 0 : places[Dice(person.uid).Next(places.Count)].id,
         });
         player.DescribeAvatar();
         player.DescribeCompany();

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -52,6 +53,9 @@ public class ProfileTests : PlayTest
         Player.Press($"theme_{Teapot}");
         Player.Press("keep");
         Player.Write("own words", "Will trade turnips.");
+        // The account comes anew while the player still writes.
+        BaseLobbyMode.instance!.RefreshUserData();
+        Player.Wait(1);
         Player.Press("keep words");
         Player.WaitUntil("the words", static () => ClientData.instance.AvatarData!.profileIntro == "Will trade turnips.");
 

@@ -79,6 +79,6 @@ public class FriendTests : RealWorld
         Assert.Equal([TheOldLot, NotMyColour, 14], await Done());
 
         async Task<IEnumerable<int>> Done() => (await player.Call("getTitleList")).Read<List<AchievementTitleStatus>>()
-            .Where(static title => title.status == AchievementTitleStatusType.DoneButNotReceived).Select(static title => title.titleID);
+            .Where(static title => title.status == AchievementTitleStatusType.DoneButNotReceived).Select(static title => title.titleID).Order();
     }
 }

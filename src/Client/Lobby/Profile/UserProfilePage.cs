@@ -114,13 +114,10 @@ public sealed partial class UserProfilePage : CloseUpPage
     {
         scene.Show(profile);
         displayUnitObj = account.GetUnitObjByID(profile.displayUnit) ?? account.GetLeader(false);
-        originIntroString = profile.profileIntro ?? "";
         userIcon.Fill(Shown(account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id)) ?? account.GetLeader(false)));
         (userNameLabel.Text, userIDLabel.Text) = (profile.name ?? "", profile.publicID ?? "");
         userTitleLabel.Text = profile.titleID < 0 ? Caption.Get("None") : Caption.GetAchievementTitleName(profile.titleID);
         knightsNameLabel.Text = profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("SnsUserProfile_NoKnight");
-        introLabelInput.Value = originIntroString;
-        introLabelInput.Touchable = isEditMode;
         int[] amounts = [profile.unitsAmount, profile.titleAmount, profile.friendsAmount, profile.weaponsAmount];
         for (int i = 0; i < amounts.Length; i++)
             counts[i].Text = amounts[i].ToString("N0", CultureInfo.InvariantCulture);
@@ -129,7 +126,7 @@ public sealed partial class UserProfilePage : CloseUpPage
         supportName.Text = lent?.Name ?? Caption.Get("None");
         foreach (Widget key in editModeObjectList)
             key.SetShown(isEditMode);
-        introSubmitButton.Hide();
+        ShowIntroduction(profile.profileIntro ?? "");
         inviteRow.SetShown(isEditMode && inviteCode != "");
         inviteLabel.Text = inviteCode;
         ShowRelation(profile.UID);
@@ -144,6 +141,17 @@ public sealed partial class UserProfilePage : CloseUpPage
     }
 
     // ---- Words about oneself
+
+    /// <summary>The account is refreshed now and then; whoever is writing meanwhile keeps their words.</summary>
+    private void ShowIntroduction(string words)
+    {
+        originIntroString = words;
+        introLabelInput.Touchable = isEditMode;
+        introEditButton.SetShown(isEditMode && !isIntroEditing);
+        introSubmitButton.SetShown(isIntroEditing);
+        if (!isIntroEditing)
+            introLabelInput.Value = words;
+    }
 
     private void EditIntroduction(bool isWriting)
     {
