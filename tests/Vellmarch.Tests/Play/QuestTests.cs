@@ -91,4 +91,30 @@ public class QuestTests : PlayTest
         Player.WaitUntil("the party to leave", () => ClientData.instance.GetUnit(unit)!.expedition);
         Assert.DoesNotContain(unit, ClientData.instance.userData!.team!["t0"]!);
     }
+
+    [Fact]
+    public void Somebody_else_walks_a_stage_for_slips_that_the_shop_has()
+    {
+        const int Slip = 13;
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            (account.gem, account.items, account.AP) = (50, [], "100");
+            (account.questProgress, account.questComplete) = (new() { ["1"] = 1 }, new() { ["1"] = [1, 1] });
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("quest");
+        Player.Press("stage 1");
+        Player.Press("set out");
+        Player.Press("mop up");
+        Player.Press("yes");
+        Player.WaitUntil("the slips", static () => ClientData.instance.GetItemNum(Slip) == 10);
+        Player.Press("mop up");
+        Player.Press("yes");
+        Player.WaitUntil("the errand", static () => ClientData.instance.GetItemNum(Slip) == 9);
+        Assert.Equal(95, ClientData.instance.userData!.GetAP());
+        Player.Press("ok");
+        Assert.Contains("9", Player.TextOf("mop up note"));
+    }
 }

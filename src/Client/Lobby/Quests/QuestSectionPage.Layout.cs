@@ -26,6 +26,7 @@ public sealed partial class QuestSectionPage
     private HeldAreaChest chest = null!;
     private PriceTag cost = null!;
     private FirstRewards firstRewards = null!;
+    private RoundButton tellAgain = null!;
     private GoldButton march = null!;
     private TealButton callBack = null!;
 
@@ -73,6 +74,11 @@ public sealed partial class QuestSectionPage
                     news = new Label
                     {
                         Name = "news", Style = Lettering.Strong.In(Palette.Coral.Darker(0.2f)), Pivot = Pivot.Right, Position = new Vector2(StageWidth / 2, 188),
+                    },
+                    tellAgain = new RoundButton
+                    {
+                        Name = "tell the area", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 42,
+                        Position = new Vector2(AreaNameWidth - StageWidth / 2 - 20, 180), Clicked = () => AreaStory.Tell(area!),
                     },
                     chest = new HeldAreaChest { Name = "held area", Opened = Refresh, Position = new Vector2(StageWidth / 2 + 4, 180) }),
                 (stages = new(new(StageWidth + 2, 58), MakeStage, FillStage)

@@ -60,6 +60,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
 
     private void ShowNews(QuestGroupObject one)
     {
+        tellAgain.SetShown(AreaStory.IsToldIn(one));
         chest.SetShown(one.isSuppress);
         if (one.isSuppress)
             chest.Show(one);
@@ -72,6 +73,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     /// <summary>Who holds a stage, or how often it can be played today.</summary>
     private string NoteOn(QuestObject stage) =>
         HolderOf(stage) is >= 0 and int team ? Caption.Get("Held_by", $"{team + 1}")
+        : QuestAccess.WavesOf(area!.groupId, stage).Count is > 1 and int waves ? Caption.Get("Quests_waves", $"{waves}")
         : stage.HasDailyLimit() ? Caption.Get("PlayLogLimit", $"{stage.RestDailyTimes()}")
         : "";
 
@@ -94,6 +96,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         areaName.Text = Caption.Get(one.name);
         areaInfo.Text = Caption.Get("QuestInfo_" + one.name);
         ShowNews(one);
+        if (QuestAccess.IsOpen(one, Account))
+            AreaStory.TellOnce(one);
         stages.Records = QuestAccess.StagesOf(one.groupId);
         ShowStage(NextIn(one) ?? stages.Records.LastOrDefault(), 0);
     }

@@ -2,6 +2,7 @@ using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;
+using Vellmarch.Session.Storage;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;
 
@@ -15,7 +16,7 @@ public class QuestPageTests : DataTest
     {
         GameSkin.Register();
         Tables["StaticData/QuestData/QuestInfo.txt"] = """
-            [{"groupId":1,"name":"Hill","groupCondition":1,"groupCategory":0},
+            [{"groupId":1,"name":"Hill","groupCondition":1,"groupCategory":0,"questFlag":"on the hill"},
              {"groupId":2,"name":"Dale","groupCondition":1,"groupCategory":0,"prevQuests":[1]},
              {"groupId":2500,"name":"Nobody's","groupCondition":1},
              {"groupId":5001,"name":"Fair","groupCondition":1,"groupCategory":2}]
@@ -45,6 +46,14 @@ public class QuestPageTests : DataTest
         player.Step(5);
         Assert.Equal(level, player.TextOf("enemies"));
         Assert.True(player.Find(stage).Object.Get<StageSlip>()!.IsChosen);
+    }
+
+    [Fact]
+    public void The_scene_of_an_area_is_told_once()
+    {
+        UIFrameManager.GoURL("/questpage/1");
+        UIFrameManager.GoURL("/questpage/1");
+        Assert.Equal("[\"on the hill\"]", LocalFileHandler.instance.Load("ZQ_QuestFlag"));
     }
 
     [Fact]
