@@ -114,11 +114,16 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
             SceneController.ins!.IsAuto = true;
             foreach (Unit foe in SceneController.ins.Battle.Units.Where(static unit => unit.Team == 3))
                 (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
-            // It may be gone before a pointer reaches it.
-            if (Player.Sees("skip"))
-                SceneObject.Find("skip")?.Get<Button>()?.Click();
+            SkipStory();
             Player.Wait(0.2f);
         }
+    }
+
+    /// <summary>A story may be told just now, or be over just now.</summary>
+    private void SkipStory()
+    {
+        if (Player.Sees("skip"))
+            SceneObject.Find("skip")?.Get<Button>()?.Click();
     }
 
     /// <summary>From the result of a battle to the lobby.</summary>
@@ -132,8 +137,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         Player.WaitUntil("the lobby", () =>
         {
             // Some stages end with a story.
-            if (Player.Sees("skip"))
-                Player.Press("skip");
+            SkipStory();
             return GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow;
         });
     }

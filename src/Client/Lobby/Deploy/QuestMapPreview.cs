@@ -51,8 +51,7 @@ public sealed class QuestMapPreview : Picture
         ground.Object.Parent = room;
         marks.Object.Parent = room;
         ground.Object.LocalPosition = Landscape.Corner;
-        // Without a picture to draw it would look into the window.
-        camera = new Camera { Enabled = false, Angle = 0, Far = 2 * Distance, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Parent = room };
+        camera = new Camera { Angle = 0, Far = 2 * Distance, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Parent = room };
         camera.Object.EulerAngles = new Vector3(Pitch, Yaw, 0);
         // Until there is a map to draw, the camera would look into the window, over whatever is there.
         camera.Enabled = ground.Enabled = marks.Enabled = false;
