@@ -55,6 +55,13 @@ public static partial class Goods
         yield return (32, () => Wallpaper(Color.Hex("F4E3EE"), Color.Hex("A2559A")));
         yield return (33, () => Wallpaper(Color.Hex("2E6E74"), Color.Hex("FFC765")));
         yield return (34, () => Wallpaper(Color.Hex("F8D9B4"), Color.Hex("7FB56B")));
+        yield return (90, () => Wallpaper(Color.Hex("C9D6B0"), Color.Hex("4F7A5C")));
+        yield return (91, () => Wallpaper(Color.Hex("F0B27A"), Color.Hex("6B3F69")));
+        yield return (92, () => Wallpaper(Color.Hex("DDE8F2"), Color.Hex("5E86B0")));
+        yield return (93, () => Wallpaper(Color.Hex("E9D8A6"), Color.Hex("8A5A34")));
+        yield return (94, () => Wallpaper(Color.Hex("BFE0DE"), Color.Hex("24566B")));
+        yield return (95, () => Wallpaper(Color.Hex("2B2550"), Color.Hex("F4A340")));
+        yield return (96, () => Wallpaper(Color.Hex("F3EEE3"), Color.Hex("B5533C")));
         yield return (35, Filings);
         yield return (36, () => Ingot().Turn(0, 20, 0));
         yield return (37, () => Star(new Paint(Color.Hex("F7C243"), Gloss: 1, Glow: 0.15f)));

@@ -34,7 +34,7 @@ public class PictureTests
     [Fact]
     public void Every_profile_has_its_background() =>
         Assert.Equal([], Table("UserProfileBackground.json").AsArray().Select(static row => $"UI/BG/{row!["bundleAsset"]}.webp")
-            .Append("UI/BG/24.webp").Except(Jobs.Select(static job => job.Path)));
+            .Append("UI/BG/24.webp").Except(Jobs.Concat(StoryJobs.All).Select(static job => job.Path)));
 
     [Fact]
     public void Every_activity_with_a_picture_of_ours_has_it() =>
