@@ -1,11 +1,13 @@
 using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
@@ -21,9 +23,19 @@ public static class DeployShots
         Shots.Add("quests-held", new Shot(() => ShowHeldArea([3, 1, -1, 0])) { IsSeasoned = true });
         Shots.Add("quests-chest", new Shot(() => ShowHeldArea([3, 1, 2, 0])) { IsSeasoned = true });
         Shots.Add("deploy-held", new Shot(() => ShowHeldArea([3, 1, -1, 0], "stage 2", "set out")) { IsSeasoned = true });
+        Shots.Add("play-recovery", new Shot(ShowPlayRecovery) { IsSeasoned = true });
         Shots.AddPage("ally", "/questpage/4/2", "set out", "place 4");
         Shots.AddPage("supplies", "/questpage/4/2", "set out", "supply");
         Shots.AddPage("action-points", "/aprecoverpage/questpage/60");
+    }
+
+    /// <summary>A stage that was played as often as a day allows.</summary>
+    private static IEnumerator ShowPlayRecovery()
+    {
+        yield return AppShots.EnterLobby();
+        UIFrameManager.GoURL("/questpage/1/1+0");
+        yield return Wait.Seconds(1);
+        PlayRecoveryPage.Offer(1, new QuestObject { id = 1, playLogKey = "day", playLogLimit = 1, recoverPlayLogKey = "again", recoverPlayLogLimit = 3, weaponConsumeID = 1 });
     }
 
     /// <param name="holders">How many stages there are, and who holds each.</param>
