@@ -101,12 +101,18 @@ public sealed partial class HomePage
 
     private IEnumerator _OpenSympathySortcut()
     {
-        BaseLobbyMode.OpenConnectingPage();
-        yield return Wait.Seconds(LeastBusy);
-        Close();
-        UIFrameManager.GoURL(Bonds);
-        yield return null;
-        BaseLobbyMode.CloseConnectingPage();
-        isOpeningSympathy = false;
+        try
+        {
+            BaseLobbyMode.OpenConnectingPage();
+            yield return Wait.Seconds(LeastBusy);
+            Close();
+            UIFrameManager.GoURL(Bonds);
+            yield return null;
+        }
+        finally
+        {
+            BaseLobbyMode.CloseConnectingPage();
+            isOpeningSympathy = false;
+        }
     }
 }
