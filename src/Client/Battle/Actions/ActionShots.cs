@@ -23,7 +23,7 @@ public static class ActionShots
         Add("battle-fall", static () => Attack("Road Cut", static (_, foe) => foe.HP = 1, static foe => Stage.FigureOf(foe) is null, after: 0.3f));
         Add("battle-heal", static () => Help("Soup for Everyone", 2.6f));
         Add("battle-buff", static () => Help("Form Up", 2.3f));
-        Add("battle-song", static () => Help("Walking Song", 4));
+        Add("battle-song", static () => Help("Walking Song", 3, isClose: false));
         Add("battle-summon", static () => Help("Call Lampling", 2.3f, isOnFreeCell: true));
         Add("battle-zone", static () => Help("Warm Stones", 2.4f, isOnFreeCell: true));
         Add("battle-boss", SeeBoss);
@@ -66,14 +66,16 @@ public static class ActionShots
         yield return Wait.Seconds(after);
     }
 
-    private static IEnumerator Help(string skill, float after, bool isOnFreeCell = false)
+    private static IEnumerator Help(string skill, float after, bool isOnFreeCell = false, bool isClose = true)
     {
         yield return GoTo(2, 3);
         var unit = First(0);
+        if (!isClose)
+            Put(unit, FreeBeside(new Point(Stage.Field.Plan.Width / 2, Stage.Field.Plan.Depth / 4)));
         foreach (var friend in Stage.Battle.Units.Where(static one => one.Team == 0))
         {
             friend.HP /= 3;
-            if (friend != unit)
+            if (friend != unit && isClose)
                 Put(friend, FreeBeside(unit.gridPos));
             Stage.FigureOf(friend.UniqueBattleFieldID)?.Unit.HP = friend.HP;
         }
