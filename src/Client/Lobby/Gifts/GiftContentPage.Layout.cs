@@ -50,13 +50,13 @@ public sealed partial class GiftContentPage
             {
                 Name = "all but units", Caption = "Gift_allButUnits", Icon = "Basket", Width = OthersWidth, Height = 56,
                 Position = new Vector2(OthersWidth / 2 - end, 0),
-                Clicked = () => Begin(null, new GetGiftButUnitWeapon()),
+                Clicked = () => box.Take(null, new GetGiftButUnitWeapon()),
             },
             letAllGo = new PaperButton
             {
                 Name = "let all go", Caption = "Gift_letAllGo", Icon = "Flower", Width = OthersWidth, Height = 56,
                 Position = new Vector2(OthersWidth / 2 - end, 0),
-                Clicked = DismissButSRUnit,
+                Clicked = () => box.LetCommonGo(),
             },
             takeAll = new GoldButton
             {

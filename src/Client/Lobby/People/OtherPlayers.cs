@@ -40,6 +40,25 @@ public static class OtherPlayers
         found([.. ids.Select(id => Describe(accounts.Value.Find(account => account.UID == id), figures.Value.Find(figure => figure.UID == id))).OfType<PlayerInfo>()]);
     }
 
+    /// <summary>Reads who would like to be a friend, with what they wrote, and then others.</summary>
+    /// <param name="asked">Is told the ids of those who ask before anything else is read about them.</param>
+    public static IEnumerator FetchRequests(IReadOnlyList<string> others, Action<IReadOnlyCollection<string>> asked, Action<List<PlayerInfo>> found)
+    {
+        Reply<List<InvitationObject>> reply = new();
+        yield return Server.Do(new CheckInvitation(), reply);
+        if (reply.Value is not { } invitations)
+            yield break;
+        Dictionary<string, string> wishes = [];
+        foreach (InvitationObject invitation in invitations)
+            wishes.TryAdd(invitation.owner ?? "", invitation.message ?? "");
+        asked(wishes.Keys);
+        yield return BaseLobbyMode.CommitEvent("newRequest");
+        yield return Fetch([.. wishes.Keys.Union(others)], players => found(players.ConvertAll(player =>
+            player.Relation == Relation.Stranger && wishes.TryGetValue(player.UID, out string? wish)
+                ? player with { Relation = Relation.Asks, Message = wish }
+                : player)));
+    }
+
     /// <summary>
     /// Reads friends with what their companions carry, so that they can lend one. Who was read before is not asked for again; where the
     /// server does not answer, those who were known stay.

@@ -11,7 +11,6 @@ namespace Vellmarch.Client.Lobby.Social;
 
 public sealed partial class ChatRoomPage
 {
-    private const int MostLetters = 60;
     private const float HeadHeight = 126, RoomLine = 186, FieldLine = 132, End = 344, SendWidth = 124, Rim = 15, BarRoom = 18;
 
     private RecordList<ChatPost, PostCard> posts = null!;
@@ -50,7 +49,7 @@ public sealed partial class ChatRoomPage
                     },
                     InputBox = new InputField
                     {
-                        Name = "something", Hint = Label.TextOf("Chat_hint") ?? "", CharacterLimit = MostLetters, Width = 2 * End - SendWidth - 8,
+                        Name = "something", Hint = Label.TextOf("Chat_hint") ?? "", CharacterLimit = RoomTalk.LongestPost, Width = 2 * End - SendWidth - 8,
                         Height = Measures.Touch, Position = new Vector2(-(SendWidth + 8) / 2, FieldLine), Changed = CountLetters, Submitted = _ => SendMsg(),
                     },
                     count = new Label
@@ -74,7 +73,7 @@ public sealed partial class ChatRoomPage
         sheet.Show(null);
     }
 
-    private void CountLetters(string text) => count.Text = string.Create(CultureInfo.InvariantCulture, $"{text.Length} / {MostLetters}");
+    private void CountLetters(string text) => count.Text = string.Create(CultureInfo.InvariantCulture, $"{text.Length} / {RoomTalk.LongestPost}");
 
     private PostCard MakePost()
     {

@@ -3,14 +3,10 @@ using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
-using Vellmarch.Session.Net;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Social;
 
@@ -25,8 +21,8 @@ public sealed partial class ChatRoomPage : UIFramePage
 {
     public const string Address = "/chatroompage/";
 
-    private const string NewPost = "newPost", UsualRoom = "10";
-    private const int MaxChatCard = 100, LastRoom = 999, LongestRoom = 3, Private = -1;
+    private const string UsualRoom = "10";
+    private const int MaxChatCard = 100, LongestRoom = 3;
     private const double commentGap = 30;
 
     private ChatPost? chosen;
@@ -53,7 +49,7 @@ public sealed partial class ChatRoomPage : UIFramePage
         if (UIFrameManager.GetPage<ChatRoomPage>() is not { } page)
             return;
         page.partner = friend;
-        page.ChangeRoom(Private, friend.Name, friend.UID);
+        page.ChangeRoom(RoomTalk.Private, friend.Name, friend.UID);
     }
 
     public override void OnOpen(string[] param)
@@ -68,12 +64,7 @@ public sealed partial class ChatRoomPage : UIFramePage
     {
         bool isPublic = room > 0 || currentTargetUID == "";
         (CurrentTargetUID, targetName, partner) = isPublic ? ("", "", null) : (currentTargetUID, title, partner);
-        if (isPublic && room is < 1 or > LastRoom)
-        {
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"), null);
-            room = Own?.room ?? room;
-        }
-        CoroutineHub.GetInstance().StartRoutine(CommitRoom(room));
+        CoroutineHub.GetInstance().StartRoutine(RoomTalk.Enter(isPublic ? RoomTalk.Existing(room) : RoomTalk.Private, ShowRoom));
     }
 
     /// <summary>Looks what has been said.</summary>
@@ -120,16 +111,8 @@ public sealed partial class ChatRoomPage : UIFramePage
             AskForNumber();
     }
 
-    private IEnumerator CommitRoom(int room)
+    private void ShowRoom()
     {
-        if (room is >= 1 and <= LastRoom && room != Own?.room)
-        {
-            Reply<string> reply = new();
-            yield return Server.Do(new CommitRoom { room = room }, reply);
-            if (!reply.IsGood)
-                yield break;
-            Own?.room = room;
-        }
         if (this.IsShown())
             UpdateRoom();
         else
@@ -146,22 +129,8 @@ public sealed partial class ChatRoomPage : UIFramePage
         if (CurrentTargetUID != "" && OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
             (CurrentTargetUID, targetName, partner) = ("", "", null);
         ShowDoor(account.room, targetName);
-        News.ServerEvents.NoteMarks();
-        yield return BaseLobbyMode.CommitEvent(NewPost);
-        account.eventQueue = account.eventQueue?.FindAll(static entry => entry.type != NewPost);
-        string friend = CurrentTargetUID;
-        Reply<List<ChatPostObject>> reply = new();
-        yield return Server.Do(new Fetch { room = friend == "" ? account.room : Private, target = friend }, reply);
-        if (reply.Value is not { } said)
-            yield break;
-        PrivateWords.MarkRead(friend);
-        Show([.. said.AsEnumerable().Reverse().Take(MaxChatCard).Select(static post => new ChatPost(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post)))]);
+        yield return RoomTalk.Read(CurrentTargetUID, said => Show([.. said.Reverse().Take(MaxChatCard)]));
     }
-
-    /// <summary>By the player's own clock.</summary>
-    private static string WrittenTime(ChatPostObject post) => DateTimeTextConverter.TryParse(post.createdAt, out DateTime time)
-        ? (Clock.Now.LocalDateTime - (ClientData.ServerNow - time)).ToString("MMM d, yyyy. HH:mm", CultureInfo.InvariantCulture)
-        : "";
 
     private void SendMsg()
     {
@@ -176,17 +145,12 @@ public sealed partial class ChatRoomPage : UIFramePage
     }
 
     /// <summary>What the server does not take stays in the field.</summary>
-    private IEnumerator Say(string words)
+    private IEnumerator Say(string words) => RoomTalk.Say(words, CurrentTargetUID, () =>
     {
-        Reply<ChatPostObject> reply = new();
-        yield return Server.Do(new PostComment { msg = words, room = CurrentTargetUID == "" ? Own?.room ?? 0 : Private, target = CurrentTargetUID }, reply);
-        if (!reply.IsGood)
-            yield break;
         (lastCommentTime, InputBox.Value) = (Clock.Now, "");
         CountLetters("");
-        Notice.Show(Caption.Get("PostSuc"));
         UpdateRoom();
-    }
+    });
 
     // ---- What is shown
 

@@ -9,7 +9,6 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -85,21 +84,11 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
         return OtherPlayers.Fetch(queryIDList, ShowPlayers);
     }
 
-    private IEnumerator LoadRequests()
+    private IEnumerator LoadRequests() => OtherPlayers.FetchRequests([], asked =>
     {
-        Reply<List<InvitationObject>> reply = new();
-        yield return Server.Do(new CheckInvitation(), reply);
-        if (reply.Value is not { } invitations)
-            yield break;
-        UIFrameManager.GetPage<SnsPage>()?.ShowRequests(invitations.Count);
-        yield return BaseLobbyMode.CommitEvent("newRequest");
-        Dictionary<string, string> wishes = [];
-        foreach (InvitationObject invitation in invitations)
-            wishes.TryAdd(invitation.owner ?? "", invitation.message ?? "");
-        queryIDList = [.. wishes.Keys];
-        yield return OtherPlayers.Fetch(queryIDList, found => ShowPlayers(found.ConvertAll(player =>
-            player.Relation == Relation.Stranger ? player with { Relation = Relation.Asks, Message = wishes[player.UID] } : player)));
-    }
+        queryIDList = [.. asked];
+        UIFrameManager.GetPage<SnsPage>()?.ShowRequests(asked.Count);
+    }, ShowPlayers);
 
     private void ShowPlayers(List<PlayerInfo> found)
     {

@@ -1,7 +1,9 @@
 using System.Collections;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Shared.Account;
@@ -27,6 +29,24 @@ public static class SocialShots
         Shots.AddPage("friends-room", SnsPage.Address + SnsPage.Talk, "change room");
         Shots.AddPage("friends-order", SnsPage.Address + "friends", "sort");
         Shots.Add("new-friend", OfferFriendship);
+        AddOlder<SNSPanel>("older-talk");
+        AddOlder<SNSPanel>("older-friends", "friend list");
+        AddOlder<SNSPanel>("older-room", "change room");
+        AddOlder<SNSPanel>("older-words", "write");
+        AddOlder<GiftPanel>("older-gifts");
+    }
+
+    /// <summary>The older lobby's windows, to which no page leads.</summary>
+    private static void AddOlder<TPanel>(string name, params string[] buttons) where TPanel : LobbyPanel, new()
+    {
+        Shots.Add(name, new Shot(Open) { IsSeasoned = true });
+
+        IEnumerator Open()
+        {
+            yield return AppShots.EnterLobby();
+            UIFrameManager.GoURL(UIFrameManager.GetOrAddPage<TPanel>()?.URL);
+            yield return AppShots.Walk(buttons, fromTitle: false);
+        }
     }
 
     private static IEnumerator OfferFriendship()

@@ -1,0 +1,143 @@
+using System.Collections;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.News;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.Gifts;
+
+/// <summary>What waits for the player: reads it, takes it in and lets companions go, for every page that lists it.</summary>
+public sealed class Parcels
+{
+    private const string Ok = "ok", NewGift = "newGift";
+    private const int Rare = 4;
+
+    private bool isTaking;
+
+    public static List<GiftsListsObject> Waiting => ClientData.instance.giftslistsObj ?? [];
+
+    /// <summary>Called when the list has been read.</summary>
+    public required Action Changed { get; init; }
+
+    /// <summary>Shows what is in the one parcel that was taken; null where only <see cref="Reveal"/> does.</summary>
+    public Func<IEnumerator>? Opening { get; init; }
+
+    /// <summary>The goodwill that a companion leaves who is let go.</summary>
+    public static int WorthOf(GiftsListsObject gift) => gift.gift?.type == "unit" ? ClientData.GetUnitData(gift.gift.value)?.GetKP(1, 0) ?? 0 : 0;
+
+    public static bool IsCommon(GiftsListsObject gift) => gift.What is { Type: "unit", Stars: < Rare };
+
+    public void Load() => CoroutineHub.GetInstance().StartRoutine(updateGiftList());
+
+    /// <param name="single">The one parcel that the player opens.</param>
+    public void Take(GiftsListsObject? single, params Request<giftResult>[] requests)
+    {
+        if (isTaking)
+            return;
+        ButtonSFX.Ok();
+        isTaking = true;
+        CoroutineHub.GetInstance().StartRoutine(Receive(single, requests));
+    }
+
+    /// <summary>Lets a companion go before they have come in, if the player is sure.</summary>
+    public void LetGo(GiftsListsObject gift)
+    {
+        if (gift.giftID is { } id)
+            AskToLetGo(Caption.Get("Gift_letGoAsk", gift.What.Title, $"{WorthOf(gift)}"), new DismissGiftUnit { giftID = id });
+    }
+
+    public void LetCommonGo()
+    {
+        GiftsListsObject[] leaving = [.. Waiting.Where(IsCommon)];
+        AskToLetGo(Caption.Get("DismissButRare", $"{leaving.Length}", $"{leaving.Sum(WorthOf):N0}"), new DismissButSRUnit());
+    }
+
+    private IEnumerator updateGiftList()
+    {
+        Reply<List<GiftsListsObject>> reply = new();
+        yield return Server.Do(new ListGifts(), reply);
+        if (reply.Value is not { } box)
+            yield break;
+        ClientData.instance.giftslistsObj = box;
+        Changed();
+        yield return ServerEvents.Commit(NewGift);
+    }
+
+    /// <summary>What has left the box was taken, whatever the answers said. Gifts without room stay there, and the player is told so.</summary>
+    private IEnumerator Receive(GiftsListsObject? single, Request<giftResult>[] requests)
+    {
+        try
+        {
+            (Belongings before, List<GiftsListsObject> waited) = (Belongings.Now(), Waiting);
+            List<string> weapons = [];
+            int left = 0;
+            foreach (Request<giftResult> request in requests)
+            {
+                Reply<giftResult> reply = new();
+                yield return Server.Do(request, reply);
+                left += reply.Value?.unitAddFail?.Count ?? 0;
+                weapons.AddRange(reply.Value is { result: Ok, otherRes: { } made } ? made : []);
+                if (single is not null && left == 0 && reply.Value?.result == Ok && Opening is not null)
+                    yield return Opening();
+            }
+            yield return Refresh();
+            HashSet<string?> still = [.. Waiting.Select(static gift => gift.giftID)];
+            GiftContent[] came = [.. waited.Where(gift => !still.Contains(gift.giftID)).Select(static gift => gift.gift).OfType<GiftContent>()];
+            if (left > 0)
+                TellWhatStays(single?.gift, before);
+            // An opened parcel has shown anything else already.
+            if (single is null || Opening is null || single.gift?.type is "unit" or "weapon")
+                Reveal.Play(RewardEntry.Of(Together(came), before, weapons));
+        }
+        finally
+        {
+            isTaking = false;
+        }
+    }
+
+    private IEnumerator Refresh()
+    {
+        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+        yield return updateGiftList();
+    }
+
+    /// <summary>Hundreds of purses are one heap of gold.</summary>
+    private static IEnumerable<GiftContent> Together(GiftContent[] came) =>
+    [
+        .. came.Where(static gift => gift.type is "unit" or "weapon"),
+        .. came.Where(static gift => gift.type is not ("unit" or "weapon")).GroupBy(static gift => (gift.type, gift.value))
+            .Select(static heap => new GiftContent { type = heap.Key.type, value = heap.Key.value, amount = heap.Sum(static gift => gift.amount) }),
+    ];
+
+    private static void TellWhatStays(GiftContent? gift, Belongings before)
+    {
+        if (gift is null)
+        {
+            Notice.Show(Caption.Get("Gift_noRoomYet"));
+            return;
+        }
+        bool isCompanyFull = gift.type == "unit" && !before.Limits.ContainsKey(gift.value) && before.Limits.Count >= ClientData.instance.userData?.unitCap;
+        string reason = gift.type == "weapon" ? "error_weaponBuyTooMuch" : isCompanyFull ? "error_unitBuyTooMuch" : gift.type == "unit" ? "ClaimGiftFailedUnit" : "";
+        BaseLobbyMode.OpenMsg(Caption.Get("GiftBox"), $"{Caption.Get("ClaimGiftFailed")}\n{Caption.Get(reason)}".TrimEnd(), null);
+    }
+
+    private void AskToLetGo(string question, Request<giftResult> request)
+    {
+        ButtonSFX.Ok();
+        BaseLobbyMode.OpenMsg(Caption.Get("Gift_letGo"), question, _ => CoroutineHub.GetInstance().StartRoutine(LetGo()), _ => { });
+
+        IEnumerator LetGo()
+        {
+            int before = ClientData.instance.userData?.karma ?? 0;
+            Reply<giftResult> reply = new();
+            yield return Server.Do(request, reply);
+            yield return Refresh();
+            if (reply.Value?.result == Ok)
+                Notice.Show(Caption.Get("TeamDismissReward", $"{ClientData.instance.userData?.karma - before:N0}"));
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using Vellmarch.Client.Lobby.Gifts;
+using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Server.Players;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Windows for the older lobby, to which no page leads.</summary>
+public class OlderPanelTests : PlayTest
+{
+    [Fact]
+    public void Rooms_and_friends_share_a_window()
+    {
+        EnterLobby();
+        Open<SNSPanel>();
+        Enter("change room", "42");
+        Player.Find("Room 42");
+        Enter("write", "Anybody here?");
+        Player.Find("Anybody here?");
+        Enter("change room", "0");
+        Player.Press("ok");
+        Player.Find("Room 42");
+
+        List<string> before = ClientData.instance.userData!.friends!;
+        Player.Press("friend list");
+        Player.Press("accept");
+        Player.WaitUntil("a new friend", () => ClientData.instance.userData!.friends!.Count == before.Count + 1);
+        string friend = ClientData.instance.userData!.friends!.Except(before).Single();
+        PressIn($"friend {friend}", "talk");
+        Player.Find("write");
+        Assert.False(Player.Sees("Room 42"));
+        Player.Press("friend list");
+        PressIn($"friend {friend}", "part");
+        Player.Press("yes");
+        Player.WaitUntilGone($"friend {friend}");
+        Assert.DoesNotContain(friend, ClientData.instance.userData!.friends!);
+    }
+
+    [Fact]
+    public void Gifts_are_taken_alone_or_all_together()
+    {
+        EnterLobby();
+        string player = ClientData.instance.userData!.UID!;
+        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [Gold("a", 20), Gold("b", 300), Gold("c", 1000)]);
+        int before = ClientData.instance.userData.gold;
+        Open<GiftPanel>();
+        PressIn("parcel b", "receive");
+        Player.Press("ok");
+        Player.WaitUntilGone("parcel b");
+        Assert.Equal(before + 300, ClientData.instance.userData!.gold);
+        Player.Press("take all gifts");
+        Player.Press("ok");
+        Player.Find("Nothing on the step today.");
+        Assert.Equal(before + 1320, ClientData.instance.userData!.gold);
+    }
+
+    private static void Open<TPage>() where TPage : UIFramePage, new() => UIFrameManager.GoURL(UIFrameManager.GetOrAddPage<TPage>()!.URL);
+
+    private void Enter(string key, string entry)
+    {
+        Player.Press(key);
+        Player.Find("entry");
+        Keys.Type(entry);
+        Player.Press("enter");
+        Player.WaitUntilGone("entry");
+    }
+
+    private void PressIn(string card, string key) => Player.Press(Player.Find(card).Object.FindBelow(key)!.Get<Button>()!);
+
+    private static GiftsListsObject Gold(string id, int amount) =>
+        new() { giftID = id, from = "Trivet", message = "For the road.", gift = new GiftContent { type = "gold", amount = amount } };
+}
