@@ -17,6 +17,7 @@ using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Lobby.Units.Older;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Stories;
 using Vellmarch.Client.Ui;
@@ -66,6 +67,7 @@ public static class Game
         UiShots.Register();
         SectionShots.Register();
         UnitShots.Register();
+        OlderShots.Register();
         EquipmentShots.Register();
         DeployShots.Register();
         ActionShots.Register();

@@ -4,6 +4,7 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -55,6 +56,19 @@ public sealed class SkillSlip : Slip
         element.SpriteName = magic > 0 ? $"element.{magic}" : "";
         Show(ClientData.instance.GetAnyName("skill", id), Caption.Get($"Skill_Info_{id}"), note);
         kind.Position = kind.Position with { X = magic > 0 ? 136 : 164 };
+    }
+
+    /// <summary>What a unit knows in one of its places: its own skill, which stays, what it was taught, or nothing yet.</summary>
+    public void ShowPlace(UnitObject unit, int place)
+    {
+        ReadOnlySpan<int> learned = [unit.skill1, unit.skill2, unit.skill3];
+        bool isFixed = unit.GetDefaultSkill(place) >= 0;
+        int skill = isFixed ? unit.GetDefaultSkill(place) : learned[place];
+        if (skill > 0)
+            ShowSkill(skill, isFixed ? Caption.Get("Arms_fixed") : "");
+        else
+            ShowEmpty(Caption.Get("Arms_free"), Caption.Get("Arms_freeHint"));
+        Enabled = !isFixed;
     }
 
     /// <param name="icon">A name of the icon set.</param>

@@ -13,7 +13,7 @@ public sealed partial class TeamUnitListPage
 
     private CompanyList units = null!;
     private UnitSheet sheet = null!;
-    private EnamelButton join = null!;
+    private JoinKey join = null!;
 
     protected override void Build()
     {
@@ -37,7 +37,7 @@ public sealed partial class TeamUnitListPage
         });
         Children.Add(sheet = new UnitSheet { Position = new Vector2(384, 0), Parts = { Frame.Fill() } });
         sheet.Children.Add(AtFoot(
-            join = new GoldButton { Name = "join", Width = 230, Height = 56, Position = new Vector2(-98, -184), Clicked = JoinOrLeave },
+            join = new JoinKey { Width = 230, Height = 56, Position = new Vector2(-98, -184) },
             new TealButton { Name = "details", Caption = "Unit_details", Width = 180, Height = 56, Position = new Vector2(118, -184), Clicked = ShowDetails }));
     }
 

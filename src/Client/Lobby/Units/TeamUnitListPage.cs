@@ -3,7 +3,6 @@ using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -17,8 +16,6 @@ public sealed partial class TeamUnitListPage : SectionPage
     protected override string Lesson => "OpenTeam_Group";
 
     protected override string TitleCaption => "Place_units";
-
-    private static TeamArrangement Team => TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected];
 
     public TeamUnitListPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, units.Reload));
 
@@ -52,21 +49,7 @@ public sealed partial class TeamUnitListPage : SectionPage
         if (who?.Unit is not { } unit)
             return;
         sheet.Show(unit);
-        int place = Team.PlaceOf(who.Id);
-        join.Caption = place >= 0 ? "Team_leave" : "Team_join";
-        join.Enabled = place >= 0 ? Team.TakeOut(place).Refusal == "" : Team.Front.Count < UserDataObject.TeamPlaces;
-    }
-
-    private void JoinOrLeave()
-    {
-        if (units.Current is not { } who)
-            return;
-        ButtonSFX.Ok();
-        int place = Team.PlaceOf(who.Id);
-        if (place >= 0)
-            Companions.TakeOut(TeamKind.Quests, place);
-        else
-            Companions.Put(TeamKind.Quests, who, Team.Front.Count);
+        join.Show(who);
     }
 
     private void ShowDetails()

@@ -152,7 +152,7 @@ public static class UnitShots
     }
 
     /// <summary>The lobby of somebody who has been on the road for a month.</summary>
-    private static UIFrameManager Open()
+    internal static UIFrameManager Open()
     {
         UIFrameManager router = ListShots.MakeWorld();
         AddPromotion();

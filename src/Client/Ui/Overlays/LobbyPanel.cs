@@ -32,9 +32,12 @@ public abstract class LobbyPanel : UIFramePage
         Window = BuildWindow();
         // Otherwise presses on the window would count as beside it.
         Window.Touchable = true;
-        Children.Add(new Shade { Name = "beside", Clicked = Cancel });
+        Children.Add(MakeGround());
         Children.Add(Window);
     }
+
+    /// <summary>What lies behind the window.</summary>
+    protected virtual Widget MakeGround() => new Shade { Name = "beside", Clicked = Cancel };
 
     /// <summary>Closes without taking anything over.</summary>
     protected void Cancel()

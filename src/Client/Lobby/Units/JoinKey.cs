@@ -1,0 +1,36 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>Has somebody come along with the selected team, at its end, or leave it.</summary>
+public sealed class JoinKey : EnamelButton
+{
+    private ShownUnit? who;
+
+    public JoinKey() => (Name, Enamel, Clicked) = ("join", Enamel.Gold, JoinOrLeave);
+
+    private static TeamArrangement Team => TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected];
+
+    public void Show(ShownUnit who)
+    {
+        this.who = who;
+        int place = Team.PlaceOf(who.Id);
+        Caption = place >= 0 ? "Team_leave" : "Team_join";
+        Enabled = place >= 0 ? Team.TakeOut(place).Refusal == "" : Team.Front.Count < UserDataObject.TeamPlaces;
+    }
+
+    private void JoinOrLeave()
+    {
+        if (who is null)
+            return;
+        ButtonSFX.Ok();
+        int place = Team.PlaceOf(who.Id);
+        if (place >= 0)
+            Companions.TakeOut(TeamKind.Quests, place);
+        else
+            Companions.Put(TeamKind.Quests, who, Team.Front.Count);
+    }
+}
