@@ -37,7 +37,8 @@ public sealed partial class ExpeditionPrePanel
             Name = "company", NameOf = static candidate => candidate.Unit.GetLocalName(), Position = new Vector2(ListX, 0), List = { Empty = { Caption = "Units_none" } },
             Pressed = PressSoldier,
         });
-        units.Head.Offer(order: false, filter: false);
+        units.Head.Order.Clicked = ChooseOrder;
+        units.Head.Filter.Clicked = ChooseFilter;
         Children.Add(new PaperPanel
         {
             Name = "party", Width = SheetWidth, Position = new Vector2(SheetX, 0), Parts = { Anchor.Upright(SheetTop, Foot) },

@@ -1,6 +1,8 @@
 using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
@@ -9,6 +11,7 @@ using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Expeditions;
 
@@ -23,6 +26,7 @@ public sealed record Candidate(UnitObject Unit, int Place = 0, string WhyNot = "
 public sealed partial class ExpeditionPrePanel : CloseUpPage
 {
     private const char Separator = '|';
+    private const string Kind = "units";
 
     /// <summary>What companions can be freed from.</summary>
     private const UnitCanGoExpeditionResult Bound = UnitCanGoExpeditionResult.UnitInAnyTeam | UnitCanGoExpeditionResult.UnitIsDefender;
@@ -98,11 +102,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         if (dataInfo is null)
             return;
         List<ExpeditionMember> party = Session.Data.Expeditions.PartyOf(soldierUnitID);
-        units.Records =
-        [
-            .. (ClientData.instance.userData?.units ?? []).Select(unit => new Candidate(unit, soldierUnitID.IndexOf(unit.id) + 1, ReasonOf(unit), dataInfo.UnitIsMatchBonus(unit), IsOnlyBound(unit)))
-                .OrderBy(static one => one.WhyNot != "").ThenBy(static one => one.IsBound).ThenByDescending(static one => one.Helps).ThenByDescending(static one => one.Unit.GetLv()),
-        ];
+        ListUnits(dataInfo);
         ShowPlaces(dataInfo.partyNumReq);
         for (int i = 0; i < MostSoldiers; i++)
         {
@@ -122,6 +122,41 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         CommonlyObject? cost = dataInfo.costType is [var type, ..] ? new(type, dataInfo.costID?[0] ?? 0, dataInfo.costNum?[0] ?? 0) : null;
         go.Price = cost;
         go.Enabled = party.Count > 0 && dataInfo.teamCondition?.IsMetBy(party) != false && (cost is null || Purse.AmountOf(cost) >= cost.amount);
+    }
+
+    /// <summary>Those who can go stand first, and of these whoever helps; within that the player's order holds.</summary>
+    private void ListUnits(ExpeditionInfoObject errand)
+    {
+        if (sortingKey == "")
+            sortingKey = "Level";
+        (List<FilterComponent> hidden, List<FilterComponent> shown) = (filterComponent, reverseFilterComponent);
+        units.Head.ShowOrder(PageSettings.CaptionOfSortKey(Kind, sortingKey), listOrderIsAscending);
+        units.Head.Filter.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
+        units.Records =
+        [
+            .. CompanyList.OrderOn(this, ClientData.UnitSortType.PVE).Select(ClientData.instance.GetUnit).OfType<UnitObject>()
+                .Where(unit => unit.Kind is { } kind && FilterUtility.NeedShowFilter(hidden, shown, kind, unit, errand))
+                .Select(unit => new Candidate(unit, soldierUnitID.IndexOf(unit.id) + 1, ReasonOf(unit), errand.UnitIsMatchBonus(unit), IsOnlyBound(unit)))
+                .OrderBy(static one => one.WhyNot != "").ThenBy(static one => one.IsBound).ThenByDescending(static one => one.Helps),
+        ];
+    }
+
+    private void ChooseOrder()
+    {
+        ButtonSFX.Open();
+        UISortingPage.Open(this, Kind, Refresh);
+    }
+
+    private void ChooseFilter()
+    {
+        ButtonSFX.Open();
+        FilterPanel.Open(
+            filterComponent, (hidden, shown) =>
+            {
+                (filterComponent, reverseFilterComponent) = (hidden, shown);
+                Refresh();
+            },
+            [FilterUtility.TypeUnit.TypeUnit_Expedition, .. FilterUtility.UsualTypes]);
     }
 
     private void Go() => StartRoutine("go", Send());

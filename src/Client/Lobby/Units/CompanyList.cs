@@ -53,6 +53,17 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
             : "";
     }
 
+    /// <summary>The company in the order that the player has chosen on a page.</summary>
+    /// <param name="first">Whose members stand first; for side stories, they stand for their heroes.</param>
+    public static List<int> OrderOn(UIFramePage page, ClientData.UnitSortType first)
+    {
+        List<int> order = ClientData.instance.SortUnit(page.sortingKey, null, first);
+        // Values come with the highest first, everything else upward.
+        if (page.listOrderIsAscending != page.sortingKey is "Seniority" or "ID" or "UnitElem")
+            order.Reverse();
+        return order;
+    }
+
     /// <summary>Lists the company as the account has it now. Whoever was chosen stays so.</summary>
     public void Reload()
     {
@@ -64,10 +75,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         Head.Filter.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
 
         Dictionary<int, ShownUnit> company = (ClientData.instance.userData?.units ?? []).Select(ShownUnit.Of).OfType<ShownUnit>().ToDictionary(static who => who.Id);
-        List<int> order = ClientData.instance.SortUnit(key, company.ContainsKey, First);
-        // Values come with the highest first, everything else upward.
-        if (isAscending != key is "Seniority" or "ID" or "UnitElem")
-            order.Reverse();
+        List<int> order = OrderOn(page, First);
         duties.Clear();
         foreach (ShownUnit who in company.Values)
             duties[who.Id] = DutyOf(who);
