@@ -35,14 +35,24 @@ public static class QuestAccess
     /// <summary>The first area that has to be completed before this one; null when it is open.</summary>
     public static QuestGroupObject? WhatIsBefore(QuestGroupObject area, UserDataObject account)
     {
-        int before = Array.FindIndex(area.prevQuests, needed => !IsCompleted(needed));
+        int before = Array.FindIndex(area.prevQuests, needed => !IsPassed(needed, account));
         if (before >= 0)
             return QuestGroupObject.GetQuestObjByID(area.prevQuests[before]);
         // Areas that are held down open one after another, each with the reward of the one before.
         QuestGroupObject[] held = area.isSuppress ? [.. area.prevQuests.Select(QuestGroupObject.GetQuestObjByID).OfType<QuestGroupObject>().Where(static one => one.isSuppress)] : [];
         return held.Length == 0 || held.Any(one => account.suppressRewards?.Contains(one.groupId) == true) ? null : held[^1];
+    }
 
-        bool IsCompleted(int needed) => (QuestObject.GetQuestObjects(needed) ?? []).All(stage => account.IsQuestPass(needed, stage.id));
+    private static bool IsPassed(int area, UserDataObject account) => (QuestObject.GetQuestObjects(area) ?? []).All(stage => account.IsQuestPass(area, stage.id));
+
+    /// <summary>Each stage was cleared at some difficulty. An area that is held down lasts until its chest has been opened.</summary>
+    public static bool IsPassed(QuestGroupObject area, UserDataObject account) => area.isSuppress ? IsFinished(area, account) : IsPassed(area.groupId, account);
+
+    /// <summary>Nothing is left to do in an area, at any difficulty.</summary>
+    public static bool IsFinished(QuestGroupObject area, UserDataObject account)
+    {
+        (int done, int all) = ProgressOf(area, account);
+        return area.isSuppress ? account.suppressRewards?.Contains(area.groupId) == true : done >= all;
     }
 
     public static bool IsOpen(QuestGroupObject area, UserDataObject account) => WhatIsBefore(area, account) is null;
@@ -69,6 +79,13 @@ public static class QuestAccess
     public static (int Done, int All) ProgressOf(QuestGroupObject area, UserDataObject account) => area.isSuppress ? HeldOf(area, account) : (
         account.questComplete?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) is [int done, ..] ? done : 0,
         (QuestObject.GetQuestObjects(area.groupId) ?? []).Sum(static stage => stage.levels?.Length ?? 0));
+
+    /// <summary>At how many difficulties a stage was cleared, and how many it has.</summary>
+    public static (int Cleared, int All) ProgressOf(int area, QuestObject stage, UserDataObject account)
+    {
+        int all = stage.levels?.Length ?? 0;
+        return (Enumerable.Range(0, all).Count(level => account.QuestPassed(area, stage.id, level)), all);
+    }
 
     private static (int, int) HeldOf(QuestGroupObject area, UserDataObject account)
     {

@@ -52,8 +52,9 @@ public sealed partial class QuestSectionPage
                 (areas = new(new(AreaWidth + 2, 76), MakeArea, FillArea)
                 {
                     Width = AreaWidth + 24, Ground = Palette.Petrol, Position = new Vector2(4, 0), Empty = { Caption = "Quests_none" },
-                    Parts = { Anchor.Upright(SectionPage.SheetTop + 18, SectionPage.SheetFoot + 18) },
+                    Parts = { Anchor.Upright(SectionPage.SheetTop + 18, SectionPage.SheetFoot + (questTab == QuestCategory.branch ? 116 : 64)) },
                 }),
+                BuildChoices(),
             },
         });
         Children.Add(sheet = new PaperPanel
@@ -134,7 +135,8 @@ public sealed partial class QuestSectionPage
     private void FillStage(StageSlip slip, QuestObject stage)
     {
         slip.Name = $"stage {stage.id}";
-        int group = area!.groupId, levels = stage.levels?.Length ?? 0, cleared = Enumerable.Range(0, levels).Count(level => Account.QuestPassed(group, stage.id, level));
+        int group = area!.groupId;
+        (int cleared, int levels) = QuestAccess.ProgressOf(group, stage, Account);
         // Only the story counts its areas as well.
         string number = (questTab == QuestCategory.main ? $"{group}-" : "") + stage.id.ToString(CultureInfo.InvariantCulture);
         slip.Show(number, NameOf(stage), NoteOn(stage), stage == chosen, IsOpen(stage), cleared, levels);

@@ -29,7 +29,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     public override void OnOpen(string[] param)
     {
         QuestLink? link = QuestLink.Read(param);
-        areas.Records = QuestAccess.AreasOf(questTab);
+        ReadChoices();
+        ListAreas(link?.Section ?? -1);
         ShowArea(areas.Records.FirstOrDefault(one => one.groupId == link?.Section) ?? WhereToGoOn());
         if (stages.Records.FirstOrDefault(stage => stage.id == link?.Stage) is { } asked)
             ShowStage(asked, link!.Value.Difficulty);
@@ -68,10 +69,12 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         news.Text = string.Join("   ", new[] { StageCosts.HasSale(one.groupId) ? Caption.Get("ActivityHint_stageApMul_section") : "", left }.Where(static word => word != ""));
     }
 
-    private static string NameOf(QuestObject stage) => stage.nameOR is { Length: > 0 } own ? own : Caption.Get(stage.name);
+    internal static string NameOf(QuestObject stage) => stage.nameOR is { Length: > 0 } own ? own : Caption.Get(stage.name);
+
+    private string NoteOn(QuestObject stage) => string.Join("   ", StageCosts.SignsOf(stage).Append(StateOf(stage)).Where(static word => word != ""));
 
     /// <summary>Who holds a stage, or how often it can be played today.</summary>
-    private string NoteOn(QuestObject stage) =>
+    private string StateOf(QuestObject stage) =>
         HolderOf(stage) is >= 0 and int team ? Caption.Get("Held_by", $"{team + 1}")
         : QuestAccess.WavesOf(area!.groupId, stage).Count is > 1 and int waves ? Caption.Get("Quests_waves", $"{waves}")
         : stage.HasDailyLimit() ? Caption.Get("PlayLogLimit", $"{stage.RestDailyTimes()}")

@@ -21,6 +21,17 @@ public static class StageCosts
     public static bool HasSale(int area) => ClientData.instance.GetActivityDataObject(activity =>
         activity.type == Event && (activity.stage is not { Count: > 0 } stages || stages.Exists(one => one.region == area))) is not null;
 
+    /// <summary>What is different about a fight: whether a lost one can be tried again, and what guild buildings count there.</summary>
+    public static IEnumerable<string> SignsOf(QuestObject quest)
+    {
+        if ((quest.miscFlag & QuestObject.MiscFlag.NoRetry) != 0)
+            yield return Caption.Get("Quests_noRetry");
+        if (quest.knightGuildBuildingRatio <= 0)
+            yield return Caption.Get("KnightBuildingEffectInfo_disable");
+        else if (quest.knightGuildBuildingRatio != 100)
+            yield return Caption.Get("KnightBuildingEffectInfo_change", $"{Math.Round(quest.knightGuildBuildingRatio)}");
+    }
+
     private static bool IsCleared(int area, int stage) =>
         (ClientData.instance.userData?.questComplete?.GetValueOrDefault($"{area}") ?? []).ElementAtOrDefault(stage) != 0;
 }

@@ -3,6 +3,7 @@ using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;
 
@@ -77,5 +78,33 @@ public class QuestPageTests : DataTest
         Assert.False(player.Sees("difficulty 1"));
         player.Press("tab questtabpage_0");
         Assert.Equal("level 3", player.TextOf("enemies"));
+    }
+
+    [Theory]
+    [InlineData("left to pass", false)]
+    [InlineData("left to finish", true)]
+    public void Areas_without_anything_left_can_be_left_out(string choice, bool staysWithStars)
+    {
+        Account("""{"questComplete":{"1":[2,1,1],"2":[1,1]} }""");
+        UIFrameManager.GoURL("/questpage/");
+        player.Press(choice);
+        player.Step(5);
+        Assert.Equal((staysWithStars, false), (player.Sees("area 1"), player.Sees("area 2")));
+        UIFrameManager.GoURL("/questpage/2/1");
+        player.Step(5);
+        Assert.True(player.Sees("area 2"));
+        player.Press(choice);
+        player.Step(5);
+        Assert.True(player.Sees("area 1"));
+    }
+
+    [Fact]
+    public void Signs_tell_what_is_different_about_a_stage()
+    {
+        QuestObject plain = new(), last = new() { miscFlag = QuestObject.MiscFlag.NoRetry, knightGuildBuildingRatio = 150 };
+        LoadCaptions("""{"Quests_noRetry":"once","KnightBuildingEffectInfo_change":"x{0}","KnightBuildingEffectInfo_disable":"none"}""");
+        Assert.Empty(StageCosts.SignsOf(plain));
+        Assert.Equal(["once", "x150"], StageCosts.SignsOf(last));
+        Assert.Equal(["none"], StageCosts.SignsOf(new QuestObject { knightGuildBuildingRatio = 0 }));
     }
 }

@@ -1,0 +1,129 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>Which areas the player wants to see, and side stories in which order. Each tab remembers its own choice.</summary>
+public sealed partial class QuestSectionPage
+{
+    private const float ChoicesWidth = 348, ChoiceGap = 6, ChoicesLine = -187, OrderLine = -142;
+    private const string Heroes = "units", UsualOrder = "ID";
+
+    private static readonly FilterUtility.TypeUnit[] StoryFilters =
+    [
+        FilterUtility.TypeUnit.TypeUnit_BranchQuest, FilterUtility.TypeUnit.TypeUnit_BranchQuest_SkillDrop,
+        .. FilterUtility.UsualTypes.Except([FilterUtility.TypeUnit.Level]),
+    ];
+
+    private Chip toFinish = null!, toPass = null!, withSkills = null!;
+    private TealButton? order;
+    private RoundButton? filter;
+
+    private Widget BuildChoices()
+    {
+        List<Widget> choices = [toFinish = MakeChoice("finish"), toPass = MakeChoice("pass"), withSkills = MakeChoice("skill")];
+        if (questTab == QuestCategory.branch)
+        {
+            choices.Add(order = new TealButton { Name = "sort", Width = 290, Height = Measures.Touch, Position = new Vector2(-29, OrderLine), Clicked = ChooseOrder });
+            choices.Add(filter = new RoundButton { Name = "filter", Icon = "FilterVariant", Diameter = 44, Position = new Vector2(150, OrderLine), Clicked = ChooseFilter });
+        }
+        return SectionPage.AtFoot([.. choices]);
+    }
+
+    private Chip MakeChoice(string name)
+    {
+        Chip chip = new() { Name = "left to " + name, Caption = "Quests_left_" + name, Group = 0 };
+        chip.Clicked = () =>
+        {
+            ButtonSFX.Switch();
+            ClientFlag.Set(FlagOf(name), chip.IsOn ? 1 : 0);
+            ListAgain();
+        };
+        return chip;
+    }
+
+    private string FlagOf(string choice) => $"Quests_{questTab}_{choice}";
+
+    private void ReadChoices()
+    {
+        (toFinish.IsOn, toPass.IsOn, withSkills.IsOn) = (ClientFlag.Get(FlagOf("finish")) != 0, ClientFlag.Get(FlagOf("pass")) != 0, ClientFlag.Get(FlagOf("skill")) != 0);
+    }
+
+    private void ListAgain()
+    {
+        ListAreas();
+        ShowArea(WhereToGoOn());
+    }
+
+    /// <param name="asked">An area to which a link leads. It is listed in any case.</param>
+    private void ListAreas(int asked = -1)
+    {
+        List<QuestGroupObject> all = QuestAccess.AreasOf(questTab);
+        ShowChoices(all.Exists(RewardsSkills));
+        IEnumerable<QuestGroupObject> wanted = questTab == QuestCategory.branch ? Arrange(all, asked) : all;
+        areas.Empty.Caption = all.Count > 0 ? "Quests_narrowed" : "Quests_none";
+        areas.Records = [.. wanted.Where(one => one.groupId == asked || IsWanted(one))];
+    }
+
+    private static bool RewardsSkills(QuestGroupObject one) => (one.showBtn & 1) != 0;
+
+    private bool IsWanted(QuestGroupObject one) =>
+        !(toFinish.IsOn && QuestAccess.IsFinished(one, Account)) && !(toPass.IsOn && QuestAccess.IsPassed(one, Account))
+        && (!withSkills.IsOn || !withSkills.Object.Active || RewardsSkills(one));
+
+    /// <summary>Side stories are ordered and filtered by their heroes.</summary>
+    private IEnumerable<QuestGroupObject> Arrange(List<QuestGroupObject> stories, int asked)
+    {
+        if (sortingKey == "")
+            (sortingKey, listOrderIsAscending) = (UsualOrder, true);
+        (List<FilterComponent> hidden, List<FilterComponent> shown) = (filterComponent, reverseFilterComponent);
+        (order!.Text, order.Icon) = (PageSettings.CaptionOfSortKey(Heroes, sortingKey), listOrderIsAscending ? "SortAscending" : "SortDescending");
+        filter!.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
+        List<int> heroes = CompanyList.OrderOn(this, ClientData.UnitSortType.BranchQuest);
+        return stories.Where(story => story.groupId == asked || Fits(story)).OrderBy(story => heroes.IndexOf(story.groupId));
+
+        bool Fits(QuestGroupObject story) =>
+            ClientData.GetUnitData(story.groupId) is not { } kind || Account.units?.Find(unit => unit.Kind?.GetBranchID() == story.groupId) is not { } hero
+            || FilterUtility.NeedShowFilter(hidden, shown, kind, hero, null, story);
+    }
+
+    /// <summary>Where no area rewards skills, there is nothing to choose.</summary>
+    private void ShowChoices(bool skills)
+    {
+        withSkills.SetShown(skills);
+        // What is passed at every difficulty is also passed at one of them.
+        toFinish.Enabled = !toPass.IsOn;
+        Chip[] choices = skills ? [toFinish, toPass, withSkills] : [toFinish, toPass];
+        float width = (ChoicesWidth + ChoiceGap) / choices.Length - ChoiceGap;
+        for (int i = 0; i < choices.Length; i++)
+            (choices[i].Width, choices[i].Position) = (width, new Vector2((i - (choices.Length - 1) / 2f) * (width + ChoiceGap), ChoicesLine));
+    }
+
+    private void ChooseOrder()
+    {
+        ButtonSFX.Open();
+        UISortingPage.Open(this, Heroes, ListAgain);
+    }
+
+    private void ChooseFilter()
+    {
+        ButtonSFX.Open();
+        FilterPanel.Open(
+            filterComponent, (hidden, shown) =>
+            {
+                (filterComponent, reverseFilterComponent) = (hidden, shown);
+                ListAgain();
+            },
+            StoryFilters);
+    }
+}
