@@ -27,6 +27,10 @@ public static class DeployShots
         Shots.AddPage("ally", "/questpage/4/2", "set out", "place 4");
         Shots.AddPage("supplies", "/questpage/4/2", "set out", "supply");
         Shots.AddPage("action-points", "/aprecoverpage/questpage/60");
+        Shots.Add("older-quests", new Shot(() => ShowOlder()) { IsSeasoned = true });
+        Shots.Add("older-quest-stages", new Shot(() => ShowOlder("chapter 3")) { IsSeasoned = true });
+        Shots.Add("older-quest-difficulty", new Shot(() => ShowOlder("chapter 3", "quest 2", "harder")) { IsSeasoned = true });
+        Shots.Add("older-quest-ally", new Shot(() => ShowOlder("chapter 3", "quest 2", "choose ally")) { IsSeasoned = true });
     }
 
     /// <summary>A stage that was played as often as a day allows.</summary>
@@ -36,6 +40,16 @@ public static class DeployShots
         UIFrameManager.GoURL("/questpage/1/1+0");
         yield return Wait.Seconds(1);
         PlayRecoveryPage.Offer(1, new QuestObject { id = 1, playLogKey = "day", playLogLimit = 1, recoverPlayLogKey = "again", recoverPlayLogLimit = 3, weaponConsumeID = 1 });
+    }
+
+    /// <summary>The windows for the older lobby, which nobody can reach yet.</summary>
+    private static IEnumerator ShowOlder(params string[] buttons)
+    {
+        yield return AppShots.EnterLobby();
+        UIFrameManager.GetOrAddPage<QuestPanel>()?.openMainQuest();
+        foreach (string button in buttons)
+            yield return AppShots.Press(button);
+        yield return Wait.Seconds(1.5f);
     }
 
     /// <param name="holders">How many stages there are, and who holds each.</param>

@@ -62,7 +62,7 @@ public sealed partial class SelectAllyPage
         });
     }
 
-    private static string LineOf(PlayerInfo friend) => $"{friend.Leader.GetLocalName()}, {Caption.GetClusterName(friend.Leader.Kind?.GetCluster() ?? 0)}";
+    internal static string LineOf(PlayerInfo friend) => $"{friend.Leader.GetLocalName()}, {Caption.GetClusterName(friend.Leader.Kind?.GetCluster() ?? 0)}";
 
     private Widget MakeWho() => new()
     {

@@ -38,9 +38,16 @@ public sealed partial class SelectAllyPage : CloseUpPage
         hundreds.Count = parts;
         hundreds.SetShown(parts > 1);
         yield return BaseLobbyMode.updatingFriendList(Hundred, hundreds.GetTeamIdx, doPreDownload: true, includeSkill: true);
-        lenders = [.. (ClientData.instance.friendUserDataCache ?? []).Select(Describe).OfType<PlayerInfo>()];
+        lenders = Lenders();
         Sort();
     }
+
+    /// <summary>The friends who were read last.</summary>
+    internal static List<PlayerInfo> Lenders() => [.. (ClientData.instance.friendUserDataCache ?? []).Select(Describe).OfType<PlayerInfo>()];
+
+    /// <summary>Whoever goes to a stage next finds the friend there.</summary>
+    internal static void AskAlong(PlayerInfo friend) => (ClientData.instance.allyUserCache, ClientData.instance.allyAvatarCache) = (
+        ClientData.GetUserDataFromListWithUID(ClientData.instance.friendUserDataCache, friend.UID), friend.Profile);
 
     /// <summary>A friend with the companion that they lend; without one, the leader of their company.</summary>
     private static PlayerInfo? Describe(UserDataObject account)
@@ -71,8 +78,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
     {
         if (friends.Current is not { Rest: "" } friend)
             return;
-        (ClientData.instance.allyUserCache, ClientData.instance.allyAvatarCache) = (
-            ClientData.GetUserDataFromListWithUID(ClientData.instance.friendUserDataCache, friend.UID), friend.Profile);
+        AskAlong(friend);
         Close();
         asker?.SetAlly(friend);
     }

@@ -37,7 +37,7 @@ public abstract class QuestSlip : Slip
 }
 
 /// <summary>An area: how much of it is done, or what has to be done before.</summary>
-public sealed class AreaSlip : QuestSlip
+public class AreaSlip : QuestSlip
 {
     private readonly Label below;
     private readonly GlassBar bar;
@@ -68,7 +68,7 @@ public sealed class AreaSlip : QuestSlip
 }
 
 /// <summary>A stage, with a star for each of its difficulties.</summary>
-public sealed class StageSlip : QuestSlip
+public class StageSlip : QuestSlip
 {
     private readonly Label number, note;
     private readonly Stars stars;

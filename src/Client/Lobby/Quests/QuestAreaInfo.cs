@@ -1,0 +1,16 @@
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>An area in the list of <see cref="QuestPanel"/>, for the older lobby. The story counts its chapters.</summary>
+public sealed class QuestAreaInfo(float width) : AreaSlip(width)
+{
+    public void Show(QuestGroupObject area, UserDataObject account)
+    {
+        Name = $"chapter {area.groupId}";
+        string name = Caption.Get(area.name);
+        Show(area.GetCategory() == QuestCategory.main ? Caption.Get("Quests_chapter", $"{area.groupId}", name) : name, false, null, QuestAccess.ProgressOf(area, account));
+    }
+}
