@@ -29,6 +29,7 @@ public class OlderPanelTests : PlayTest
         Player.Press("accept");
         Player.WaitUntil("a new friend", () => ClientData.instance.userData!.friends!.Count == before.Count + 1);
         string friend = ClientData.instance.userData!.friends!.Except(before).Single();
+        Player.WaitUntilGone("accept");
         PressIn($"friend {friend}", "talk");
         Player.Find("write");
         Assert.False(Player.Sees("Room 42"));
@@ -37,6 +38,8 @@ public class OlderPanelTests : PlayTest
         Player.Press("yes");
         Player.WaitUntilGone($"friend {friend}");
         Assert.DoesNotContain(friend, ClientData.instance.userData!.friends!);
+        Player.Press("friend list");
+        Player.Find("Room 42");
     }
 
     [Fact]

@@ -48,6 +48,9 @@ public sealed partial class SNSPanel : LobbyPanel
 
     private void UpdateRoom()
     {
+        // Only friends talk alone, and they may have parted meanwhile.
+        if (OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
+            (CurrentTargetUID, targetName) = ("", "");
         ShowList(ofFriends: false);
         StartRoutine("list", RoomTalk.Read(CurrentTargetUID, said => posts.Records = [.. said]));
     }
