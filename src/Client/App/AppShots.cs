@@ -93,10 +93,10 @@ public static class AppShots
         UIFrameManager.GetOrAddPage<Lobby.Home.BossMsgPanel>()?.Open("The Ferryman is awake", "He wants his river back. Whoever has a raft should leave it where it is.");
     }
 
-    internal static IEnumerator OpenPage(string url, string[] buttons)
+    internal static IEnumerator OpenPage(Action open, string[] buttons)
     {
         yield return EnterLobby();
-        UIFrameManager.GoURL(url);
+        open();
         yield return Wait.Seconds(Settling);
         yield return Walk(buttons, fromTitle: false);
         yield return Wait.Seconds(Settling);

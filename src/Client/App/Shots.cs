@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 
@@ -33,6 +34,9 @@ public static partial class Shots
 
     /// <summary>A page of the lobby as somebody finds it who has played for some weeks, with the real server behind it.</summary>
     /// <param name="buttons">What is pressed there, by name, one after the other.</param>
-    public static void AddPage(string name, string url, params string[] buttons) =>
-        Add(name, new Shot(() => AppShots.OpenPage(url, buttons)) { IsSeasoned = true });
+    public static void AddPage(string name, string url, params string[] buttons) => AddPage(name, () => UIFrameManager.GoURL(url), buttons);
+
+    /// <summary>The same for a page that needs more than its address.</summary>
+    public static void AddPage(string name, Action open, params string[] buttons) =>
+        Add(name, new Shot(() => AppShots.OpenPage(open, buttons)) { IsSeasoned = true });
 }

@@ -24,27 +24,30 @@ public sealed partial class BackpackContent
             case ItemEffect.None or ItemEffect.EncouragesLegion:
                 note.Text = Caption.Get("error_cannot_use_this_item");
                 return;
-            case ItemEffect.TeachesUnit:
-                OfferBearer(Purposes.Growth("/unitupgradepage/"));
-                return;
-            case ItemEffect.TunesUnit:
-                OfferBearer(Purposes.Growth("/unittemperamentpage/"));
-                return;
-            case ItemEffect.BringsTalentPoints or ItemEffect.GivesTalentsBack or ItemEffect.ClearsTalents:
-                OfferBearer(Purposes.Growth("/devotionpage/"));
-                return;
-            case ItemEffect.BreaksLimit:
-                OfferBearer(Purposes.LimitKey(item.id));
-                return;
             case ItemEffect.ImprovesSkill:
                 Offer(main, "Backpack_toSkills", "BookOpenPageVariant", static () => UIFrameManager.GoURL(ArmoryPage.Address + "skill"));
                 return;
+        }
+        if (PurposeOf(item) is { } purpose)
+        {
+            OfferBearer(purpose);
+            return;
         }
         Offer(main, "Backpack_use", "HandOkay", () => UseItem(thing, item), WhyNot(item));
         count.Most = Math.Min(thing.Amount, Math.Min(item.MostAtOnce, MostOfUse(item)));
         count.Value = counted;
         count.SetShown(main.Enabled && count.Most > 1);
     }
+
+    /// <summary>What somebody is looked for to use it on; null for what is not used on anybody.</summary>
+    internal static Purpose? PurposeOf(ItemDataObject item) => item.Effect switch
+    {
+        ItemEffect.TeachesUnit => Purposes.Growth("/unitupgradepage/"),
+        ItemEffect.TunesUnit => Purposes.Growth("/unittemperamentpage/"),
+        ItemEffect.BringsTalentPoints or ItemEffect.GivesTalentsBack or ItemEffect.ClearsTalents => Purposes.Growth("/devotionpage/"),
+        ItemEffect.BreaksLimit => Purposes.LimitKey(item.id),
+        _ => null,
+    };
 
     private void OfferBearer(Purpose purpose) => Offer(main, "Backpack_who", "AccountSearch", () =>
     {

@@ -32,7 +32,7 @@ public sealed partial class BackpackPage
     private IEnumerable<Thing> Stacks() =>
         (Account?.items ?? []).Where(item => item.num > 0 && !FilterID(asked, item.id)).Select(static item => new Thing(Thing.Item, item.id, item.num));
 
-    private static bool IsSeen(int item) =>
+    internal static bool IsSeen(int item) =>
         ClientData.GetItemData(item) is { invisible: false } && item != ClientData.GetConstValue(ConstDesignTable.ConstID.CorpsCostItemID);
 
     /// <summary>Jewels in their sockets, one entry for each.</summary>

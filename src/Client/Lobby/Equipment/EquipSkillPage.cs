@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Overlays;
@@ -41,7 +42,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
 
     protected override string Lesson => "OpenTeamSkill";
 
-    private int[] Known => who is null ? [Nothing, Nothing, Nothing] : [who.skill1, who.skill2, who.skill3];
+    private int[] Known => KnownTo(who);
 
     /// <summary>Opens the skills that somebody could learn.</summary>
     /// <param name="place">Where the next one goes, from 0; below 0 for the first that is free, or that can be changed.</param>
@@ -63,6 +64,8 @@ public sealed partial class EquipSkillPage : CloseUpPage
         elements.Choose(0);
         skills.Choose(skills.Records.Where(thing => thing.Id == skill));
     }
+
+    private static int[] KnownTo(UnitObject? unit) => unit is null ? [Nothing, Nothing, Nothing] : [unit.skill1, unit.skill2, unit.skill3];
 
     private bool IsOpen(int place) => who?.GetDefaultSkill(place) is null or < 0;
 
@@ -88,22 +91,31 @@ public sealed partial class EquipSkillPage : CloseUpPage
         if (who is not { } unit || !IsOpen(place))
             return;
         ButtonSFX.Ok();
-        int[] known = Known;
-        known[place] = skill;
-        StartRoutine("learn", Armory.Order(new CommitSkill { UnitID = unit.id, skill1 = known[0], skill2 = known[1], skill3 = known[2] }, _ =>
+        StartRoutine("learn", Teach(unit, skill, place, () =>
         {
             SystemSFX.Play("SFX/System/page");
             skillCards[place].Card.PopIn();
         }));
     }
 
-    /// <summary>What the unit can learn and does not know yet.</summary>
+    /// <summary>Tells the server what a unit has in one of its places.</summary>
+    /// <param name="done">Called if it has learnt it.</param>
+    internal static IEnumerator Teach(UnitObject unit, int skill, int place, Action done)
+    {
+        int[] known = KnownTo(unit);
+        known[place] = skill;
+        return Armory.Order(new CommitSkill { UnitID = unit.id, skill1 = known[0], skill2 = known[1], skill3 = known[2] }, _ => done());
+    }
+
+    /// <summary>What a unit can learn and does not know yet.</summary>
+    internal static IEnumerable<Thing> SkillsFor(UnitObject? unit) => (ClientData.instance.userData?.skills ?? [])
+        .Where(skill => skill.num != 0 && unit?.Kind?.CanEquipSkill(skill.id) == true && !KnownTo(unit).Contains(skill.id))
+        .Select(static skill => new Thing(Thing.Skill, skill.id, skill.num));
+
     private void ListSkills()
     {
         int element = elements.CurrentChoice.Value;
-        skills.Records = rules.Apply((ClientData.instance.userData?.skills ?? []).Where(skill =>
-            skill.num != 0 && who?.Kind?.CanEquipSkill(skill.id) == true && !Known.Contains(skill.id) && (element < 0 || (int?)Skill.GetSkill(skill.id)?.Element == element))
-            .Select(static skill => new Thing(Thing.Skill, skill.id, skill.num)));
+        skills.Records = rules.Apply(SkillsFor(who).Where(skill => element < 0 || (int?)Skill.GetSkill(skill.Id)?.Element == element));
         ShowPlaces();
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Letters;
 using Vellmarch.Client.Ui;
@@ -22,6 +23,7 @@ public static class MarketShots
         Shots.AddPage("market-stalls", "/shoppage/stalls");
         Shots.AddPage("club", "/clubpage/");
         Shots.Add("reward-letter", ShowLetter);
+        Shots.AddPage("older-buy", static () => ItemPanel.Open(), "Place_market", "item 14");
     }
 
     private static IEnumerator ShowLetter()

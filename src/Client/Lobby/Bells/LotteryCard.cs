@@ -1,0 +1,23 @@
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Client.Lobby.Bells;
+
+/// <summary>One way to ring a bell: once, or as often as its rings go together. For the older lobby.</summary>
+public sealed record LotteryCard(Bell Bell, int Times)
+{
+    public string Title => Times > 1 ? Caption.Get("LotteryCombo", PriceTag.Written(Times), Bell.Name) : Bell.Name;
+
+    /// <summary>What all rings cost together.</summary>
+    public CommonlyObject Cost => new(Bell.Price.type ?? "", Bell.Price.id, Bell.Price.amount * Times);
+
+    public static IEnumerable<LotteryCard> Of(Bell bell)
+    {
+        if (bell.RingsOnce)
+            yield return new LotteryCard(bell, 1);
+        if (bell.Together > 1)
+            yield return new LotteryCard(bell, bell.Together);
+    }
+
+    public void ShowOn(GachaCard card) => card.Show(Bell with { Name = Title, Price = Cost, UsualPrice = Bell.UsualPrice * Times }, isChosen: false);
+}

@@ -1,0 +1,35 @@
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Session.Data;
+using Vellmarch.Tests.Session.Data;
+
+namespace Vellmarch.Tests.Client.Lobby;
+
+/// <summary>What the panels of the older lobby decide by themselves.</summary>
+public class OlderMarketTests : DataTest
+{
+    [Theory]
+    [InlineData("item", 1, 10, 1)]
+    [InlineData("item", 2, 10, 0)]
+    [InlineData("item", 3, 10, 100)]
+    [InlineData("item", 3, 600, 1)]
+    [InlineData("item", 3, 1001, 0)]
+    [InlineData("skill", 4, 1, 9)]
+    [InlineData("unit", 5, 1, 7)]
+    [InlineData("unit", 6, 1, 2)]
+    public void An_amount_ends_with_the_money_or_with_the_room(string type, int id, int price, int most)
+    {
+        Account("""{"gold":1000,"items":[{"id":1,"num":998},{"id":2,"num":1200}],"skills":[{"id":4,"num":990}],"units":[{"id":6,"limit":4}]}""");
+        Assert.Equal(most, BuyItemPanel.MostOf(new Offer(new CommonlyObject(type, id, 1), new CommonlyObject("gold", 0, price))));
+    }
+
+    [Theory]
+    [InlineData(true, 10, "300 3000")]
+    [InlineData(true, 1, "300")]
+    [InlineData(false, 10, "3000")]
+    public void Each_way_to_ring_has_its_own_price(bool ringsOnce, int together, string prices)
+    {
+        Bell bell = new("Old Bell", new CommonlyObject("gem", 0, 300), []) { RingsOnce = ringsOnce, Together = together };
+        Assert.Equal(prices, string.Join(' ', LotteryCard.Of(bell).Select(static card => card.Cost.amount)));
+    }
+}
