@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Ui.Pages;
@@ -58,6 +60,38 @@ public class OlderPanelTests : PlayTest
         Player.Press("ok");
         Player.Find("Nothing on the step today.");
         Assert.Equal(before + 1320, ClientData.instance.userData!.gold);
+    }
+
+    [Fact]
+    public void Ink_is_bought_and_improves_a_skill_and_a_bell_rings()
+    {
+        const int ink = 17, skill = 1;
+        EnterLobby();
+        ChangeAccount(static account => (account.gold, account.gem, account.skills) = (1000, 40, [new ObjectContainer { id = skill, num = 3 }]));
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("market");
+        int before = ClientData.instance.GetItemNum(ink);
+        ItemPanel.Open();
+        Player.Press("Place_market");
+        Player.Press($"item {ink}");
+        Player.Write("number", "2");
+        Player.Press("buy");
+        Player.WaitUntil("two bottles", () => ClientData.instance.GetItemNum(ink) == before + 2);
+        Assert.Equal(500, ClientData.instance.userData!.gold);
+
+        Player.Press("Bag_items");
+        Player.Press($"item {ink}");
+        Player.Press($"skill {skill}");
+        Player.Press("yes");
+        Player.WaitUntil("one bottle less", () => ClientData.instance.GetItemNum(ink) == before + 1);
+        Assert.True(ClientData.instance.GetSkill(skill).exp > 0);
+        Player.Press("close");
+
+        Open<LotteryPanel>();
+        Player.Press("Smithy Bell");
+        Player.Press("yes");
+        Player.WaitUntil("a ring", static () => ClientData.instance.userData!.gem == 20);
     }
 
     private static void Open<TPage>() where TPage : UIFramePage, new() => UIFrameManager.GoURL(UIFrameManager.GetOrAddPage<TPage>()!.URL);

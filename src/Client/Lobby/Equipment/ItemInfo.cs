@@ -19,22 +19,22 @@ public sealed record ItemEntry(Thing Thing, Offer? Offer = null)
 /// <summary>A row for it: what it is and does, and how many there are or what it costs.</summary>
 public sealed class ItemInfo : Slip
 {
-    public const float RowWidth = 476, RowHeight = 102;
+    public const float RowWidth = 476, RowHeight = 112;
 
     private const float Icon = 70, Border = 12, Text = Border + Icon + 12 - RowWidth / 2, End = RowWidth / 2 - Border - 4;
 
     private readonly GoodsFrame picture = new() { Name = "picture", Width = Icon, Height = Icon, Touchable = false, Position = new Vector2(Border + Icon / 2 - RowWidth / 2, 1) };
     private readonly Label itemName = new()
     {
-        Name = "name", Style = Lettering.Subheading.At(18).In(Palette.Ink), Width = 250, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(Text, 31),
+        Name = "name", Style = Lettering.Subheading.At(18).In(Palette.Ink), Width = 250, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(Text, 36),
     };
     private readonly Label info = new()
     {
-        Name = "about", Style = Lettering.Small, Width = End - Text, Height = 46, Wraps = true, MaxLines = 2, Align = new Vector2(0, 1), Pivot = Pivot.TopLeft, Position = new Vector2(Text, -2),
+        Name = "about", Style = Lettering.Small, Width = End - Text, Height = 56, Wraps = true, MaxLines = 2, Align = new Vector2(0, 1), Pivot = Pivot.TopLeft, Position = new Vector2(Text, 4),
     };
-    private readonly Label itemAmount = new() { Name = "amount", Style = Lettering.Number.At(17), Pivot = Pivot.Right, Position = new Vector2(End, 31) };
-    private readonly PriceTag price = new() { Name = "price", Height = 24, Pivot = Pivot.Right, Style = Lettering.Number.At(17), Position = new Vector2(End, 31) };
-    private readonly Stars star = new() { Name = "stars", StarSize = 16, Pivot = Pivot.Left, Position = new Vector2(Text, 10) };
+    private readonly Label itemAmount = new() { Name = "amount", Style = Lettering.Number.At(17), Pivot = Pivot.Right, Position = new Vector2(End, 36) };
+    private readonly PriceTag price = new() { Name = "price", Height = 24, Pivot = Pivot.Right, Style = Lettering.Number.At(17), Position = new Vector2(End, 36) };
+    private readonly Stars star = new() { Name = "stars", StarSize = 16, Pivot = Pivot.Left, Position = new Vector2(Text, 15) };
     private Thing? shown;
 
     public ItemInfo()
