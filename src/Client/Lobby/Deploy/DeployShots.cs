@@ -30,6 +30,7 @@ public static class DeployShots
         Shots.Add("older-quests", new Shot(() => ShowOlder()) { IsSeasoned = true });
         Shots.Add("older-quest-stages", new Shot(() => ShowOlder("chapter 3")) { IsSeasoned = true });
         Shots.Add("older-quest-difficulty", new Shot(() => ShowOlder("chapter 3", "quest 2", "harder")) { IsSeasoned = true });
+        Shots.Add("older-quest-friend", new Shot(() => ShowOlder("chapter 3", "quest 2", "choose ally", "entries")) { IsSeasoned = true });
         Shots.Add("older-quest-ally", new Shot(() => ShowOlder("chapter 3", "quest 2", "choose ally")) { IsSeasoned = true });
     }
 

@@ -20,6 +20,7 @@ public class QuestPageTests : DataTest
             [{"groupId":1,"name":"Hill","groupCondition":1,"groupCategory":0,"questFlag":"on the hill"},
              {"groupId":2,"name":"Dale","groupCondition":1,"groupCategory":0,"prevQuests":[1]},
              {"groupId":2500,"name":"Nobody's","groupCondition":1},
+             {"groupId":2501,"name":"Nobody's either","groupCondition":1},
              {"groupId":5001,"name":"Fair","groupCondition":1,"groupCategory":2}]
             """;
         Tables["StaticData/QuestData/1.txt"] = """[{"id":1,"name":"Gate","levels":[1,2]},{"id":2,"name":"Well","levels":[3,4],"prevQuests":[0]}]""";
@@ -96,6 +97,32 @@ public class QuestPageTests : DataTest
         player.Press(choice);
         player.Step(5);
         Assert.True(player.Sees("area 1"));
+    }
+
+    [Fact]
+    public void Side_stories_are_ordered_and_filtered_by_their_heroes()
+    {
+        LoadUnits("""[{"id":2500,"name":"First","order":1,"rare":2},{"id":2501,"name":"Second","order":2,"rare":5}]""");
+        Account("""{"units":[{"id":2500},{"id":2501}]}""");
+        UIFrameManager.GoURL("/branchsection/");
+        Assert.Equal([2500, 2501], Stories());
+        player.Press("sort");
+        player.Press("Rare");
+        Assert.Equal([2500, 2501], Stories());
+        player.Press("sort");
+        player.Press("order");
+        player.Press("close sorting");
+        Assert.Equal([2501, 2500], Stories());
+        player.Press("filter");
+        player.Press("hide all");
+        player.Press("ok");
+        Assert.Empty(Stories());
+
+        int[] Stories()
+        {
+            player.Step(30);
+            return [.. new[] { 2500, 2501 }.Where(id => player.Sees($"area {id}")).OrderByDescending(static id => SceneObject.Find($"area {id}")!.LocalPosition.Y)];
+        }
     }
 
     [Fact]
