@@ -1,6 +1,8 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Net;
@@ -65,6 +67,18 @@ public class QuestRoadTests : PlayTest
         Player.Press($"send {Errand}");
         Player.Press("ok");
         Player.WaitUntil("the party to come home", static () => !ClientData.instance.GetUnit(Stranger)!.expedition);
+    }
+
+    [Fact]
+    public void The_window_for_the_older_lobby_leads_into_the_same_battle()
+    {
+        EnterLobby();
+        UIFrameManager.GetOrAddPage<QuestPanel>()!.openMainQuest();
+        Player.Press("chapter 1");
+        Player.Press("quest 1");
+        Player.Press("go");
+        WinBattle();
+        Assert.True(Stored.QuestPassed(1, 1, 0));
     }
 
     [Theory]
