@@ -63,11 +63,11 @@ public class OlderPanelTests : PlayTest
     }
 
     [Fact]
-    public void Ink_is_bought_and_improves_a_skill_and_a_bell_rings()
+    public void Ink_improves_a_skill_that_somebody_learns_and_a_bell_rings()
     {
         const int ink = 17, skill = 1;
         EnterLobby();
-        ChangeAccount(static account => (account.gold, account.gem, account.skills) = (1000, 40, [new ObjectContainer { id = skill, num = 3 }]));
+        ChangeAccount(static account => (account.gold, account.gem, account.skills) = (1000, 40, [.. Enumerable.Range(skill, 40).Select(static id => new ObjectContainer { id = id, num = 3 })]));
         StartGameAgain();
         Player.Press("begin");
         Player.Find("market");
@@ -87,6 +87,14 @@ public class OlderPanelTests : PlayTest
         Player.WaitUntil("one bottle less", () => ClientData.instance.GetItemNum(ink) == before + 1);
         Assert.True(ClientData.instance.GetSkill(skill).exp > 0);
         Player.Press("close");
+
+        (UnitObject pupil, int lesson) = ClientData.instance.userData.units!.Where(static unit => unit.GetDefaultSkill(2) < 0)
+            .SelectMany(static unit => Enumerable.Range(skill, 40).Select(id => (unit, id)))
+            .First(static pair => pair.unit.Kind!.CanEquipSkill(pair.id) && pair.unit.skill1 != pair.id && pair.unit.skill2 != pair.id && pair.unit.skill3 != pair.id);
+        SkillSelector.Open(pupil, slot: 2);
+        Player.Press($"skill {lesson}");
+        Player.WaitUntil("a new skill", () => ClientData.instance.GetUnit(pupil.id)!.skill3 == lesson);
+        Player.WaitUntilGone($"skill {lesson}");
 
         Open<LotteryPanel>();
         Player.Press("Smithy Bell");
