@@ -1,6 +1,6 @@
-using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Gateway;
+using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Rooms;
 using Vellmarch.Server.Stages;
 using Vellmarch.Server.Storage;

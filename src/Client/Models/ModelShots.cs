@@ -2,10 +2,10 @@ using System.Collections;
 using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Themes;
-using Vellmarch.Skin.Land;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
+using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Models;
 

@@ -1,9 +1,9 @@
-using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Items;
 

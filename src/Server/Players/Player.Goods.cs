@@ -1,7 +1,7 @@
-using CostData = Vellmarch.Shared.Tables.WeaponCostDesignTable.CostData;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
+using CostData = Vellmarch.Shared.Tables.WeaponCostDesignTable.CostData;
 
 namespace Vellmarch.Server.Players;
 

@@ -1,8 +1,8 @@
 using System.Globalization;
-using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Players;
 

@@ -1,5 +1,5 @@
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Settings;
 

@@ -1,7 +1,7 @@
-using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Wire;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Weapons;
 

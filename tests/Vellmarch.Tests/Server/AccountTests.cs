@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.Json;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;
 

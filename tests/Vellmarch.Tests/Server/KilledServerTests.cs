@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Vellmarch.Server;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;

@@ -1,6 +1,6 @@
-using Vellmarch.Client.Ui.Widgets;
 using System.Numerics;
 using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Storage;

@@ -1,6 +1,6 @@
-using Vellmarch.Session.Data;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Bells;
 

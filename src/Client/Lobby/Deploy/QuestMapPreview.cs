@@ -1,6 +1,6 @@
 using System.Numerics;
-using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;

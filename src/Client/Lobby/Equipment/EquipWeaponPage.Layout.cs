@@ -1,9 +1,9 @@
-using Vellmarch.Engine.Interface;
 using System.Numerics;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;

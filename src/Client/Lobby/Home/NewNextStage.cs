@@ -1,6 +1,6 @@
-using Vellmarch.Client.Lobby.Deploy;
 using System.Numerics;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;

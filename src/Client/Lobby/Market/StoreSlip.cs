@@ -1,7 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;

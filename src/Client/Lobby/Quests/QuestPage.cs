@@ -1,9 +1,9 @@
-using Vellmarch.Skin.Widgets;
-using Vellmarch.Skin;
-using Vellmarch.Engine.Interface;
 using System.Numerics;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Quests;
 

@@ -1,5 +1,5 @@
-using Vellmarch.Client.Lobby.Equipment;
 using System.Numerics;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;

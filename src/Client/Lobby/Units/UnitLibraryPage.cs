@@ -1,5 +1,5 @@
-using Vellmarch.Client.Audio;
 using System.Globalization;
+using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Session.Data;

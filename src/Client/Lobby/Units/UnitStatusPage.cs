@@ -1,7 +1,7 @@
-using Vellmarch.Client.Ui.Pages;
 using System.Globalization;
-using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;

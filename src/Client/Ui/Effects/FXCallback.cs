@@ -1,6 +1,6 @@
 using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Audio;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
