@@ -101,6 +101,34 @@ public class CompanionTests : PlayTest
         Player.WaitUntil("the skill again", () => Owned.skill3 == TieYourLaces);
     }
 
+    [Fact]
+    public void Whoever_has_reached_their_limit_becomes_somebody_better()
+    {
+        const int Stook = 2003;
+        EnterLobby();
+        UnitPromotionObject way = ClientData.GetPromotionObject(Stook)!;
+        ChangeAccount(account =>
+        {
+            account.units!.Add(new UnitObject { id = Stook, exp = 9000, limit = 6 });
+            (account.gold, account.karma) = (way.gold + 1, way.kp);
+            account.items = [.. way.GetItems().Select(static item => new ObjectContainer { id = item.id, num = item.amount })];
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("units");
+        Player.Press($"unit {Stook}");
+        Player.Press("details");
+        Player.Press("UnitTab_growth");
+        Player.Press("Growth_promotion");
+        Player.Press("commit");
+        Player.Press("yes");
+        Player.Press("results");
+        Player.Press("welcome");
+        Assert.Null(ClientData.instance.GetUnit(Stook));
+        Assert.Equal((0, 0), (ClientData.instance.GetUnit(way.promote)!.exp, ClientData.instance.GetUnit(way.promote)!.limit));
+        Assert.Equal((1, 0), (ClientData.instance.userData!.gold, ClientData.instance.userData!.karma));
+    }
+
     private Talent? Devotion => ClientData.instance.GetUnitTalent(Owned.Kind!.name);
 
     private static WeaponObject Forge(string name) => new() { id = Sword, lv = 1, uuid = name, jewelry = [] };
