@@ -107,6 +107,8 @@ public partial class StageBattle
     public void UnitActed(Unit unit)
     {
         Tell(new Finished(unit.UniqueBattleFieldID, unit.IsActived));
+        if (looks.TryGetValue(unit.UniqueBattleFieldID, out var last))
+            looks[last.Unit] = last with { IsActived = unit.IsActived };
         if (GetProp(unit.gridPos) is not null || !Chests.Remove(unit.gridPos))
             return;
 

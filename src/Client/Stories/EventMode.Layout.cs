@@ -60,7 +60,7 @@ public sealed partial class EventMode
                 Children =
                 {
                     isLesson ? null : SkipKey(-21),
-                    isLesson ? null : new PaperButton { Name = "story log", Caption = "Story_log", Icon = "FormatListText", Width = 132, Height = 42, Position = new Vector2(-208, -21), Clicked = ShowLogPanel },
+                    isLesson ? null : new PaperButton { Name = "story log", Caption = "Story_log", Icon = "FormatListText", Width = 168, Height = 42, Position = new Vector2(-226, -21), Clicked = ShowLogPanel },
                 },
             },
             LogPanel = new UILogPanel(),

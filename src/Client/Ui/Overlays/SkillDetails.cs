@@ -23,7 +23,9 @@ public static class SkillDetails
         string[] kinds = [ById("Skill_Type_", (int)skill.skillType), ById("Element_", (int)skill.Element), Caption.Get("Weapon_level", Number(level))];
         List<string> lines = [string.Join(And, kinds.Where(static kind => kind != "")), Sentence(FactsOf(skill, level)), ById("Skill_Info_", skill.id)];
         lines.AddRange(ClientData.instance.battleTables.GetSkillProvideBuffIDList(skill).Select(static buff => $"{ById("Buff_Name_", buff)}: {ById("Buff_Info_", buff)}"));
-        return new GoodsDetails(level > 1 ? $"{brief.Name} +{Number(level - 1)}" : brief.Name, brief.Own, string.Join('\n', lines));
+        // Nobody needs to have in store what a companion knows from birth.
+        string own = ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
+        return new GoodsDetails(level > 1 ? $"{brief.Name} +{Number(level - 1)}" : brief.Name, own, string.Join('\n', lines));
     }
 
     /// <summary>What a kind of unit has in its blood, and what it does for whomever it stands behind.</summary>
