@@ -25,7 +25,9 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         player.NotePlay(Key(asked.area, asked.quest), EndTimeType.NextDay, asked.count);
         player.NotePlay(stage.playLogKey, stage.playLogType, asked.count);
 
-        List<UnitObject> party = [.. asked.units.Distinct().Select(player.OwnUnit)];
+        // As in a battle, who finds no place stays at home and learns nothing.
+        int places = stage.allies?.Count(static slot => slot.id == UnitSlot.TeamMember) ?? 0;
+        List<UnitObject> party = [.. asked.units.Distinct().Take(places).Select(player.OwnUnit)];
         List<LotteryResponseData> found = [];
         for (int i = 0; i < asked.count; i++)
         {

@@ -20,7 +20,7 @@ public sealed class VictoryTests : PlayTest
     private void EnterWithHeroes()
     {
         EnterLobby();
-        ChangeAccount(static account => account.units!.ForEach(static unit => unit.exp = 200_000));
+        ChangeAccount(static account => account.units!.ForEach(static unit => unit.exp = 500_000));
         StartGameAgain();
         Player.Press("begin");
         Player.Find("way on");

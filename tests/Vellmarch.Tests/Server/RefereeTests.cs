@@ -65,7 +65,7 @@ public sealed class RefereeTests : RealWorld
             orders = orders is null ? null : Packed.Write(orders),
         })).Text;
 
-    private static void Grow(UserDataObject account) => account.units!.ForEach(static unit => unit.exp = 50_000);
+    private static void Grow(UserDataObject account) => account.units!.ForEach(static unit => unit.exp = 500_000);
 
     [Fact]
     public async Task Only_a_battle_that_was_won_is_rewarded()

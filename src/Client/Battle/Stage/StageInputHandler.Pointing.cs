@@ -54,7 +54,7 @@ public sealed partial class StageInputHandler
         {
             ConfirmTarget();
         }
-        else if ((Keys.WentDown(Key.Space) || Keys.WentDown(Key.Enter)) && Clock.RealTime - heldAt > StillReading)
+        else if ((Keys.WentDown(Key.Space) || (Keys.WentDown(Key.Enter) && CurrentSkill is null)) && Clock.RealTime - heldAt > StillReading)
         {
             EndTurn();
         }

@@ -23,7 +23,7 @@ public sealed partial class DeployPage
     private SecondTabSwitcher TeamSwitcher = null!;
     private OptionRow levelBonus = null!, autoPlay = null!;
     private EnamelButton supply = null!, mopUp = null!;
-    private Label supplyNote = null!, mopUpNote = null!, actionPoints = null!, difficultyName = null!;
+    private Label supplyNote = null!, mopUpNote = null!, staysHome = null!, actionPoints = null!, difficultyName = null!;
     private QuestMapPreview map = null!;
     private ValueRow foes = null!, turns = null!, goal = null!;
     private FirstRewards firstRewards = null!;
@@ -45,6 +45,10 @@ public sealed partial class DeployPage
         Parts.Add(new Follows(Topic.ActionPoints, ShowPoints));
         Parts.Add(new Follows(Topic.Account, () => Newcomers.Greet(this)));
         Children.Add(Company());
+        Children.Add(staysHome = new Label
+        {
+            Name = "stays home", Style = Lettering.Small, Position = new Vector2(CompanyX, 0), Parts = { Anchor.Upright(bottom: Foot + ChoiceHeight + 31) },
+        });
         Children.Add(Choices());
         Children.Add(Stage());
     }

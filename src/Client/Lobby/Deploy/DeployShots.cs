@@ -18,6 +18,11 @@ public static class DeployShots
     public static void Register()
     {
         Shots.AddPage("deploy", "/questpage/4/2", "set out");
+        Shots.AddPage("deploy-five", static () =>
+        {
+            TeamCommits.Set(TeamKind.Main, UserDataObject.Selected, TeamKind.Main[ClientData.instance.userData, UserDataObject.Selected].Put(2008, 4).Team);
+            UIFrameManager.GoURL("/questpage/4/2");
+        }, "set out");
         Shots.AddPage("quest-info", "/questpage/4/2", "set out", "all about it");
         Shots.AddPage("quest-info-waves", "/questpage/5201/4+0", "set out", "all about it", "next wave");
         Shots.Add("quests-held", new Shot(() => ShowHeldArea([3, 1, -1, 0])) { IsSeasoned = true });
