@@ -17,6 +17,11 @@ public class FriendsTests : PlayTest
         PlayAs("first");
         EnterLobby();
         string first = ClientData.instance.userData!.UID!, number = ClientData.instance.userData.publicID!;
+        ChangeAccount(static account =>
+        {
+            account.units![0].weapon = "heirloom";
+            account.equipments = new() { [$"{account.units[0].id}"] = [new() { uuid = "heirloom", id = 213, lv = 3, jewelry = [] }] };
+        });
         PlayAs("second");
         EnterLobby();
         string second = ClientData.instance.userData!.UID!;
@@ -63,7 +68,7 @@ public class FriendsTests : PlayTest
         Player.Press("to battle");
         Player.Press("skip");
         Player.WaitUntil("the battle", static () => SceneController.ins is not null);
-        Assert.Contains(SceneController.ins!.Battle.Units, unit => unit.ownerUID == first);
+        Assert.Equal(("heirloom", 3), Assert.Single(SceneController.ins!.Battle.Units, unit => unit.ownerUID == first).weapon is { } lent ? (lent.uuid, lent.lv) : default);
     }
 
     [Fact]
