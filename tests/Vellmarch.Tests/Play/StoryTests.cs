@@ -1,4 +1,3 @@
-using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
@@ -104,9 +103,7 @@ public sealed class StoryTests : PlayTest
                 Player.Press("skip");
             }
             Player.WaitUntil("the battle", () => QuestPassData.stageID == stage && SceneController.ins is { Input.IsListening: true });
-            foreach (Unit unit in SceneController.ins!.Battle.Units.Where(static unit => unit.Team == 0))
-                (unit.MaxHP, unit.HP, unit.attack) = (99999, 99999, 99999);
-            SceneController.ins.IsAuto = true;
+            WinBattle();
             Player.Press("go home");
             ReadOn();
             Player.WaitUntil("the inn", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
