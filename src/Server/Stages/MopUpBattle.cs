@@ -26,8 +26,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         player.NotePlay(stage.playLogKey, stage.playLogType, asked.count);
 
         // As in a battle, who finds no place stays at home and learns nothing.
-        int places = stage.allies?.Count(static slot => slot.id == UnitSlot.TeamMember) ?? 0;
-        List<UnitObject> party = [.. asked.units.Distinct().Take(places).Select(player.OwnUnit)];
+        List<UnitObject> party = [.. asked.units.Distinct().Take(stage.PlacesForTeam).Select(player.OwnUnit)];
         List<LotteryResponseData> found = [];
         for (int i = 0; i < asked.count; i++)
         {

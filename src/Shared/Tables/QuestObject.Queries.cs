@@ -8,6 +8,10 @@ public sealed partial class QuestObject
     [JsonIgnore]
     public bool hasTeammate => HasAlly(UnitSlot.TeamMember);
 
+    /// <summary>How many of the player's team find a place on the field.</summary>
+    [JsonIgnore]
+    public int PlacesForTeam => allies?.Count(static slot => slot.id == UnitSlot.TeamMember) ?? 0;
+
     /// <summary>There is a place for a friend's unit.</summary>
     [JsonIgnore]
     public bool hasG => HasAlly(UnitSlot.Friend);

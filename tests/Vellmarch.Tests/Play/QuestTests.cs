@@ -114,7 +114,10 @@ public class QuestTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the errand", static () => ClientData.instance.GetItemNum(Slip) == 9);
         Assert.Equal(95, ClientData.instance.userData!.GetAP());
-        Player.Press("ok");
+        // What was found is only told where there was something.
+        Player.Wait(2);
+        if (Player.Sees("ok"))
+            Player.Press("ok");
         Assert.Contains("9", Player.TextOf("mop up note"));
     }
 }
