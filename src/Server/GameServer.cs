@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.CompilerServices;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.HttpOverrides;
@@ -30,6 +31,8 @@ public sealed class GameServer : IAsyncDisposable
     /// <exception cref="IOException">The port is taken, or another server uses the data.</exception>
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
+        // A command without its record is noticed now, not when the first player calls.
+        RuntimeHelpers.RunClassConstructor(typeof(CommandList).TypeHandle);
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {

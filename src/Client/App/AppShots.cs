@@ -16,6 +16,7 @@ public static class AppShots
 
     private static readonly string[] RoadToFigure = ["begin", "no", "enter", "agree", "accept", "female"];
 
+    [AddsShots]
     public static void Register()
     {
         Shots.Add("logo", () => Visit("Logo", 2));

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -21,12 +22,27 @@ public sealed record Shot(Func<IEnumerator> Pose)
     public Routine Begin() => CoroutineHub.GetInstance().StartRoutine(Pose());
 }
 
+/// <summary>Marks a method without parameters that adds pictures with <see cref="Shots"/>. It needs no other caller.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class AddsShotsAttribute : Attribute;
+
 /// <summary>Pages and scenes of which a picture can be saved, by name.</summary>
-public static partial class Shots
+public static class Shots
 {
     private static readonly Dictionary<string, Shot> Known = new(StringComparer.OrdinalIgnoreCase);
 
-    public static IReadOnlyDictionary<string, Shot> All => Known;
+    public static IReadOnlyDictionary<string, Shot> All
+    {
+        get
+        {
+            if (Known.Count == 0)
+            {
+                foreach (MethodInfo add in typeof(Shots).Assembly.GetTypes().SelectMany(static type => type.GetMethods()).Where(static method => method.IsDefined(typeof(AddsShotsAttribute))))
+                    add.Invoke(null, null);
+            }
+            return Known;
+        }
+    }
 
     public static void Add(string name, Func<IEnumerator> pose) => Add(name, new Shot(pose));
 

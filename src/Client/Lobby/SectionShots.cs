@@ -11,6 +11,7 @@ namespace Vellmarch.Client.Lobby;
 /// <summary>Pictures of the sections as somebody sees them who has played for a long time.</summary>
 public static class SectionShots
 {
+    [AddsShots]
     public static void Register()
     {
         Shots.Add("units-many", () => Show("/teampage/"));

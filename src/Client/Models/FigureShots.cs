@@ -17,6 +17,7 @@ public static class FigureShots
 {
     private const int FirstRider = 2012;
 
+    [AddsShots]
     public static void Register()
     {
         Shots.Add("arms", ShowArms);

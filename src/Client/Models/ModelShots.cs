@@ -16,6 +16,7 @@ public static class ModelShots
 
     private static readonly string[] Themes = ["Trivet", "Kettlefold", "NightMarket", "Rim"];
 
+    [AddsShots]
     public static void Register()
     {
         Shots.Add("parade", Parade);

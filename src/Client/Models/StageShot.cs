@@ -71,6 +71,7 @@ public static class StageShot
         ("FX/Hit/Slash", 7, 7, 0.6f, 0.12f), ("FX/Skill/Fire", 11, 8, 0, 0.75f), ("FX/Skill/Heal", 5, 2, 0, 0.5f), ("FX/Skill/Wind", 6, 13, 0, 0.75f),
     ];
 
+    [AddsShots]
     public static void Register() => Shots.Add("stage", Pose);
 
     private static IEnumerator Pose()

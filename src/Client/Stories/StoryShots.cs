@@ -12,6 +12,7 @@ namespace Vellmarch.Client.Stories;
 /// <summary>Pictures of stories and lessons, and of the places where they are told again to somebody who has come as far as the fen.</summary>
 public static class StoryShots
 {
+    [AddsShots]
     public static void Register()
     {
         Shots.Add("story", () => TellStory("s1_1a", lines: 2));

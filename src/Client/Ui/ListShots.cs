@@ -21,6 +21,7 @@ public static class ListShots
 {
     private const int Goods = 500;
 
+    [AddsShots]
     public static void Register()
     {
         Shots.Add("list", () => Show("/samplepage/goods", static page => page.Goods.ScrollTo(Goods / 2)));

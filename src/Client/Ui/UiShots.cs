@@ -11,6 +11,7 @@ namespace Vellmarch.Client.Ui;
 /// <summary>Pictures of the parts that all pages share.</summary>
 public static class UiShots
 {
+    [AddsShots]
     public static void Register()
     {
         Shots.Add("message", () => Show(new MessagePage("/message/"),
@@ -30,7 +31,6 @@ public static class UiShots
             page.RefreshProgress(0.62f);
         }));
         Shots.Add("message-box", ShowBox);
-        ListShots.Register();
     }
 
     private static IEnumerator Show<T>(T page, Action<T> setup) where T : UIFramePage

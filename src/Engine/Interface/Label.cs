@@ -31,6 +31,8 @@ public class Label : Widget
     private Color? color;
     private float size, width, height;
     private Vector2? align;
+    private static readonly HashSet<string> Missing = [];
+
     private string? caption;
     private TextStyle? setStyle;
     private TextLayout? layout;
@@ -128,6 +130,16 @@ public class Label : Widget
     /// <summary>The text of a caption, or null where there is none.</summary>
     public static string? TextOf(string? caption) => caption != null && FindCaption?.Invoke(caption) is { Length: > 0 } found ? found : null;
 
+    /// <summary>The text of a caption for a widget that shows one. Where there is none, the text stays; if that is empty too, the log names the caption.</summary>
+    public static string Fill(string? caption, string text)
+    {
+        if (TextOf(caption) is { } found)
+            return found;
+        if (text == "" && !string.IsNullOrEmpty(caption) && FindCaption != null && Missing.Add(caption))
+            Log.Warning($"There is no caption '{caption}'.");
+        return text;
+    }
+
     protected override void OnEnabled() => FillCaption();
 
     protected internal override void Paint(Ui ui)
@@ -186,5 +198,5 @@ public class Label : Widget
 
     private protected override void ForgetSize() => layout = null;
 
-    private void FillCaption() => Text = TextOf(caption) ?? Text;
+    private void FillCaption() => Text = Fill(caption, Text);
 }

@@ -22,6 +22,9 @@ public sealed class Driver
     /// <summary>Seconds of the game's time after which somebody would give up.</summary>
     public float Limit { get; init; } = 60;
 
+    /// <summary>What the program has complained of, for the message when something does not come.</summary>
+    public IReadOnlyList<string> Complaints { get; init; } = [];
+
     // ---- Time
 
     public void Step(int frames = 1)
@@ -41,7 +44,7 @@ public sealed class Driver
         for (float waited = 0; !condition(); waited += Frame)
         {
             if (waited > Limit)
-                throw new TimeoutException($"Waited {Limit} s in vain for {what}. The screen shows:{Sight.Describe()}");
+                throw new TimeoutException($"Waited {Limit} s in vain for {what}.{LastComplaints} The screen shows:{Sight.Describe()}");
             Step();
         }
     }
@@ -128,6 +131,8 @@ public sealed class Driver
         Keys.Tap(key);
         Step(2);
     }
+
+    private string LastComplaints => Complaints.Count == 0 ? "" : $"\nThe log says:\n  {string.Join("\n  ", Complaints.TakeLast(5))}\n";
 
     private void Tap()
     {

@@ -36,13 +36,13 @@ public static class Legibility
         return [.. complaints.Distinct()];
     }
 
-    /// <summary>Where the front one of those lies that shade everything behind them; nobody has to read that now.</summary>
+    /// <summary>Where the front one of those lies that hide or shade everything behind them; nobody has to read that now.</summary>
     private static int PlaceOfCover()
     {
         ReadOnlySpan<int> drawn = DrawOrder.FromBack;
         for (int i = drawn.Length - 1; i >= 0; i--)
         {
-            if (DrawOrder.InTree[drawn[i]].Widget is Blocker { IsRunning: true })
+            if (DrawOrder.InTree[drawn[i]].Widget is { IsRunning: true } widget && (widget is Blocker || widget.IsSolid))
                 return i;
         }
         return -1;

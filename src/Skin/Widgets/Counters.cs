@@ -61,7 +61,7 @@ public class ValueRow : Widget
     public string? Caption
     {
         get;
-        set => Text = Label.TextOf(field = value) ?? Text;
+        set => Text = Label.Fill(field = value, Text);
     }
 
     public string Value { get; set => Change(ref field, value ?? ""); } = "";

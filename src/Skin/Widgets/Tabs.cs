@@ -20,7 +20,7 @@ public abstract class Choice : Toggle
         set
         {
             caption = value;
-            Text = Label.TextOf(caption) ?? Text;
+            Text = Label.Fill(caption, Text);
         }
     }
 

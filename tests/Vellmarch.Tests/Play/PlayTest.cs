@@ -28,9 +28,11 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     private readonly Func<string, string?> texts = FileManager.BuiltInText;
     private readonly Func<string, string?>? captions = Label.FindCaption;
 
+    protected PlayTest() => Player = new Driver { Complaints = Complaints };
+
     protected GameServer Server { get; private set; } = null!;
 
-    protected Driver Player { get; } = new();
+    protected Driver Player { get; }
 
     /// <summary>Most tests hurry battles by changing who fights there, and would be found out.</summary>
     protected virtual bool BelievesVictories => true;
@@ -57,7 +59,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     }).Wait();
 
     private async Task StartServer(int port) => Server = await GameServer.StartAsync(
-        new ServerOptions { DataFolder = serverFolder, ContentFolder = ContentFolder, BelievesVictories = BelievesVictories, Port = port, Clock = ServerClock });
+        new ServerOptions { DataFolder = serverFolder, ContentFolder = ContentFolder, BelievesVictories = BelievesVictories, Port = port, Clock = ServerClock, Complain = Log.Warning });
 
     /// <summary>Closes the game and starts it again, with the player's folder as it is.</summary>
     protected void StartGameAgain()

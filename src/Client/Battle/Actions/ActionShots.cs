@@ -12,6 +12,7 @@ namespace Vellmarch.Client.Battle.Actions;
 /// <summary>Pictures of what units do to each other, each from a real battle.</summary>
 public static class ActionShots
 {
+    [AddsShots]
     public static void Register()
     {
         Add("battle-strike", static () => Attack("Road Cut"));

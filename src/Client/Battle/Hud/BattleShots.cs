@@ -13,6 +13,7 @@ public static class BattleShots
 {
     private static readonly string[] Road = ["march on", "to battle", "skip"];
 
+    [AddsShots]
     public static void Register()
     {
         foreach (var (name, buttons) in ((string, string[])[])[("battle", []), ("battle-aim", ["skill 1"]), ("battle-menu", ["menu"]), ("battle-help", ["help"]), ("battle-effects", ["all effects"]), ("battle-effects-all", ["help", "every effect"])])

@@ -15,6 +15,7 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// <summary>Pictures of the way into a stage.</summary>
 public static class DeployShots
 {
+    [AddsShots]
     public static void Register()
     {
         Shots.AddPage("deploy", "/questpage/4/2", "set out");

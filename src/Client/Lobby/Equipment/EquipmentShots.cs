@@ -19,6 +19,7 @@ public static class EquipmentShots
 {
     private const int ElbowRoom = 14;
 
+    [AddsShots]
     public static void Register()
     {
         Shots.AddPage("bag-items", "/backpackpage/item");
@@ -30,7 +31,7 @@ public static class EquipmentShots
         Shots.AddPage("bag-filter", "/backpackpage/", "filter");
         Shots.AddPage("older-items", static () => ItemPanel.Open());
         Shots.AddPage("older-items-oil", static () => ItemPanel.Open(isForActionPoints: true));
-        Shots.AddPage("older-skills", static () => UIFrameManager.GoURL(UIFrameManager.GetOrAddPage<UISelectorSkill>()?.URL));
+        Shots.AddPage("older-skills", UIFrameManager.Open<UISelectorSkill>);
         Shots.AddPage("older-skill-place", static () => SkillSelector.Open(ClientData.instance.GetUnit(2001)!, slot: 2));
         Shots.AddPage("equip-who", "/backpackpage/", "other");
         Shots.AddPage("market-box", "/shoppage/karma", "kind Shop_items", "item 1002", "who can use it");

@@ -28,6 +28,6 @@ public sealed class LobbyExtraUI : Widget
     private static void OpenCalendar()
     {
         ButtonSFX.Open();
-        UIFrameManager.GoURL(UIFrameManager.GetOrAddPage<DailyRewardPage>()?.URL);
+        UIFrameManager.Open<DailyRewardPage>();
     }
 }

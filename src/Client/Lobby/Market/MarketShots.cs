@@ -15,6 +15,7 @@ namespace Vellmarch.Client.Lobby.Market;
 /// <summary>Pictures of the market with goods of the world.</summary>
 public static class MarketShots
 {
+    [AddsShots]
     public static void Register()
     {
         Shots.AddPage("market", "/shoppage/item");

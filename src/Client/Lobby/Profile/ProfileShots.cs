@@ -7,6 +7,7 @@ public static class ProfileShots
 {
     private const string Neighbour = "U7";
 
+    [AddsShots]
     public static void Register()
     {
         Shots.AddPage("profile", UserProfilePage.Address);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
@@ -17,8 +16,6 @@ public abstract class EntryPanel(string title, int limit) : LobbyPanel
     private const float End = 230;
 
     protected InputField InputBox { get; private set; } = null!;
-
-    public static void Open<TPanel>() where TPanel : EntryPanel, new() => UIFrameManager.GoURL(UIFrameManager.GetOrAddPage<TPanel>()?.URL);
 
     public override void OnOpen(string[] param)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -29,7 +30,7 @@ public sealed partial class SNSPanel
             new TealButton
             {
                 Name = "change room", Caption = "ChangeRoom", Icon = "Stairs", Width = 190, Height = Measures.Touch, Position = new Vector2(End - 313, HeadLine),
-                Clicked = EntryPanel.Open<ChangeRoomPanel>,
+                Clicked = UIFrameManager.Open<ChangeRoomPanel>,
             },
             (friendList = new TealButton
             {
@@ -50,7 +51,7 @@ public sealed partial class SNSPanel
             (write = new GoldButton
             {
                 Name = "write", Caption = "Chat_hint", Icon = "Send", Width = 300, Height = 56, Position = new Vector2(0, -274),
-                Clicked = EntryPanel.Open<PostInputPanel>,
+                Clicked = UIFrameManager.Open<PostInputPanel>,
             }),
         },
     };

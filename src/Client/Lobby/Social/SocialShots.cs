@@ -3,7 +3,6 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui;
-using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Shared.Account;
@@ -18,6 +17,7 @@ public static class SocialShots
         new AvatarObject { name = "Old Bartholomew Quillfeather", UID = "U3", titleID = 6, profileBackground = 2, displayUnit = 2042, supportFriendUnit = 2007 },
         new UnitObject { id = 2042, exp = 52000 }, Relation.Stranger);
 
+    [AddsShots]
     public static void Register()
     {
         foreach (TabLink tab in SnsPage.Tabs)
@@ -29,24 +29,11 @@ public static class SocialShots
         Shots.AddPage("friends-room", SnsPage.Address + SnsPage.Talk, "change room");
         Shots.AddPage("friends-order", SnsPage.Address + "friends", "sort");
         Shots.Add("new-friend", OfferFriendship);
-        AddOlder<SNSPanel>("older-talk");
-        AddOlder<SNSPanel>("older-friends", "friend list");
-        AddOlder<SNSPanel>("older-room", "change room");
-        AddOlder<SNSPanel>("older-words", "write");
-        AddOlder<GiftPanel>("older-gifts");
-    }
-
-    /// <summary>The older lobby's windows, to which no page leads.</summary>
-    private static void AddOlder<TPanel>(string name, params string[] buttons) where TPanel : LobbyPanel, new()
-    {
-        Shots.Add(name, new Shot(Open) { IsSeasoned = true });
-
-        IEnumerator Open()
-        {
-            yield return AppShots.EnterLobby();
-            UIFrameManager.GoURL(UIFrameManager.GetOrAddPage<TPanel>()?.URL);
-            yield return AppShots.Walk(buttons, fromTitle: false);
-        }
+        Shots.AddPage("older-talk", UIFrameManager.Open<SNSPanel>);
+        Shots.AddPage("older-friends", UIFrameManager.Open<SNSPanel>, "friend list");
+        Shots.AddPage("older-room", UIFrameManager.Open<SNSPanel>, "change room");
+        Shots.AddPage("older-words", UIFrameManager.Open<SNSPanel>, "write");
+        Shots.AddPage("older-gifts", UIFrameManager.Open<GiftPanel>);
     }
 
     private static IEnumerator OfferFriendship()

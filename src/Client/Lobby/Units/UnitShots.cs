@@ -22,6 +22,7 @@ public static class UnitShots
 {
     private const int Vernier = 2002, Umbrit = 2001, Stook = 2003, Latch = 2000, Leader = 0, Somebody = 2030;
 
+    [AddsShots]
     public static void Register()
     {
         Shots.Add("unit-status", () => ShowUnit(Vernier, 0));

@@ -65,7 +65,7 @@ public sealed class UIFrameManager : Component
             return;
         if (GetPageFromURL(url) is not { } page)
         {
-            Log.Warning($"There is no page at '{url}'.");
+            Log.Warning($"There is no page at '{url}'. Pages that are opened by their address are added in LobbyRoot.");
             return;
         }
         if (page.positionURL != "")
@@ -140,6 +140,9 @@ public sealed class UIFrameManager : Component
 
     /// <summary>The page of a kind that is only made when it is first wanted; null while there is no router.</summary>
     public static T? GetOrAddPage<T>() where T : UIFramePage, new() => GetPage<T>() ?? (ins ? ins.Add(new T()) : null);
+
+    /// <summary>Opens a page that is only made when it is first wanted, and so need not be registered.</summary>
+    public static void Open<T>() where T : UIFramePage, new() => GoURL(GetOrAddPage<T>()?.URL);
 
     /// <summary>Goes to an address as if the player had pressed the button that leads there.</summary>
     /// <returns>Whether there is such a button.</returns>

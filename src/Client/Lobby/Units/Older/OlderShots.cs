@@ -10,6 +10,7 @@ public static class OlderShots
 {
     private const int Vernier = 2002;
 
+    [AddsShots]
     public static void Register()
     {
         Add("older-company", TeamMode.Open);
