@@ -53,7 +53,7 @@ public partial class StageBattle
                 made[i] = Arrive(data, data.supporter < 0 ? null : made[data.supporter] ??= MakePartner(data), Happening.Arrival.AtStart);
         }
 
-        numNonEnemyDeath = DeadUnits.Count(static unit => unit.Team == (int)GameState.Turn.Player);
+        numNonEnemyDeath = Settings.fallenBefore;
         TieForms(Settings.units, made);
         Rules.HandleDebutPassive();
         SetPlaceSceneBuffProp();

@@ -13,7 +13,7 @@ public partial class StageBattle
 
     public bool HasWon { get; private set; }
 
-    /// <summary>How many of the player's own units have fallen.</summary>
+    /// <summary>How many of the player's own units have fallen, in earlier waves too. Another try makes up only for the wave that was lost.</summary>
     public int numNonEnemyDeath { get; set; }
 
     public int OpenedChest { get; private set; }
@@ -71,7 +71,7 @@ public partial class StageBattle
         foreach (var unit in Units)
             Refresh(unit);
         ClearSpots();
-        numNonEnemyDeath = 0;
+        numNonEnemyDeath = Settings.fallenBefore;
         PSkillActive();
         Rules.HandleDebutPassive();
     }

@@ -44,6 +44,9 @@ public sealed class StageSettingData
     /// <summary>A later one of several waves: what acts at the start of a battle has acted.</summary>
     public bool isNotFirstWave { get; set; }
 
+    /// <summary>How many of the player's own units fell in the waves before.</summary>
+    public int fallenBefore { get; set; }
+
     // The world's switches for passive skills at the start.
     public bool noEnemyPassive { get; set; }
     public bool noFriendPassive { get; set; }

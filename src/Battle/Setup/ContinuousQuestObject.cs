@@ -46,6 +46,9 @@ public sealed class ContinuousQuestObject
     /// <summary>A wave is won, and the next one has not begun yet.</summary>
     public bool isGoingNextWave { get; set; }
 
+    /// <summary>How many of the player's own units have fallen so far, also those who stand again.</summary>
+    public int FallenCount { get; set; }
+
     public int MyTeamMorale { get; set; } = -1;
 
     public int FriendMorale { get; set; } = -1;
@@ -92,7 +95,7 @@ public sealed class ContinuousQuestObject
     /// <param name="names">Of all units that took part, by battle id.</param>
     public void saveContinuousQuestData(StageBattle battle, int saveType, IReadOnlyDictionary<int, string> names)
     {
-        isGoingNextWave = true;
+        (isGoingNextWave, FallenCount) = (true, battle.numNonEnemyDeath);
         (MyTeamMorale, FriendMorale) = (battle.GetMorale((int)GameState.Turn.Player), battle.GetMorale((int)GameState.Turn.Guest));
         if (saveType == FreshUnits)
             return;

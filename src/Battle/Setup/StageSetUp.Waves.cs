@@ -20,7 +20,7 @@ public sealed partial class StageSetUp
             return;
 
         chain.isGoingNextWave = false;
-        settings.isNotFirstWave = true;
+        (settings.isNotFirstWave, settings.fallenBefore) = (true, chain.FallenCount);
         foreach (var side in (Turn[])[Turn.Player, Turn.Guest])
             settings.Morales.Add(new StageSettingData.Morale { force = (int)side, morale = chain.GetMorale(side, quest.moraleInherit) });
         if (quest.continuous != KeepsUnits || chain.Units.Count == 0)

@@ -38,14 +38,15 @@ public class StageBattleTests
     {
         Skirmish skirmish = new("Ab.. ....");
         skirmish.Setting('A').HP = 100;
+        skirmish.Settings.fallenBefore = 1;
         skirmish.Strike('A', 'b');
         var left = skirmish['b'].HP;
         Assert.InRange(left, 1, Skirmish.Health - 1);
         skirmish.Strike('b', 'A');
-        Assert.True(skirmish.Battle is { IsOver: true, HasWon: false, numNonEnemyDeath: 1 });
+        Assert.True(skirmish.Battle is { IsOver: true, HasWon: false, numNonEnemyDeath: 2 });
 
         skirmish.Battle.Do(new StageCommand { type = CommandType.Retry });
-        Assert.True(skirmish.Battle is { IsOver: false, numNonEnemyDeath: 0, gameState: { TurnCount: 1, CurrentTurn: Turn.Player } });
+        Assert.True(skirmish.Battle is { IsOver: false, numNonEnemyDeath: 1, gameState: { TurnCount: 1, CurrentTurn: Turn.Player } });
         Assert.Equal((Skirmish.Health, left), (skirmish['A'].HP, skirmish['b'].HP));
         Assert.Equal(['A'], skirmish.Battle.Ready.Select(static unit => (char)unit.UnitID));
     }

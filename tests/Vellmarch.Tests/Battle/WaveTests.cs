@@ -47,6 +47,8 @@ public class WaveTests
         Find(first, 'A').HP = 300;
         Find(first, 'A').chasePoint = 0;
         Find(first, 'B').Death();
+        Find(first, 'C').Death();
+        first.RespawnUnit(Find(first, 'C'));
         first.SetMorale((int)Turn.Player, 80);
         first.gameState.TurnCount = 2;
         var number = Find(first, 'A').UniqueBattleFieldID;
@@ -63,7 +65,8 @@ public class WaveTests
         Assert.Equal([Lasting, Endless], unit.buffs.Select(static buff => buff.id).Order());
         Assert.Equal(['B'], next.DeadUnits.Select(static fallen => (char)fallen.UnitID));
         Assert.Equal('D', (char)Find(next, 'A').supporterUnit!.UnitID);
-        Assert.Equal((40, 1), (next.GetMorale((int)Turn.Player), next.numNonEnemyDeath));
+        // Whoever was brought back has fallen all the same.
+        Assert.Equal((40, 2), (next.GetMorale((int)Turn.Player), next.numNonEnemyDeath));
         Assert.Equal(1000, Find(next, 'C').HP);
         Assert.Equal(next.Units.Count, next.Units.Select(static one => one.UniqueBattleFieldID).Distinct().Count());
         Assert.Equal("Ann", chain.findCasterName(number));
