@@ -26,11 +26,14 @@ public sealed partial class StageInputHandler
     private EquipSkill? UsualOrCurrent => CurrentSkill ?? FocusedUnit?.defAtkSkill;
 
     /// <summary>Somebody on a cell, as the player sees it.</summary>
-    private Unit? UnitAt(Point cell)
+    private Unit? UnitAt(Point cell) => UnitAt(cell, Standing);
+
+    /// <summary>The same once the focused unit has gone somewhere.</summary>
+    private Unit? UnitAt(Point cell, Point standing)
     {
-        if (FocusedUnit is { } unit && Standing != unit.gridPos)
+        if (FocusedUnit is { } unit && standing != unit.gridPos)
         {
-            if (cell == Standing)
+            if (cell == standing)
                 return unit;
             if (cell == unit.gridPos)
                 return null;
@@ -96,25 +99,27 @@ public sealed partial class StageInputHandler
     /// <summary>What a unit strikes with when nobody chooses for it: of its own plain skills, the one that reaches farthest.</summary>
     private static void ChooseUsualSkill(Unit unit)
     {
-        if (unit.defAtkSkill is not { } usual || !IsUsable(usual))
+        if (unit.defAtkSkill is not { } usual || !IsUsable(unit, usual))
             unit.defAtkSkill = unit.Skills.Where(one => one.skill is { IsAOE: false, IsSong: false } && one.skill.Has(Skill.Usage.Damage)
-                && unit.Row?.fixedSkill?.Contains(one.skill.id) == true && IsUsable(one)).MaxBy(static one => one.skill.Range);
-
-        bool IsUsable(EquipSkill one) => one.IsAvailable && !unit.SkillIsBanned(one.skill) && unit.CanSkillCast(one.skill, false);
+                && unit.Row?.fixedSkill?.Contains(one.skill.id) == true && IsUsable(unit, one)).MaxBy(static one => one.skill.Range);
     }
 
+    private static bool IsUsable(Unit unit, EquipSkill one) => one.IsAvailable && !unit.SkillIsBanned(one.skill) && unit.CanSkillCast(one.skill, false);
+
+    private bool CanUse(Unit unit, EquipSkill equipped, Point cell) => CanUse(unit, equipped, Standing, cell);
+
     /// <summary>Whether a skill does anything when it is aimed at a cell; finds the cells that it would hit.</summary>
-    private bool CanUse(Unit unit, EquipSkill equipped, Point cell)
+    private bool CanUse(Unit unit, EquipSkill equipped, Point from, Point cell)
     {
-        var skill = equipped.GetAffectSkill(unit, Standing, cell);
+        var skill = equipped.GetAffectSkill(unit, from, cell);
         if (skill.IsSong)
         {
             field.LightUpGlobalCells(skill, unit, battle.Units, cells);
             return true;
         }
 
-        return field.LightUpEffectCells(unit, cell, skill, new MovedUnitInfo(unit, Standing), cells) && cells.Count > 0
-            && (skill.IsBuffZone || skill.skillType == Skill.Type.Summon || cells.Exists(hit => UnitAt(hit) is { } other && CanHit(unit, other, skill)));
+        return field.LightUpEffectCells(unit, cell, skill, new MovedUnitInfo(unit, from), cells) && cells.Count > 0
+            && (skill.IsBuffZone || skill.skillType == Skill.Type.Summon || cells.Exists(hit => UnitAt(hit, from) is { } other && CanHit(unit, other, skill)));
     }
 
     /// <summary>Shows what the player can choose, and what it means for the cell that is pointed at.</summary>
@@ -129,7 +134,7 @@ public sealed partial class StageInputHandler
         stage.Hud.ShowUnit(stage.FigureOf((there ?? FocusedUnit)?.UniqueBattleFieldID ?? 0)?.Unit);
         stage.Hud.TellAbout(pointed);
         if (TargetedCell is { } target)
-            MarkHits(target);
+            MarkTarget(target);
         else if (State == StageInputStates.SelectSkillTargetState)
             MarkAims();
         else if (there is not null && there.Team != (int)GameState.Turn.Player)
@@ -139,7 +144,7 @@ public sealed partial class StageInputHandler
         else
             MarkChoices();
 
-        if (pointed is { } at && State == StageInputStates.FocusTeamMemberState)
+        if (pointed is { } at && State is StageInputStates.FocusTeamMemberState or StageInputStates.SelectSkillTargetState)
             ForetellStep(at, there);
     }
 
@@ -162,28 +167,33 @@ public sealed partial class StageInputHandler
         }
     }
 
-    /// <summary>What the aimed skill hits, and what it would do there.</summary>
-    private void MarkHits(Point target)
+    private void MarkTarget(Point target)
     {
-        var (unit, equipped) = (FocusedUnit!, CurrentSkill!);
         stage.Marks.Mark(aims, CellMark.Reach);
-        if (!CanUse(unit, equipped, target))
+        MarkHits(CurrentSkill!, Standing, target);
+    }
+
+    /// <summary>What a skill hits, and what it would do there.</summary>
+    private void MarkHits(EquipSkill equipped, Point from, Point target)
+    {
+        var unit = FocusedUnit!;
+        if (!CanUse(unit, equipped, from, target))
             return;
-        var skill = equipped.GetAffectSkill(unit, Standing, target);
+        var skill = equipped.GetAffectSkill(unit, from, target);
         stage.Marks.Mark(cells, skill.Has(Skill.Usage.Enemy) ? CellMark.Hit : CellMark.HelpHit);
-        stage.Hud.ShowForecast(unit, Standing, equipped, target, [.. cells.Select(UnitAt).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill))]);
+        stage.Hud.ShowForecast(unit, from, equipped, target, [.. cells.Select(cell => UnitAt(cell, from)).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill))]);
     }
 
     /// <summary>What one click would do from here: walk somewhere, or walk up to somebody and strike.</summary>
     private void ForetellStep(Point at, Unit? there)
     {
         var unit = FocusedUnit!;
-        if (there is not null && strikes.TryGetValue(at, out var from) && unit.defAtkSkill is { } usual)
+        if (there is not null && strikes.TryGetValue(at, out var from) && UsualOrCurrent is { } skill)
         {
             stage.Marks.Mark([from], CellMark.Way);
-            stage.Hud.ShowForecast(unit, from, usual, at, [there]);
+            MarkHits(skill, from, at);
         }
-        else if (there is null && reach.Contains(at))
+        else if (there is null && CurrentSkill is null && reach.Contains(at))
         {
             from = at;
         }

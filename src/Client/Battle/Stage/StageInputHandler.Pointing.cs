@@ -60,7 +60,11 @@ public sealed partial class StageInputHandler
         }
         else if (Keys.WentDown(Key.Tab))
         {
-            SelectNext();
+            SelectNext(Keys.Shift ? -1 : 1);
+        }
+        else if (Keys.WentDown(Key.C))
+        {
+            SelectNextSkill();
         }
         else if (Keys.WentDown(Key.G))
         {
@@ -83,10 +87,23 @@ public sealed partial class StageInputHandler
     private static int Down(Key key) => Keys.WentDown(key) ? 1 : 0;
 
     /// <summary>The next of those who can still act, in their order.</summary>
-    private void SelectNext()
+    private void SelectNext(int by)
     {
         var ready = battle.Ready.ToList();
-        SelectUnitBypass(ready[(FocusedUnit is null ? 0 : ready.IndexOf(FocusedUnit) + 1) % ready.Count]);
+        var now = FocusedUnit is null ? -1 : ready.IndexOf(FocusedUnit);
+        SelectUnitBypass(ready[now < 0 ? 0 : (now + by + ready.Count) % ready.Count]);
+    }
+
+    /// <summary>The next skill that can be used; after the last one none.</summary>
+    private void SelectNextSkill()
+    {
+        if (!IsCommanded || FocusedUnit is not { } unit || battle.AliveTactics.UseUnit == unit)
+            return;
+        var skills = unit.Skills.Where(one => !one.skill.invisible && IsUsable(unit, one)).ToList();
+        if (skills.ElementAtOrDefault(skills.FindIndex(one => one.skill == CurrentSkill?.skill) + 1) is { } next)
+            SelectSkill(next);
+        else if (CurrentSkill is not null)
+            Back();
     }
 
     /// <summary>To the neighbour that lies most in a direction of the picture.</summary>
