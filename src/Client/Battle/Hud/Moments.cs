@@ -300,7 +300,7 @@ public sealed class Popup : SpeechBubble
         Parts.Add(new WorldAnchor
         {
             Target = owner, Place = new Vector3(0, head, 0), Aside = new Vector2(isLeft ? -Aside : Aside, Rises - Height / 2),
-            Room = isLeft ? (Width + Edge, 0) : (0, Width + Edge),
+            Room = new Box(isLeft ? -Width - Edge : 0, 0, Width + Edge, Height + Edge + name.Height),
         });
     }
 }

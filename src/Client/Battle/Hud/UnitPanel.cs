@@ -100,7 +100,7 @@ public sealed class UnitPanel : Widget
 /// <summary>What a blow or a spell would do to whom the player aims at. It keeps to the side that looks away from the one who acts.</summary>
 public sealed class ForecastPanel : GlassPanel
 {
-    private const float Inside = 156, Aside = 34;
+    private const float Inside = 156, Aside = 34, Edge = 8;
 
     /// <summary>Where it may stand, from the target's middle: beside, above and below, as shares of its size.</summary>
     private static readonly Vector2[] Places = [new(1, 0.1f), new(-1, 0.1f), new(1, 0.7f), new(-1, 0.7f), new(0, 1.2f), new(1, -0.6f), new(-1, -0.6f)];
@@ -124,15 +124,19 @@ public sealed class ForecastPanel : GlassPanel
         Children.Add(reasons = new Widget { Name = "reasons", Size = Vector2.Zero });
     }
 
-    /// <summary>Takes the place beside the target where it hides the fewest others.</summary>
+    /// <summary>Takes the place beside the target where it hides the fewest others, and stays inside the window when the view moves.</summary>
     /// <param name="head">The height of the target.</param>
     /// <param name="others">Everybody on the field, as they are seen.</param>
     public void Stand(SceneObject target, float head, Camera camera, IReadOnlyList<Box> others)
     {
         Vector3 middle = new(0, head / 2, 0);
         Vector2 seen = WorldAnchor.ToInterface(camera, target.Position + middle);
-        Vector2 best = Places.Select(way => way * new Vector2(Width / 2 + Aside, Height / 2 + Aside)).MinBy(way => others.Sum(other => Hidden(Box.At(seen + way, Width, Height), other)));
-        (place.Target, place.Place, place.Aside) = (target, middle, best);
+        Box window = Screen.Visible.Inset(Edge);
+        Vector2 best = Places.Select(way => way * new Vector2(Width / 2 + Aside, Height / 2 + Aside)).MinBy(way => Loss(Box.At(seen + way, Width, Height)));
+        (place.Target, place.Place, place.Aside, place.Room) = (target, middle, best, Box.At(0, 0, Width, Height).Inset(-Edge));
+
+        // What would lie outside the window is pushed back over the target, which is worse than hiding others.
+        float Loss(Box panel) => others.Sum(other => Hidden(panel, other)) + 4 * (panel.Width * panel.Height - Hidden(panel, window));
     }
 
     private static float Hidden(Box panel, Box other) =>

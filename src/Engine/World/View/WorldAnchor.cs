@@ -24,8 +24,8 @@ public sealed class WorldAnchor : Component
     /// <summary>In the interface, from where the place appears.</summary>
     public Vector2 Aside { get; set; }
 
-    /// <summary>How much room it needs to the left and to the right, so that it never hangs over the edge of the window.</summary>
-    public (float Left, float Right) Room { get; set; }
+    /// <summary>How much room it needs around its place, so that it never hangs over the edge of the window.</summary>
+    public Box Room { get; set; }
 
     /// <summary>Null takes the first camera that draws into the window.</summary>
     public Camera? Camera { get; set; }
@@ -58,7 +58,10 @@ public sealed class WorldAnchor : Component
             return;
         var seen = ToInterface(camera, place) + Aside;
         if (Room != default)
-            seen.X = Math.Max(Screen.Visible.Left + Room.Left, Math.Min(seen.X, Screen.Visible.Right - Room.Right));
+        {
+            Box window = Screen.Visible;
+            seen = Vector2.Max(new Vector2(window.Left - Room.Left, window.Bottom - Room.Bottom), Vector2.Min(seen, new Vector2(window.Right - Room.Right, window.Top - Room.Top)));
+        }
         Object.Position = new Vector3(seen, Object.Position.Z);
     }
 }
