@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellmarch.Engine.Interface;
 
 /// <summary>A switch that is on or off. Of those in one group, only one is on.</summary>
@@ -35,10 +37,15 @@ public class Toggle : Button
         }
     }
 
+    /// <summary>Presses here mean the switch as well: the row in which it stands beside its words.</summary>
+    public Widget? Row { get; set; }
+
     /// <summary>Toggles of the same group under the same object switch each other off; 0 for none.</summary>
     public int Group { get; set; }
 
     protected internal override bool IsUsed => true;
+
+    public override bool IsHitAt(Vector2 point) => base.IsHitAt(point) || Row?.IsHitAt(point) == true;
 
     public override void Click()
     {

@@ -121,7 +121,7 @@ public class Widget : Component
     public Box? HitArea { get; set; }
 
     /// <summary>Whether a point of the interface lies in the area that can be hit.</summary>
-    public bool IsHitAt(Vector2 point) => (HitArea ?? OwnHitArea).Contains(ToLocal(point));
+    public virtual bool IsHitAt(Vector2 point) => (HitArea ?? OwnHitArea).Contains(ToLocal(point));
 
     private protected virtual Box OwnHitArea => Box;
 

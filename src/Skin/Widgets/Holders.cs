@@ -42,9 +42,6 @@ public class Switch : Toggle
         HitArea = Box.Inset(-6, -9);
     }
 
-    /// <summary>Answers to presses in the whole row at whose right end it stands, so to those on its words as well.</summary>
-    public void TakeRow(float width, float height) => HitArea = new Box(Box.Right - width, Box.Center.Y - height / 2, width, height);
-
     protected override void OnUpdate()
     {
         base.OnUpdate();

@@ -12,7 +12,7 @@ public class OptionRow : Widget
     {
         title = new Label { Name = "title", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left, Parent = Object };
         note = new Label { Name = "note", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left, Parent = Object };
-        Switch = new Switch { Name = "switch", Parent = Object };
+        Switch = new Switch { Name = "switch", Parent = Object, Row = this };
         (Width, Height) = (330, 52);
     }
 
@@ -53,6 +53,5 @@ public class OptionRow : Widget
         note.Position = new Vector2(Box.Left, Box.Center.Y - 11);
         title.Width = note.Width = Math.Max(1, Width - 76);
         Switch.Position = new Vector2(Box.Right - 34, Box.Center.Y);
-        Switch.TakeRow(Width - 4, Height);
     }
 }

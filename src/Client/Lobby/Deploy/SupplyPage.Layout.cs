@@ -14,7 +14,7 @@ public sealed partial class SupplyPage
 
     private Label Message = null!, NoneLabel = null!;
     private CoinCounter CostLabel = null!, CostLabel_karma = null!;
-    private CheckBox AskOpenCheckBox = null!;
+    private TickRow AskOpenCheckBox = null!;
     private GoldButton YesButton = null!;
     private TealButton NoButton = null!;
 
@@ -49,12 +49,7 @@ public sealed partial class SupplyPage
                 (CostLabel = new CoinCounter { Name = "gold", Coin = "gold", Position = new Vector2(64, -142) }),
                 (CostLabel_karma = new CoinCounter { Name = "karma", Coin = "karma", Position = new Vector2(234, -142) }),
                 new Rule { Width = Inside, Position = new Vector2(0, -172) },
-                (AskOpenCheckBox = new CheckBox { Name = "do not ask", Position = new Vector2(14 - Inside / 2, -222) }),
-                new Label
-                {
-                    Caption = "Supply_dontAsk", Style = Lettering.Label, Width = 150, Height = 40, Wraps = true,
-                    Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(40 - Inside / 2, -222),
-                },
+                (AskOpenCheckBox = new TickRow { Name = "do not ask", Caption = "Supply_dontAsk", Width = 190, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -222) }),
                 (NoButton = new TealButton
                 {
                     Name = "no", Clicked = GoOn, Caption = "Supply_no", Width = 190, Height = 62, Position = new Vector2(-8, -222),

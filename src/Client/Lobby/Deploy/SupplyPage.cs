@@ -138,12 +138,12 @@ public sealed class SupplySlip : Slip
 
     public SupplySlip()
     {
-        Children.Add(Tick = new CheckBox { Name = "tick" });
+        Children.Add(Tick = new CheckBox { Name = "tick", Touchable = false });
         Children.Add(icon = new GoodsFrame { Name = "icon", Width = 48, Height = 48 });
         Children.Add(title = new Label { Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Pivot = Pivot.Left });
-        Children.Add(have = new Label { Name = "have", Style = Lettering.Number.In(Palette.Coral.Darker(0.15f)), Pivot = Pivot.Right });
+        Children.Add(have = new Label { Name = "have", Style = Lettering.Number.In(Palette.Brick), Pivot = Pivot.Right });
         Children.Add(arrow = new Sprite { SpriteName = "icon.ArrowRightBold", Width = 22, Height = 22, Color = Palette.Wheat });
-        Children.Add(then = new Label { Name = "then", Style = Lettering.Number.In(Palette.Jade.Darker(0.25f)), Pivot = Pivot.Left });
+        Children.Add(then = new Label { Name = "then", Style = Lettering.Number.In(Palette.Pine), Pivot = Pivot.Left });
         Children.Add(price = new PriceTag { Name = "price", Height = 28, Pivot = Pivot.Left });
     }
 

@@ -32,8 +32,8 @@ public sealed class SystemPanel : Panel
                 new Label { Caption = "Settings", Style = Lettering.PageTitle.At(30), Position = new Vector2(0, 190) },
                 Row(134, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = static volume => MusicManager.setVolume(volume, 0) }),
                 Row(82, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = SystemSettingPage.SetEffectsVolume }),
-                Row(30, "PushSetting", SwitchPushLabel = new Switch { Name = "reminders", Clicked = SwitchPush }),
-                Row(-22, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Clicked = SwitchBuffFX }),
+                SwitchRow(30, "PushSetting", SwitchPushLabel = new Switch { Name = "reminders", Clicked = SwitchPush }),
+                SwitchRow(-22, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Clicked = SwitchBuffFX }),
                 Key<TealButton>("transfer", "Settings_transfer", new Vector2(-118, -98), TransformAccount),
                 Key<TealButton>("invite", "InviteCode", new Vector2(118, -98), GetInviteCode),
                 Key<PaperButton>("close", "Cancel", new Vector2(-118, -178), Close),
@@ -120,6 +120,8 @@ public sealed class SystemPanel : Panel
             Children = { new Label { Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(-RowWidth / 2, 0) }, value },
         };
     }
+
+    private static Widget SwitchRow(float y, string caption, Switch value) => value.Row = Row(y, caption, value);
 
     private static T Key<T>(string name, string caption, Vector2 place, Action clicked) where T : EnamelButton, new() =>
         new() { Name = name, Caption = caption, Width = 220, Height = 56, Position = place, Clicked = clicked };

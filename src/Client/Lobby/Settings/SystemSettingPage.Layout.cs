@@ -75,13 +75,7 @@ public sealed partial class SystemSettingPage
         };
     }
 
-    /// <summary>The words in the row belong to the switch.</summary>
-    private static Widget SwitchRow(float number, string caption, Switch value)
-    {
-        Widget row = Row(number, caption, value);
-        value.TakeRow(RowWidth, RowHeight);
-        return row;
-    }
+    private static Widget SwitchRow(float number, string caption, Switch value) => value.Row = Row(number, caption, value);
 
     private static TealButton Action(string name, string caption, string icon, Action clicked) =>
         new() { Name = name, Caption = caption, Icon = icon, Width = 380, Height = 56, Clicked = clicked };

@@ -86,9 +86,9 @@ public sealed class UIFilterPage : LobbyPanel
         };
     }
 
-    private static Widget SwitchRow(string caption, Switch button) => new()
+    private static Widget SwitchRow(string caption, Switch button) => button.Row = new Widget
     {
-        Name = caption, Pivot = Pivot.Left, Height = 34,
+        Name = caption, Pivot = Pivot.Left, Width = GroupWidth / 2 - 30, Height = 34,
         Children =
         {
             button,
