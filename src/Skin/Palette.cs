@@ -32,6 +32,10 @@ public static class Palette
     public static readonly SKColor Jade = Rgb(0x3FAE86);
     public static readonly SKColor Sky = Rgb(0x4C9DE6);
 
+    // Inks: what is better and what is missing, written on paper. The enamel of the same colour is too pale for that.
+    public static readonly SKColor Pine = Rgb(0x266556);
+    public static readonly SKColor Brick = Rgb(0x91413B);
+
     // The sides of a battle.
     public static readonly SKColor Player = Rgb(0x3D93E8);
     public static readonly SKColor Guest = Rgb(0x43B77B);

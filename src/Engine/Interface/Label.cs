@@ -7,7 +7,7 @@ namespace Vellmarch.Engine.Interface;
 /// <summary>What happens to a text that is too long for its label.</summary>
 public enum TextFit
 {
-    /// <summary>Letters become smaller until everything fits.</summary>
+    /// <summary>Letters become smaller and narrower until everything fits.</summary>
     Shrink,
 
     /// <summary>The rest is left out and dots stand for it.</summary>
@@ -190,7 +190,7 @@ public class Label : Widget
         while (share > SmallestShare && (set.IsCut || set.Width > room + 0.01f || height > 0 && Wraps && set.Height > height + 0.01f))
         {
             share = Wraps ? share - 0.05f : Math.Min(room / set.Width * share, share - 0.001f);
-            setStyle = full with { Size = full.Size * share, Tracking = full.Tracking * share };
+            setStyle = full.Squeeze(share);
             set = TextSetter.Set(Text, setStyle, wrapAt, MaxLines, ReadsMarks);
         }
         return set;

@@ -12,9 +12,9 @@ public static class Legibility
     /// <summary>Where something scrolls or fades, a few pixels are all that is left of a text.</summary>
     private const int LeastPixels = 60;
 
-    /// <param name="picture">What the window shows, four bytes a pixel, row by row from the top.</param>
+    /// <param name="picture">What the window shows, four bytes a pixel, row by row from the top; without it only sizes are looked at.</param>
     /// <returns>A line for each text that is hard to read.</returns>
-    public static IReadOnlyList<string> Complain(uint[] picture)
+    public static IReadOnlyList<string> Complain(uint[]? picture = null)
     {
         List<string> complaints = [];
         int cover = PlaceOfCover();
@@ -23,7 +23,7 @@ public static class Legibility
             if (!widget.IsRunning || widget.Panel?.Shows(widget.PlaceOf(Pivot.Center)) == false || Opacity(widget) < 0.99f || PlaceOf(widget) < cover)
                 return;
             Vector2 low = PixelOf(widget, new Vector2(letters.Left, letters.Bottom)), high = PixelOf(widget, new Vector2(letters.Right, letters.Top));
-            float size = capitals * MathF.Abs(high.Y - low.Y) / letters.Height, contrast = ContrastIn(picture, low, high);
+            float size = capitals * MathF.Abs(high.Y - low.Y) / letters.Height, contrast = picture is null ? float.PositiveInfinity : ContrastIn(picture, low, high);
             string words = Sight.WordsOn(widget) is { Length: > 0 } text ? $"\"{text.ReplaceLineEndings(" ")}\"" : widget.Name;
             if (size < LeastCapitals - 0.5f)
                 complaints.Add($"small, {size:0.0} pixels: {words}");

@@ -20,7 +20,7 @@ public static class Badges
         using SKPath body = Shapes.Round(all, size.Height / 2);
         using SKPath rim = Shapes.Round(all.Inset(1), size.Height / 2 - 1);
         canvas.DropShadow(body, Palette.Night.Fade(0.5f), 1.5f, 1.5f);
-        canvas.Fill(body, Palette.Coral.Lighter(0.2f), Palette.Coral.Darker(0.1f));
+        canvas.Fill(body, Palette.Coral.Darker(0.1f), Palette.Coral.Darker(0.35f));
         canvas.Stroke(rim, Palette.Paper, 2);
     }
 

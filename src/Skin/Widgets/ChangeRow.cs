@@ -56,7 +56,7 @@ public class ChangeRow : Sprite
             room = room.SkipRight(DifferenceRoom);
         }
         string last = lacks ? Missing : Written(then);
-        ui.Text(last, room, lacks ? Added.In(Palette.Coral.Darker(0.25f)) : HidesDifference && then > Now ? Latter.In(ToneOf(then)) : Latter, 1);
+        ui.Text(last, room, lacks ? Added.In(Palette.Brick) : HidesDifference && then > Now ? Latter.In(ToneOf(then)) : Latter, 1);
         room = room.SkipRight(RoomFor(last, lacks ? Added : Latter));
         if (changes || lacks)
         {
@@ -69,7 +69,7 @@ public class ChangeRow : Sprite
         ui.Text(Text, room.SkipRight(4), Lettering.Strong.At(16));
     }
 
-    private SkiaSharp.SKColor ToneOf(long then) => (then > Now ? Palette.Jade : Palette.Coral).Darker(0.25f);
+    private SkiaSharp.SKColor ToneOf(long then) => then > Now ? Palette.Pine : Palette.Brick;
 
     /// <summary>Numbers of usual length stand in columns; longer ones take what they need.</summary>
     private static float RoomFor(string text, TextStyle style) => Math.Max(NumberRoom, Ui.Measure(text, style).X + 6);

@@ -88,11 +88,11 @@ public class ValueRow : Widget
         room = room.SkipLeft(Icon.Length > 0 ? SignRoom : 0);
         if (More.Length > 0)
         {
-            ui.Text(More, room, Lettering.Strong.At(15).In((More.StartsWith('-') ? Palette.Coral : Palette.Jade).Darker(0.2f)), 1);
+            ui.Text(More, room, Lettering.Strong.At(15).In(More.StartsWith('-') ? Palette.Brick : Palette.Pine), 1);
             room = room.SkipRight(MoreRoom);
         }
         TextStyle number = IsOnLacquer ? Lettering.Number.At(17).In(Palette.Paper) : Lettering.Number;
-        SkiaSharp.SKColor alert = IsOnLacquer ? Palette.Coral.Lighter(0.35f) : Palette.Coral.Darker(0.25f);
+        SkiaSharp.SKColor alert = IsOnLacquer ? Palette.Coral.Lighter(0.35f) : Palette.Brick;
         ui.Text(Value, room, IsShort ? number.In(alert) : number, 1);
         room = room.SkipRight(Ui.Measure(Value, number).X + 8);
         if (IsShort)

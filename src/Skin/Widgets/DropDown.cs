@@ -40,7 +40,7 @@ public class DropDown : PopupList
         {
             if (Hover > 0)
                 ui.Fill(Box.Inset(6, 2), Palette.Sand.Fade(Hover));
-            ui.Text(Text, Box.Inset(14, 0), IsChosen ? Lettering.Strong.In(Palette.Jade.Darker(0.25f)) : Lettering.Body);
+            ui.Text(Text, Box.Inset(14, 0), IsChosen ? Lettering.Strong.In(Palette.Pine) : Lettering.Body);
         }
     }
 }

@@ -52,6 +52,6 @@ public class GoodsFrame : Button
             ui.Icon(Icon, Box.Center, Width * 0.62f, new Tint(Palette.Paper, Palette.Sand) * light.Top);
         }
         if (Count.Length > 0)
-            ui.Text(Count, Box.Inset(6, 3).TakeBottom(18), CountStyle, 1);
+            ui.Text(Count, new Box(Box.Left - 6, Box.Bottom + 3, Width, 18), CountStyle, 1);
     }
 }

@@ -37,6 +37,9 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <summary>Most tests hurry battles by changing who fights there, and would be found out.</summary>
     protected virtual bool BelievesVictories => true;
 
+    /// <summary>Whether everybody is given what somebody has who has played for some weeks.</summary>
+    protected virtual bool AreSeasoned => false;
+
     /// <summary>By which festivals come and errands end.</summary>
     protected virtual TimeProvider ServerClock => TimeProvider.System;
 
@@ -59,7 +62,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     }).Wait();
 
     private async Task StartServer(int port) => Server = await GameServer.StartAsync(
-        new ServerOptions { DataFolder = serverFolder, ContentFolder = ContentFolder, BelievesVictories = BelievesVictories, Port = port, Clock = ServerClock, Complain = Log.Warning });
+        new ServerOptions { DataFolder = serverFolder, ContentFolder = ContentFolder, BelievesVictories = BelievesVictories, Port = port, Clock = ServerClock, Complain = Log.Warning, AreSeasoned = AreSeasoned });
 
     /// <summary>Closes the game and starts it again, with the player's folder as it is.</summary>
     protected void StartGameAgain()

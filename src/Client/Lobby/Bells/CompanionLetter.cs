@@ -80,7 +80,7 @@ public sealed class CompanionLetter : PaperPanel
         bool isUnit = shown.Goods.type == "unit", breaks = shown.Limit > 0 && !shown.IsFull;
         int now = breaks && !isBroken ? shown.Limit - 1 : shown.Limit;
         level.Text = !isUnit ? "" : Caption.Get("Reveal_level", Written(new UnitObject { id = shown.Goods.id, limit = now }.GetMaxLv()));
-        level.Color = breaks && isBroken ? Palette.Jade.Darker(0.3f) : Palette.Ink;
+        level.Color = breaks && isBroken ? Palette.Pine : Palette.Ink;
         limit.Text = !isUnit ? Caption.Get("Reveal_packed") : shown.IsFull ? Caption.Get("Reveal_full")
             : breaks ? isBroken ? Caption.Get("Reveal_broken", Written(shown.Limit)) : Caption.Get("Reveal_again") : Caption.Get("Reveal_welcome");
     }

@@ -92,7 +92,7 @@ public sealed class OddsPanel : LobbyPanel
             content.Children.Add(icon);
             content.Children.Add(new Label
             {
-                Text = ChanceRow.Written(share), Style = isFeatured ? Lettering.Label.In(Palette.Coral.Darker(0.3f)) : Lettering.Small,
+                Text = ChanceRow.Written(share), Style = isFeatured ? Lettering.Label.In(Palette.Brick) : Lettering.Small,
                 Position = middle - new Vector2(0, IconSize / 2 + 11),
             });
             place++;

@@ -41,14 +41,14 @@ public sealed partial class APRecoverPage
                     Name = "points", Width = Inside - 60, Height = 22, ChangeLiquid = "gold", Position = new Vector2(30, 146),
                 }),
                 (enough = new Sprite { Name = "needed", SpriteName = "icon.MenuDown", Width = 34, Height = 34, Color = Palette.Coral }),
-                (need = new Label { Name = "need", Style = Lettering.Small.In(Palette.Coral.Darker(0.15f)) }),
+                (need = new Label { Name = "need", Style = Lettering.Small.In(Palette.Brick) }),
                 (now = new Label
                 {
                     Name = "now", Style = Lettering.Strong, Pivot = Pivot.Left, Position = new Vector2(60 - Inside / 2, 120),
                 }),
                 (after = new Label
                 {
-                    Name = "after", Style = Lettering.Strong.In(Palette.Jade.Darker(0.25f)), Pivot = Pivot.Right,
+                    Name = "after", Style = Lettering.Strong.In(Palette.Pine), Pivot = Pivot.Right,
                     Position = new Vector2(Inside / 2, 120),
                 }),
                 itemUnits,

@@ -149,7 +149,7 @@ public sealed class APRecoverCard : Slip
         });
         Children.Add(gain = new Label
         {
-            Name = "gain", Style = Lettering.Strong.In(Palette.Jade.Darker(0.25f)), Position = new Vector2(0, -42),
+            Name = "gain", Style = Lettering.Strong.In(Palette.Pine), Position = new Vector2(0, -42),
         });
         Children.Add(owned = new Label { Name = "owned", Style = Lettering.Small, Position = new Vector2(0, -68) });
     }

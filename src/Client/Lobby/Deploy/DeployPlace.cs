@@ -76,7 +76,7 @@ public sealed class DeployPlace : Widget
         if (stock.Count >= 0)
             card.Children.Add(new Label
             {
-                Text = stock.Count.ToString(CultureInfo.InvariantCulture), Style = Lettering.Small.In(isShort ? Palette.Coral.Darker(0.15f) : Palette.Umber), Position = new Vector2(isShort ? 6 : 0, -27),
+                Text = stock.Count.ToString(CultureInfo.InvariantCulture), Style = Lettering.Small.In(isShort ? Palette.Brick : Palette.Umber), Position = new Vector2(isShort ? 6 : 0, -27),
             });
         if (isShort)
             card.Children.Add(new Sprite

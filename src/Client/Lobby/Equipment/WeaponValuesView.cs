@@ -67,8 +67,8 @@ public sealed class WeaponValuesView : WeaponView
     {
         private static readonly (string Icon, SkiaSharp.SKColor Color, string Caption)[] Signs =
         [
-            ("ShieldSword", Palette.Umber, "Part_weapon"), ("Anvil", Palette.Bronze, "Part_reforms"), ("Creation", Palette.OfElement(2).Darker(0.15f), "Part_charms"),
-            ("DiamondStone", Palette.Jade.Darker(0.3f), "Part_glass"),
+            ("ShieldSword", Palette.Umber, "Part_weapon"), ("Anvil", Palette.Rust, "Part_reforms"), ("Creation", Palette.OfElement(2).Darker(0.4f), "Part_charms"),
+            ("DiamondStone", Palette.Pine, "Part_glass"),
         ];
 
         private int property;

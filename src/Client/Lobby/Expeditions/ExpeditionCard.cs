@@ -52,7 +52,7 @@ public sealed class ExpeditionCard : Slip
         Children.Add(timeCost = Fact("TimerSand", left + 300));
         Children.Add(endTime = new Label
         {
-            Name = "ends", Style = Lettering.Small.In(Palette.Coral.Darker(0.2f)), Pivot = Pivot.Left,
+            Name = "ends", Style = Lettering.Small.In(Palette.Brick), Pivot = Pivot.Left,
             Position = new Vector2(left + 390, -18),
         });
         Children.Add(rewards = new Widget { Name = "rewards", Size = Vector2.Zero, Position = new Vector2(left + 520, 0) });

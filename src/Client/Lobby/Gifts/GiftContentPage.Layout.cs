@@ -88,7 +88,7 @@ public sealed partial class GiftContentPage
                     },
                     sender = new Label
                     {
-                        Name = "sender", Style = Lettering.Subheading.At(22).In(Palette.Bronze), ReadsMarks = false, Position = new Vector2(0, -126),
+                        Name = "sender", Style = Lettering.Subheading.At(22).In(Palette.Rust), ReadsMarks = false, Position = new Vector2(0, -126),
                     }),
                 AtFoot(
                     dismiss = new PaperButton { Name = "dismiss", Icon = "Flower", Width = 116, Height = 56, Position = new Vector2(-150, Frame.FootLine), Clicked = Dismiss },

@@ -86,7 +86,7 @@ public sealed class RewardLetterPanel : LobbyPanel
                     }),
                     (signature = new Label
                     {
-                        Name = "signature", Style = Lettering.Subheading.At(24).In(Palette.Bronze), Pivot = Pivot.Right,
+                        Name = "signature", Style = Lettering.Subheading.At(24).In(Palette.Rust), Pivot = Pivot.Right,
                         Position = new Vector2(Inside / 2, 40),
                     }),
                     new Rule { Width = Inside, Position = new Vector2(0, 14) },

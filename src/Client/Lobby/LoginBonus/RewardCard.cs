@@ -44,7 +44,7 @@ public sealed class RewardCard : Widget
         Change(ref isToday, day == today);
         Change(ref isReceived, day < today);
         icon.SetAlpha(isReceived ? 0.45f : 1);
-        DayLabel.Color = isToday ? Palette.Coral.Darker(0.15f) : Palette.Umber.Fade(isReceived ? 0.6f : 1);
+        DayLabel.Color = isToday ? Palette.Brick : Palette.Umber.Fade(isReceived ? 0.6f : 1);
         check.SetShown(isReceived);
     }
 

@@ -45,7 +45,7 @@ public sealed class GoodsSlip : Slip
         price.Show(offer.Coin, offer.UsualPrice);
         price.SetShown(!offer.IsSoldOut);
         stock.Text = offer.IsSoldOut ? PurchasePane.StockOf(offer) : offer.Left > 0 ? Caption.Get("Shop_left", PriceTag.Written(offer.Left)) : "";
-        stock.Color = offer.IsSoldOut ? Palette.Coral.Darker(0.25f) : Palette.Umber;
+        stock.Color = offer.IsSoldOut ? Palette.Brick : Palette.Umber;
         picture.SetAlpha(offer.IsSoldOut ? 0.5f : 1);
         sale.SetShown(offer.IsOnSale && !offer.IsSoldOut);
     }

@@ -41,6 +41,6 @@ public sealed class StoreSlip : Slip
         if (isOwn)
             coin.Show(new CommonlyObject(paid!.type ?? "", paid.id, (int)Purse.AmountOf(paid)));
         time.Text = TimeLeft.Written(left);
-        time.Color = left?.TotalDays < Soon ? Palette.Coral.Darker(0.2f) : Palette.Umber;
+        time.Color = left?.TotalDays < Soon ? Palette.Brick : Palette.Umber;
     }
 }

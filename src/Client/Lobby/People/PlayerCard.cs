@@ -35,7 +35,7 @@ public sealed class PlayerCard : Slip
         });
         Children.Add(rest = new IconLabel
         {
-            Name = "rest", Icon = "TimerSand", Style = Lettering.Small.In(Palette.Coral.Darker(0.2f)), Pivot = Pivot.Right,
+            Name = "rest", Icon = "TimerSand", Style = Lettering.Small.In(Palette.Brick), Pivot = Pivot.Right,
             Position = new Vector2(CardWidth / 2 - 16, -26),
         });
         Children.Add(worth = new Label

@@ -93,7 +93,7 @@ public sealed class QuestDiffPanel : LobbyPanel
     {
         difficultyLabel.Text = Caption.Get($"Difficulty_{difficulty}");
         // What was cleared already shows in green.
-        difficultyLabel.Color = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true ? Palette.Jade.Darker(0.45f) : Palette.Ink;
+        difficultyLabel.Color = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true ? Palette.Pine : Palette.Ink;
         captionLabel.Text = Caption.Get("Quests_level", $"{quest.levels?.ElementAtOrDefault(difficulty) ?? 1}");
         allyToggle.SetShown(quest.hasG);
         allyToggle.Caption = ally is null ? "SelectAlly" : "CallOffAlly";

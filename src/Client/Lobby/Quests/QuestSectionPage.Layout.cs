@@ -74,7 +74,7 @@ public sealed partial class QuestSectionPage
                     },
                     news = new Label
                     {
-                        Name = "news", Style = Lettering.Strong.In(Palette.Coral.Darker(0.2f)), Pivot = Pivot.Right, Position = new Vector2(StageWidth / 2, 188),
+                        Name = "news", Style = Lettering.Strong.In(Palette.Brick), Pivot = Pivot.Right, Position = new Vector2(StageWidth / 2, 188),
                     },
                     tellAgain = new RoundButton
                     {

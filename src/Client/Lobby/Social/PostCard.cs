@@ -21,7 +21,7 @@ public sealed class PostCard : Button
     {
         (Width, Height, Reacts) = (CardWidth, CardHeight, false);
         Children.Add(face = new PortraitCard { Name = "face", Width = FaceSize, Height = FaceSize + 6, Touchable = false });
-        Children.Add(name = new Label { Name = "name", Style = Lettering.Label.In(Palette.Bronze.Darker(0.15f)), ReadsMarks = false, Pivot = Pivot.Left });
+        Children.Add(name = new Label { Name = "name", Style = Lettering.Label.In(Palette.Rust), ReadsMarks = false, Pivot = Pivot.Left });
         Children.Add(time = new Label { Name = "time", Style = Lettering.Small, Pivot = Pivot.Right });
         Children.Add(words = new Label
         {

@@ -11,7 +11,7 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>A kind of book or ink, and how many of them are laid out.</summary>
 internal sealed class BookRow : Widget
 {
-    private const float TextWidth = 118, Gap = 9;
+    private const float TextWidth = 122, PickerWidth = 160, Gap = 9;
 
     private readonly GoodsIcon icon;
     private readonly Label name, about;
@@ -24,18 +24,18 @@ internal sealed class BookRow : Widget
         Children.Add(icon = new GoodsIcon { Name = "book", Width = side, Height = side, Position = new Vector2((side - width) / 2, 0) });
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Strong.At(15), Width = TextWidth, Height = 38, Wraps = true, Pivot = Pivot.Left,
+            Name = "name", Style = Lettering.Strong.At(15), Width = TextWidth, Height = 42, Wraps = true, Pivot = Pivot.Left,
             Align = new Vector2(0, 0.5f), Position = new Vector2(left, height * 0.16f),
         });
         Children.Add(about = new Label
         {
             Name = "worth", Style = Lettering.Small, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(left, height * -0.3f),
         });
-        Picker.Position = new Vector2(width / 2 - 86, 0);
+        Picker.Position = new Vector2((width - PickerWidth) / 2, 0);
         Children.Add(Picker);
     }
 
-    public AmountPicker Picker { get; } = new() { Name = "how many" };
+    public AmountPicker Picker { get; } = new() { Name = "how many", Width = PickerWidth };
 
     public int Held { get; private set; }
 

@@ -25,7 +25,7 @@ public sealed class DefenderStatus : Widget
         Children.Add(face = new UnitsCard { Name = "supporter", Width = 68, Height = 72, Position = new Vector2(-108, 0), Details = InFight });
         Children.Add(title = Line("title", Lettering.Label, 24));
         Children.Add(name = Line("supporter name", Lettering.Subheading.In(Palette.Ink), 2));
-        Children.Add(lent = Line("lent", Lettering.Small.In(Palette.Jade.Darker(0.3f)), -22));
+        Children.Add(lent = Line("lent", Lettering.Small.In(Palette.Pine), -22));
     }
 
     public void Show(ShownUnit who)
@@ -38,7 +38,7 @@ public sealed class DefenderStatus : Widget
         title.Text = Caption.Get(isBacking ? "Supporter_of" : "Supporter");
         name.Text = other is null ? Caption.Get("Supporter_none") : other.GetLocalName();
         lent.Text = support is null ? "" : Caption.Get("Supporter_lends", string.Join(", ", support.Lent.Select(WordsOf)), Text(support.Share));
-        lent.Color = support?.IsClose == true ? Palette.Jade.Darker(0.3f) : Palette.Umber;
+        lent.Color = support?.IsClose == true ? Palette.Pine : Palette.Umber;
     }
 
     /// <summary>The values that decide a blow, with what the supporter adds to them.</summary>

@@ -42,7 +42,7 @@ public sealed class SkillSlip : Slip
         });
         Children.Add(kind = new Label
         {
-            Name = "kind", Style = Lettering.Small.In(Palette.Bronze), Pivot = Pivot.Right, Position = new Vector2(164, 16),
+            Name = "kind", Style = Lettering.Small.In(Palette.Rust), Pivot = Pivot.Right, Position = new Vector2(164, 16),
         });
     }
 

@@ -88,7 +88,7 @@ public sealed partial class SympathyPage
 
         public Label HowMuch { get; } = new()
         {
-            Name = "how much", Style = Lettering.Number.In(Palette.Jade.Darker(0.25f)), Pivot = Pivot.Right, Position = new Vector2(152, 1),
+            Name = "how much", Style = Lettering.Number.In(Palette.Pine), Pivot = Pivot.Right, Position = new Vector2(152, 1),
         };
     }
 }

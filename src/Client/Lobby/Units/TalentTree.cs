@@ -122,7 +122,7 @@ public sealed class TalentNodeCard : Slip
         });
         Children.Add(new IconLabel
         {
-            Name = "cost", Icon = icon, Text = note, Style = Lettering.Small.In(status == TalentNodeStatus.Learned ? Palette.Jade.Darker(0.3f) : Palette.Umber), IconSize = 16,
+            Name = "cost", Icon = icon, Text = note, Style = Lettering.Small.In(status == TalentNodeStatus.Learned ? Palette.Pine : Palette.Umber), IconSize = 16,
             Position = new Vector2(0, -20),
         });
     }

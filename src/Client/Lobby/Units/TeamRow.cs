@@ -248,7 +248,7 @@ public sealed class TeamPlace : Widget
     public void Mark(int chosen)
     {
         (front.IsChosen, behind.IsChosen) = (chosen == Place, chosen == Place + TeamArrangement.Behind);
-        number.Color = front.IsChosen || behind.IsChosen ? Palette.Coral.Darker(0.2f) : Palette.Umber;
+        number.Color = front.IsChosen || behind.IsChosen ? Palette.Brick : Palette.Umber;
     }
 
     /// <summary>Dims what would refuse whoever is being carried; "" for what would not.</summary>

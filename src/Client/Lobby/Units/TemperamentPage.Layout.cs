@@ -98,7 +98,7 @@ public sealed partial class TemperamentPage
         {
             int sum = tuned + Picker.Value;
             gain.Text = "+" + (sum * each).ToString(CultureInfo.InvariantCulture);
-            gain.Color = Picker.Value > 0 ? Palette.Jade.Darker(0.25f) : Palette.Ink;
+            gain.Color = Picker.Value > 0 ? Palette.Pine : Palette.Ink;
             (bar.Value, bar.After) = (ShareOf(tuned), ShareOf(sum));
         }
 

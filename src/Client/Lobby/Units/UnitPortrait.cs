@@ -39,11 +39,11 @@ public sealed class UnitPortrait : Widget
                 (limit = new LimitMarks { Pivot = Pivot.Right, Position = new Vector2(186, 38) }),
                 (level = new Label
                 {
-                    Name = "level", Style = Lettering.Heading.In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-186, -2),
+                    Name = "level", Style = Lettering.Heading.In(Palette.Paper), Width = 176, Pivot = Pivot.Left, Position = new Vector2(-186, -2),
                 }),
                 (left = new Label
                 {
-                    Name = "experience", Style = Lettering.Strong.At(15).In(Palette.Mist), Pivot = Pivot.Right,
+                    Name = "experience", Style = Lettering.Strong.At(15).In(Palette.Mist), Width = 188, Pivot = Pivot.Right,
                     Position = new Vector2(186, -4),
                 }),
                 (experience = new GlassBar { Liquid = "gold", Width = 374, Height = 14, Position = new Vector2(0, -30) }),

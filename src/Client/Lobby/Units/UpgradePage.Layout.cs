@@ -45,7 +45,7 @@ public sealed partial class UpgradePage
             },
             levelThen = new Label
             {
-                Name = "level then", Style = Lettering.Heading.At(34).In(Palette.Jade.Darker(0.25f)), Pivot = Pivot.Left,
+                Name = "level then", Style = Lettering.Heading.At(34).In(Palette.Pine), Pivot = Pivot.Left,
                 Position = new Vector2(-206, 172),
             },
             way = new ChangeBar
@@ -56,12 +56,12 @@ public sealed partial class UpgradePage
             limit = new Label { Name = "limit", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(350, 172) },
             new Label
             {
-                Caption = "Growth_upTo", Style = Lettering.Strong, Width = 92, Height = 44, Wraps = true, Pivot = Pivot.Left,
+                Caption = "Growth_upTo", Style = Lettering.Strong, Width = 98, Height = 44, Wraps = true, Pivot = Pivot.Left,
                 Align = new Vector2(0, 0.5f), Position = new Vector2(LeftColumn - ColumnWidth / 2, 100),
             },
             target = new AmountPicker
             {
-                Name = "up to level", MostCaption = "Amount_most", Position = new Vector2(LeftColumn + ColumnWidth / 2 - 130, 100),
+                Name = "up to level", MostCaption = "Amount_most", Width = 252, Position = new Vector2(LeftColumn + ColumnWidth / 2 - 126, 100),
                 Changed = AimUnlessFilling,
             },
             new Rule { Width = ColumnWidth, Position = new Vector2(LeftColumn, 56) },

@@ -15,7 +15,7 @@ namespace Vellmarch.Client.Ui.Lists;
 /// </summary>
 public sealed class FilterPanel : LobbyPanel
 {
-    private const float GroupWidth = 930, ChipWidth = 92;
+    private const float GroupWidth = 970, ChipWidth = 97;
 
     private BaseUITable<FilterTypeObject> groups = null!;
     private List<FilterComponent> hidden = [];

@@ -42,7 +42,7 @@ public sealed class CostTag : Widget
         // The player's money stands at the top of the window already.
         bool isCounted = isNamed || cost.Type is "item" or "skill";
         string text = isCounted ? Caption.Get("Need_amount", Written(cost.Held), Written(cost.Amount)) : Written(cost.Amount);
-        ui.Text(text, room, Lettering.Strong.At(15).In(isHeld ? isNamed ? Palette.Umber : Palette.Ink : Palette.Coral.Darker(0.25f)), 1);
+        ui.Text(text, room, Lettering.Strong.At(15).In(isHeld ? isNamed ? Palette.Umber : Palette.Ink : Palette.Brick), 1);
         if (isNamed)
             ui.Text(ClientData.instance.GetAnyName(cost.Type, cost.Id), room.SkipRight(Engine.Interface.Drawing.Ui.Measure(text, Lettering.Strong.At(15)).X + 8), Lettering.Strong.At(16));
         ui.Icon(isHeld ? "CheckBold" : "CloseThick", new Vector2(Box.Right - 15, Box.Center.Y), isNamed ? 20 : 16, isHeld ? Palette.Jade.Darker(0.25f) : Palette.Coral.Darker(0.1f));

@@ -71,7 +71,7 @@ public sealed class PriceTag : Widget
 
     private void Colour()
     {
-        amount.Style = IsShort ? style.In(Palette.Coral.Darker(0.25f)) : style;
+        amount.Style = IsShort ? style.In(Palette.Brick) : style;
         alert.SetShown(IsShort);
         Arrange();
     }

@@ -17,15 +17,14 @@ public sealed partial class Ui
         return new Vector2(layout.Width, layout.Height);
     }
 
-    /// <summary>Writes one line, made smaller when the box is too narrow for it. Align runs from 0 (left) to 1 (right).</summary>
+    /// <summary>Writes one line, in smaller or narrower letters when the box is too narrow for it. Align runs from 0 (left) to 1 (right).</summary>
     public void Text(string text, Box box, TextStyle style, float align = 0)
     {
         style = style.Shown();
         TextLayout layout = TextSetter.Set(text, style);
         if (layout.Width > box.Width)
         {
-            float share = box.Width / layout.Width;
-            style = style with { Size = style.Size * share, Tracking = style.Tracking * share };
+            style = style.Squeeze(box.Width / layout.Width);
             layout = TextSetter.Set(text, style);
         }
         Write(layout, box, style, new Vector2(align, 0.5f));

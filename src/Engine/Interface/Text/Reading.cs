@@ -11,6 +11,9 @@ public static class Reading
 
     private const float Text = 20, Title = 34, Most = 1.5f;
 
+    /// <summary>Narrower letters and closer lines are hard to read.</summary>
+    private const float Narrowest = 0.8f, Closest = 1.03f;
+
     private static float scale = 1;
 
     static Reading() => Loop.AddReset(static () => Wish = 1);
@@ -36,6 +39,21 @@ public static class Reading
     {
         float size = SizeOf(style.Size);
         return size == style.Size ? style : style with { Size = size };
+    }
+
+    /// <summary>
+    /// The shown style for a text that has only a share of the room it needs. Letters become smaller while they can be read well, then
+    /// narrower, and only then smaller still. Before that, lines move together.
+    /// </summary>
+    internal static TextStyle Squeeze(this TextStyle style, float share)
+    {
+        style = style with { LineHeight = Math.Min(style.LineHeight, Math.Max(Closest, style.LineHeight * share * share)) };
+        float readable = Math.Min(1, SizeOf(Smallest) / style.Size);
+        if (share >= readable)
+            return style with { Size = style.Size * share, Tracking = style.Tracking * share };
+        IFace face = NarrowFace.Of(style.Face, Math.Max(Narrowest, share / readable));
+        float size = Math.Min(readable, share / Narrowest);
+        return style with { Face = face, Size = style.Size * size, Tracking = style.Tracking * share };
     }
 
     /// <summary>Follows the window in steps, since each costs a new picture of everything.</summary>

@@ -1,0 +1,38 @@
+using Vellmarch.Client.App;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Testing;
+
+namespace Vellmarch.Tests.Play;
+
+public class ReadingTests : PlayTest
+{
+    private const float Step = 1 / 15f;
+
+    protected override bool AreSeasoned => true;
+
+    [Fact]
+    public void Letters_stay_large_enough_in_a_small_window()
+    {
+        List<string> complaints = [];
+        foreach (string page in (string[])["lobby", "quests", "units", "details", "details-growth", "armory", "market", "deploy", "battle", "hud-result"])
+        {
+            PlayAs(page);
+            Screen.Resize(1024, 768);
+            Shot shot = Shots.All[page];
+            Routine pose = shot.Begin();
+            for (float waited = 0; !pose.IsDone; waited += Step)
+            {
+                Assert.True(waited < shot.Limit, $"'{page}' does not come.");
+                Errands.AwaitAll(TimeSpan.FromSeconds(2));
+                Frames(1, Step);
+            }
+
+            Frames(15, Step);
+            Assert.NotEqual("nothing", Sight.Describe());
+            complaints.AddRange(Legibility.Complain().Select(text => $"{page}: {text}"));
+        }
+
+        Assert.Empty(complaints);
+    }
+}
