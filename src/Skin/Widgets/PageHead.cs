@@ -60,5 +60,6 @@ public class PageHead : Widget
         back.Position = new Vector2(Box.Left + 24, 0);
         title.Position = new Vector2(Box.Left + (Back != null ? 64 : 0), 0);
         note.Position = new Vector2(title.Position.X + title.Width + 18, -4);
+        note.Width = Math.Max(1, Box.Right - note.Position.X);
     }
 }

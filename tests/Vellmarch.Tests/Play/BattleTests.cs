@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
@@ -7,6 +8,7 @@ using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -69,6 +71,33 @@ public class BattleTests : PlayTest
         Assert.Equal(friends + 1, ClientData.instance.userData.friends!.Count);
         Assert.Equal(goldBefore + promised.Gold, ClientData.instance.userData.gold);
         Assert.All(promised.Company, static one => Assert.Equal(one.After, ClientData.instance.GetUnit(one.Unit) is { } unit ? unit.GetRationalLv(unit.exp) : 0, 0.001f));
+    }
+
+    [Fact]
+    public void A_chosen_skill_foretells_what_it_would_do_to_somebody_out_of_reach()
+    {
+        EnterLobby();
+        MarchOn();
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        Unit hero = Input.FocusedUnit!, foe = Battle.Units.First(static unit => unit.Team == 3);
+        foe.gridPos = Stage.Field.Cells.Where(cell => cell.ManhattanDistance(hero.gridPos) == 3 && Battle.GetUnit(cell) is null)
+            .MinBy(cell => Stage.View.WayOver(hero.gridPos, cell).Y);
+        Stage.FigureOf(foe.UniqueBattleFieldID)!.Place(foe.gridPos);
+        Player.Tap(Key.C);
+        Assert.NotNull(Input.CurrentSkill);
+        Stage.View.Zooming(5);
+        Player.Wait(1);
+        Stage.View.LookAt(Stage.Field.PlaceOf(foe.gridPos), imm: true);
+        Assert.False(Stage.Hud.Forecast.IsShown());
+
+        Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(foe.gridPos)));
+        Player.Wait(0.2f);
+        Assert.True(Stage.Hud.Forecast.IsShown());
+        Stage.View.ConfinedPanning(new Vector2(-500, 0));
+        Player.Step(2);
+        Assert.Equal(Screen.Visible, Screen.Visible.Join(Stage.Hud.Forecast.WorldBox));
+        Assert.Equal(StageInputHandler.StageInputStates.SelectSkillTargetState, Input.State);
     }
 
     [Fact]

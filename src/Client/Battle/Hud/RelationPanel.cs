@@ -18,7 +18,7 @@ public sealed class RelationPanel : LacquerPanel
 
     public RelationPanel()
     {
-        (Width, Height) = (Inside + 60, 486);
+        (Width, Height) = (Inside + 60, 508);
         Children.Add(new Label { Caption = "Relation_title", Style = Lettering.Heading.At(28).In(Palette.Gleam), Position = new Vector2(0, 210) });
         Children.Add(new RoundButton { Name = "close help", Icon = "CloseThick", Diameter = 44, Position = new Vector2(Width / 2 - 38, 208), Clicked = () => Closed?.Invoke() });
         Children.Add(new TealButton
@@ -32,6 +32,7 @@ public sealed class RelationPanel : LacquerPanel
         Children.Add(new Rule { IsBright = true, Width = Inside, Position = new Vector2(0, -22) });
         for (var i = 0; i < KeyNames.Length; i++)
             AddKey(KeyNames[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -52 - i / 2 * (Line + 6)));
+        Children.Add(new Label { Caption = "Battle_pad", Style = Lettering.Label.In(Palette.Mist), Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -230) });
     }
 
     public Action? Closed { get; set; }

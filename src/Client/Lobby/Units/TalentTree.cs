@@ -118,7 +118,7 @@ public sealed class TalentNodeCard : Slip
         Children.Add(new Label
         {
             Name = "words", Style = Lettering.Small.At(width < 80 ? 12.5f : 14).In(Palette.Ink) with { LineHeight = 1.15f }, Text = words, Width = width - 8,
-            Height = 36, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 11),
+            Height = 41, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 12),
         });
         Children.Add(new IconLabel
         {

@@ -92,7 +92,7 @@ public sealed class UIFilterPage : LobbyPanel
         Children =
         {
             button,
-            new Label { Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(46, 0) },
+            new Label { Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Width = GroupWidth / 2 - 108, Pivot = Pivot.Left, Position = new Vector2(46, 0) },
         },
     };
 
