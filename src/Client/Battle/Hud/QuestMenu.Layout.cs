@@ -60,7 +60,7 @@ public sealed partial class QuestMenu
                 {
                     Name = "retreat", Caption = "Battle_retreat", Width = 134, Height = 48, Position = new Vector2(Rim + 67, 36 - Height), Clicked = () => Retreating?.Invoke(),
                 }),
-                new TealButton
+                new GoldButton
                 {
                     Name = "fight on", Caption = "Battle_fightOn", Width = 134, Height = 48,
                     Position = new Vector2(Width - Rim - 67, 36 - Height), Clicked = () => Closed?.Invoke(),

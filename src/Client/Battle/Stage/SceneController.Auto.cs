@@ -53,9 +53,11 @@ public sealed partial class SceneController
     /// <summary>Opens the battle for the computer, which takes an item.</summary>
     public void UnlockAutoPlay()
     {
-        if (isInAutoPlayRequest || CanAutoPlay || !AllowsAutoPlay)
+        if (isInAutoPlayRequest || CanAutoPlay)
             return;
-        if (ClientData.instance.stageCache is null)
+        if (!AllowsAutoPlay)
+            MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("Deploy_autoNever"), null, isCancel: false);
+        else if (ClientData.instance.stageCache is null)
             (CanAutoPlay, IsAuto) = (true, true);
         else if (ClientData.instance.GetItemNum(AutoPlayItem) == 0)
             MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("Deploy_autoNone"), null, isCancel: false);
