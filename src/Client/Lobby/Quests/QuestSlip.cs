@@ -15,7 +15,7 @@ public abstract class QuestSlip : Slip
 
     protected QuestSlip(float width, float height)
     {
-        (Width, Height, DisabledColor) = (width, height, new Color(0.88f, 0.85f, 0.79f));
+        (Width, Height, DisabledColor) = (width, height, new Color(0.93f, 0.9f, 0.85f));
         Children.Add(mark = new Sprite
         {
             Name = "mark", SpriteName = SpriteAtlas.Plain, Color = Palette.Marigold, Width = 5, Height = height - 18,
