@@ -31,12 +31,15 @@ public static class Shots
 {
     private static readonly Dictionary<string, Shot> Known = new(StringComparer.OrdinalIgnoreCase);
 
+    private static bool isComplete;
+
     public static IReadOnlyDictionary<string, Shot> All
     {
         get
         {
-            if (Known.Count == 0)
+            if (!isComplete)
             {
+                isComplete = true;
                 foreach (MethodInfo add in typeof(Shots).Assembly.GetTypes().SelectMany(static type => type.GetMethods()).Where(static method => method.IsDefined(typeof(AddsShotsAttribute))))
                     add.Invoke(null, null);
             }
