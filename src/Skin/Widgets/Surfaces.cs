@@ -59,12 +59,12 @@ public class Well : Sprite
     }
 }
 
-/// <summary>A picture that fills the window behind a page: "scene.dusk", "scene.morning" or "scene.veiled".</summary>
+/// <summary>A picture that fills the window behind a page: "scene.dusk", "scene.morning" or "scene.veiled". It keeps touches from pages that it hides.</summary>
 public class Backdrop : Sprite
 {
     public Backdrop()
     {
-        SpriteName = "scene.veiled";
+        (SpriteName, Touchable) = ("scene.veiled", true);
         Parts.Add(Anchor.Fill());
     }
 

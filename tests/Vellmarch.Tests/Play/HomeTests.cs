@@ -57,6 +57,26 @@ public class HomeTests : PlayTest
     }
 
     [Fact]
+    public void Enter_leads_from_the_home_page_into_a_battle()
+    {
+        EnterLobby();
+        // Somebody who uses the keys has a focus, which must not slip through to the page below.
+        Player.Tap(Key.Up);
+        Player.WaitUntil("the way on", () =>
+        {
+            if (KeyFocus.Current?.Name == "march on")
+                return true;
+            Player.Tap(Key.Tab);
+            return false;
+        });
+        Player.Tap(Key.Enter);
+        Player.Find("to battle");
+        Player.Wait(1);
+        Player.Tap(Key.Enter);
+        Player.Find("read on");
+    }
+
+    [Fact]
     public void Seldom_visited_places_slide_out_and_closed_ones_say_so()
     {
         EnterLobby();

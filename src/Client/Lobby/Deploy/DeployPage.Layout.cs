@@ -179,7 +179,7 @@ public sealed partial class DeployPage
                     {
                         (start = new PriceButton
                         {
-                            Name = "to battle", Clicked = Commit, Caption = "Deploy_start", Icon = "SwordCross", Width = SideInside,
+                            Name = "to battle", IsWayOn = true, Clicked = Commit, Caption = "Deploy_start", Icon = "SwordCross", Width = SideInside,
                             Height = Measures.GreatButton, Position = new Vector2(0, 66),
                         }),
                     },

@@ -54,5 +54,5 @@ public abstract class CloseUpPage : UIFramePage
     }
 
     /// <summary>What fills the window behind the sheets.</summary>
-    protected virtual Widget MakeGround() => new Backdrop { Touchable = true };
+    protected virtual Widget MakeGround() => new Backdrop();
 }

@@ -34,7 +34,7 @@ public abstract class OlderPanel : LobbyPanel
     }
 
     /// <summary>A shade would keep the keyboard from the close-ups.</summary>
-    protected override Widget MakeGround() => new Backdrop { Touchable = true };
+    protected override Widget MakeGround() => new Backdrop();
 
     protected RoundButton CloseKey(float x, float y) => new()
     {
