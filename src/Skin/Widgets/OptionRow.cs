@@ -43,7 +43,7 @@ public class OptionRow : Widget
         set
         {
             Switch.Enabled = value;
-            title.Color = value ? Palette.Paper : Palette.Mist.Fade(0.7f);
+            title.Color = value ? Palette.Paper : Palette.Mist.Fade(0.8f);
         }
     }
 
