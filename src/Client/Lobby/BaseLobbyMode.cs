@@ -25,6 +25,7 @@ public sealed partial class BaseLobbyMode : Component
 {
     private const string NoAccount = "none", BattleSave = "ZQ_TacticsSave";
     private const float CoverTime = 0.08f;
+    private const int MostTries = 3;
 
     private LobbyPieces pieces = null!;
 
@@ -196,10 +197,16 @@ public sealed partial class BaseLobbyMode : Component
             failed(refusal.Word == "" ? "errorConnectFail" : refusal.Word);
     }
 
+    /// <summary>Nobody is sent away for a single answer that got lost on the way back from a battle.</summary>
     private static IEnumerator FetchAvatar(Action<AvatarObject?> found)
     {
         Reply<AvatarObject> reply = new();
-        yield return Server.AskQuietly(new GetAvatarData { UID = ClientData.instance.LocalDataCache?.seqID }, reply);
+        for (int tries = 0; tries < MostTries && reply.Value is null; tries++)
+        {
+            if (tries > 0)
+                yield return Wait.RealSeconds(1);
+            yield return Server.AskQuietly(new GetAvatarData { UID = ClientData.instance.LocalDataCache?.seqID }, reply);
+        }
         if (reply.IsFailed)
             Log.Error("GetAvatarData Failed!");
         found(reply.Value);

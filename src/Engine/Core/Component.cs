@@ -149,6 +149,13 @@ public abstract class Component : EngineObject
         return Loop.Routines.Start(this, name, steps);
     }
 
+    /// <summary>For orders: while one of that name is being carried out, another press begins nothing new.</summary>
+    public void StartOnce(string name, IEnumerator steps)
+    {
+        if (!Loop.Routines.IsRunning(this, name))
+            Loop.Routines.Start(this, name, steps);
+    }
+
     public void StopRoutine(string name) => Loop.Routines.Stop(this, name);
 
     public void StopRoutines() => Loop.Routines.StopAll(this);

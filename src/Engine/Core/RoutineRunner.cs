@@ -32,6 +32,8 @@ public sealed class RoutineRunner
         }
     }
 
+    internal bool IsRunning(Component owner, string name) => running.Exists(routine => routine.Owner == owner && routine.Name == name && !routine.IsDone);
+
     internal void StopAll(Component owner)
     {
         for (int i = 0; i < running.Count; i++)

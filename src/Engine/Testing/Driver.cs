@@ -13,14 +13,14 @@ public sealed class Driver
 {
     private const int MostScrolls = 200;
 
-    /// <summary>Real time that a single answer from outside may take.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
-
     /// <summary>Seconds of a frame.</summary>
-    public float Frame { get; init; } = 1 / 30f;
+    public float Frame { get; set; } = 1 / 30f;
 
     /// <summary>Seconds of the game's time after which somebody would give up.</summary>
-    public float Limit { get; init; } = 60;
+    public float Limit { get; set; } = 60;
+
+    /// <summary>Real time that a single answer from outside may take. Without any, the game goes on while answers are late.</summary>
+    public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <summary>What the program has complained of, for the message when something does not come.</summary>
     public IReadOnlyList<string> Complaints { get; init; } = [];

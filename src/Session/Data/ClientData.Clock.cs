@@ -12,7 +12,7 @@ namespace Vellmarch.Session.Data;
 /// </summary>
 public sealed partial class ClientData
 {
-    private const float SyncInterval = 1800;
+    private const float SyncInterval = 1800, RetryInterval = 10;
 
     private static readonly DateTime Epoch = new(1970, 1, 1, 8, 0, 0);
 
@@ -20,6 +20,9 @@ public sealed partial class ClientData
 
     /// <summary>When the last answer came; below 0 before the first.</summary>
     private double lastSyncTime = -1;
+
+    /// <summary>For how long after it the clock is good enough.</summary>
+    private double goodFor = SyncInterval;
 
     private bool syncingTime;
 
@@ -49,7 +52,7 @@ public sealed partial class ClientData
     public static DateTime GetApproxServerTime(bool forceSync)
     {
         ClientData data = instance;
-        if (!forceSync && data.lastSyncTime >= 0 && data.Elapsed <= SyncInterval)
+        if (!forceSync && data.lastSyncTime >= 0 && data.Elapsed <= data.goodFor)
             return data.syncedTime.AddSeconds(data.Elapsed);
         SyncServerTime();
         return data.syncedTime;
@@ -75,8 +78,11 @@ public sealed partial class ClientData
         }
         if (reply.IsFailed)
         {
-            Log.Warning("Failed to get server time. Use local system time instead.");
-            data.SetClock(DeviceTime);
+            Log.Warning("Failed to get server time.");
+            // The device's clock may be wrong by days, so it only serves before the first answer.
+            if (data.lastSyncTime < 0)
+                data.SetClock(DeviceTime);
+            data.goodFor = data.Elapsed + RetryInterval;
         }
         else if (long.TryParse(reply.Result, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long seconds))
         {
@@ -88,5 +94,5 @@ public sealed partial class ClientData
 
     public static long ServerTimeToDateTimeTick(long serverTime) => Epoch.Ticks + serverTime * TimeSpan.TicksPerSecond;
 
-    private void SetClock(DateTime now) => (syncedTime, lastSyncTime) = (now, Clock.ExactRealTime);
+    private void SetClock(DateTime now) => (syncedTime, lastSyncTime, goodFor) = (now, Clock.ExactRealTime, SyncInterval);
 }

@@ -78,7 +78,9 @@ public static partial class ServerUtil
                     yield break;
             }
 
+            Expect(functionName, param);
             IEnumerator exchange = Exchange(host, functionName, param, output);
+            using IDisposable? ending = exchange as IDisposable;
             while (exchange.MoveNext())
                 yield return exchange.Current;
             Remember(functionName, param, output);

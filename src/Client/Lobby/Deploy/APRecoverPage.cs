@@ -87,7 +87,7 @@ public sealed partial class APRecoverPage : LobbyPanel
         confirmButton.Enabled = chosen >= 0;
     }
 
-    private void UseItem() => StartRoutine("use", Commit());
+    private void UseItem() => StartOnce("use", Commit());
 
     private IEnumerator Commit()
     {

@@ -159,7 +159,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
             [FilterUtility.TypeUnit.TypeUnit_Expedition, .. FilterUtility.UsualTypes]);
     }
 
-    private void Go() => StartRoutine("go", Send());
+    private void Go() => StartOnce("go", Send());
 
     private IEnumerator Send()
     {

@@ -18,7 +18,9 @@ public static class HeldAreaReward
         yield return isAwaited ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
         if (reply.Value is not { } answer || ClientData.instance.userData is not { } account)
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("suppress"), reply.Refusal?.Caption ?? Caption.Get("commitBtResult_connectFail_msg"), null);
+            // A second press says nothing; the first one is still under way.
+            if (reply.Ending != Ending.Ignored)
+                BaseLobbyMode.OpenMsg(Caption.Get("suppress"), reply.Refusal?.Caption ?? Caption.Get("commitBtResult_connectFail_msg"), null);
             yield break;
         }
         string area = areaID.ToString(CultureInfo.InvariantCulture);

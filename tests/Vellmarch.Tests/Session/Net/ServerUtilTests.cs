@@ -106,6 +106,23 @@ public class ServerUtilTests : ClientTest
         ServerResponseObject Buy(int item) => Call("BuyStuff", new() { ["itemID"] = item });
     }
 
+    [Fact]
+    public void Who_presses_again_before_the_answer_has_come_does_not_buy_twice()
+    {
+        Call("GetServerTime");
+        server.Answer = static (_, _) => null;
+        Routine first = CoroutineHub.GetInstance().StartRoutine(ServerUtil.RESTCall("BuyStuff", [], new()));
+        while (server.Heard.Count < 3)
+            Loop.Step(0.001f);
+        first.Stop();
+        Assert.False(ServerUtil.IsBusy);
+        server.Answer = static (_, _) => "";
+        Call("BuyStuff");
+        Assert.Equal(server.Heard[2].Param["token"], server.Heard[3].Param["token"]);
+        Call("BuyStuff");
+        Assert.NotEqual(server.Heard[3].Param["token"], server.Heard[4].Param["token"]);
+    }
+
     [Theory]
     [InlineData("~")]
     [InlineData("?scribble")]

@@ -1,0 +1,57 @@
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Goes from the home page to stages, during a festival and with a company that can win.</summary>
+public abstract class QuestRoad : PlayTest
+{
+    /// <summary>A clock that can be put forward.</summary>
+    protected sealed class FestivalClock : TimeProvider
+    {
+        private readonly TimeSpan ahead = new DateTimeOffset(2027, 2, 10, 12, 0, 0, TimeSpan.Zero) - System.GetUtcNow();
+
+        public TimeSpan More { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + ahead + More;
+    }
+
+    protected FestivalClock Festival { get; } = new();
+
+    protected override TimeProvider ServerClock => Festival;
+
+    /// <summary>The account as the server keeps it.</summary>
+    protected UserDataObject Stored => Own<UserDataObject>();
+
+    /// <summary>What the server keeps for the player beside the account.</summary>
+    protected TRecord Own<TRecord>() where TRecord : class, new()
+    {
+        string player = ClientData.instance.LocalDataCache!.seqID;
+        return Server.Parts.Database.Do(work => work.Get<TRecord>(player));
+    }
+
+    protected void EnterWith(Action<UserDataObject> change)
+    {
+        EnterLobby();
+        ChangeAccount(account =>
+        {
+            account.units!.ForEach(static unit => unit.exp = 500_000);
+            // More than the tank holds, so that none come back by themselves.
+            account.AP = "200";
+            change(account);
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("march on");
+    }
+
+    protected void ChooseStage(int tab, int area, int stage, int difficulty)
+    {
+        Player.Press("quest");
+        Player.Press($"tab questtabpage_{tab}");
+        Player.Press($"area {area}");
+        Player.Press($"stage {stage}");
+        Player.Press($"difficulty {difficulty}");
+        Player.Press("set out");
+    }
+}

@@ -1,0 +1,164 @@
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Net;
+using Vellmarch.Engine.Testing;
+using Vellmarch.Server.Expeditions;
+using Vellmarch.Server.Players;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Whatever happens on the road to a reward: it is paid once, rewarded once, and the player finds a way on.</summary>
+public class QuestTroubleTests : QuestRoad
+{
+    private const int Errand = 1, ErrandPrice = 20, Runner = 2001, HeldArea = 5101, ChestRewards = 51010;
+
+    /// <summary>A kind of quest: what the player does for it, and the orders that the server gets.</summary>
+    private sealed record Quest(Action<QuestTroubleTests> Walk, params string[] Orders);
+
+    private static readonly Quest[] quests =
+    [
+        new(static test => test.WinStage(0, 1, 1, 1, price: 5), "CreateStage", "ConfirmCreateStage", "CommitBattleResult"),
+        new(static test => test.WinStage(5, 5201, 4, 0, price: 4), "CreateStage", "ConfirmCreateStage", "CommitCQBattleResult"),
+        new(static test => test.HoldArea(), "CreateStage", "ConfirmCreateStage", "CommitBattleResult", "AddGift"),
+        new(static test => test.RunErrand(), "GoExpedition", "GetExpeditionResult"),
+    ];
+
+    public static TheoryData<Trouble> Troubles => [.. Enum.GetValues<Trouble>()];
+
+    [Theory]
+    [MemberData(nameof(Troubles))]
+    public void Whatever_happens_to_each_request_every_quest_is_paid_once_and_rewarded_once(Trouble trouble)
+    {
+        EnterWith(static account =>
+        {
+            account.units!.AddRange([new() { id = Runner }, new() { id = 2044 }, new() { id = 2008 }]);
+            (account.questProgress, account.questComplete) = (
+                new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 }, new() { ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [6, 1, 1, 1, 1, 1, 1], ["3"] = [6, 1, 1, 1, 1, 1, 1] });
+            // Two companies hold a stage each, and one stage is left.
+            (account.suppressTeam!["t1"], account.suppressTeam["t2"]) = ([2044], [2008]);
+            account.suppressComplete = new() { [$"{HeldArea}"] = [3, 1, 2] };
+        });
+        // Some answers keep the player waiting for long.
+        Player.Limit = 300;
+        float usual = Player.Frame;
+        if (trouble == Trouble.Late)
+            Player.Patience = TimeSpan.FromMilliseconds(20);
+        foreach (Quest quest in quests)
+        {
+            SpoiltLine line = new(trouble)
+            {
+                Spoils = path => trouble is not (Trouble.Late or Trouble.Restarted) || quest.Orders.Contains(path[1..]),
+                Before = () => trouble == Trouble.Restarted ? Task.Run(RestartServer) : Task.Run(() => Server.Parts.Sessions.CloseAll(ClientData.instance.LocalDataCache!.seqID)),
+                GoesOn = isLate => Player.Frame = isLate ? 1 : usual,
+            };
+            Transfer.Route(line);
+            quest.Walk(this);
+            Assert.All(quest.Orders, order => Assert.Contains($"/{order}", line.Spoilt));
+            Assert.Equal(Stored.gold, ClientData.instance.userData!.gold);
+            Player.Press("home");
+            Player.Find("march on");
+        }
+    }
+
+    private void WinStage(int tab, int area, int stage, int difficulty, int price)
+    {
+        (int points, int gold) = (int.Parse(Stored.AP!), Stored.gold);
+        ChooseStage(tab, area, stage, difficulty);
+        int promised = Fight();
+        UserDataObject after = Stored;
+        Assert.Equal((points - price, gold + promised), (int.Parse(after.AP!), after.gold));
+        Assert.True(after.QuestPassed(area, stage, difficulty));
+        Assert.Null(after.stageCache);
+    }
+
+    private void HoldArea()
+    {
+        int presents = Own<GiftBox>().gifts.Count + ClientData.GetRewardInfo(ChestRewards)!.content!.Length;
+        ChooseStage(2, HeldArea, 3, 0);
+        Fight();
+        PressTwice("open the chest");
+        Insist("the companies to come home", static () => ClientData.instance.userData!.suppressComplete![$"{HeldArea}"] is [3, -1, -1, -1], "open the chest");
+        Player.Press("ok");
+        Assert.Equal(presents, Own<GiftBox>().gifts.Count);
+    }
+
+    private void RunErrand()
+    {
+        int gold = Stored.gold;
+        Player.Press("quest");
+        Player.Press("errands");
+        Player.Press($"send {Errand}");
+        Insist("somebody to be chosen", () => Player.Sees("send out"), "choose for me");
+        PressTwice("send out");
+        Insist("the way to be long", () => Player.Sees("rest"), "send out");
+        Assert.Equal(gold - ErrandPrice, Stored.gold);
+        Festival.More += TimeSpan.FromMinutes(30);
+        Player.Press("home");
+        ClientData.GetApproxServerTime(forceSync: true);
+        Player.Press("quest");
+        Player.Press("errands");
+        PressTwice($"send {Errand}");
+        Insist("everybody to be home", static () => !ClientData.instance.userData!.units!.Exists(static unit => unit.expedition), $"send {Errand}");
+        Player.Press("ok");
+        Player.Wait(1);
+        Insist("what they have brought to be seen", () => !Player.Sees("ok"));
+        Journeys journeys = Own<Journeys>();
+        Assert.Empty(journeys.away);
+        Assert.Equal(gold - ErrandPrice + Assert.Single(journeys.past).rewards!.Where(static goods => goods.type == "gold").Sum(static goods => goods.amount), Stored.gold);
+    }
+
+    /// <summary>From the last page before a battle to its end and home again.</summary>
+    /// <returns>The gold that the player was promised in all.</returns>
+    private int Fight()
+    {
+        PressTwice("to battle");
+        Insist("the battle", static () => SceneController.ins?.Input.IsListening == true, "skip", "to battle");
+        Dictionary<int, int> promised = [];
+        for (float seconds = 0; !Player.Sees("outcome"); seconds += 0.2f)
+        {
+            Assert.True(seconds < 600, "The battle does not end.");
+            SceneController stage = SceneController.ins!;
+            stage.IsAuto = true;
+            stage.Battle.Units.FindAll(static unit => unit.Team == 3).ForEach(static foe => (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0));
+            if (stage.Battle.IsOver && ClientData.instance is { stageCache: { } cache, userData: { } account })
+                promised.TryAdd(QuestPassData.stageID, BattleGains.Of(stage.Battle, cache, account, lowersLevels: false).Gold);
+            Answer("skip");
+            Player.Wait(0.2f);
+        }
+        GoHome();
+        Assert.Equal(GlobalStates.Mode.LobbyMode, GlobalStates.currentMode);
+        return promised.Values.Sum();
+    }
+
+    /// <summary>Somebody in a hurry.</summary>
+    private void PressTwice(string what)
+    {
+        Player.Press(what);
+        Pointer.Press();
+        Player.Step();
+        Pointer.Release();
+        Player.Step();
+    }
+
+    /// <summary>Tries again until it has worked, as players do.</summary>
+    private void Insist(string what, Func<bool> isDone, params string[] buttons)
+    {
+        for (int tries = 0; !isDone(); tries++)
+        {
+            Assert.True(tries < 100, $"Tried in vain for {what}. The screen shows:{Sight.Describe()}");
+            Answer(buttons);
+            Player.Wait(0.5f);
+        }
+    }
+
+    /// <summary>Reads a message that has come, or else presses the first of the buttons that is there.</summary>
+    private void Answer(params string[] buttons)
+    {
+        if (Array.Find([.. (string[])["ok", "yes"], .. buttons], Player.Sees) is { } button && SceneObject.Find(button)?.Get<Button>() is { Enabled: true } key)
+            key.Click();
+    }
+}
