@@ -15,10 +15,13 @@ namespace Vellmarch.Client.Battle.Field;
 public sealed class AutoCamara : Component
 {
     private const float Distance = 60, Pitch = 35, Quarter = 90, LookTime = 0.5f, TurnTime = 0.5f, ZoomTime = 0.55f, Around = 330, StepTime = 0.1f;
-    private const float KeySpeed = 6, DragLength = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.25f;
+    private const float KeySpeed = 6, DragLength = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.6f;
 
     /// <summary>Closer than this, units fill the picture; farther away, they can hardly be told apart.</summary>
     private const float Nearest = 6, Farthest = 15.5f;
+
+    /// <summary>An action is watched from here at the closest, so that its words and numbers find room.</summary>
+    private const float NearestWatch = 9.5f;
 
     private const int ZoomSteps = 5;
 
@@ -149,7 +152,7 @@ public sealed class AutoCamara : Component
         var seen = places.Select(place => See(place, lookAtPos, angle)).ToArray();
         var (low, high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
         var needed = angle * Math.Max((high.X - low.X + Around) / Screen.Visible.Width, (high.Y - low.Y + Around) / Screen.Visible.Height);
-        Watch(lookAtPos + Ground((low + high) / 2, angle), Math.Clamp(needed, originalFoV * share, Farthest), static () => { });
+        Watch(lookAtPos + Ground((low + high) / 2, angle), Math.Clamp(needed, Math.Max(originalFoV * share, Math.Min(originalFoV, NearestWatch)), Farthest), static () => { });
     }
 
     /// <summary>Goes back to what the player has chosen to see.</summary>

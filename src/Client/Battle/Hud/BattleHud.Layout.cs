@@ -17,6 +17,9 @@ public sealed partial class BattleHud
 
     private Blocker beside = null!;
 
+    /// <summary>Where the unit's card stands, whether it is shown or not.</summary>
+    private Widget unitPlace = null!;
+
     public OrderPanel Order { get; private set; } = null!;
 
     public MoralePanel State { get; private set; } = null!;
@@ -79,7 +82,11 @@ public sealed partial class BattleHud
         {
             Name = "deeds", Size = Vector2.Zero, Parts = { Corner(bottom: Edge) }, Children = { (Deed = new SkillBoard { Name = "deed" }) },
         });
-        Children.Add(Unit = new BattlePanel { Name = "unit", Parts = { Corner(left: Edge, bottom: Edge) } });
+        Unit = new BattlePanel { Name = "unit" };
+        Children.Add(unitPlace = new Widget
+        {
+            Name = "card", Size = Unit.Size, Pivot = Unit.Pivot, Parts = { Corner(left: Edge, bottom: Edge) }, Children = { Unit },
+        });
         Children.Add(Effects = new BuffViewPanel { Name = "effects", Parts = { Corner(left: Edge, bottom: Edge + 132) } });
         Children.Add(new Widget
         {
