@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vellmarch.Shared.Tables;
 
 /// <summary>A row of StaticData/UnitRace.txt.</summary>
@@ -13,13 +15,19 @@ public sealed class Race
 /// <summary>StaticData/InputConfig.json: how the battle map takes touches. Each value is a decimal number in a text.</summary>
 public sealed class InputConfig
 {
+    /// <summary>Seconds after a press on a button in which the map takes none.</summary>
     public string? buttonFlagDelay { get; set; }
+
+    /// <summary>Seconds between a press on a cell and what comes of it.</summary>
     public string? cellClickDelay { get; set; }
 
-    /// <summary>The square of the distance.</summary>
+    /// <summary>The square of the distance over which a press moves the map in place of meaning a cell.</summary>
     public string? panningThres { get; set; }
 
     public string? rotateThres { get; set; }
+
+    /// <summary>What cannot be read stays as usual.</summary>
+    public static float Read(string? value, float usual) => float.TryParse(value, CultureInfo.InvariantCulture, out var number) ? number : usual;
 }
 
 /// <summary>A row of StaticData/PlotReview.txt: a story that can be watched again.</summary>

@@ -1,4 +1,8 @@
+using System.Numerics;
+using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine;
@@ -6,6 +10,9 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Play;
 
@@ -48,6 +55,99 @@ public class AttackTests : PlayTest
     }
 
     [Fact]
+    public void Quick_answers_come_first_thrown_skills_come_back_and_partners_follow()
+    {
+        const int MirrorPan = 26, LinkedArms = 33, Sure = 100000;
+        EnterBattle();
+        Unit foe = First(3);
+        Unit[] team = [.. Stage.Battle.Units.Where(static one => one.Team == 0)];
+        (foe.HP, foe.dodge, foe.block, foe.counterAtk) = (foe.MaxHP = 90000, 0, 0, Sure);
+        PassiveSkill former = foe.passiveSkills;
+        foe.passiveSkills = new PassiveSkill
+        {
+            property = [new() { faction = Faction.Player, timing = PassiveSkill.TriggerTime.InBattle, effectType = PassiveSkill.Type.Special, param = [(int)PassiveSkill.Special.Sente] }],
+        };
+        Assert.Equal([team[0], foe], SeeStruck(team[0], foe));
+
+        (foe.passiveSkills, foe.counterAtk) = (former, 0);
+        foe.Battle.HandleBuff(foe, foe, MirrorPan);
+        Assert.Equal([foe, team[1]], SeeStruck(team[1], foe));
+        foe.RemoveBuff(MirrorPan);
+
+        team[2].supporterUnit = team[0];
+        team[2].Battle.HandleBuff(team[2], team[2], LinkedArms);
+        Assert.Equal([foe, foe], SeeStruck(team[2], foe));
+    }
+
+    /// <summary>Lets a unit strike another, and tells who is seen to lose health, in this order.</summary>
+    private List<Unit> SeeStruck(Unit unit, Unit foe)
+    {
+        unit.HP = unit.MaxHP = 90000;
+        unit.hitRate = 100000;
+        Put(unit, FreeBeside(foe.gridPos));
+        Unit[] both = [unit, foe];
+        foreach (var one in both)
+            Stage.FigureOf(one.UniqueBattleFieldID)!.Unit.HP = one.HP;
+        List<Unit> struck = [];
+        int[] before = [unit.HP, foe.HP];
+        Use(unit, "Road Cut", foe.gridPos);
+        Player.WaitUntil("the deed", static () => Stage.Actions.IsRunning);
+        Player.WaitUntil("the end of it", () =>
+        {
+            for (var i = 0; i < both.Length; i++)
+            {
+                var now = Stage.FigureOf(both[i].UniqueBattleFieldID)!.Unit.HP;
+                if (now < before[i])
+                    struck.Add(both[i]);
+                before[i] = now;
+            }
+
+            return Input.IsListening;
+        });
+        return struck;
+    }
+
+    [Fact]
+    public void Friends_step_aside_for_walkers_and_foes_do_not()
+    {
+        EnterBattle();
+        var walker = Stage.FigureOf(First(0).UniqueBattleFieldID)!;
+        UnitFigure friend = Stage.Figures.First(one => one != walker && one.Unit.Team == 0), foe = Stage.Figures.First(static one => one.Unit.IsFoe);
+        var (home, theirs) = (friend.Object.Position, foe.Object.Position);
+        walker.StartRoutine(walker.Walk([friend.Unit.Cell, foe.Unit.Cell, walker.Unit.Cell], Stage.Figures));
+        Player.WaitUntil("a step aside", () => friend.Object.Position == home + new Vector3(0.2f, 0, 0.2f));
+        for (var passed = 0f; passed < 2.5f; passed += 0.1f)
+        {
+            Player.Wait(0.1f);
+            Assert.Equal(theirs, foe.Object.Position);
+        }
+
+        Assert.Equal(home, friend.Object.Position);
+    }
+
+    [Fact]
+    public void In_a_war_both_legions_strike_at_once_and_those_who_are_beaten_are_gone()
+    {
+        const int War = 6201;
+        EnterLobby();
+        var quest = QuestObject.GetQuestObject(1, War)!;
+        StageParty party = new()
+        {
+            mode = GameMode.Legion, randTableSeed = 1, account = ClientData.instance.userData,
+            corps = quest.enemys!.Select(static (slot, place) => (slot, place)).ToDictionary(static one => one.place, one => new UnitSaveData { ID = one.slot.id, Lv = one.slot.GetLevel(0, quest.levels) }),
+        };
+        ClientData.instance.stageCache = new StageCache { region = War, questID = 1, setup = Packed.Write(StageSetUp.Make(new ClientBattleData(ClientData.instance), quest, party)) };
+        (QuestPassData.areaID, QuestPassData.stageID) = (War, 1);
+        InitPrefab.GoStageScene();
+        Player.WaitUntil("the second exchange", static () => SceneController.ins?.Battle.gameState.TurnCount > 2);
+        var count = Stage.Figures.Count;
+        foreach (var unit in Stage.Battle.Units.Where(static one => one.Team == 3))
+            unit.HP = 1;
+        Player.WaitUntil("those who are beaten", () => Stage.Figures.Count < count);
+        Assert.DoesNotContain(Stage.Figures, static one => one.Unit.HP <= 0);
+    }
+
+    [Fact]
     public void What_others_do_can_be_left_out_and_signs_around_units_can_be_switched_off()
     {
         EnterBattle();
@@ -62,8 +162,11 @@ public class AttackTests : PlayTest
 
         Player.Press("end turn");
         Player.Press("yes");
+        Player.Find("waiting");
         Player.Press("skip others");
         Player.WaitUntil("the next turn", static () => Input.IsListening);
+        Player.Step();
+        Assert.False(Player.Sees("waiting"));
         Assert.Equal((2, 1), (Stage.Battle.gameState.TurnCount, Clock.Scale));
         Assert.All(Stage.Battle.Units, static unit => Assert.Equal((unit.gridPos, unit.HP), Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit is var figure ? (figure.Cell, figure.HP) : default));
         Player.Press("end turn");

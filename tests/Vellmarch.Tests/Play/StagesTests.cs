@@ -1,10 +1,12 @@
 using System.Globalization;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
@@ -49,6 +51,7 @@ public class StagesTests : PlayTest
     public void A_fight_in_waves_goes_on_with_the_health_and_the_people_that_are_left()
     {
         EnterLobby();
+        UserDataObject account = ReadAccount();
         SceneController? before = SceneController.ins;
         CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(5201, 4, 0));
         Dictionary<int, int> left = [];
@@ -70,6 +73,21 @@ public class StagesTests : PlayTest
             }
         }
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+
+        // The result tells what all the waves have brought.
+        BattleGains gains = SceneObject.Find("result")!.Get<UIBattleResult>()!.Gains;
+        Assert.Equal(account.gold + gains.Gold, ReadAccount().gold);
+        foreach (BattleGains.Find find in gains.Finds.Where(static find => find.Goods.type == "item"))
+            Assert.True(ReadAccount().items!.Find(item => item.id == find.Goods.value)!.num >= find.Goods.amount);
+        int CountOf(UserDataObject of) => of.items!.Sum(static item => item.num);
+        Assert.True(gains.Finds.Where(static find => find.Goods.type == "item").Sum(static find => find.Goods.amount) >= CountOf(ReadAccount()) - CountOf(account));
+    }
+
+    private UserDataObject ReadAccount()
+    {
+        UserDataObject? now = null;
+        ChangeAccount(account => now = Json.Read<UserDataObject>(Json.Write(account)));
+        return now!;
     }
 
     private static Dictionary<int, int> HealthOf(SceneController stage) =>

@@ -144,31 +144,20 @@ public sealed partial class ActionCutscene
     {
         figure.Unit.HP = struck.HP;
         figure.Unit.ChasePoint = struck.ChasePoint;
-        if (struck.Result == BattleResult.Heal)
+        PopDamage(figure, struck);
+        if (struck.Result == BattleResult.Flee)
         {
-            figure.Say("+" + Number(struck.Damage), Health, UsualSize);
-        }
-        else if (struck.Result == BattleResult.Flee)
-        {
-            figure.Say(Caption.Get("BattleResult_Flee"), Palette.Mist);
             figure.Dodge();
         }
         else if (struck.Result == BattleResult.Block)
         {
-            figure.Say(Caption.Get("BattleResult_Block"), Palette.Mist);
             figure.Block();
             stage.View.Shake();
         }
-        else if (!IsHarm(struck.Result))
-        {
-            // What a skill gives besides is told by itself.
-            figure.Say(struck.Result == BattleResult.Immune ? Caption.Get("BattleResult_Immune") : "", Palette.Mist);
-        }
-        else
+        else if (IsHarm(struck.Result))
         {
             SoundHit(struck);
             stage.View.Shake();
-            figure.Say(struck.Result == BattleResult.SuddenDeath ? Caption.Get("SuddenDeath") : Number(struck.Damage), struck.IsCritical ? Critical : Harm, struck.IsCritical ? CriticalSize : UsualSize);
             if (struck.Hit == 0 && WhyStrong(struck) is { Length: > 0 } why)
                 figure.Say(why, Palette.Gleam, NoteSize);
             figure.Wound(hurts: struck.Damage > 0);
@@ -183,6 +172,17 @@ public sealed partial class ActionCutscene
             Spark("FX/Hit/Critical", chest);
         Spark(struck.ExtraFX, figure.Object.Position);
         stage.Refresh(figure);
+    }
+
+    /// <summary>What somebody gets rises over their head, as a number or a word. What a skill gives besides is told by itself.</summary>
+    private static void PopDamage(UnitFigure figure, Happening.Struck struck)
+    {
+        if (struck.Result == BattleResult.Heal)
+            figure.Say("+" + Number(struck.Damage), Health, UsualSize);
+        else if (struck.Result is BattleResult.Flee or BattleResult.Block or BattleResult.Immune)
+            figure.Say(Caption.Get($"BattleResult_{struck.Result}"), Palette.Mist);
+        else if (IsHarm(struck.Result))
+            figure.Say(struck.Result == BattleResult.SuddenDeath ? Caption.Get("SuddenDeath") : Number(struck.Damage), struck.IsCritical ? Critical : Harm, struck.IsCritical ? CriticalSize : UsualSize);
     }
 
     private string HitEffectOf(Happening.Struck struck, Deed act) => act.Acted.As == Role.Partner

@@ -5,7 +5,11 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Actions;
 
@@ -16,10 +20,14 @@ public static class ActionShots
     public static void Register()
     {
         Add("battle-strike", static () => Attack("Road Cut"));
-        Add("battle-critical", static () => Attack("Road Cut", static (unit, _) => unit.criticalHit = 100000));
+        Add("battle-critical", static () => Attack("Road Cut", static (unit, _) => unit.criticalHit = Sure));
         Add("battle-cutin", static () => Attack("Tenth of a Hair", until: static _ => Stage.Hud.CutIn.IsShown(), after: 0.6f));
         Add("battle-combo", static () => Attack("Two for One", GatherFriends, static _ => Stage.Hud.Combo.IsShown(), after: 2.3f));
         Add("battle-chase", static () => Attack("Road Cut", LetChase, static _ => Stage.Hud.CutIn.IsShown(), after: 0.6f));
+        Add("battle-quicker", static () => Attack("Road Cut", LetAnswerFirst, static _ => IsFirstHurt(), after: 0.03f));
+        Add("battle-thrown-back", static () => Attack("Road Cut", static (_, foe) => Endure(foe).Battle.HandleBuff(foe, foe, MirrorPan), static _ => IsFirstHurt(), after: 0.03f));
+        Add("battle-partner", static () => Attack("Road Cut", LetPartnerFollow, static _ => Stage.Hud.CutIn.IsShown(), after: 1.5f));
+        Add("battle-volley", SeeWar);
         Add("battle-magic", static () => Attack("Lantern Burst", after: 0.1f));
         Add("battle-fall", static () => Attack("Road Cut", static (_, foe) => foe.HP = 1, static foe => Stage.FigureOf(foe) is null, after: 0.3f));
         Add("battle-heal", static () => Help("Soup for Everyone", 2.6f));
@@ -34,6 +42,8 @@ public static class ActionShots
 
     /// <summary>What passes is photographed on its way, not when it has come to rest.</summary>
     private static void Add(string name, Func<IEnumerator> pose) => Shots.Add(name, new Shot(pose) { Settle = 0.14f, IsSeasoned = true });
+
+    private const int MirrorPan = 26, LinkedArms = 33, War = 6201, Sure = 100000;
 
     private static SceneController Stage => SceneController.ins!;
 
@@ -56,11 +66,12 @@ public static class ActionShots
         yield return GoTo(3, 2);
         Unit foe = First(3), unit = First(0);
         Put(unit, FreeBeside(foe.gridPos));
-        foe.dodge = 0;
+        // A picture does not wait for the dice.
+        (foe.dodge, foe.block, foe.counterAtk, unit.hitRate) = (0, 0, 0, Sure);
         prepare?.Invoke(unit, foe);
         var id = foe.UniqueBattleFieldID;
         if (Stage.FigureOf(id) is { } figure)
-            figure.Unit.HP = foe.HP;
+            (figure.Unit.HP, figure.Unit.MaxHP) = (foe.HP, foe.MaxHP);
         var health = foe.HP;
         yield return Use(unit, skill, foe.gridPos);
         yield return Wait.Until("the moment", () => until?.Invoke(id) ?? Stage.FigureOf(id) is not { } seen || seen.Unit.HP < health, 20);
@@ -118,16 +129,56 @@ public static class ActionShots
         yield return Wait.Seconds(1.2f);
     }
 
+    /// <summary>Two legions of the same people, led by nobody.</summary>
+    private static IEnumerator SeeWar()
+    {
+        yield return AppShots.EnterLobby();
+        var quest = QuestObject.GetQuestObject(1, War)!;
+        StageParty party = new()
+        {
+            mode = GameMode.Legion, randTableSeed = 1, account = ClientData.instance.userData,
+            corps = quest.enemys!.Select(static (slot, place) => (slot, place)).ToDictionary(static one => one.place, one => new UnitSaveData { ID = one.slot.id, Lv = one.slot.GetLevel(0, quest.levels) }),
+        };
+        ClientData.instance.stageCache = new StageCache { region = War, questID = quest.id, setup = Packed.Write(StageSetUp.Make(new ClientBattleData(ClientData.instance), quest, party)) };
+        (QuestPassData.areaID, QuestPassData.stageID) = (War, quest.id);
+        InitPrefab.GoStageScene();
+        yield return Wait.Until("a blow", static () => SceneController.ins?.Figures.Any(static figure => figure.Unit.HP < figure.Unit.MaxHP) == true, 60);
+        yield return Wait.Seconds(0.1f);
+    }
+
+    private static bool IsFirstHurt() => Stage.FigureOf(First(0).UniqueBattleFieldID) is { } figure && figure.Unit.HP < figure.Unit.MaxHP;
+
+    private static Unit Endure(Unit unit)
+    {
+        unit.HP = unit.MaxHP = 5000;
+        return unit;
+    }
+
+    private static void LetAnswerFirst(Unit unit, Unit foe)
+    {
+        Endure(foe).counterAtk = Sure;
+        foe.passiveSkills = new PassiveSkill
+        {
+            id = foe.passiveSkills.id, property = [new PassiveSkill.Effect { faction = Faction.Player, timing = PassiveSkill.TriggerTime.InBattle, effectType = PassiveSkill.Type.Special, param = [(int)PassiveSkill.Special.Sente] }],
+        };
+    }
+
+    private static void LetPartnerFollow(Unit unit, Unit foe)
+    {
+        Endure(foe);
+        unit.supporterUnit ??= Stage.Battle.Units.First(one => one.Team == 0 && one != unit);
+        unit.Battle.HandleBuff(unit, unit, LinkedArms);
+    }
+
     private static void LetChase(Unit unit, Unit foe)
     {
-        foe.HP = foe.MaxHP = 5000;
-        foe.chasePoint = 0;
+        Endure(foe).chasePoint = 0;
         unit.supporterUnit ??= Stage.Battle.Units.First(one => one.Team == 0 && one != unit);
     }
 
     private static void GatherFriends(Unit unit, Unit foe)
     {
-        foe.HP = foe.MaxHP = 5000;
+        Endure(foe);
         foreach (var friend in Stage.Battle.Units.Where(one => one.Team == 0 && one != unit))
             Put(friend, FreeBeside(foe.gridPos));
     }

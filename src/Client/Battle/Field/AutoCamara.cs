@@ -4,7 +4,9 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Field;
 
@@ -15,7 +17,7 @@ namespace Vellmarch.Client.Battle.Field;
 public sealed class AutoCamara : Component
 {
     private const float Distance = 60, Pitch = 35, Quarter = 90, LookTime = 0.5f, TurnTime = 0.5f, ZoomTime = 0.55f, Around = 330, StepTime = 0.1f;
-    private const float KeySpeed = 6, DragLength = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.6f;
+    private const float KeySpeed = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.6f;
 
     /// <summary>Closer than this, units fill the picture; farther away, they can hardly be told apart.</summary>
     private const float Nearest = 6, Farthest = 15.5f;
@@ -27,6 +29,9 @@ public sealed class AutoCamara : Component
 
     private readonly Battlefield field;
     private readonly Camera camera;
+
+    /// <summary>The square of the distance over which the player drags the picture in place of clicking.</summary>
+    private readonly float panSqrThreshold = InputConfig.Read(ClientData.inputConfig?.panningThres, 36);
 
     private Vector3 lookAtPos;
     private float tiltDegreeCW = 315, angle = 11, originalFoV = 11, zoomingDist, shakeTime;
@@ -174,7 +179,7 @@ public sealed class AutoCamara : Component
     {
         if (Pointer.WentDown())
             WasDragged = false;
-        if (Pointer.IsDown() && !Pointer.Over && !DragDisabler.DragDiabled && (WasDragged || Pointer.Movement.Length() > DragLength))
+        if (Pointer.IsDown() && !Pointer.Over && !DragDisabler.DragDiabled && (WasDragged || Pointer.Movement.LengthSquared() > panSqrThreshold))
         {
             WasDragged = true;
             ConfinedPanning(-Pointer.Movement);

@@ -49,6 +49,8 @@ public sealed class SeenUnit
 
     public bool IsFoe => Unit.ConvertToFaction(Team) == Faction.Enemy;
 
+    public bool IsFriendly(SeenUnit other) => Unit.ConvertToFaction(Team) == Unit.ConvertToFaction(other.Team);
+
     /// <summary>A unit of a battle that is shown from its middle on.</summary>
     public static SeenUnit Of(Unit unit)
     {

@@ -14,22 +14,40 @@ public sealed partial class UnitFigure
     private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 4, LongestAct = 1.2f;
     private const float WoundTime = 0.51f, FlashTime = 0.14f, DyingTime = 0.5f, GhostTime = 2;
 
+    /// <summary>How far friends step aside for a walker, how fast they do, and how fast they come back.</summary>
+    private static readonly Vector3 Aside = new(0.2f, 0, 0.2f);
+
+    private const float GoingAside = 6, ComingBack = 5, AsideForWalk = 0.6f, AsideForJump = 1.5f;
+
+    private static readonly Vector3 SweptBack = new(0, 3, 7);
+
     private static readonly Color Ghost = new(1, 1, 0.3f);
 
     private readonly List<AirText> said = [];
     private float woundedUntil;
+
+    /// <summary>How much of the step aside has been made, from 0 to 1.</summary>
+    private float aside;
+
     private bool hasStruck;
 
     /// <summary>Comes out of nowhere, as somebody who joins a running battle.</summary>
     public void Arrive() => Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
 
     /// <summary>Puts the unit onto a cell without a way.</summary>
-    public void Place(Point cell) => (Unit.Cell, Object.Position) = (cell, field.PlaceOf(cell));
+    public void Place(Point cell)
+    {
+        ComeBack();
+        (Unit.Cell, Object.Position) = (cell, field.PlaceOf(cell));
+    }
 
-    public IEnumerator Walk(IReadOnlyList<Point> way)
+    /// <param name="way">From the first step to the last.</param>
+    /// <param name="others">Everybody on the field; friends let the unit through.</param>
+    public IEnumerator Walk(IReadOnlyList<Point> way, IEnumerable<UnitFigure> others)
     {
         if (way.Count == 0)
             yield break;
+        ComeBack();
         Unit.Cell = way[^1];
         Play("Run");
         foreach (var cell in way)
@@ -37,6 +55,8 @@ public sealed partial class UnitFigure
             Vector3 from = Object.Position, to = field.PlaceOf(cell);
             Face(to);
             var leaps = MathF.Abs(to.Y - from.Y) > 0.1f;
+            foreach (var friend in others.Where(other => other != this && other.Unit.IsFriendly(Unit) && other.Unit.Covers(cell)))
+                friend.PassShift(leaps ? AsideForJump : AsideForWalk);
             yield return Tween.Value(this, "walk", 0, 1, leaps ? StepTime * 1.4f : StepTime, part =>
                 Object.Position = Vector3.Lerp(from, to, part) + new Vector3(0, leaps ? 0.35f * MathF.Sin(part * MathF.PI) : 0, 0));
         }
@@ -44,9 +64,37 @@ public sealed partial class UnitFigure
         Play("Idle");
     }
 
+    /// <summary>Steps aside, so that a friend gets through, and is back at the same place afterwards.</summary>
+    public void PassShift(float passTime) => StartRoutine("aside", MakeWay(passTime));
+
+    private IEnumerator MakeWay(float passTime)
+    {
+        for (; aside < 1; aside = MathF.Min(1, aside + GoingAside * Clock.Delta))
+        {
+            Object.Position = field.PlaceOf(Unit.Cell) + Aside * aside;
+            yield return null;
+        }
+
+        yield return Wait.Seconds(passTime);
+        for (; aside > 0; aside = MathF.Max(0, aside - ComingBack * Clock.Delta))
+        {
+            Object.Position = field.PlaceOf(Unit.Cell) + Aside * aside;
+            yield return null;
+        }
+
+        Object.Position = field.PlaceOf(Unit.Cell);
+    }
+
+    private void ComeBack()
+    {
+        StopRoutine("aside");
+        aside = 0;
+    }
+
     /// <summary>Goes straight to another cell, as somebody who is thrown back or who charges.</summary>
     public Tween Slide(Point cell, float delay = 0)
     {
+        ComeBack();
         Unit.Cell = cell;
         Vector3 from = Object.Position, to = field.PlaceOf(cell);
         return Tween.Value(this, "walk", 0, 1, SlideTime, part => Object.Position = Vector3.Lerp(from, to, part)).With(Ease.OutCubic, delay);
@@ -78,8 +126,11 @@ public sealed partial class UnitFigure
         StartRoutine("clip", Act(name));
     }
 
+    /// <summary>The clip has come to its blow, or has none.</summary>
+    public bool HasStruck => hasStruck || !this;
+
     /// <summary>Waits for the moment at which the clip says that the blow lands.</summary>
-    public Wait UntilStruck(float limit) => Wait.Until($"the blow of {Name}", () => hasStruck || !this, limit);
+    public Wait UntilStruck(float limit) => Wait.Until($"the blow of {Name}", () => HasStruck, limit);
 
     /// <summary>What its weapon sounds like on somebody else.</summary>
     public void SoundHit(bool isCritical) => sounds.Play(isCritical ? sounds.SFXCriticalHit : sounds.SFXHit);
@@ -136,6 +187,17 @@ public sealed partial class UnitFigure
         (IsInLight, brightness) = (false, 1);
         Object.Paint(static material => (material.Look, material.Flash) = (MaterialLook.Additive, Color.Clear));
         yield return Tween.Value(this, "fall", 1, 0, GhostTime, alpha => Object.Paint(material => material.Color = Ghost.WithAlpha(alpha)));
+        Vanish();
+    }
+
+    /// <summary>In wars, whoever is beaten is swept back to where they came from.</summary>
+    public IEnumerator FlyOff()
+    {
+        Panel.Hide();
+        EndLastingEffects();
+        Play("Idle");
+        Vector3 from = Object.Position, way = SweptBack with { Z = Unit.IsFoe ? SweptBack.Z : -SweptBack.Z };
+        yield return Tween.Value(this, "walk", 0, 1, SlideTime, part => Object.Position = from + way * part).With(Ease.OutSine);
         Vanish();
     }
 

@@ -9,16 +9,21 @@ namespace Vellmarch.Client.Battle.Hud;
 public sealed partial class BattleHud
 {
     private TealButton skip = null!;
+    private UIWaitAIObject waiting = null!;
 
-    private void AddSkip() => Children.Add(skip = new TealButton
+    private void AddSkip()
     {
-        Name = "skip others", Caption = "Battle_skipOthers", Width = EndTurn.Width, Height = EndTurn.Height, Parts = { Corner(right: Edge, bottom: Edge) },
-        Clicked = () =>
+        Children.Add(skip = new TealButton
         {
-            ButtonSFX.Ok();
-            stage.SkipAITurn();
-        },
-    });
+            Name = "skip others", Caption = "Battle_skipOthers", Width = EndTurn.Width, Height = EndTurn.Height, Parts = { Corner(right: Edge, bottom: Edge) },
+            Clicked = () =>
+            {
+                ButtonSFX.Ok();
+                stage.SkipAITurn();
+            },
+        });
+        Children.Add(waiting = new UIWaitAIObject { Name = "waiting", Parts = { Corner(right: Edge, bottom: Edge + EndTurn.Height + 8) } });
+    }
 
     /// <summary>While others act, the key that ends the player's turn makes way.</summary>
     private void OfferSkip()
@@ -26,5 +31,6 @@ public sealed partial class BattleHud
         var isTheirs = stage.ShownTurn != GameState.Turn.Player && !stage.Battle.IsOver;
         skip.SetShown(isTheirs);
         EndTurn.SetShown(!isTheirs);
+        waiting.Watch(isTheirs || (stage.IsAuto && !stage.Battle.IsOver), stage.ShownTurn);
     }
 }

@@ -15,6 +15,7 @@ namespace Vellmarch.Client.Battle.Hud;
 public sealed partial class BattleHud
 {
     private const int PerMille = 1000;
+    private const string Gifted = "Creation", Bonded = "Handshake";
 
     private readonly BattleInfo preview = new();
     private readonly List<SeenUnit> acting = [];
@@ -110,13 +111,16 @@ public sealed partial class BattleHud
     private string LenderOf(SeenUnit seen) =>
         stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false)?.isBorrowed == true ? Stage.QuestPassData.ally?.avatar?.name ?? "" : "";
 
-    /// <summary>What works on a unit: its own passive skill, a form that it has taken for a while, and its buffs.</summary>
+    /// <summary>What works on a unit: its own passive skill, what the company gives it, a form that it has taken for a while, and its buffs.</summary>
     private List<Effect> EffectsOf(SeenUnit seen)
     {
         List<Effect> effects = [];
         var unit = stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false);
         if (unit is { passiveSkills.id: > 0 and var passive })
-            effects.Add(new Effect(passive, Caption.Get($"P_Skill_{passive}"), Caption.Get($"P_Skill_Info_{passive}"), Kind: "skill"));
+            effects.Add(new Effect(passive, Caption.Get($"P_Skill_{passive}"), Caption.Get($"P_Skill_Info_{passive}"), Kind: Gifted));
+        foreach (var (property, value) in unit?.sympathy.Where(static felt => felt.Value > 0) ?? [])
+            effects.Add(new Effect(unit!.passiveSkills.id, Caption.Get("PassiveSympathyName_Default"),
+                Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Number(value)), Kind: Bonded));
         if (unit?.supporterUnit is { } partner)
             effects.Add(new Effect(partner.UnitID, Caption.GetUnitName(partner.UnitID), Caption.Get("Battle_partner", $"{partner.Lv}"), Kind: "unit"));
         if (unit?.GetChangeCountDown() is > 0 and var turns)

@@ -4,6 +4,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -11,7 +12,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>Something that works on a unit.</summary>
-/// <param name="Kind">Whose icon it is: "buff", or "skill" for the unit's own passive skill.</param>
+/// <param name="Kind">Whose icon it is: "buff" or "unit", or the sign of what has none, such as "Creation" for the unit's own gift.</param>
 /// <param name="IsGood">Whether it helps the unit.</param>
 /// <param name="Turns">How long it still lasts; 0 for always.</param>
 /// <param name="From">Who gave it.</param>
@@ -75,13 +76,15 @@ public sealed class BattlePanel : GlassPanel
         face.ShowFace(unitID);
         (face.Element, face.Stars) = (ClientData.GetUnitData(unitID)?.element ?? 0, ClientData.GetUnitData(unitID)?.rare ?? 1);
         signs.Object.DestroyChildren();
-        for (int i = 0; i < Math.Min(effects.Count, MostSigns); i++)
-            signs.Children.Add(new EffectSign(effects[i])
+        // The list tells one by one what one sign can stand for.
+        var shownEffects = effects.DistinctBy(static effect => (effect.Kind, effect.ID)).ToArray();
+        for (int i = 0; i < Math.Min(shownEffects.Length, MostSigns); i++)
+            signs.Children.Add(new EffectSign(shownEffects[i])
             {
                 Width = SignSize, Height = SignSize, Position = new Vector2(SignSize / 2 + i * (SignSize + 4), 0),
             });
-        if (effects.Count > MostSigns)
-            signs.Children.Add(new Label { Text = $"+{effects.Count - MostSigns}", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(212, 24) });
+        if (shownEffects.Length > MostSigns)
+            signs.Children.Add(new Label { Text = $"+{shownEffects.Length - MostSigns}", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(212, 24) });
     }
 
     /// <summary>Whoever has little health left cannot be overlooked.</summary>
@@ -111,12 +114,21 @@ public sealed class EffectSign : Sprite
         this.effect = effect;
         (Name, Touchable) = ($"effect {effect.ID}", true);
         Parts.Add(new Note { Title = effect.Name, Text = effect.Text });
-        this.ShowGoods(effect.Kind, effect.Kind == "buff" && Shared.Tables.Battle.Buff.GetBuff(effect.ID) is { iconID: >= 0 and var icon } ? icon : effect.ID);
+        if (!HasOwnSign)
+            this.ShowGoods(effect.Kind, effect.Kind == "buff" && Shared.Tables.Battle.Buff.GetBuff(effect.ID) is { iconID: >= 0 and var icon } ? icon : effect.ID);
     }
+
+    private bool HasOwnSign => effect.Kind is not ("buff" or "unit");
 
     protected override void Paint(Engine.Interface.Drawing.Ui ui)
     {
         base.Paint(ui);
+        if (HasOwnSign)
+        {
+            ui.Sprite("tile.off", Box);
+            ui.Icon(effect.Kind, Box.Center, Box.Width * 0.6f, new Tint(Palette.Gleam, Palette.Marigold));
+        }
+
         if (effect.Kind == "buff")
             ui.Icon(effect.IsGood ? "ArrowUpBold" : "ArrowDownBold", new Vector2(Box.Left + 5, Box.Top - 5), 15, effect.IsGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.2f));
         if (effect.Count > 1)

@@ -41,6 +41,20 @@ public sealed record BattleGains
     /// <param name="Promise">What the next part of it brings.</param>
     public readonly record struct Share(float Before, float After, string Promise);
 
+    /// <summary>The same with the gold and the finds of the waves before it. What is alike is counted together.</summary>
+    public BattleGains After(BattleGains? waves) => waves is null ? this : this with
+    {
+        Gold = waves.Gold + Gold,
+        Finds =
+        [
+            .. waves.Finds.Concat(Finds).GroupBy(static find => (find.Goods.type, find.Goods.value, find.IsSpecial)).Select(static alike =>
+                new Find(new DropItem { type = alike.Key.type, value = alike.Key.value, amount = alike.Sum(static find => find.Goods.amount) }, alike.Key.IsSpecial)),
+        ],
+    };
+
+    /// <summary>What is kept of a wave until the last one is won.</summary>
+    public BattleGains Loot => new() { Gold = Gold, Finds = Finds };
+
     /// <summary>Reads it before the account hears of the victory.</summary>
     /// <param name="lowersLevels">The company has fought below its level.</param>
     public static BattleGains Of(StageBattle battle, StageCache cache, UserDataObject account, bool lowersLevels)
@@ -51,12 +65,17 @@ public sealed record BattleGains
         IEnumerable<DropItem> first = isFirst && quest.firstRewards?.ElementAtOrDefault(difficulty) is { } reward ? ClientData.GetRewardInfo(reward)?.content ?? [] : [];
         var report = battle.GetReport();
         var chests = (cache.chest ?? []).Take(report.openedCount);
-        IEnumerable<DropItem> hidden = cache.ContinuousWaves is { Count: > 0 } ? [.. cache.gainedInvisibleReward ?? [], .. cache.thisWaveInvisibleReward ?? []] : [];
-        List<Find> finds = [.. (cache.reward ?? []).Select(static goods => new Find(goods, false)), .. chests.Concat(first).Concat(hidden).Select(static goods => new Find(goods, true))];
-
         var lowest = quest.levelBonusThres?.ElementAtOrDefault(difficulty) ?? 0;
         var isLow = lowersLevels || party.TrueForAll(unit => unit.GetLv() <= lowest);
         var isFast = report.turnCount <= quest.turnBonusThres?.ElementAtOrDefault(difficulty);
+
+        // What lay hidden comes with the last wave, which also tells of its own conditions; those of the others only count by what they brought.
+        var (isChain, isLast) = (cache.ContinuousWaves is { Count: > 0 }, cache.ContinuousNowNumber >= cache.ContinuousWaves?.Count);
+        IEnumerable<DropItem> more = !isChain ? []
+            : isLast ? [.. cache.gainedInvisibleReward ?? [], .. cache.thisWaveInvisibleReward ?? []]
+            : [.. lowest > 0 && isLow ? cache.levelBonus ?? [] : [], .. isFast ? cache.turnBonus ?? [] : []];
+        List<Find> finds = [.. (cache.reward ?? []).Select(static goods => new Find(goods, false)), .. chests.Concat(first).Concat(more).Select(static goods => new Find(goods, true))];
+
         var isUnhurt = report.numNonEnemyDeath == 0;
         var share = cache.exp * (isUnhurt ? Unhurt : HasFallen) / Math.Max(1, party.Count);
         return new BattleGains

@@ -11,6 +11,16 @@ public interface IStageLeader
     IEnumerator Decide(List<StageCommand> orders);
 }
 
+/// <summary>Lets two legions strike again and again: in wars nobody chooses.</summary>
+public sealed class LegionLeader : IStageLeader
+{
+    public IEnumerator Decide(List<StageCommand> orders)
+    {
+        orders.Add(new StageCommand { type = StageCommand.CommandType.Exchange });
+        yield break;
+    }
+}
+
 /// <summary>Lets the computer think.</summary>
 public sealed class ComputerLeader(StageBattle battle) : IStageLeader
 {

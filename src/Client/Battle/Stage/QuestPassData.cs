@@ -25,6 +25,9 @@ public static class QuestPassData
     /// <summary>The chain of waves that is being fought, and what is carried from one to the next; null for a single battle.</summary>
     public static ContinuousQuestObject? wave { get; set; }
 
+    /// <summary>What the waves have brought that are won already; null before there are any.</summary>
+    public static BattleGains? waveGains { get; set; }
+
     public static QuestObject? Quest => QuestObject.GetQuestObject(stageID, areaID);
 
     /// <summary>Another player whose unit comes along; null for nobody.</summary>
@@ -69,7 +72,7 @@ public static class QuestPassData
             yield break;
         }
         ClientData.instance.stageCache = cache;
-        (areaID, stageID, difficulty, wave) = (area, stage, diff, null);
+        (areaID, stageID, difficulty, wave, waveGains) = (area, stage, diff, null, null);
         (ally, allyIsFriend, wantDegradateLevel) = (other, withFriend && other is not null, lowersLevels);
         allyUID = other?.account.UID ?? "";
         ClientData.instance.enemySympathy = quest.enemySympathy;

@@ -64,12 +64,12 @@ public sealed partial class SceneController
         }
 
         // Read before the server changes the account, and told after it has: nobody loses a victory by closing the window.
-        var gains = BattleGains.Of(Battle, cache, account, QuestPassData.wantDegradateLevel);
+        var gains = BattleGains.Of(Battle, cache, account, QuestPassData.wantDegradateLevel).After(QuestPassData.waveGains);
         StageCache? next = null;
         var isTold = false;
         yield return Settle(wave => next = wave, () => isTold = true);
         if (next is not null)
-            yield return GoToNextWave(next);
+            yield return GoToNextWave(next, gains);
         else if (isTold)
             ShowGains(gains);
     }

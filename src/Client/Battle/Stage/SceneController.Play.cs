@@ -27,7 +27,12 @@ public sealed partial class SceneController
         {
             var one = news[i];
             MakeHaste();
-            if (one is Happening.Acted acted)
+            if (one is Happening.Volley volley)
+            {
+                yield return Actions.Volley([.. news.Skip(i + 1).Take(volley.Things)]);
+                i += volley.Things;
+            }
+            else if (one is Happening.Acted acted)
             {
                 Speech.Hear(acted);
                 yield return Actions.Begin(acted, news.Skip(i + 1).OfType<Happening.Acted>().FirstOrDefault(static next => next.As != Happening.Role.SpecialCounter));
@@ -157,7 +162,7 @@ public sealed partial class SceneController
                 Zones.Remove(zone.Id);
                 break;
             case Happening.Fell fell when figures.Remove(fell.Unit, out var body):
-                StartRoutine(body.Fall());
+                StartRoutine(Battle.IsLegion ? body.FlyOff() : body.Fall());
                 break;
             case Happening.Finished finished when FigureOf(finished.Unit) is { } figure:
                 figure.Unit.IsActived = finished.IsActived;
@@ -189,7 +194,10 @@ public sealed partial class SceneController
         Hud.ShowActions();
         if (turn.Side == GameState.Turn.Player)
             yield return ShowAgain();
-        if (!skipAITurn)
+        // Wars go on by themselves, so nobody has to be told whose turn it is.
+        if (Battle.IsLegion)
+            Hud.ShowTurn(turn.Turn);
+        else if (!skipAITurn)
             yield return Hud.Announce(turn.Side, turn.Turn);
     }
 
@@ -236,7 +244,7 @@ public sealed partial class SceneController
             yield break;
         View.LookAt(Field.PlaceOf(moved.Way[^1]));
         figure.Unit.Cell = moved.Way[^1];
-        yield return figure.Walk(moved.Way);
+        yield return figure.Walk(moved.Way, Figures);
     }
 
     /// <summary>Puts another form into a unit's place.</summary>

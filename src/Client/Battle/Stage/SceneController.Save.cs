@@ -15,13 +15,14 @@ public sealed partial class SceneController
 
     /// <summary>What is written down besides the number of the stage.</summary>
     /// <param name="Wave">The chain of waves that the battle belongs to, if any.</param>
-    private sealed record SavedStage(StageSaveData Battle, ContinuousQuestObject? Wave, bool IsAuto, bool CanAutoPlay, bool LowersLevels = false, string Ally = "");
+    /// <param name="WaveGains">What its earlier waves have brought.</param>
+    private sealed record SavedStage(StageSaveData Battle, ContinuousQuestObject? Wave, bool IsAuto, bool CanAutoPlay, bool LowersLevels = false, string Ally = "", BattleGains? WaveGains = null);
 
     private void Save()
     {
         if (GlobalStates.tutorial || ClientData.instance.stageCache?.id is not { } stage)
             return;
-        var text = Json.Write(new SavedStage(Battle.Save(), QuestPassData.wave, IsAuto, CanAutoPlay, QuestPassData.wantDegradateLevel, QuestPassData.allyUID));
+        var text = Json.Write(new SavedStage(Battle.Save(), QuestPassData.wave, IsAuto, CanAutoPlay, QuestPassData.wantDegradateLevel, QuestPassData.allyUID, QuestPassData.waveGains));
         LocalFileHandler.instance.SaveEnciphered(string.Create(CultureInfo.InvariantCulture, $"{stage}\n{text}"), BattleSave);
     }
 
@@ -34,7 +35,7 @@ public sealed partial class SceneController
             var save = Json.Read<SavedStage>(text) ?? throw new FormatException("The save is empty.");
             var settings = save.Battle.settings;
             (QuestPassData.areaID, QuestPassData.stageID, QuestPassData.difficulty, QuestPassData.wave) = (settings.areaID, settings.stageID, settings.difficulty, save.Wave);
-            (QuestPassData.wantDegradateLevel, QuestPassData.allyUID) = (save.LowersLevels, save.Ally);
+            (QuestPassData.wantDegradateLevel, QuestPassData.allyUID, QuestPassData.waveGains) = (save.LowersLevels, save.Ally, save.WaveGains);
             if (save.Wave is { isGoingNextWave: true } chain)
             {
                 QuestPassData.stageID = chain.WaveIndex[chain.QuestNowWave - 1];

@@ -12,13 +12,13 @@ public sealed partial class SceneController
 {
     private static bool IsWave => ClientData.instance.stageCache?.ContinuousWaves is { Count: > 0 };
 
-    private IEnumerator GoToNextWave(StageCache next)
+    private IEnumerator GoToNextWave(StageCache next, BattleGains gains)
     {
         var chain = QuestPassData.wave ?? new ContinuousQuestObject();
         chain.initContinuousQuest(QuestPassData.areaID, next.ContinuousWaves!.Count, next.ContinuousNowNumber - 1, next.ContinuousWaves);
         chain.QuestNowWave = next.ContinuousNowNumber;
         chain.saveContinuousQuestData(Battle, Battle.quest.continuous, figures.Values.ToDictionary(static one => one.Unit.ID, static one => Caption.GetUnitName(one.Unit.UnitID)));
-        QuestPassData.wave = chain;
+        (QuestPassData.wave, QuestPassData.waveGains) = (chain, gains.Loot);
         ClientData.instance.stageCache = next;
         QuestPassData.stageID = next.questID;
         Save();

@@ -32,6 +32,7 @@ public sealed partial class SceneController : Component, IEffectStage
     private readonly List<StageCommand> orders = [];
     private readonly LandRenderer ground;
     private readonly ComputerLeader computer;
+    private readonly LegionLeader legions = new();
 
     /// <summary>What has happened before the first order.</summary>
     private readonly IReadOnlyList<Happening> opening;
@@ -170,7 +171,7 @@ public sealed partial class SceneController : Component, IEffectStage
                 yield return Wait.UntilPlayer(static () => !StageHold.IsHeld);
             TakeWeather();
             orders.Clear();
-            var leader = LeaderOf(Battle.Ready.First());
+            var leader = Battle.IsLegion ? legions : LeaderOf(Battle.Ready.First());
             MoveAIHandling = leader == computer;
             yield return leader.Decide(orders);
             foreach (var order in orders.ToArray())

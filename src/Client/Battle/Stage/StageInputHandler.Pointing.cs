@@ -2,7 +2,9 @@ using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -14,6 +16,15 @@ public sealed partial class StageInputHandler
 
     /// <summary>Whoever has read a story to its end may press the key once too often.</summary>
     private const float StillReading = 0.4f;
+
+    // Whoever has just pressed a button does not mean the map, even where the button is gone by now.
+    private readonly float btnFDelay = InputConfig.Read(ClientData.inputConfig?.buttonFlagDelay, 0.2f);
+    private readonly float cellDelay = InputConfig.Read(ClientData.inputConfig?.cellClickDelay, 0.05f);
+
+    private double buttonHandledUntil = double.NegativeInfinity;
+
+    /// <summary>A click that is about to count, and when.</summary>
+    private (Point Cell, double Due)? tapped;
 
     private bool byKeys, isHeld;
     private Point? pointed;
@@ -35,8 +46,15 @@ public sealed partial class StageInputHandler
             byKeys = false;
         if (!byKeys)
             PointAt(CellPointedAt);
+        if (Pointer.WentUp() && Pointer.Over)
+            buttonHandledUntil = Clock.RealTime + btnFDelay;
         if (!byKeys && pointed is { } cell && Pointer.WentUp() && !stage.View.WasDragged)
-            Click(cell);
+            tapped = (cell, Clock.RealTime + cellDelay);
+        if (tapped is not { } tap || Clock.RealTime < tap.Due)
+            return;
+        tapped = null;
+        if (Clock.RealTime >= buttonHandledUntil)
+            Click(tap.Cell);
     }
 
     private void ListenToKeys()

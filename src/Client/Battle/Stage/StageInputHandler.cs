@@ -276,7 +276,7 @@ public sealed partial class StageInputHandler : IStageLeader
         var way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
         ChangeState(StageInputStates.DisabledState);
         Standing = cell;
-        yield return figure.Walk([.. way.Skip(1)]);
+        yield return figure.Walk([.. way.Skip(1)], stage.Figures);
         ChangeState(StageInputStates.FocusTeamMemberState);
     }
 

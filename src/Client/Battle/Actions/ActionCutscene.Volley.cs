@@ -1,0 +1,52 @@
+using System.Collections;
+using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Field;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.Battle.Actions;
+
+/// <summary>Wars: two legions strike at the same moment, and then everybody feels it at once.</summary>
+public sealed partial class ActionCutscene
+{
+    private const float OutOfStep = 0.0252f, VolleyLimit = 1, BetweenNumbers = 0.15f, AfterVolley = 0.5f;
+
+    public IEnumerator Volley(IReadOnlyList<Happening> things)
+    {
+        yield return End();
+        UnitFigure[] all = [.. stage.Figures];
+        foreach (var figure in all)
+        {
+            yield return Wait.Seconds(OutOfStep * Random.Shared.NextSingle());
+            figure.Begin(AttackOf(figure.Unit.ID));
+        }
+
+        all.FirstOrDefault()?.SoundHit(isCritical: false);
+        yield return Wait.Until("the volley", () => Array.TrueForAll(all, static figure => figure.HasStruck), VolleyLimit);
+        foreach (var blows in things.OfType<Happening.Struck>().GroupBy(static blow => blow.Unit))
+        {
+            if (stage.FigureOf(blows.Key) is not { } figure)
+                continue;
+            figure.Unit.HP = blows.Last().HP;
+            figure.Wound(hurts: true);
+            Spark(stage.Battle.Rules.Tables.GetSkill(blows.First().Skill)?.GetHitFX(1) ?? "", figure.Object.Position);
+            stage.StartRoutine(PopDamageCoroutine(figure, [.. blows]));
+            stage.Refresh(figure);
+        }
+
+        yield return Wait.Seconds(AfterVolley);
+    }
+
+    private static IEnumerator PopDamageCoroutine(UnitFigure figure, Happening.Struck[] blows)
+    {
+        foreach (var blow in blows)
+        {
+            if (!figure)
+                yield break;
+            PopDamage(figure, blow);
+            yield return Wait.Seconds(BetweenNumbers);
+        }
+    }
+
+    private string AttackOf(int unit) =>
+        stage.Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: false)?.Skills is [var equipped, ..] ? equipped.skill.animName : "";
+}

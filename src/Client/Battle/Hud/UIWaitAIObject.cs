@@ -1,0 +1,39 @@
+using System.Numerics;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>Tells that somebody else has the say just now, with dots that come and go, so that nobody takes a pause for a standstill.</summary>
+public sealed class UIWaitAIObject : GlassPanel
+{
+    private const float delayDisplayTime = 0.5f, waitAIAnimationLabelSpeed = 0.4f;
+    private const int MostDots = 3;
+
+    private readonly Sprite sign;
+    private readonly Label words;
+    private float waitingTime;
+
+    public UIWaitAIObject()
+    {
+        (Width, Height, Pivot) = (170, 40, Pivot.BottomRight);
+        Children.Add(sign = new Sprite { Name = "side", Width = 22, Height = 22, Position = new Vector2(-148, 20) });
+        Children.Add(words = new Label { Name = "words", Style = Lettering.Strong.At(16).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-128, 20) });
+        this.Hide();
+    }
+
+    /// <summary>Is asked in every frame. It does not show for a moment's thought, and is gone at once.</summary>
+    public void Watch(bool isWaiting, GameState.Turn side)
+    {
+        waitingTime = isWaiting ? waitingTime + Clock.RealDelta : 0;
+        this.SetShown(waitingTime > delayDisplayTime);
+        if (waitingTime <= delayDisplayTime)
+            return;
+        (sign.SpriteName, sign.Color) = ("icon." + side.Icon(), side.Color().Lighter(0.3f));
+        words.Text = Caption.Get("Battle_waiting") + new string('.', (int)(waitingTime / waitAIAnimationLabelSpeed) % (MostDots + 1));
+    }
+}
