@@ -19,6 +19,13 @@ public sealed partial class Player
         _ => true,
     };
 
+    /// <summary>Keeps what finds no place, and has the lobby say so.</summary>
+    private void KeepForLater(string word, int id)
+    {
+        SendGift(word, id, 1, Innkeeper, NoRoom);
+        Announce("noRoom");
+    }
+
     /// <param name="from">Who sends it, as a name or a caption.</param>
     /// <param name="message">What is written on it, likewise.</param>
     public void SendGift(string word, int id, int amount, string from, string message)

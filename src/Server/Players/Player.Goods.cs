@@ -99,7 +99,7 @@ public sealed partial class Player
                 for (int i = 0; i < amount; i++)
                 {
                     if (!AddUnit(id))
-                        SendGift(word, id, 1, Innkeeper, NoRoom);
+                        KeepForLater(word, id);
                 }
                 break;
             case Weapon:

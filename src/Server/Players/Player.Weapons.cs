@@ -17,7 +17,7 @@ public sealed partial class Player
         List<WeaponObject> store = Account.weapons ??= [];
         if (FreeWeaponPlaces <= 0)
         {
-            SendGift(Weapon, id, 1, Innkeeper, NoRoom);
+            KeepForLater(Weapon, id);
             return null;
         }
         WeaponObject weapon = MakeWeapon(id);

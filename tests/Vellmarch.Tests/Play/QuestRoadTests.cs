@@ -1,7 +1,10 @@
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Server.Players;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 
@@ -48,10 +51,53 @@ public class QuestRoadTests : QuestRoad
     }
 
     [Fact]
+    public void Banners_and_results_lead_to_the_right_stage()
+    {
+        EnterWith(static account => (account.questProgress, account.questComplete) = (new() { ["1"] = 6 }, new() { ["1"] = [6, 1, 1, 1, 1, 1, 1] }));
+        foreach ((string banner, int area) in ((string, int)[])[("Goats at the gate", 2), ("Lampmoth Season", 5002)])
+        {
+            Player.Press(banner);
+            Player.Find($"area {area}");
+            Assert.Equal(Caption.Get(QuestGroupObject.GetQuestObjByID(area)!.name), Player.TextOf("area"));
+            Player.Press("home");
+        }
+        MarchOn();
+        WinBattle();
+        Player.Tap(Key.Space);
+        Player.Find("continue");
+        Player.Press("continue");
+        Player.WaitUntil("the next stage", () =>
+        {
+            if (Player.Sees("skip"))
+                Player.Press("skip");
+            return Player.Sees($"2-2   {Caption.Get(QuestObject.GetQuestObject(2, 2)!.name)}");
+        });
+    }
+
+    [Fact]
+    public void Who_finds_no_place_in_a_full_company_waits_among_the_gifts_and_the_player_is_told()
+    {
+        const int newcomer = 2008;
+        EnterWith(static account =>
+        {
+            account.unitCap = account.units!.Count;
+            (account.questProgress, account.questComplete) = (new() { ["1"] = 2 }, new() { ["1"] = [2, 1, 1] });
+        });
+        MarchOn();
+        WinAndGoHome();
+        Player.Find(Caption.Get("Gift_keptForLater"));
+        Assert.DoesNotContain(Stored.units!, static unit => unit.id == newcomer);
+        Assert.Contains(Own<GiftBox>().gifts, static gift => gift.gift is { type: "unit", value: newcomer });
+    }
+
+    [Fact]
     public void The_window_for_the_older_lobby_leads_into_the_same_battle()
     {
         EnterLobby();
         UIFrameManager.GetOrAddPage<QuestPanel>()!.openMainQuest();
+        Player.Press("next of the story");
+        Player.Find("go");
+        Player.Tap(Key.Escape);
         Player.Press("chapter 1");
         Player.Press("quest 1");
         Player.Press("go");

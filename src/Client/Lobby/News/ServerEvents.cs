@@ -1,8 +1,10 @@
 using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Stories;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -17,6 +19,8 @@ namespace Vellmarch.Client.Lobby.News;
 /// <summary>Things that the server has queued in the account for the lobby to show, such as today's present or a story.</summary>
 public static class ServerEvents
 {
+    private const string NoRoom = "noRoom";
+
     /// <summary>With these the server is told that the whole queue has been shown.</summary>
     private static readonly string[] Everything = ["questCompletion", "dailyRewardCheck", "cutscene"];
 
@@ -48,6 +52,16 @@ public static class ServerEvents
             if (ClientFlag.Get(news.type!) != 0)
                 ClientFlag.Set(news.type!, 0);
         }
+        if (Queue.RemoveAll(static entry => entry.type == NoRoom) > 0)
+            CoroutineHub.GetInstance().StartRoutine(TellWhatWaits());
+    }
+
+    /// <summary>Something that was won or bought found no place in the company or the armory.</summary>
+    private static IEnumerator TellWhatWaits()
+    {
+        yield return Wait.UntilPlayer(static () => !BaseLobbyMode.isInEnterNow && !UIFrameManager.GetPage<LoadingPage>().IsShown());
+        Notice.Show(Caption.Get("Gift_keptForLater"));
+        yield return Commit(NoRoom);
     }
 
     /// <summary>Shows what is in the queue, one after the other.</summary>

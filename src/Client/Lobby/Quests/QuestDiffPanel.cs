@@ -30,7 +30,17 @@ public sealed class QuestDiffPanel : LobbyPanel
 
     private int Hardest => Math.Max(0, (quest.levels?.Length ?? 0) - 1);
 
-    public void Setup(int area, QuestObject stage)
+    /// <summary>Asks how to go to a stage, once there are points enough for it.</summary>
+    public static void Ask(int area, QuestObject stage)
+    {
+        int cost = StageCosts.Of(stage, area);
+        if (ClientData.instance.userData?.GetAP() < cost)
+            UIFrameManager.OpenApRecoverPage("/questpanel", cost);
+        else
+            UIFrameManager.GetOrAddPage<QuestDiffPanel>()?.Setup(area, stage);
+    }
+
+    private void Setup(int area, QuestObject stage)
     {
         (areaID, quest, difficulty) = (area, stage, 0);
         SetAlly(null);

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -32,9 +31,7 @@ public sealed class QuestInfo : StageSlip
     public void GoStage()
     {
         ButtonSFX.Ok();
-        if (ClientData.instance.userData?.GetAP() < Cost)
-            UIFrameManager.OpenApRecoverPage("/questpanel", Cost);
-        else if (quest is not null)
-            UIFrameManager.GetOrAddPage<QuestDiffPanel>()?.Setup(areaID, quest);
+        if (quest is not null)
+            QuestDiffPanel.Ask(areaID, quest);
     }
 }

@@ -24,6 +24,7 @@ public sealed class QuestPanel : LobbyPanel
     private RecordList<QuestGroupObject, QuestAreaInfo> areas = null!;
     private RecordList<QuestObject, QuestInfo> stages = null!;
     private QuestTitleInfo title = null!;
+    private GoNextStageButton goNext = null!;
     private int areaID;
 
     public override string URL => "/questpanel/";
@@ -67,6 +68,10 @@ public sealed class QuestPanel : LobbyPanel
         title.SetShown(areShown);
         foreach (Chip tab in tabs)
             tab.SetShown(!areShown);
+        if (areShown)
+            goNext.Hide();
+        else
+            goNext.Setup();
     }
 
     private QuestAreaInfo MakeArea()
@@ -98,6 +103,7 @@ public sealed class QuestPanel : LobbyPanel
             Children =
             {
                 tabs,
+                (goNext = new GoNextStageButton { Name = "next of the story", Width = 140, Height = 42, Position = new Vector2(Inside / 2 - 70, Top) }),
                 (title = new QuestTitleInfo(Inside) { Name = "area", Position = new Vector2(0, Top), BackArea = backToCurrentTab }),
                 (areas = new(new(Inside - 16, 76), MakeArea, static (card, area) => card.Show(area, Account))
                 {
