@@ -197,7 +197,7 @@ public sealed class TotalComboPanel : Widget
 {
     private const float Jump = 1.7f, Settles = 0.25f, Stays = 1.8f, ShakeTime = 0.3f, ShakeWidth = 7;
 
-    private readonly Label count, total;
+    private readonly Label count, hits, total;
     private readonly Widget all;
     private int comboCount, damage;
 
@@ -217,11 +217,10 @@ public sealed class TotalComboPanel : Widget
                 {
                     Name = "hits", Style = Lettering.PageTitle.At(56).Outlined(3), Pivot = Pivot.Right, Position = new Vector2(-92, 14),
                 }),
-                new Label
+                (hits = new Label
                 {
-                    Caption = "Battle_hits", Style = Lettering.Button.At(25).In(Palette.Gleam).Outlined(), Pivot = Pivot.Left,
-                    Position = new Vector2(-84, 8),
-                },
+                    Name = "of what", Style = Lettering.Button.At(25).In(Palette.Gleam).Outlined(), Pivot = Pivot.Left, Position = new Vector2(-84, 8),
+                }),
                 (total = new Label
                 {
                     Name = "damage", Style = Lettering.Strong.At(19).In(Palette.Paper).Outlined(2), Position = new Vector2(-100, -32),
@@ -236,6 +235,7 @@ public sealed class TotalComboPanel : Widget
         comboCount++;
         damage += dag;
         count.Text = comboCount.ToString(CultureInfo.InvariantCulture);
+        hits.Text = Caption.Get(comboCount == 1 ? "Battle_oneHit" : "Battle_hits");
         total.Text = Caption.Get("Battle_allHits", damage.ToString("N0", CultureInfo.InvariantCulture));
         (CD, shkTime) = (Stays, ShakeTime);
         this.Show();
