@@ -2,6 +2,8 @@ using System.Diagnostics;
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Engine.World;
@@ -11,10 +13,10 @@ using Window = Vellmarch.Engine.Platform.Window;
 
 namespace Vellmarch.Bench;
 
-/// <summary>How many pictures a second a crowded battle has when the processor must draw them.</summary>
+/// <summary>How many pictures a second the heaviest scenes have when the processor must draw them: a crowded battle, and a bell that is rung.</summary>
 internal static class Pace
 {
-    private const int Area = 5, Stage = 4, Crowd = 20;
+    private const int Area = 5, Stage = 4, Crowd = 20, Newcomer = 2008;
     private const int Frames = 90;
     private const float Step = 1 / 30f;
 
@@ -55,6 +57,12 @@ internal static class Pace
         stage.IsAuto = true;
         driver.WaitUntil("an attack", () => stage.Actions.IsRunning);
         Tell("fight");
+        StageMode.GoBaseScene();
+        driver.Find("march on");
+        Reveal.Play(RewardEntry.Of([new CommonlyObject("unit", Newcomer, 1)], Belongings.Now()));
+        driver.Find("hill");
+        Tell("a bell rings");
+        Tell("somebody comes");
 
         void Tell(string what)
         {
@@ -70,7 +78,7 @@ internal static class Pace
 
             me.Refresh();
             frames.Sort();
-            Console.WriteLine($"{stage.Figures.Count} units, {what,-14}{1000 / frames.Average():0} pictures a second, half within {frames[frames.Count / 2]:0} ms, "
+            Console.WriteLine($"{what,-22}{1000 / frames.Average():0} pictures a second, half within {frames[frames.Count / 2]:0} ms, "
                 + $"a tenth within {frames[frames.Count / 10]:0} ms; {(me.TotalProcessorTime - work).TotalMilliseconds / frames.Count:0} ms of all cores for each");
         }
     }

@@ -8,8 +8,8 @@ namespace Vellmarch.Engine.Platform;
 /// <summary>Keeps the process as small as what it uses.</summary>
 public static partial class NativeMemory
 {
-    private const int MapFrom = -3, MostArenas = -8;
-    private const int LargeBlock = 256 * 1024, Arenas = 2;
+    private const int GiveBackFrom = -1, MapFrom = -3, MostArenas = -8;
+    private const int Spare = 16 << 20, LargeBlock = 256 * 1024, Arenas = 2;
     private const long Growth = 24 << 20;
 
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(8);
@@ -18,7 +18,8 @@ public static partial class NativeMemory
 
     /// <summary>
     /// On Linux, memory for pictures would stay with the process long after they are gone: the more large blocks are freed, the larger
-    /// those get that are never returned. A fixed limit prevents that. Call it before anything native begins.
+    /// those get that are never returned. A fixed limit prevents that. What every picture of the world needs anew stays, though, since
+    /// fetching that again each time takes longer than drawing. Call it before anything native begins.
     /// </summary>
     public static void GiveBackEarly()
     {
@@ -27,6 +28,7 @@ public static partial class NativeMemory
         try
         {
             _ = SetOption(MapFrom, LargeBlock);
+            _ = SetOption(GiveBackFrom, Spare);
             _ = SetOption(MostArenas, Arenas);
         }
         catch (EntryPointNotFoundException)

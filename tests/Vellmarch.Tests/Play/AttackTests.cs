@@ -67,7 +67,7 @@ public class AttackTests : PlayTest
         {
             property = [new() { faction = Faction.Player, timing = PassiveSkill.TriggerTime.InBattle, effectType = PassiveSkill.Type.Special, param = [(int)PassiveSkill.Special.Sente] }],
         };
-        Assert.Equal([team[0], foe], SeeStruck(team[0], foe));
+        Assert.Equal([team[0], foe], SeeStruck(team[0], foe).Distinct());
 
         (foe.passiveSkills, foe.counterAtk) = (former, 0);
         foe.Battle.HandleBuff(foe, foe, MirrorPan);

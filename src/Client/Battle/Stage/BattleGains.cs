@@ -53,7 +53,7 @@ public sealed record BattleGains
     };
 
     /// <summary>What is kept of a wave until the last one is won.</summary>
-    public BattleGains Loot => new() { Gold = Gold, Finds = Finds };
+    public BattleGains ToLoot() => new() { Gold = Gold, Finds = Finds };
 
     /// <summary>Reads it before the account hears of the victory.</summary>
     /// <param name="lowersLevels">The company has fought below its level.</param>
