@@ -38,7 +38,7 @@ if (onlyPace)
     return;
 }
 Memory.Print("launch");
-foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create", "ok", "ok"])
+foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create", "no code", "ok", "ok"])
 {
     work.Begin();
     driver.Press(button);

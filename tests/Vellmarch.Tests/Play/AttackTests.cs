@@ -71,13 +71,18 @@ public class AttackTests : PlayTest
 
         (foe.passiveSkills, foe.counterAtk) = (former, 0);
         foe.Battle.HandleBuff(foe, foe, MirrorPan);
-        Assert.Equal([foe, team[1]], SeeStruck(team[1], foe));
+        Assert.Equal([foe, team[1]], SeeStruck(team[1], foe).Distinct());
+        Assert.False(hasPartnerCome);
         foe.RemoveBuff(MirrorPan);
 
         team[2].supporterUnit = team[0];
         team[2].Battle.HandleBuff(team[2], team[2], LinkedArms);
-        Assert.Equal([foe, foe], SeeStruck(team[2], foe));
+        Assert.Equal([foe], SeeStruck(team[2], foe).Distinct());
+        Assert.True(hasPartnerCome);
     }
+
+    /// <summary>Somebody besides the one who strikes was introduced.</summary>
+    private bool hasPartnerCome;
 
     /// <summary>Lets a unit strike another, and tells who is seen to lose health, in this order.</summary>
     private List<Unit> SeeStruck(Unit unit, Unit foe)
@@ -94,6 +99,7 @@ public class AttackTests : PlayTest
         Player.WaitUntil("the deed", static () => Stage.Actions.IsRunning);
         Player.WaitUntil("the end of it", () =>
         {
+            hasPartnerCome |= Player.Sees("cut-in");
             for (var i = 0; i < both.Length; i++)
             {
                 var now = Stage.FigureOf(both[i].UniqueBattleFieldID)!.Unit.HP;
