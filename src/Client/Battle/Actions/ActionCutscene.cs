@@ -195,7 +195,8 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (isDark)
             yield break;
         isDark = true;
-        FX.DarkScene(DarkTime);
+        var sun = stage.Field.Plan.Region.Light.Sun;
+        FX.DarkScene(DarkTime, Math.Min(sun.R, sun.G));
         yield return Wait.Seconds(AfterDark);
     }
 

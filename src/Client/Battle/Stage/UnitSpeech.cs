@@ -81,6 +81,9 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     {
         heard.Clear();
         (action, hasFelled) = (acted, false);
+        // What was said before would hide what happens now.
+        foreach (var (_, bubble) in bubbles.ToArray())
+            Vanish(bubble);
         if (stage.FigureOf(acted.Unit) is not { } figure)
             return;
         var isAttack = IsAttack(acted);
@@ -149,14 +152,14 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         bubble.Stand(speaker.Object, speaker.Height, isLeft: Hides(speaker, 1) <= Hides(speaker, -1));
         bubbles.Add((speaker.Unit.ID, bubble));
         bubble.FadeTo(1, Fade).InRealTime = true;
-        Tween.After(bubble, "said", seconds, Vanish).InRealTime = true;
-        bubble.InTheWay = Vanish;
+        Tween.After(bubble, "said", seconds, () => Vanish(bubble)).InRealTime = true;
+        bubble.InTheWay = () => Vanish(bubble);
+    }
 
-        void Vanish()
-        {
-            bubble.InTheWay = null;
-            bubble.FadeTo(0, Fade).Then(() => Remove(bubble)).InRealTime = true;
-        }
+    private void Vanish(Popup bubble)
+    {
+        bubble.InTheWay = null;
+        bubble.FadeTo(0, Fade).Then(() => Remove(bubble)).InRealTime = true;
     }
 
     /// <summary>How much a bubble would hide: others beside the speaker, and, which is not quite as bad, the middle of the map.</summary>

@@ -8,13 +8,15 @@ public static class FX
     private const float Dark = 0.2f;
 
     private static SceneLight? light;
+    private static float left = Dark;
 
     private static SceneLight Light => light ? light : light = SceneObject.Spawn("Scene Light").Add<SceneLight>();
 
-    /// <summary>Takes the light down to a fifth.</summary>
-    public static void DarkScene(float time) => Light.Turn(1, Dark, time);
+    /// <summary>Takes the light down.</summary>
+    /// <param name="brightness">How bright the scene is by itself. Of sunshine a fifth is left, of moonlight more, so that it never gets black.</param>
+    public static void DarkScene(float time, float brightness = 1) => Light.Turn(1, left = Math.Min(1, Dark / brightness), time);
 
-    public static void LightScene(float time) => Light.Turn(Dark, 1, time);
+    public static void LightScene(float time) => Light.Turn(left, 1, time);
 
     public static void LightSceneInstantly() => Light.Turn(1, 1, 0);
 
