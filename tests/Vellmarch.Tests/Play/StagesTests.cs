@@ -101,11 +101,12 @@ public class StagesTests : PlayTest
 
     private static void LetWin(SceneController stage)
     {
-        foreach (Unit unit in stage.Battle.Units.Where(static unit => unit.Team == 0))
+        // Strong enough for any dice, as are those whom it protects.
+        foreach (Unit unit in stage.Battle.Units.Where(static unit => unit.Team != 3))
         {
-            unit.HP = unit.MaxHP *= 8;
-            unit.attack *= 5;
-            unit.magicPower *= 5;
+            unit.HP = unit.MaxHP *= 50;
+            unit.attack *= 20;
+            unit.magicPower *= 20;
         }
         stage.IsAuto = true;
         Clock.Scale = 16;

@@ -21,6 +21,7 @@ public static class BattleShots
         Add("battle-fight", static stage => stage.IsAuto = true, 6);
         Shots.Add("hud-boss", static () => FightBoss());
         Add("hud-result", static stage => stage.ShowGains(Sample), 9);
+        Add("hud-result-waves", static stage => stage.ShowGains(Sample with { Finds = [.. Sample.Finds.SkipLast(1), .. Sample.Finds.SkipLast(1)] }), 9);
         Add("hud-result-comes", static stage => stage.ShowGains(Sample), 2.1f);
         Add("hud-newcomer", static stage => stage.ShowGains(Sample with { Gold = 0, Finds = [new(new DropItem { type = "unit", value = 2008, amount = 1 }, true)] }), 2);
         Add("hud-defeat", static stage => stage.AskForAnotherTry(), 2);

@@ -5,6 +5,7 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -21,7 +22,7 @@ namespace Vellmarch.Client.Battle.Hud;
 public sealed partial class UIBattleResult : Panel
 {
     private const float Stagger = 0.12f, Flight = 0.4f, From = 320, FigureEdge = 550, FigureStep = 96, CountTime = 0.8f, BarTime = 0.8f, MostBars = 3, TickTime = 0.07f;
-    private const int MostDrops = 6;
+    private const int MostDrops = 6, MostSmallDrops = 8;
 
     private bool isHurried, isDone;
     private float ticked;
@@ -169,15 +170,25 @@ public sealed partial class UIBattleResult : Panel
     /// <summary>It comes flying from the field.</summary>
     private void BringDrop(BattleGains.Find find, int place)
     {
-        var size = Math.Min(1, MostDrops / (float)Gains.Finds.Count);
-        Vector2 home = new(place * CardStep * size, 0);
-        GoodsFrame card = new() { Name = $"reward {place + 1}", IsChosen = find.IsSpecial, Position = home, Scale = size };
-        card.ShowGoods(find.Goods.type ?? "", find.Goods.value, find.Goods.amount > 1 ? $"x{find.Goods.amount}" : "");
-        card.Children.Add(new Label
+        // A long chain of waves fills two rows, where names have no room.
+        var (isRich, inRow) = (Gains.Finds.Count > MostDrops, Math.Max(MostSmallDrops, (Gains.Finds.Count + 1) / 2));
+        var size = isRich ? MostDrops / (float)inRow : 1;
+        Vector2 home = isRich ? new(place % inRow * CardStep * size - 8, place < inRow ? 8 : -46) : new(place * CardStep, 0);
+        GoodsFrame card = new()
         {
-            Text = ClientData.instance.GetAnyName(find.Goods.type ?? "", find.Goods.value), Style = Lettering.Small, Width = CardStep - 2, Height = 36, Wraps = true,
-            Align = new Vector2(0.5f, 1), Position = new Vector2(0, -56),
-        });
+            Name = $"reward {place + 1}", IsChosen = find.IsSpecial, Position = home, Scale = size, Touchable = true,
+            Parts = { new Explains(() => GoodsDetails.Of(find.Goods.type ?? "", find.Goods.value)) },
+        };
+        card.ShowGoods(find.Goods.type ?? "", find.Goods.value, find.Goods.amount > 1 ? $"x{find.Goods.amount}" : "");
+        if (!isRich)
+        {
+            card.Children.Add(new Label
+            {
+                Text = ClientData.instance.GetAnyName(find.Goods.type ?? "", find.Goods.value), Style = Lettering.Small, Width = CardStep - 2, Height = 36, Wraps = true,
+                Align = new Vector2(0.5f, 1), Position = new Vector2(0, -56),
+            });
+        }
+
         drops.Children.Add(card);
         if (isHurried)
             return;
