@@ -10,13 +10,19 @@ internal static unsafe partial class NativeLog
     /// <summary>The library would run on into a crash after this line.</summary>
     private const string NoWindow = "GLFW: Failed to initialize";
 
+    /// <summary>The line with the name of what draws begins so.</summary>
+    private const string RendererLine = "    > Renderer: ";
+
     private static Action? refused;
+
+    /// <summary>The graphics card, or the driver that draws on the processor for want of one. Known when a window is open.</summary>
+    public static string Renderer { get; private set; } = "";
 
     /// <param name="windowRefused">Called when no window can be opened. It must not return.</param>
     public static void ListenToWindow(Action windowRefused)
     {
         refused = windowRefused;
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
         Raylib.SetTraceLogCallback(&HearWindow);
     }
 
@@ -37,8 +43,18 @@ internal static unsafe partial class NativeLog
             refused?.Invoke();
         else if (level >= (int)TraceLogLevel.Error)
             Log.Warning(line);
-        else
+        else if (level >= (int)TraceLogLevel.Warning)
             Log.Info(line);
+        else if (line.StartsWith(RendererLine, StringComparison.Ordinal))
+            HearRenderer(line[RendererLine.Length..]);
+    }
+
+    private static void HearRenderer(string name)
+    {
+        Renderer = name;
+        Log.Info($"The pictures are drawn by {name}.");
+        // Nothing else at this level is of interest.
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
     }
 
     /// <summary>More arguments follow, which nobody needs.</summary>

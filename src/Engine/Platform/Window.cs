@@ -29,6 +29,9 @@ public sealed class Window : IDisposable
     /// <summary>Seconds without a change until it counts as resting, and until it is drawn again in case the system has lost the picture.</summary>
     private const double Rests = 0.4, Renews = 10;
 
+    /// <summary>What the drivers that draw on the processor call themselves.</summary>
+    private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Microsoft Basic Render", "Software Rasterizer", "Apple Software"];
+
     private static readonly Action?[] Painters = new Action?[Enum.GetValues<PictureLayer>().Length];
     private static readonly HashSet<string> ToldFaults = [];
 
@@ -54,6 +57,7 @@ public sealed class Window : IDisposable
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow
             | (hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
         Raylib.InitWindow(width, height, title);
+        QualityGuide.DrawsOnProcessor = SoftwareDrivers.Any(static driver => NativeLog.Renderer.Contains(driver, StringComparison.OrdinalIgnoreCase));
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         Clock.LongestFrame = LongestFrame;
@@ -154,6 +158,7 @@ public sealed class Window : IDisposable
     public void Dispose()
     {
         Loop.Draw = null;
+        QualityGuide.DrawsOnProcessor = false;
         Raylib.CloseWindow();
         Gpu.Lose();
     }

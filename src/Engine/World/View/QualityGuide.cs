@@ -24,6 +24,17 @@ public static class QualityGuide
 
     public static Quality Quality => Quality.All[level];
 
+    /// <summary>Whether the machine has no graphics card. Then the least work is enough, and more is not even tried.</summary>
+    public static bool DrawsOnProcessor
+    {
+        get;
+        set
+        {
+            field = value;
+            Reset();
+        }
+    }
+
     /// <summary>Tells how long a frame took from the last one; whoever draws the world calls it.</summary>
     public static void Measure(float seconds)
     {
@@ -51,7 +62,7 @@ public static class QualityGuide
 
     private static void Reset()
     {
-        (level, ceiling) = (Quality.All.IndexOf(Quality.Good), Quality.All.Length - 1);
+        (level, ceiling) = DrawsOnProcessor ? (0, 0) : (Quality.All.IndexOf(Quality.Good), Quality.All.Length - 1);
         late = punctual = 0;
     }
 }

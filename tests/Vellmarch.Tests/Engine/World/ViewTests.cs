@@ -72,6 +72,10 @@ public class ViewTests : EngineTest
         Assert.Equal(Quality.Good, Quality.Current);
         After(20, 1 / 20f);
         Assert.Equal(Quality.Simple, Quality.Current);
+        QualityGuide.DrawsOnProcessor = true;
+        After(400, 1 / 60f);
+        Assert.Equal(Quality.Light, Quality.Current);
+        QualityGuide.DrawsOnProcessor = false;
 
         static void After(int frames, float seconds)
         {

@@ -11,7 +11,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
 
     private RenderTarget? target;
     private ShadowMap? shadows;
-    private (Light, Vector3, float, int) stillKey;
+    private (Vector3 ToSun, Vector3 Middle, float Radius, int Lands) stillKey;
     private double seenAt = Clock.ExactRealTime;
 
     public Camera Camera => camera;
@@ -68,9 +68,9 @@ internal sealed class CameraScene(Camera camera) : IDisposable
         int lands = 0;
         foreach (LandRenderer land in Lands)
             lands = HashCode.Combine(lands, land.Ground, land.Object.PlaceVersion);
-        if (stillKey != (Light, middle, radius, lands))
+        if (stillKey != (Light.ToSun, middle, radius, lands))
         {
-            stillKey = (Light, middle, radius, lands);
+            stillKey = (Light.ToSun, middle, radius, lands);
             shadows.BeginStill(Light.ToSun, middle, radius);
             drawStill(shadows);
         }
