@@ -91,7 +91,8 @@ public static class AppShots
     private static IEnumerator WarnOfBoss()
     {
         yield return EnterLobby();
-        UIFrameManager.GetOrAddPage<Lobby.Home.BossMsgPanel>()?.Open("The Ferryman is awake", "He wants his river back. Whoever has a raft should leave it where it is.");
+        UIFrameManager.GetOrAddPage<Lobby.Home.BossMsgPanel>()?.Open(
+            "The Ferryman is awake", "He wants his river back. Whoever has a raft should leave it where it is.");
     }
 
     internal static IEnumerator OpenPage(Action open, string[] buttons)

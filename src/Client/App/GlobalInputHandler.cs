@@ -30,7 +30,8 @@ public sealed class GlobalInputHandler : Component
     }
 
     /// <summary>While it is open, the question itself answers the back key.</summary>
-    public static void PromptQuitMsgBox() => Ask?.Invoke(Caption.GetOr("Quiting_Game_title", "Quit"), Caption.GetOr("Quiting_Game", "Quit the game?"), Loop.Quit);
+    public static void PromptQuitMsgBox() =>
+        Ask?.Invoke(Caption.GetOr("Quiting_Game_title", "Quit"), Caption.GetOr("Quiting_Game", "Quit the game?"), Loop.Quit);
 
     protected override void OnStarted() => StartRoutine(CheckClock());
 
@@ -39,7 +40,8 @@ public sealed class GlobalInputHandler : Component
     {
         if (!Keys.WentDown(Keys.Back) || KeyFocus.StepBack())
             return;
-        if (GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && !KeyFocus.IsCovered && EscKeyDownHandler.IsEmptyStack && !KeyIsTaken.Exists(static taken => taken()))
+        if (GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && !KeyFocus.IsCovered && EscKeyDownHandler.IsEmptyStack
+            && !KeyIsTaken.Exists(static taken => taken()))
             PromptQuitMsgBox();
     }
 

@@ -31,18 +31,25 @@ public sealed class InitPrefab : Panel
         Depth = 150;
         Children.Add(new Backdrop { SpriteName = "scene.morning" });
         Children.Add(new LoadingScrComic { Parts = { Anchor.Fill() } });
-        Children.Add(new Sprite { SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.85f, Height = 210, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } } });
+        Children.Add(new Sprite
+        {
+            SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.85f, Height = 210,
+            Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } },
+        });
         Children.Add(new Widget
         {
             Name = "foot", Width = 820, Height = 160, Parts = { new Anchor { Bottom = new Edge(0) } },
             Children =
             {
-                (debugLabel = new Label { Name = "progress", Style = Lettering.Subheading.In(Palette.Paper).Outlined(), Position = new Vector2(0, 40) }),
+                (debugLabel = new Label
+                {
+                    Name = "progress", Style = Lettering.Subheading.In(Palette.Paper).Outlined(), Position = new Vector2(0, 40),
+                }),
                 (ProgBar = new GlassBar { Width = 420, Height = 16, Position = new Vector2(0, 8) }),
                 new FirstLoadingTips
                 {
-                    Name = "first tip", Style = Lettering.Strong.In(Palette.Paper), Width = 820, Height = 48, Wraps = true, Align = new Vector2(0.5f, 0.5f),
-                    Position = new Vector2(0, -32),
+                    Name = "first tip", Style = Lettering.Strong.In(Palette.Paper), Width = 820, Height = 48, Wraps = true,
+                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -32),
                 },
             },
         });

@@ -15,7 +15,8 @@ public static class ScreenSettings
     private static ClientData.SystemSetting Settings => ClientData.instance.systemSetting;
 
     /// <summary>The size of the last window, or nothing before there was one.</summary>
-    public static (int Width, int Height)? Window => Settings is { WindowWidth: > 0, WindowHeight: > 0 } kept ? (kept.WindowWidth, kept.WindowHeight) : null;
+    public static (int Width, int Height)? Window =>
+        Settings is { WindowWidth: > 0, WindowHeight: > 0 } kept ? (kept.WindowWidth, kept.WindowHeight) : null;
 
     /// <summary>Brings back what was chosen, and keeps what is chosen from now on.</summary>
     public static void Follow()

@@ -40,7 +40,8 @@ public static class Shots
             if (!isComplete)
             {
                 isComplete = true;
-                foreach (MethodInfo add in typeof(Shots).Assembly.GetTypes().SelectMany(static type => type.GetMethods()).Where(static method => method.IsDefined(typeof(AddsShotsAttribute))))
+                foreach (MethodInfo add in typeof(Shots).Assembly.GetTypes().SelectMany(static type => type.GetMethods())
+                    .Where(static method => method.IsDefined(typeof(AddsShotsAttribute))))
                     add.Invoke(null, null);
             }
             return Known;

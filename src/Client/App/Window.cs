@@ -32,7 +32,8 @@ public class Window : Panel
         {
             Children.Add(new GlassPanel
             {
-                Name = "view", Width = SheetWidth, Height = ViewHeight + 2 * Border, Position = new Vector2(0, (SheetHeight + ViewHeight) / 2 + 2 * Border),
+                Name = "view", Width = SheetWidth, Height = ViewHeight + 2 * Border,
+                Position = new Vector2(0, (SheetHeight + ViewHeight) / 2 + 2 * Border),
                 Children = { (comic = new Picture { Width = SheetWidth - 2 * Border, Height = ViewHeight, Fit = PictureFit.Cover }) },
             });
         }
@@ -41,8 +42,15 @@ public class Window : Panel
             Name = "window", Width = Width, Height = Height,
             Children =
             {
-                (titleLabel = new Label { Name = "title", Style = Lettering.Subheading.In(Palette.Gleam), Width = 500, Position = new Vector2(0, 30) }),
-                (label = new Label { Name = "text", Style = Lettering.Strong.In(Palette.Paper), Width = 510, Height = 48, Wraps = true, Align = new Vector2(0.5f, 0.5f) }),
+                (titleLabel = new Label
+                {
+                    Name = "title", Style = Lettering.Subheading.In(Palette.Gleam), Width = 500, Position = new Vector2(0, 30),
+                }),
+                (label = new Label
+                {
+                    Name = "text", Style = Lettering.Strong.In(Palette.Paper), Width = 510, Height = 48, Wraps = true,
+                    Align = new Vector2(0.5f, 0.5f),
+                }),
                 (progressBar = new GlassBar { Name = "progress", Width = 480, Position = new Vector2(0, -32) }),
             },
         });
@@ -107,7 +115,8 @@ public class Window : Panel
     private static IEnumerator SlideshowComic(Picture comic)
     {
         comic.Texture = FileManager.LoadAsset<Texture>(LoadingScrComic.defaultComicName);
-        if (!Json.TryRead(FileManager.LoadText("StaticData/WebImgList.txt"), out WebImgList? list) || list.imgs is not { Length: > 0 } imgList)
+        if (!Json.TryRead(FileManager.LoadText("StaticData/WebImgList.txt"), out WebImgList? list)
+            || list.imgs is not { Length: > 0 } imgList)
             yield break;
         for (int index = 0; ; index = (index + 1) % imgList.Length)
         {

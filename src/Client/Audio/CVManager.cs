@@ -7,7 +7,9 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Audio;
 
-/// <summary>Lets units speak, as loud as the player wants voices to be. Units without a voice, and the player's own figures, are silent.</summary>
+/// <summary>
+/// Lets units speak, as loud as the player wants voices to be. Units without a voice, and the player's own figures, are silent.
+/// </summary>
 public static class CVManager
 {
     private const float Overlap = 0.05f;
@@ -80,5 +82,6 @@ public sealed class SpeakUnit(int id)
     /// <summary>Whoever speaks at all has something to say when a battle begins.</summary>
     public bool hasVoice => cvAvailability ??= id >= 1 && !UnitDataObject.IsMyMainUnit(id) && GetVoice(SpeakEvent.stage, 0) != null;
 
-    public Sound? GetVoice(SpeakEvent content, int num) => fileRoot is null ? null : FileManager.LoadAsset<Sound>($"{fileRoot}{content}_{num}");
+    public Sound? GetVoice(SpeakEvent content, int num) =>
+        fileRoot is null ? null : FileManager.LoadAsset<Sound>($"{fileRoot}{content}_{num}");
 }

@@ -22,7 +22,9 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby;
 
-/// <summary>The names under which other subjects find what the lobby offers them. What they do stands beside the pages of each subject.</summary>
+/// <summary>
+/// The names under which other subjects find what the lobby offers them. What they do stands beside the pages of each subject.
+/// </summary>
 public sealed partial class BaseLobbyMode
 {
     /// <summary>Is told how a request went.</summary>
@@ -33,7 +35,8 @@ public sealed partial class BaseLobbyMode
 
     // ---- The account
 
-    public void RefreshUserData() => StartRoutine(UpdateUserData(force: false, teamUseClient: true, updateGuildBuild: true, getNotice: true));
+    public void RefreshUserData() =>
+        StartRoutine(UpdateUserData(force: false, teamUseClient: true, updateGuildBuild: true, getNotice: true));
 
     /// <summary>Fetches the account's document until it has come.</summary>
     /// <param name="force">Waits for a refresh that is under way; otherwise that one is good enough.</param>
@@ -43,7 +46,9 @@ public sealed partial class BaseLobbyMode
 
     public static bool CheckAndUpdateUserData(string json, bool teamUseClient) => AccountDocument.Take(json);
 
-    /// <summary>The same with the server looking anew at the list of rewards; afterwards a button is pressed, or the home page opens.</summary>
+    /// <summary>
+    /// The same with the server looking anew at the list of rewards; afterwards a button is pressed, or the home page opens.
+    /// </summary>
     public IEnumerator ForceUpdateRBList(ButtonController? btn) => AccountRefresh.RunWithRewards(btn);
 
     /// <summary>Gives or takes action points.</summary>
@@ -66,7 +71,8 @@ public sealed partial class BaseLobbyMode
 
     public static IEnumerator UpdateActivity() => Activities.Update();
 
-    public static IEnumerator AddGift(bool openConnect, int areaID, Action successCallback) => HeldAreaReward.Fetch(areaID, openConnect, successCallback);
+    public static IEnumerator AddGift(bool openConnect, int areaID, Action successCallback) =>
+        HeldAreaReward.Fetch(areaID, openConnect, successCallback);
 
     public void OpenLoginExtraRewardPage() => Campaigns.OpenNext();
 
@@ -83,7 +89,8 @@ public sealed partial class BaseLobbyMode
 
     public static IEnumerator UpdateKPShopContent(bool needConnectPage) => ShopGoods.ForKarma(needConnectPage);
 
-    public static IEnumerator GetActivityShopList(bool needConnectPage, callback_sro? cb) => ShopGoods.Stores(needConnectPage, reply => cb?.Invoke(reply));
+    public static IEnumerator GetActivityShopList(bool needConnectPage, callback_sro? cb) =>
+        ShopGoods.Stores(needConnectPage, reply => cb?.Invoke(reply));
 
     public static IEnumerator GetActivityShopContent(int ActivityId, bool needConnectPage, callback_sro? cb) =>
         ShopGoods.OfStore(ActivityId, needConnectPage, reply => cb?.Invoke(reply));
@@ -110,14 +117,16 @@ public sealed partial class BaseLobbyMode
 
     public static void OpenSortPanel(SortComponent comp, SortPanel.SortCallback cb) => SortPanel.Open(comp, cb);
 
-    public static void OpenFilterPanel(List<FilterComponent> comp, FilterPanel.FilterCallback cb, IReadOnlyList<FilterUtility.TypeUnit>? openTypeList = null) =>
+    public static void OpenFilterPanel(
+        List<FilterComponent> comp, FilterPanel.FilterCallback cb, IReadOnlyList<FilterUtility.TypeUnit>? openTypeList = null) =>
         FilterPanel.Open(comp, cb, openTypeList);
 
     /// <summary>Plays an effect over the pages. It ends by itself.</summary>
     public SceneObject? OpenFXPrefab(string name) => Templates.Find(name)?.Copy(CreateUIParent.Object);
 
     /// <summary>Shows what the player has got; a second list waits until the first one has been seen.</summary>
-    public void OpenAcquirePanel(IReadOnlyList<string> msgList, IReadOnlyList<CommonlyObject> gainList) => StartRoutine(AcquirePanel.OpenNext(msgList, gainList));
+    public void OpenAcquirePanel(IReadOnlyList<string> msgList, IReadOnlyList<CommonlyObject> gainList) =>
+        StartRoutine(AcquirePanel.OpenNext(msgList, gainList));
 
     public SceneObject? OpenUIAsset(string assetID) => pieces.Open(assetID);
 

@@ -9,9 +9,12 @@ namespace Vellmarch.Client.Lobby;
 /// <summary>What lies over the pages: messages, waiting, progress. All pages open it from here.</summary>
 public sealed partial class BaseLobbyMode
 {
-    public const string msgBoxURL = "/message/", fixedMsgBoxURL = "/fixedmessage/", numMsgBoxURL = "/nummessage/", fixNumMsgBoxURL = "/fixednummessage/";
-    public const string inputMsgBoxURL = "/inputmessage/", gachaMsgBoxURL = "/gachamessage/", noticeMsgURL = "/lobbynoticemsg/", windowURL = "/window/", bossMsgURL = "/bossmsgpage/";
-    private const string connectingURL = "/connecting/", loadingURL = "/loading/", homeURL = "/homepage/", topURL = "/topstate/", companyURL = "/teampage/";
+    public const string msgBoxURL = "/message/", fixedMsgBoxURL = "/fixedmessage/", numMsgBoxURL = "/nummessage/",
+        fixNumMsgBoxURL = "/fixednummessage/";
+    public const string inputMsgBoxURL = "/inputmessage/", gachaMsgBoxURL = "/gachamessage/", noticeMsgURL = "/lobbynoticemsg/",
+        windowURL = "/window/", bossMsgURL = "/bossmsgpage/";
+    private const string connectingURL = "/connecting/", loadingURL = "/loading/", homeURL = "/homepage/", topURL = "/topstate/",
+        companyURL = "/teampage/";
 
     public static void OpenConnectingPage() => UIFrameManager.GoURL(connectingURL);
 
@@ -51,7 +54,8 @@ public sealed partial class BaseLobbyMode
     public static void OpenMsg(string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no) =>
         Message(msgBoxURL)?.Setup(title, msg, yes, no);
 
-    public static void OpenMsgSetYesNo(string title, string msg, string yesLabel, string noLabel, MessagePage.Callback? yes, MessagePage.Callback? no) =>
+    public static void OpenMsgSetYesNo(
+        string title, string msg, string yesLabel, string noLabel, MessagePage.Callback? yes, MessagePage.Callback? no) =>
         Message(msgBoxURL)?.SetupYesNo(title, msg, yesLabel, noLabel, yes, no);
 
     public static void OpenFixedMsg(string title, string msg, MessagePage.Callback? ok) => Message(fixedMsgBoxURL)?.Setup(title, msg, ok);
@@ -68,7 +72,8 @@ public sealed partial class BaseLobbyMode
         Message(fixNumMsgBoxURL)?.Setup(title, msg, yes, no, maxCount, varyCB);
 
     public static void OpenInputMsg(
-        string title, string content, MessagePage.Callback? yes, MessagePage.Callback? no, string defaultText, int charaLimit, bool showTips) =>
+        string title, string content, MessagePage.Callback? yes, MessagePage.Callback? no, string defaultText, int charaLimit,
+        bool showTips) =>
         Message(inputMsgBoxURL)?.Setup(title, content, yes, no, defaultText, showTips, charaLimit);
 
     /// <summary>For faults after which the lobby cannot go on: the only way leads back to the beginning.</summary>

@@ -30,7 +30,8 @@ public sealed partial class BaseLobbyMode : Component
     private LobbyPieces pieces = null!;
 
     /// <summary>Pages to which stages and the wardrobe return.</summary>
-    private static readonly string[] ReturnPages = ["/questpage/", "/deploypage/", "/arenalobby/", "/legionpage/", "/systempage/", "/userprofilepage/"];
+    private static readonly string[] ReturnPages =
+        ["/questpage/", "/deploypage/", "/arenalobby/", "/legionpage/", "/systempage/", "/userprofilepage/"];
 
     static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow) = ("", false));
 

@@ -77,7 +77,10 @@ public static class LobbyRoot
     private static void BuildController(Scene scene)
     {
         SceneObject root = UIFrameManager.ins!.Object;
-        Panel popups = new() { Name = "popups", Depth = BelowPages, Width = Screen.LayoutWidth, Height = Screen.LayoutHeight, Parent = root };
+        Panel popups = new()
+        {
+            Name = "popups", Depth = BelowPages, Width = Screen.LayoutWidth, Height = Screen.LayoutHeight, Parent = root,
+        };
         Panel block = new() { Name = "loading block", OnTop = true, Depth = 120, Children = { new Blocker { Parts = { Anchor.Fill() } } } };
         block.Hide();
         block.Parent = root;

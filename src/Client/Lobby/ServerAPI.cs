@@ -63,15 +63,19 @@ public static class ServerAPI
     /// <summary>Has somebody else walk a stage that was cleared before.</summary>
     public static void MopUpBattle(int area, int quest, int diff, int[] units, int count, callback_sro? cb) => Run(
         new MopUpBattle { area = area, quest = quest, difficulty = diff, units = [.. units], count = count }, cb,
-        after: static () => BaseLobbyMode.instance?.UpdateUserData(force: false, teamUseClient: true, updateGuildBuild: true, getNotice: true));
+        after: static () => BaseLobbyMode.instance?.UpdateUserData(
+            force: false, teamUseClient: true, updateGuildBuild: true, getNotice: true));
 
     public static void UseItem(int id, int count, string type, callback_sro? cb) => UseItem(id, count, type, cb, -1, -1, -1);
 
-    public static void UseItem_unit(int id, int count, string type, int unitID, callback_sro? cb) => UseItem(id, count, type, cb, unitID, -1, -1);
+    public static void UseItem_unit(int id, int count, string type, int unitID, callback_sro? cb) =>
+        UseItem(id, count, type, cb, unitID, -1, -1);
 
-    public static void UseItem_skill(int id, int count, string type, int skillID, callback_sro? cb) => UseItem(id, count, type, cb, -1, skillID, -1);
+    public static void UseItem_skill(int id, int count, string type, int skillID, callback_sro? cb) =>
+        UseItem(id, count, type, cb, -1, skillID, -1);
 
-    public static void UseItem_quest(int id, int count, string type, int questID, callback_sro? cb) => UseItem(id, count, type, cb, -1, -1, questID);
+    public static void UseItem_quest(int id, int count, string type, int questID, callback_sro? cb) =>
+        UseItem(id, count, type, cb, -1, -1, questID);
 
     private static string? OwnID => ClientData.instance.userData?.UID;
 

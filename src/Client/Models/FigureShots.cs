@@ -35,7 +35,10 @@ public static class FigureShots
         {
             WeaponDesignData design = designs[i / 2];
             SceneObject figure = AssetStore.Load<Model>("Unit/_builtin/AvatarUnit_Female")!.BuildUnit();
-            CharactorGen.Dress(figure, new AvatarObject { faceID = 1 + i / 2 % 4, hairID = i / 2 % 12, hairColorID = i / 2 % 10, clothesID = i / 2 % 9 });
+            CharactorGen.Dress(figure, new AvatarObject
+            {
+                faceID = 1 + i / 2 % 4, hairID = i / 2 % 12, hairColorID = i / 2 % 10, clothesID = i / 2 % 9,
+            });
             foreach (WeaponSlot hand in figure.GetAllBelow<WeaponSlot>())
                 hand.EquipWeapon(hand.isMainHand ? design.model_main : design.model_sub);
             figure.Spawn().Position = new Vector3(i / 2 % 6 * 2.2f + i % 2 * 0.95f, i / 12 * -1.9f, 0);

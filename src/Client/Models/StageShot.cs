@@ -61,14 +61,17 @@ public static class StageShot
     [
         (2000, 7, 6, 0, "Atk_0", 0.42f), (2004, 7, 7, 180, "Wound", 0.12f), (2032, 9, 3, 60, "Cast", 0.5f), (2036, 6, 3, 30, "Cast", 0.6f),
         (2012, 11, 8, 0, "Idle", 0.2f), (2016, 3, 8, 20, "Atk_0", 0.4f), (2020, 12, 5, 300, "Idle", 0.6f), (2024, 8, 9, 200, "Idle", 1),
-        (2028, 9, 11, 180, "Run", 0.2f), (2040, 5, 2, 90, "Idle", 0.4f), (2044, 6, 11, 180, "Block", 0.2f), (2008, 12, 9, 180, "Idle", 0.8f),
+        (2028, 9, 11, 180, "Run", 0.2f), (2040, 5, 2, 90, "Idle", 0.4f), (2044, 6, 11, 180, "Block", 0.2f),
+        (2008, 12, 9, 180, "Idle", 0.8f),
         (2002, 3, 3, 45, "Idle", 0), (2014, 11, 11, 200, "Idle", 0.3f), (2018, 4, 9, 180, "Idle", 0.9f), (2022, 14, 8, 300, "Idle", 0.1f),
-        (2034, 8, 13, 200, "Idle", 0.5f), (2038, 2, 6, 60, "Idle", 0.7f), (2042, 13, 12, 250, "Idle", 0.2f), (2046, 6, 13, 180, "Dodge", 0.3f),
+        (2034, 8, 13, 200, "Idle", 0.5f), (2038, 2, 6, 60, "Idle", 0.7f), (2042, 13, 12, 250, "Idle", 0.2f),
+        (2046, 6, 13, 180, "Dodge", 0.3f),
     ];
 
     private static readonly (string Name, int X, int Z, float Height, float Age)[] Effects =
     [
-        ("FX/Hit/Slash", 7, 7, 0.6f, 0.12f), ("FX/Skill/Fire", 11, 8, 0, 0.75f), ("FX/Skill/Heal", 5, 2, 0, 0.5f), ("FX/Skill/Wind", 6, 13, 0, 0.75f),
+        ("FX/Hit/Slash", 7, 7, 0.6f, 0.12f), ("FX/Skill/Fire", 11, 8, 0, 0.75f), ("FX/Skill/Heal", 5, 2, 0, 0.5f),
+        ("FX/Skill/Wind", 6, 13, 0, 0.75f),
     ];
 
     [AddsShots]
@@ -151,7 +154,8 @@ public static class StageShot
     {
         CellOverlay overlay = Scenes.Active.Add(new CellOverlay
         {
-            Styles = [new(Color.Hex("3C9CFF").WithAlpha(0.85f)), new(Color.Hex("FF5A4D").WithAlpha(0.85f)), new(Color.Hex("FFB52E").WithAlpha(0.85f), Running: true)],
+            Styles = [new(Color.Hex("3C9CFF").WithAlpha(0.85f)), new(Color.Hex("FF5A4D").WithAlpha(0.85f)), new(
+                Color.Hex("FFB52E").WithAlpha(0.85f), Running: true)],
         });
         overlay.Resize(plan.Width, plan.Depth);
         for (int x = 0; x < plan.Width; x++)

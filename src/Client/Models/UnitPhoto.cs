@@ -43,7 +43,8 @@ public static class UnitPhoto
 
     /// <summary>Whether anybody has that number; stories also give numbers to those who are only heard.</summary>
     public static bool Exists(int unitID) =>
-        UnitDataObject.IsMyMainUnit(unitID) || ClientData.instance.StaticUnitData?.Find(unitID) != null || AssetStore.Exists<Texture>(PortraitOf(unitID));
+        UnitDataObject.IsMyMainUnit(unitID) || ClientData.instance.StaticUnitData?.Find(unitID) != null
+            || AssetStore.Exists<Texture>(PortraitOf(unitID));
 
     /// <summary>
     /// A figure has one picture for as long as its record lives; another look comes with another record. The first time it is drawn,

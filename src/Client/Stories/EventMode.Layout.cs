@@ -47,7 +47,10 @@ public sealed partial class EventMode
                 },
             },
             CGFrame = new Picture { Name = "picture", Fit = PictureFit.Inside, Width = Screen.LayoutWidth, Height = Screen.LayoutHeight },
-            TexFrame = new Picture { Name = "small picture", Fit = PictureFit.Inside, Width = 720, Height = 405, Position = new Vector2(0, 90) },
+            TexFrame = new Picture
+            {
+                Name = "small picture", Fit = PictureFit.Inside, Width = 720, Height = 405, Position = new Vector2(0, 90),
+            },
             words = new StoryBox(isLesson) { Name = "foot" },
             answers = new Widget
             {
@@ -60,7 +63,11 @@ public sealed partial class EventMode
                 Children =
                 {
                     isLesson ? null : SkipKey(-21),
-                    isLesson ? null : new PaperButton { Name = "story log", Caption = "Story_log", Icon = "FormatListText", Width = 168, Height = 42, Position = new Vector2(-226, -21), Clicked = ShowLogPanel },
+                    isLesson ? null : new PaperButton
+                    {
+                        Name = "story log", Caption = "Story_log", Icon = "FormatListText", Width = 168, Height = 42,
+                        Position = new Vector2(-226, -21), Clicked = ShowLogPanel,
+                    },
                 },
             },
             LogPanel = new UILogPanel(),
@@ -73,7 +80,11 @@ public sealed partial class EventMode
     }
 
     private PaperButton SkipKey(float y) =>
-        new() { Name = "skip", Caption = "Story_skip", Icon = "SkipForward", Width = 132, Height = 42, Position = new Vector2(-66, y), Clicked = Skip };
+        new()
+        {
+            Name = "skip", Caption = "Story_skip", Icon = "SkipForward", Width = 132, Height = 42, Position = new Vector2(-66, y),
+            Clicked = Skip,
+        };
 
     private static Anchor Beyond() => new()
     {
@@ -87,7 +98,8 @@ public sealed partial class EventMode
         return card;
     }
 
-    private void FillAnswer(EventOptionCard card, EventNodeOption answer) => card.Setup(options.Records.ToList().IndexOf(answer), StoryTexts.Fill(answer.message));
+    private void FillAnswer(EventOptionCard card, EventNodeOption answer) =>
+        card.Setup(options.Records.ToList().IndexOf(answer), StoryTexts.Fill(answer.message));
 
     private void ShowOptions(IReadOnlyList<EventNodeOption> choices)
     {

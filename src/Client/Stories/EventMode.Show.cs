@@ -25,7 +25,8 @@ public sealed partial class EventMode
     private static void ReadAhead(IReadOnlyList<EventNode> nodes)
     {
         IEnumerable<string?> faces = nodes.Select(static node => node.faceID).Distinct().Select(UnitPhoto.FileOf);
-        IEnumerable<string?> places = nodes.Select(static node => node.background).Distinct().Select(static name => string.IsNullOrEmpty(name) ? null : "UI/BG/" + name);
+        IEnumerable<string?> places = nodes.Select(static node => node.background).Distinct()
+            .Select(static name => string.IsNullOrEmpty(name) ? null : "UI/BG/" + name);
         foreach (string picture in faces.Concat(places).OfType<string>())
             AssetStore.LoadLater<Texture>(picture);
     }

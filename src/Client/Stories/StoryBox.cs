@@ -43,7 +43,10 @@ public sealed class StoryBox : Widget
             Name = "stand",
             Children =
             {
-                (speakers = new StorySpeakers(look.Apart / look.Faces) { Name = "speakers", Scale = look.Faces, Position = new Vector2(0, top + 159 * look.Faces) }),
+                (speakers = new StorySpeakers(look.Apart / look.Faces)
+                {
+                    Name = "speakers", Scale = look.Faces, Position = new Vector2(0, top + 159 * look.Faces),
+                }),
                 new PaperPanel
                 {
                     Name = "words", Width = look.Width, Height = look.Height, Position = new Vector2(0, middle),
@@ -51,8 +54,8 @@ public sealed class StoryBox : Widget
                     {
                         (Text = new TypedLabel
                         {
-                            Name = "line", Style = Lettering.Body.At(look.Letters), Width = look.Width - 120, Height = look.Height - 62, Wraps = true,
-                            Align = new Vector2(0, 1), Position = new Vector2(0, -8),
+                            Name = "line", Style = Lettering.Body.At(look.Letters), Width = look.Width - 120, Height = look.Height - 62,
+                            Wraps = true, Align = new Vector2(0, 1), Position = new Vector2(0, -8),
                         }),
                         (more = new Sprite
                         {
@@ -66,7 +69,10 @@ public sealed class StoryBox : Widget
                     Name = "speaker", Width = 250, Height = 44, Position = new Vector2(0, top + 3),
                     Children = { (NameLabel = new Label { Style = Lettering.Button.At(22).In(Palette.Gleam), Width = 226 }) },
                 }),
-                (Corner = new Widget { Name = "keys", Size = Vector2.Zero, Position = new Vector2(look.Width / 2 - 20, middle - look.Height / 2) }),
+                (Corner = new Widget
+                {
+                    Name = "keys", Size = Vector2.Zero, Position = new Vector2(look.Width / 2 - 20, middle - look.Height / 2),
+                }),
             },
         });
         Children.Add(pointer = new TutorialAnchor { Name = "pointer" });

@@ -5,7 +5,9 @@ using Vellmarch.Session.Storage.Pictures;
 
 namespace Vellmarch.Client.Stories;
 
-/// <summary>Pictures that a story names by their address. Stories come from outside, so only the game's own server is asked for them.</summary>
+/// <summary>
+/// Pictures that a story names by their address. Stories come from outside, so only the game's own server is asked for them.
+/// </summary>
 public static class StoryPictures
 {
     private const int MostInMemory = 12;

@@ -6,7 +6,9 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Stories;
 
-/// <summary>The two who stand beside the words of a story. The first one stands at the right; whoever speaks again keeps their side.</summary>
+/// <summary>
+/// The two who stand beside the words of a story. The first one stands at the right; whoever speaks again keeps their side.
+/// </summary>
 public sealed class StorySpeakers : Widget
 {
     private const float FaceWidth = 440, FaceHeight = 550, ComingTime = 0.45f, TurningTime = 0.15f;

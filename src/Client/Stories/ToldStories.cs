@@ -37,10 +37,13 @@ public sealed class ToldStories
     private bool KnowsLetter(string name)
     {
         string[] parts = name.Split("_g");
-        return parts.Length == 2 && int.TryParse(parts[0], CultureInfo.InvariantCulture, out int writer) && int.TryParse(parts[1], CultureInfo.InvariantCulture, out int number)
-            && ClientData.instance.userData?.unitsLibrary?.Exists(entry => (ClientData.GetUnitData(entry.id)?.GetPlotID() ?? entry.id) == writer && entry.maxLimit >= number - 1) == true;
+        return parts.Length == 2 && int.TryParse(parts[0], CultureInfo.InvariantCulture, out int writer)
+            && int.TryParse(parts[1], CultureInfo.InvariantCulture, out int number)
+            && ClientData.instance.userData?.unitsLibrary?
+            .Exists(entry => (ClientData.GetUnitData(entry.id)?.GetPlotID() ?? entry.id) == writer && entry.maxLimit >= number - 1) == true;
     }
 
     private static bool WasExplained(string lesson) =>
-        ClientData.GetMasterData()?.newTutorialActive?.Any(entry => entry.tutorialFileName == lesson && ClientFlag.Get(entry.keyName ?? "") != 0) == true;
+        ClientData.GetMasterData()?.newTutorialActive?.Any(entry => entry.tutorialFileName == lesson
+            && ClientFlag.Get(entry.keyName ?? "") != 0) == true;
 }

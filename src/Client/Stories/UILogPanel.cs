@@ -26,7 +26,11 @@ public sealed class UILogPanel : Panel
             {
                 new Label { Caption = "Story_log", Style = Lettering.Heading, Position = new Vector2(0, 260) },
                 new Rule { Width = 420, Position = new Vector2(0, 236) },
-                (list = new ScrollList { Width = RowWidth + 30, Height = 420, Ground = Palette.Cream, Position = new Vector2(0, 10), Items = { (Grid = new Table { Gap = new Vector2(0, 6) }) } }),
+                (list = new ScrollList
+                {
+                    Width = RowWidth + 30, Height = 420, Ground = Palette.Cream, Position = new Vector2(0, 10),
+                    Items = { (Grid = new Table { Gap = new Vector2(0, 6) }) },
+                }),
                 new TealButton { Name = "close log", Caption = "Back", Position = new Vector2(0, -250), Clicked = Close },
             },
         });
@@ -42,8 +46,16 @@ public sealed class UILogPanel : Panel
             Width = RowWidth, Height = 46,
             Children =
             {
-                new Label { Text = name, Style = Lettering.Strong.In(Palette.Umber), Width = 150, Align = new Vector2(0, 1), Position = new Vector2(-RowWidth / 2 + 75, 0), Height = 44 },
-                new Label { Text = text, Style = Lettering.Body.At(16), Width = RowWidth - 170, Height = 44, Wraps = true, Align = new Vector2(0, 1), Position = new Vector2(80, 0) },
+                new Label
+                {
+                    Text = name, Style = Lettering.Strong.In(Palette.Umber), Width = 150, Align = new Vector2(0, 1),
+                    Position = new Vector2(-RowWidth / 2 + 75, 0), Height = 44,
+                },
+                new Label
+                {
+                    Text = text, Style = Lettering.Body.At(16), Width = RowWidth - 170, Height = 44, Wraps = true,
+                    Align = new Vector2(0, 1), Position = new Vector2(80, 0),
+                },
             },
         });
     }

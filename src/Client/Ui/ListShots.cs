@@ -29,7 +29,8 @@ public static class ListShots
         Shots.Add("list-empty", () => Show("/samplepage/nothing"));
         Shots.Add("details", () => Show("/samplepage/goods", static page => page.Press(8)));
         Shots.Add("filter-units", () => Show("/samplepage/units", static _ => FilterPanel.Open(
-            [new(FilterUtility.TypeUnit.Element, 2), new(FilterUtility.TypeUnit.cluster, 4), new(FilterUtility.TypeUnit.Rare, 1)], static (_, _) => { })));
+            [new(FilterUtility.TypeUnit.Element, 2), new(FilterUtility.TypeUnit.cluster, 4), new(FilterUtility.TypeUnit.Rare, 1)],
+            static (_, _) => { })));
         foreach (string kind in (string[])["skill", "unit", "weapon"])
             Shots.Add("filter-" + kind, () => Show("/samplepage/goods", _ => Filter(kind)));
         foreach (string kind in (string[])["units", "friends", "library", "skills", "skillslib", "weapons", "guilds", "branchQuest"])
@@ -38,7 +39,8 @@ public static class ListShots
             new("jewelry", 1, SortComponent.Descending, SortUtility.GetBasicSortList("jewelry")), static _ => { })));
         Shots.Add("rewards", () => Show("/samplepage/goods", static _ => OpenRewards()));
         Shots.Add("acquired", () => Show("/samplepage/goods", static _ => AcquirePanel.Open(
-            ["Back from the mill", "Nobody was hurt, and somebody found a cheese."], [.. SampleList.AllGoods.Where(static goods => goods.type == "item").Take(7)])));
+            ["Back from the mill", "Nobody was hurt, and somebody found a cheese."],
+            [.. SampleList.AllGoods.Where(static goods => goods.type == "item").Take(7)])));
         Shots.Add("tips", ShowTips);
     }
 
@@ -68,14 +70,16 @@ public static class ListShots
             teamCap = 5,
             team = new() { ["t0"] = [2001, 2002, 2036, 2044] },
             questComplete = new() { ["1"] = [17, 7, 7, 7, 7, 7, 3], ["2"] = [5, 7, 1, 1] },
-            items = [.. SampleList.AllGoods.Where(static goods => goods.type == "item").Select(static goods => new ObjectContainer { id = goods.id, num = goods.amount })],
+            items = [.. SampleList.AllGoods.Where(static goods => goods.type == "item")
+                .Select(static goods => new ObjectContainer { id = goods.id, num = goods.amount })],
         };
         return Scenes.Active.Add(new UIFrameManager());
     }
 
     private static void Filter(string kind)
     {
-        UIFrameManager.GetOrAddPage<UIFilterPage>()!.SetUp([3, 4, 5], [1, 4, 5, 11, 21, 22, 41], setNoShowLv: true, setNoShowNotHave: false, null);
+        UIFrameManager.GetOrAddPage<UIFilterPage>()!.SetUp(
+            [3, 4, 5], [1, 4, 5, 11, 21, 22, 41], setNoShowLv: true, setNoShowNotHave: false, null);
         UIFrameManager.GoURL($"/filterpage/{kind}");
     }
 
@@ -92,7 +96,10 @@ public static class ListShots
         [
             .. new[] { 2036, 2001, 2002, 2001 }.Select(static id => new GiftContent { type = "unit", value = id, amount = 1 }),
             new() { type = "gold", amount = 12000 }, new() { type = "gem", amount = 30 },
-            .. SampleList.AllGoods.Where(static (_, i) => i % 37 == 0).Select(static goods => new GiftContent { type = goods.type, value = goods.id, amount = goods.amount }),
+            .. SampleList.AllGoods.Where(static (_, i) => i % 37 == 0).Select(static goods => new GiftContent
+            {
+            type = goods.type, value = goods.id, amount = goods.amount,
+            }),
         ];
         Belongings before = new(new Dictionary<int, int> { [2036] = 6, [2001] = 1 }, new HashSet<int> { 2036, 2001 });
         page.Setup(RewardEntry.Of(rewards, before), hint: "Everything else lies in your backpack.");
@@ -122,7 +129,10 @@ public static class ListShots
     private sealed class SampleSection : TabPage
     {
         public static readonly TabLink[] Tabs =
-            [new("/samplegoods/", "Place_market", "goods"), new("/sampleunits/", "Place_units", "units"), new("/samplenothing/", "Place_guild", "nothing")];
+        [
+            new("/samplegoods/", "Place_market", "goods"), new("/sampleunits/", "Place_units", "units"),
+            new("/samplenothing/", "Place_guild", "nothing"),
+        ];
 
         public override string URL => "/samplepage/";
 
@@ -136,7 +146,8 @@ public static class ListShots
         private const float ListWidth = 1168, Rim = 20;
 
         public static IEnumerable<CommonlyObject> AllGoods =>
-            (ClientData.instance.staticItemData ?? Enumerable.Empty<ItemDataObject>()).Select(static (row, i) => new CommonlyObject("item", row.id, 1 + i * 37 % 250));
+            (ClientData.instance.staticItemData ?? Enumerable.Empty<ItemDataObject>())
+                .Select(static (row, i) => new CommonlyObject("item", row.id, 1 + i * 37 % 250));
 
         public override string URL => url;
 
@@ -164,11 +175,18 @@ public static class ListShots
                 Name = "list", Width = ListWidth + 2 * Rim, Parts = { Anchor.Upright(SectionPage.SheetTop, SectionPage.SheetFoot) },
                 Children =
                 {
-                    (Goods = new(new(126, 146, PerLine: 9), static () => new CommonlyCard { IsOnLacquer = true }, static (card, goods) => card.Setup(goods))
+                    (Goods = new(
+                        new(126, 146, PerLine: 9), static () => new CommonlyCard { IsOnLacquer = true },
+                        static (card, goods) => card.Setup(goods))
                     {
-                        Width = ListWidth, Ground = Palette.Petrol, Parts = { InSheet() }, Empty = { Text = "Nothing here yet. The road will change that." },
+                        Width = ListWidth, Ground = Palette.Petrol,
+                        Parts = { InSheet() }, Empty = { Text = "Nothing here yet. The road will change that." },
                     }),
-                    (Units = new(new(141, 180, PerLine: 8), static () => new PortraitCard(), Fill) { Width = ListWidth, Ground = Palette.Petrol, Parts = { InSheet() } }),
+                    (Units = new(new(141, 180, PerLine: 8), static () => new PortraitCard(), Fill)
+                    {
+                        Width = ListWidth, Ground = Palette.Petrol,
+                        Parts = { InSheet() },
+                    }),
                 },
             });
         }

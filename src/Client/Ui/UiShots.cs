@@ -17,7 +17,9 @@ public static class UiShots
         Shots.Add("message", () => Show(new MessagePage("/message/"),
             page => page.Setup("The road is closed", "The mill bridge has been washed away. Come back when the water has fallen.", null)));
         Shots.Add("message-question", () => Show(new MessagePage("/message/"),
-            page => page.SetupYesNo("Leave the battle?", "Everything won since the first turn is lost, and the action points are not given back.", "Leave", "Fight on", null, null)));
+            page => page.SetupYesNo(
+                "Leave the battle?", "Everything won since the first turn is lost, and the action points are not given back.", "Leave",
+                "Fight on", null, null)));
         Shots.Add("message-input", () => Show(new MessagePage("/inputmessage/", MessageParts.Input),
             page => page.Setup("Your name", "How shall the company call you?", null, null, "Maribel", true, 12)));
         Shots.Add("message-amount", () => Show(new MessagePage("/nummessage/", MessageParts.Amount),
@@ -43,7 +45,8 @@ public static class UiShots
     private static IEnumerator ShowBox()
     {
         Scenes.Active.Add(new Backdrop());
-        MessageBox.AddTo(Scenes.Active).Show("No answer", "The server does not answer. Is it running, and is the way to it open?", null, isCancel: false);
+        MessageBox.AddTo(Scenes.Active).Show(
+            "No answer", "The server does not answer. Is it running, and is the way to it open?", null, isCancel: false);
         yield break;
     }
 

@@ -83,7 +83,8 @@ public sealed class LetterPen(float weight, bool isDry = false)
             float position = t * (nodes.Length - 1);
             int index = Math.Min((int)position, nodes.Length - 2);
             float u = position - index;
-            var (a, b, c, d) = (nodes[Math.Max(index - 1, 0)], nodes[index], nodes[index + 1], nodes[Math.Min(index + 2, nodes.Length - 1)]);
+            var (a, b, c, d) =
+                (nodes[Math.Max(index - 1, 0)], nodes[index], nodes[index + 1], nodes[Math.Min(index + 2, nodes.Length - 1)]);
             float x = Spline(a.X, b.X, c.X, d.X, u), y = Spline(a.Y, b.Y, c.Y, d.Y, u);
             float slopeX = Slope(a.X, b.X, c.X, d.X, u), slopeY = Slope(a.Y, b.Y, c.Y, d.Y, u);
             float half = Spline(a.Width, b.Width, c.Width, d.Width, u) / 2 / MathF.Max(1, MathF.Sqrt(slopeX * slopeX + slopeY * slopeY));

@@ -7,7 +7,10 @@ public static class Letters
         ["AT", "AV", "AW", "AY", "TA", "VA", "WA", "YA", "LT", "LV", "LY", "PA", "FA", "TJ", "LW"];
 
     public static readonly HashSet<string> NearPairs =
-        ["RT", "RV", "RY", "AC", "AO", "OA", "TO", "OT", "YO", "OY", "VO", "OV", "DA", "AD", "AG", "KO", "RO", "TC", "CT", "LO", "DY", "DV", "OX"];
+    [
+        "RT", "RV", "RY", "AC", "AO", "OA", "TO", "OT", "YO", "OY", "VO", "OV", "DA", "AD", "AG", "KO", "RO", "TC", "CT", "LO", "DY", "DV",
+        "OX",
+    ];
 
     /// <summary>Draws a character and gives the room it takes, or nothing when the face lacks it.</summary>
     public static float? Draw(LetterPen pen, char letter)
@@ -46,7 +49,8 @@ public static class Letters
                 pen.Stem(110);
                 return 220;
             case 'J':
-                pen.Line(270, 160, 270, top, thick, 0).Curve((270, 190, thick), (262, 80, thick), (190, -5, thin * 1.3f), (85, 15, thin * 1.7f));
+                pen.Line(270, 160, 270, top, thick, 0)
+                    .Curve((270, 190, thick), (262, 80, thick), (190, -5, thin * 1.3f), (85, 15, thin * 1.7f));
                 return 380;
             case 'K':
                 pen.Stem(110).Line(165, 300, 545, top, slim, 0, 0.7f).Line(270, 400, 590, 0, thick, 0);
@@ -55,7 +59,8 @@ public static class Letters
                 pen.Stem(110).Bar(110, 500, lower, false, true);
                 return 535;
             case 'M':
-                pen.Line(85, 0, 135, top, slim, 0.7f).Line(150, top, 420, 0, thick, 0.2f, 0).Line(690, top, 430, 0, slim, 0.2f, 0).Line(700, top, 745, 0, thick);
+                pen.Line(85, 0, 135, top, slim, 0.7f).Line(150, top, 420, 0, thick, 0.2f, 0).Line(690, top, 430, 0, slim, 0.2f, 0)
+                    .Line(700, top, 745, 0, thick);
                 return 850;
             case 'N':
                 pen.Line(100, 0, 100, top, slim, 0.7f, 0).Line(115, top, 610, 0, thick, 0.3f, 0).Line(625, 0, 625, top, slim, 0, 0.7f);
@@ -74,29 +79,35 @@ public static class Letters
                 return 620;
             case 'S':
                 pen.Curve((455, 545, thin * 2.1f), (420, 635, thin * 1.3f), (285, 675, thin), (140, 625, thick * 0.85f), (125, 490, thick),
-                    (285, 365, thick * 1.12f), (435, 235, thick), (425, 85, thick * 0.85f), (275, 24, thin), (125, 65, thin * 1.3f), (80, 170, thin * 2.1f));
+                    (285, 365, thick * 1.12f), (435, 235, thick), (425, 85, thick * 0.85f), (275, 24, thin), (125, 65, thin * 1.3f),
+                    (80, 170, thin * 2.1f));
                 return 555;
             case 'T':
                 pen.Stem(305).Bar(30, 580, upper, true, false, startFree: true);
                 return 610;
             case 'U':
                 pen.Line(110, 240, 110, top, thick, 0).Line(600, 240, 600, top, slim, 0, 0.7f)
-                    .Curve((110, 300, thick), (118, 170, thick), (210, 45, thick * 0.75f), (365, 18, thin), (520, 60, thin), (592, 175, slim), (600, 300, slim));
+                    .Curve(
+                    (110, 300, thick), (118, 170, thick), (210, 45, thick * 0.75f), (365, 18, thin), (520, 60, thin), (592, 175, slim),
+                    (600, 300, slim));
                 return 700;
             case 'V':
                 pen.Line(70, top, 325, 0, thick, endFlare: 0).Line(585, top, 345, 0, slim, 0.7f, 0);
                 return 650;
             case 'W':
-                pen.Line(65, top, 275, 0, thick, endFlare: 0).Line(470, top, 290, 0, slim, 0, 0).Line(470, top, 675, 0, thick, 0, 0).Line(890, top, 690, 0, slim, 0.7f, 0);
+                pen.Line(65, top, 275, 0, thick, endFlare: 0).Line(470, top, 290, 0, slim, 0, 0).Line(470, top, 675, 0, thick, 0, 0)
+                    .Line(890, top, 690, 0, slim, 0.7f, 0);
                 return 950;
             case 'X':
                 pen.Line(85, top, 580, 0, thick).Line(560, top, 80, 0, slim, 0.7f, 0.7f);
                 return 655;
             case 'Y':
-                pen.Line(70, top, 315, 300, thick, endFlare: 0).Line(560, top, 320, 300, slim, 0.7f, 0).Line(315, 0, 315, 340, thick, endFlare: 0);
+                pen.Line(70, top, 315, 300, thick, endFlare: 0).Line(560, top, 320, 300, slim, 0.7f, 0)
+                    .Line(315, 0, 315, 340, thick, endFlare: 0);
                 return 625;
             case 'Z':
-                pen.Bar(65, 560, upper, true, false, startFree: true, endFree: false).Line(495, top, 110, 0, thick, 0, 0).Bar(50, 570, lower, false, true);
+                pen.Bar(65, 560, upper, true, false, startFree: true, endFree: false)
+                    .Line(495, top, 110, 0, thick, 0, 0).Bar(50, 570, lower, false, true);
                 return 615;
 
             case '0':
@@ -106,22 +117,31 @@ public static class Letters
                 pen.Stem(235).Line(120, 560, 235, top, thin, 0.6f, 0);
                 return 390;
             case '2':
-                pen.Curve((85, 530, thin * 1.9f), (130, 640, thin * 1.2f), (265, 674, thin), (400, 610, thick * 0.9f), (405, 470, thick), (290, 290, thick * 0.85f), (85, 50, thin))
+                pen.Curve(
+                    (85, 530, thin * 1.9f), (130, 640, thin * 1.2f), (265, 674, thin), (400, 610, thick * 0.9f), (405, 470, thick),
+                    (290, 290, thick * 0.85f), (85, 50, thin))
                     .Bar(45, 500, lower, false, true);
                 return 545;
             case '3':
-                pen.Curve((85, 560, thin * 1.8f), (150, 655, thin * 1.2f), (270, 672, thin), (385, 600, thick * 0.9f), (380, 450, thick * 0.9f), (230, 375, thin * 0.9f))
-                    .Curve((230, 385, thin * 0.9f), (395, 330, thick * 0.9f), (430, 195, thick), (370, 65, thick * 0.8f), (230, 22, thin), (110, 55, thin * 1.2f), (60, 150, thin * 1.9f));
+                pen.Curve(
+                    (85, 560, thin * 1.8f), (150, 655, thin * 1.2f), (270, 672, thin), (385, 600, thick * 0.9f), (380, 450, thick * 0.9f),
+                    (230, 375, thin * 0.9f))
+                    .Curve(
+                    (230, 385, thin * 0.9f), (395, 330, thick * 0.9f), (430, 195, thick), (370, 65, thick * 0.8f), (230, 22, thin),
+                    (110, 55, thin * 1.2f), (60, 150, thin * 1.9f));
                 return 540;
             case '4':
                 pen.Line(395, top, 60, 190, slim, 0, 0).Bar(40, 540, 190, true, true).Line(405, 0, 405, top, thick, endFlare: 0);
                 return 580;
             case '5':
                 pen.Bar(120, 470, upper, true, false).Line(125, 370, 140, top, thin, 0, 0)
-                    .Curve((115, 390, thin * 0.8f), (240, 428, thin), (385, 375, thick * 0.85f), (430, 225, thick), (370, 75, thick * 0.8f), (230, 22, thin), (110, 55, thin * 1.2f), (65, 150, thin * 1.9f));
+                    .Curve(
+                    (115, 390, thin * 0.8f), (240, 428, thin), (385, 375, thick * 0.85f), (430, 225, thick), (370, 75, thick * 0.8f),
+                    (230, 22, thin), (110, 55, thin * 1.2f), (65, 150, thin * 1.9f));
                 return 540;
             case '6':
-                pen.Arc(300, 215, 250, 227, 0, 360).Curve((112, 220, thick), (118, 400, thick * 0.95f), (230, 590, thick * 0.7f), (440, 680, thin * 1.2f));
+                pen.Arc(300, 215, 250, 227, 0, 360)
+                    .Curve((112, 220, thick), (118, 400, thick * 0.95f), (230, 590, thick * 0.7f), (440, 680, thin * 1.2f));
                 return 595;
             case '7':
                 pen.Bar(50, 500, upper, true, false, startFree: true, endFree: false).Line(455, top, 190, 0, thick, 0, 0.3f);
@@ -130,7 +150,8 @@ public static class Letters
                 pen.Arc(290, 522, 205, 188, 0, 360).Arc(290, 200, 245, 212, 0, 360);
                 return 580;
             case '9':
-                pen.Arc(295, 485, 250, 227, 0, 360).Curve((483, 480, thick), (477, 300, thick * 0.95f), (365, 110, thick * 0.7f), (155, 20, thin * 1.2f));
+                pen.Arc(295, 485, 250, 227, 0, 360)
+                    .Curve((483, 480, thick), (477, 300, thick * 0.95f), (365, 110, thick * 0.7f), (155, 20, thin * 1.2f));
                 return 595;
 
             case '.':
@@ -146,7 +167,8 @@ public static class Letters
                 pen.Line(115, 225, 115, top, thick * 0.85f, 0, 0.7f).Dot(115, 70, 78);
                 return 230;
             case '?':
-                pen.Curve((70, 540, thin * 1.9f), (125, 645, thin * 1.2f), (240, 674, thin), (365, 610, thick * 0.9f), (360, 470, thick), (255, 350, thick * 0.8f), (235, 220, thin)).Dot(235, 70, 78);
+                pen.Curve((70, 540, thin * 1.9f), (125, 645, thin * 1.2f), (240, 674, thin), (365, 610, thick * 0.9f), (360, 470, thick),
+                    (255, 350, thick * 0.8f), (235, 220, thin)).Dot(235, 70, 78);
                 return 460;
             case '\'':
                 pen.Line(90, 470, 90, top, thin, 0, 0.7f);
@@ -161,7 +183,8 @@ public static class Letters
                 pen.Bar(50, 430, 320, false, false, endFree: false).Line(240, 130, 240, 510, thin, 0, 0);
                 return 480;
             case '&':
-                pen.Arc(265, 530, 170, 180, 0, 360).Arc(265, 195, 230, 207, 60, 300).Line(190, 470, 610, 0, thick, 0).Line(375, 60, 560, 360, thin, 0, 0.8f);
+                pen.Arc(265, 530, 170, 180, 0, 360).Arc(265, 195, 230, 207, 60, 300).Line(190, 470, 610, 0, thick, 0)
+                    .Line(375, 60, 560, 360, thin, 0, 0.8f);
                 return 665;
             default:
                 return null;

@@ -12,7 +12,8 @@ public static class MapSketch
         ['p'] = Thing.Signpost, ['o'] = Thing.Pebbles, ['w'] = Thing.WashingLine,
     };
 
-    /// <param name="heights">Digits: 0 is a gap, 1 the ground, each further number a step up. Where there is no digit, there is no land.</param>
+    /// <param name="heights">Digits: 0 is a gap, 1 the ground, each further number a step up. Where there is no digit, there is no
+    /// land.</param>
     public static MapPlan Read(string region, string[] heights, string[] things)
     {
         int width = heights.Length == 0 ? 0 : heights.Max(static row => row.Length), depth = heights.Length;

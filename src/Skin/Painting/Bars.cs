@@ -36,7 +36,8 @@ public static class Bars
         SKRect all = SKRect.Create(size).Inset(1.5f);
         using SKPath body = Shapes.Round(all, all.Height / 2);
         canvas.Fill(body, color.Lighter(0.3f), color, color.Darker(0.25f));
-        using SKPath shine = Shapes.Round(new SKRect(all.Left + 3, all.Top + 1.2f, all.Right - 3, all.Top + 1.2f + all.Height * 0.28f), all.Height * 0.14f);
+        using SKPath shine = Shapes.Round(
+            new SKRect(all.Left + 3, all.Top + 1.2f, all.Right - 3, all.Top + 1.2f + all.Height * 0.28f), all.Height * 0.14f);
         canvas.Fill(shine, SKColors.White.WithAlpha(130));
     }
 }

@@ -23,7 +23,9 @@ public static class Brushes
     {
         using SKPaint paint = new()
         {
-            Shader = SKShader.CreateRadialGradient(new SKPoint(x, y), radius, [color, color.WithAlpha((byte)(color.Alpha * 0.35f)), color.WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(
+                new SKPoint(x, y), radius, [color, color.WithAlpha((byte)(color.Alpha * 0.35f)), color.WithAlpha(0)], [0, 0.45f, 1],
+                SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(x - radius, y - radius, 2 * radius, 2 * radius, paint);
     }
@@ -69,7 +71,8 @@ public static class Brushes
 
     private static SKPaint Pen(float width) => new()
     {
-        Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round, IsAntialias = true,
+        Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
+        IsAntialias = true,
     };
 
     private static SKShader Downwards(SKRect area, SKColor[] colors) =>

@@ -25,9 +25,15 @@ public static class Buttons
         foreach ((string name, SKColor color) in Enamels)
         {
             atlas.Add($"button.{name}.socket", new PaintedSprite((c, s) => Socket(c, Plate(s), color), Bleed: 10, SliceX: 24));
-            atlas.Add($"button.{name}.cap", new PaintedSprite((c, s) => Cap(c, Plate(s), inset => Shapes.Plaque(SKRect.Create(s).Inset(inset), Scoop), color), Bleed: 1, SliceX: 24));
+            atlas.Add(
+                $"button.{name}.cap",
+                new PaintedSprite(
+                    (c, s) => Cap(c, Plate(s), inset => Shapes.Plaque(SKRect.Create(s).Inset(inset), Scoop), color), Bleed: 1, SliceX: 24));
             atlas.Add($"token.{name}.socket", new PaintedSprite((c, s) => Socket(c, Disc(s), color), Bleed: 10));
-            atlas.Add($"token.{name}.cap", new PaintedSprite((c, s) => Cap(c, Disc(s), inset => Shapes.Circle(s.Width / 2, s.Height / 2, s.Width / 2 - inset), color), Bleed: 1));
+            atlas.Add(
+                $"token.{name}.cap",
+                new PaintedSprite(
+                    (c, s) => Cap(c, Disc(s), inset => Shapes.Circle(s.Width / 2, s.Height / 2, s.Width / 2 - inset), color), Bleed: 1));
         }
         atlas.Add("button.light", new PaintedSprite((c, s) => Light(c, Plate(s)), Bleed: 12, SliceX: 24));
         atlas.Add("token.light", new PaintedSprite((c, s) => Light(c, Disc(s)), Bleed: 12));

@@ -40,7 +40,8 @@ public static class Cards
         {
             for (int i = -2; i <= 2; i++)
             {
-                float width = size.Width / 3, x = size.Width / 2 + (i + (row % 2) * 0.5f) * width, y = size.Height * 0.12f + row * width * 0.32f;
+                float width = size.Width / 3, x = size.Width / 2 + (i + (row % 2) * 0.5f) * width,
+                    y = size.Height * 0.12f + row * width * 0.32f;
                 using SKPath tile = Shapes.Diamond(x, y, width - 3, width * 0.64f - 2);
                 canvas.Stroke(tile, SKColors.White.WithAlpha((byte)(60 - row * 13)), 1.2f);
             }

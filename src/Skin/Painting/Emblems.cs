@@ -17,8 +17,10 @@ public static class Emblems
     // The families of classes, which beat each other in a ring, by their numbers from 1 on.
     private static readonly (string Name, MaterialIconKind Sign)[] Families =
     [
-        ("Blades", MaterialIconKind.Sword), ("Spears", MaterialIconKind.Spear), ("Riders", MaterialIconKind.ChessKnight), ("Shots", MaterialIconKind.BowArrow),
-        ("Wings", MaterialIconKind.Bird), ("Softfeet", MaterialIconKind.Incognito), ("Spells", MaterialIconKind.MagicStaff), ("Stones", MaterialIconKind.ChessRook),
+        ("Blades", MaterialIconKind.Sword), ("Spears", MaterialIconKind.Spear), ("Riders", MaterialIconKind.ChessKnight),
+        ("Shots", MaterialIconKind.BowArrow),
+        ("Wings", MaterialIconKind.Bird), ("Softfeet", MaterialIconKind.Incognito), ("Spells", MaterialIconKind.MagicStaff),
+        ("Stones", MaterialIconKind.ChessRook),
     ];
 
     public static void Register(SpriteAtlas atlas)
@@ -35,11 +37,17 @@ public static class Emblems
         }
 
         atlas.Add("star.on", new PaintedSprite((c, s) => Star(c, s, Palette.Gleam, Palette.Marigold, Palette.Rust), Bleed: 2));
-        atlas.Add("star.off", new PaintedSprite((c, s) => Star(c, s, Palette.Umber.Fade(0.35f), Palette.Umber.Fade(0.35f), Palette.Umber.Fade(0.5f)), Bleed: 2));
+        atlas.Add(
+            "star.off",
+            new PaintedSprite(
+                (c, s) => Star(c, s, Palette.Umber.Fade(0.35f), Palette.Umber.Fade(0.35f), Palette.Umber.Fade(0.5f)), Bleed: 2));
 
         atlas.Add("coin.gold", new PaintedSprite(Gold, Bleed: 2));
         atlas.Add("coin.gem", new PaintedSprite(Gem, Bleed: 2));
-        atlas.Add("coin.karma", new PaintedSprite((c, s) => Orb(c, s, Palette.Mix(Palette.Coral, SKColors.HotPink, 0.35f), MaterialIconKind.FlowerLotus), Bleed: 3));
+        atlas.Add(
+            "coin.karma",
+            new PaintedSprite(
+                (c, s) => Orb(c, s, Palette.Mix(Palette.Coral, SKColors.HotPink, 0.35f), MaterialIconKind.FlowerLotus), Bleed: 3));
         atlas.Add("coin.respectpoint", new PaintedSprite((c, s) => Orb(c, s, Palette.Sky, MaterialIconKind.ShieldStar), Bleed: 3));
         atlas.Add("coin.action", new PaintedSprite((c, s) => Orb(c, s, Palette.Jade, MaterialIconKind.LightningBolt), Bleed: 3));
     }
@@ -107,9 +115,11 @@ public static class Emblems
     {
         float w = size.Width, h = size.Height;
         SKColor deep = Palette.Sky.Darker(0.35f), light = Palette.Sky.Lighter(0.55f);
-        using SKPath body = Shapes.Polygon(new(w * 0.25f, h * 0.12f), new(w * 0.75f, h * 0.12f), new(w, h * 0.4f), new(w * 0.5f, h * 0.98f), new(0, h * 0.4f));
+        using SKPath body = Shapes.Polygon(
+            new(w * 0.25f, h * 0.12f), new(w * 0.75f, h * 0.12f), new(w, h * 0.4f), new(w * 0.5f, h * 0.98f), new(0, h * 0.4f));
         using SKPath left = Shapes.Polygon(new(w * 0.25f, h * 0.12f), new(w * 0.33f, h * 0.4f), new(0, h * 0.4f));
-        using SKPath table = Shapes.Polygon(new(w * 0.25f, h * 0.12f), new(w * 0.75f, h * 0.12f), new(w * 0.67f, h * 0.4f), new(w * 0.33f, h * 0.4f));
+        using SKPath table = Shapes.Polygon(
+            new(w * 0.25f, h * 0.12f), new(w * 0.75f, h * 0.12f), new(w * 0.67f, h * 0.4f), new(w * 0.33f, h * 0.4f));
         using SKPath front = Shapes.Polygon(new(w * 0.33f, h * 0.4f), new(w * 0.67f, h * 0.4f), new(w * 0.5f, h * 0.98f));
         canvas.DropShadow(body, Palette.Night.Fade(0.5f), 1, 1.2f);
         canvas.Fill(body, Palette.Sky, deep);

@@ -43,7 +43,8 @@ public static class Frames
     private static void BubbleTail(SKCanvas canvas, SKSize size)
     {
         float w = size.Width, h = size.Height;
-        string curve = $"M{w - 6} 1 C{w * 0.6f} {h * 0.6f} {w * 0.3f} {h * 0.8f} 1 {h - 1} C{w * 0.4f} {h} {w * 0.7f} {h * 0.95f} {w - 6} {h * 0.8f}";
+        string curve =
+            $"M{w - 6} 1 C{w * 0.6f} {h * 0.6f} {w * 0.3f} {h * 0.8f} 1 {h - 1} C{w * 0.4f} {h} {w * 0.7f} {h * 0.95f} {w - 6} {h * 0.8f}";
         using SKPath edge = Shapes.Svg(curve);
         using SKPath body = Shapes.Svg($"{curve} L{w - 3} {h * 0.8f} L{w - 3} 1 Z");
         canvas.Fill(body, Palette.Mix(Palette.Paper, Palette.Cream, 0.45f));

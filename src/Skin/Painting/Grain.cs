@@ -26,7 +26,8 @@ public static class Grain
             using SKPath fibre = Shapes.Build(path =>
             {
                 path.MoveTo(0, 0);
-                path.QuadTo(MathF.Cos(turn) * length / 2 + 1, MathF.Sin(turn) * length / 2 - 1, MathF.Cos(turn) * length, MathF.Sin(turn) * length);
+                path.QuadTo(
+                    MathF.Cos(turn) * length / 2 + 1, MathF.Sin(turn) * length / 2 - 1, MathF.Cos(turn) * length, MathF.Sin(turn) * length);
             });
             foreach (float shiftX in (ReadOnlySpan<float>)[x, x - Size, x + Size])
             {

@@ -37,7 +37,8 @@ public static class Logo
     private static void Paint(SKCanvas canvas, SKSize size)
     {
         using SKPath letters = Letters(new SKRect(24, 24, size.Width - 24, size.Height - 24));
-        using SKPath gleam = Shapes.Build(path => path.AddOval(new SKRect(-size.Width * 0.2f, -size.Height * 0.75f, size.Width * 1.2f, size.Height * 0.47f)));
+        using SKPath gleam = Shapes.Build(path => path.AddOval(new SKRect(
+            -size.Width * 0.2f, -size.Height * 0.75f, size.Width * 1.2f, size.Height * 0.47f)));
 
         canvas.DropShadow(letters, Palette.Night.Fade(0.9f), 8, 12);
         canvas.Stroke(letters, Palette.Night, 26);

@@ -26,7 +26,8 @@ public static class Navigation
     {
         SKColor soil = new(0xFF8A5B3A);
         float w = size.Width, h = size.Height, depth = h * 0.26f, middle = (h - depth) / 2;
-        using SKPath whole = Shapes.Polygon(new(0, middle), new(w / 2, 0), new(w, middle), new(w, middle + depth), new(w / 2, h), new(0, middle + depth));
+        using SKPath whole = Shapes.Polygon(
+            new(0, middle), new(w / 2, 0), new(w, middle), new(w, middle + depth), new(w / 2, h), new(0, middle + depth));
         using SKPath top = Shapes.Diamond(w / 2, middle, w, h - depth);
         using SKPath left = Shapes.Polygon(new(0, middle), new(w / 2, h - depth), new(w / 2, h), new(0, middle + depth));
         using SKPath right = Shapes.Polygon(new(w, middle), new(w / 2, h - depth), new(w / 2, h), new(w, middle + depth));

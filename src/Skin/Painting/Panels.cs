@@ -15,8 +15,12 @@ public static class Panels
         atlas.Add("panel.glass", new PaintedSprite(Glass, Bleed: 10, 14, 14));
         atlas.Add("panel.slip", new PaintedSprite(Slip, Bleed: 8, 16, 16));
         atlas.Add("slip.glow", new PaintedSprite(SlipGlow, Bleed: 14, 16, 16));
-        atlas.Add("well.paper", new PaintedSprite((c, s) => Well(c, s, Palette.Sand, Palette.Umber.Fade(0.55f), Palette.Paper), Bleed: 2, 18, 18));
-        atlas.Add("well.night", new PaintedSprite((c, s) => Well(c, s, Palette.Night.Fade(0.72f), Palette.Night, Palette.Tide.Fade(0.5f)), Bleed: 2, 18, 18));
+        atlas.Add(
+            "well.paper",
+            new PaintedSprite((c, s) => Well(c, s, Palette.Sand, Palette.Umber.Fade(0.55f), Palette.Paper), Bleed: 2, 18, 18));
+        atlas.Add(
+            "well.night",
+            new PaintedSprite((c, s) => Well(c, s, Palette.Night.Fade(0.72f), Palette.Night, Palette.Tide.Fade(0.5f)), Bleed: 2, 18, 18));
         atlas.Add("bar.top", new PaintedSprite((c, s) => Shelf(c, s, edgeBelow: true), Bleed: 14, SliceX: 4));
         atlas.Add("bar.bottom", new PaintedSprite((c, s) => Shelf(c, s, edgeBelow: false), Bleed: 14, SliceX: 4));
     }

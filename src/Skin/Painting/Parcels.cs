@@ -36,7 +36,8 @@ public static class Parcels
     /// <summary>The rim of the open box, with the dark in it.</summary>
     private static void Inside(SKCanvas canvas, SKSize size)
     {
-        using SKPath rim = Shapes.Polygon(new(0, size.Height), new(size.Width * 0.1f, 0), new(size.Width * 0.9f, 0), new(size.Width, size.Height));
+        using SKPath rim = Shapes.Polygon(
+            new(0, size.Height), new(size.Width * 0.1f, 0), new(size.Width * 0.9f, 0), new(size.Width, size.Height));
         canvas.Fill(rim, Palette.Rust.Darker(0.4f), Palette.Umber.Darker(0.2f));
         canvas.Stroke(rim, 3, Palette.Wheat.Darker(0.2f), Palette.Wheat.Lighter(0.2f));
     }
@@ -47,7 +48,8 @@ public static class Parcels
         using SKPath top = Shapes.Polygon(new(w * 0.09f, 0), new(w * 0.91f, 0), new(w, h * 0.52f), new(0, h * 0.52f));
         using SKPath front = Shapes.Round(new SKRect(0, h * 0.5f, w, h), 3);
         using SKPath bandTop = Shapes.Polygon(new(w * 0.45f, 0), new(w * 0.55f, 0), new(w * 0.565f, h * 0.52f), new(w * 0.435f, h * 0.52f));
-        using SKPath bandFront = Shapes.Polygon(new(w * 0.435f, h * 0.5f), new(w * 0.565f, h * 0.5f), new(w * 0.562f, h), new(w * 0.438f, h));
+        using SKPath bandFront = Shapes.Polygon(
+            new(w * 0.435f, h * 0.5f), new(w * 0.565f, h * 0.5f), new(w * 0.562f, h), new(w * 0.438f, h));
         canvas.DropShadow(front, Palette.Night.Fade(0.35f), 4, 4);
         canvas.Fill(top, Palette.Sand, Palette.Wheat.Lighter(0.25f));
         canvas.Fill(bandTop, Palette.Coral.Lighter(0.25f), Palette.Coral.Lighter(0.1f));
@@ -61,9 +63,12 @@ public static class Parcels
     {
         canvas.Save();
         canvas.Scale(size.Width / 120, size.Height / 70);
-        using SKPath left = Shapes.Svg("M60,44 C34,10 6,2 4,22 C2,42 30,50 60,46 Z"), right = Shapes.Svg("M60,44 C86,10 114,2 116,22 C118,42 90,50 60,46 Z");
-        using SKPath tails = Shapes.Svg("M56,44 L30,68 L44,66 L50,60 L62,46 Z M64,44 L90,68 L76,66 L70,60 L58,46 Z"), knot = Shapes.Round(new SKRect(49, 33, 71, 54), 8);
-        using SKPath leftHole = Shapes.Svg("M48,40 C32,22 16,18 16,26 C16,36 32,42 48,42 Z"), rightHole = Shapes.Svg("M72,40 C88,22 104,18 104,26 C104,36 88,42 72,42 Z");
+        using SKPath left = Shapes.Svg("M60,44 C34,10 6,2 4,22 C2,42 30,50 60,46 Z"),
+            right = Shapes.Svg("M60,44 C86,10 114,2 116,22 C118,42 90,50 60,46 Z");
+        using SKPath tails = Shapes.Svg("M56,44 L30,68 L44,66 L50,60 L62,46 Z M64,44 L90,68 L76,66 L70,60 L58,46 Z"),
+            knot = Shapes.Round(new SKRect(49, 33, 71, 54), 8);
+        using SKPath leftHole = Shapes.Svg("M48,40 C32,22 16,18 16,26 C16,36 32,42 48,42 Z"),
+            rightHole = Shapes.Svg("M72,40 C88,22 104,18 104,26 C104,36 88,42 72,42 Z");
         canvas.DropShadow(left, Palette.Night.Fade(0.35f), 4, 3);
         canvas.DropShadow(right, Palette.Night.Fade(0.35f), 4, 3);
         canvas.Fill(tails, Palette.Coral.Darker(0.1f), Palette.Coral.Darker(0.3f));

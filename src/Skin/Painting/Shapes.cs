@@ -51,7 +51,8 @@ public static class Shapes
         path.MoveTo(points[0]);
         for (int i = 0; i < count; i++)
         {
-            SKPoint before = points[(i + count - 1) % count], from = points[i], to = points[(i + 1) % count], after = points[(i + 2) % count];
+            SKPoint before = points[(i + count - 1) % count], from = points[i], to = points[(i + 1) % count],
+                after = points[(i + 2) % count];
             path.CubicTo(
                 from.X + (to.X - before.X) / 6, from.Y + (to.Y - before.Y) / 6,
                 to.X - (after.X - from.X) / 6, to.Y - (after.Y - from.Y) / 6, to.X, to.Y);

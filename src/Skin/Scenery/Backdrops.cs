@@ -10,7 +10,8 @@ public static class Backdrops
     public static void Register(SpriteAtlas atlas)
     {
         atlas.Add("scene.dusk", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Dusk).Paint(), IsSlow: true));
-        atlas.Add("scene.morning", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Morning, 0.4f, 8, townX: 9.2f).Paint(), IsSlow: true));
+        atlas.Add(
+            "scene.morning", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Morning, 0.4f, 8, townX: 9.2f).Paint(), IsSlow: true));
         atlas.Add("scene.veiled", new PaintedSprite(Veiled, Fineness: 0.25f, IsSlow: true));
         atlas.Add("light.morning", new PaintedSprite((c, s) => Light(c, s, x: 0.1f, Palette.Gleam, Palette.Sky), Fineness: 0.25f));
         atlas.Add("light.noon", new PaintedSprite((c, s) => Light(c, s, x: 0.5f, Palette.Paper, Palette.Teal), Fineness: 0.25f));

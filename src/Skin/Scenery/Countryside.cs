@@ -39,7 +39,9 @@ public sealed class Countryside(SKCanvas canvas, SKSize size, Hour hour, float h
         for (int i = 0; i < 16; i++)
         {
             float height = random.NextSingle();
-            PaintCloud(random, random.NextSingle() * size.Width, terrain.Horizon * (0.12f + 0.76f * height), size.Width * (0.09f + 0.14f * random.NextSingle()), height);
+            PaintCloud(
+                random, random.NextSingle() * size.Width, terrain.Horizon * (0.12f + 0.76f * height),
+                size.Width * (0.09f + 0.14f * random.NextSingle()), height);
         }
     }
 
@@ -73,7 +75,8 @@ public sealed class Countryside(SKCanvas canvas, SKSize size, Hour hour, float h
             for (float x = 0; x <= size.Width + 8; x += 8)
             {
                 float t = x / size.Width * 9 + ridge * 3.7f + seed;
-                float peaks = 0.55f + 0.25f * MathF.Sin(t) + 0.2f * MathF.Abs(MathF.Sin(t * 2.3f)) + 0.06f * MathF.Sin(t * 9) + 0.03f * MathF.Sin(t * 23);
+                float peaks = 0.55f
+            + 0.25f * MathF.Sin(t) + 0.2f * MathF.Abs(MathF.Sin(t * 2.3f)) + 0.06f * MathF.Sin(t * 9) + 0.03f * MathF.Sin(t * 23);
                 path.LineTo(x, terrain.Horizon + 12 - height * peaks);
             }
             path.LineTo(size.Width, baseline);
@@ -106,7 +109,8 @@ public sealed class Countryside(SKCanvas canvas, SKSize size, Hour hour, float h
         if (Math.Abs(x + 0.5f - terrain.RoadAt(z + 0.5f)) < 0.8f)
             color = Road;
 
-        using SKPath field = Shapes.Polygon(terrain.Project(x, z), terrain.Project(x, z + 1), terrain.Project(x + 1, z + 1), terrain.Project(x + 1, z));
+        using SKPath field = Shapes.Polygon(
+            terrain.Project(x, z), terrain.Project(x, z + 1), terrain.Project(x + 1, z + 1), terrain.Project(x + 1, z));
         SKColor lit = hour.Light(color, terrain.SunOn(x + 0.5f, z + 0.5f, hour.SunX), haze);
         canvas.Fill(field, lit.Lighter(0.04f), lit.Darker(0.05f));
         if (z < 16 && color != Road && crop is > 0.28f and < 0.72f)
@@ -118,7 +122,8 @@ public sealed class Countryside(SKCanvas canvas, SKSize size, Hour hour, float h
     {
         for (float t = 0.17f; t < 1; t += 0.165f)
         {
-            using SKPath furrow = Shapes.Build(path => { path.MoveTo(terrain.Project(x + t, z + 0.04f)); path.LineTo(terrain.Project(x + t, z + 0.96f)); });
+            using SKPath furrow =
+                Shapes.Build(path => { path.MoveTo(terrain.Project(x + t, z + 0.04f)); path.LineTo(terrain.Project(x + t, z + 0.96f)); });
             canvas.Stroke(furrow, ground.Darker(0.16f).Fade(0.5f), terrain.ScaleAt(z) * 0.028f);
         }
     }
@@ -131,7 +136,8 @@ public sealed class Countryside(SKCanvas canvas, SKSize size, Hour hour, float h
         if (dice < 0.15f)
         {
             for (int i = 0; i < 4; i++)
-                PaintTree(x + 0.1f + 0.8f * terrain.Dice(x, z, 20 + i), z + 0.9f - 0.25f * i, 0.32f + 0.34f * terrain.Dice(x, z, 10 + i), haze);
+                PaintTree(
+                    x + 0.1f + 0.8f * terrain.Dice(x, z, 20 + i), z + 0.9f - 0.25f * i, 0.32f + 0.34f * terrain.Dice(x, z, 10 + i), haze);
         }
         else if (dice > 0.945f && road < 7 && z > 5)
         {
@@ -143,7 +149,8 @@ public sealed class Countryside(SKCanvas canvas, SKSize size, Hour hour, float h
     {
         SKPoint foot = terrain.Project(x, z);
         float scale = terrain.ScaleAt(z) * height, sun = hour.SunX > 0.5f ? 1 : -1;
-        using SKPath shade = Shapes.Build(path => path.AddOval(new SKRect(foot.X - scale * 0.4f, foot.Y - scale * 0.1f, foot.X + scale * 0.4f, foot.Y + scale * 0.1f)));
+        using SKPath shade = Shapes.Build(path => path.AddOval(new SKRect(
+            foot.X - scale * 0.4f, foot.Y - scale * 0.1f, foot.X + scale * 0.4f, foot.Y + scale * 0.1f)));
         using SKPath crown = Crown(foot.X, foot.Y, scale);
         canvas.Fill(shade, hour.Light(Leaves, 0, haze).Darker(0.2f).Fade(0.4f));
         canvas.Fill(crown, hour.Light(Leaves, 0.55f, haze), hour.Light(Leaves, 0, haze).Darker(0.2f));
@@ -165,13 +172,17 @@ public sealed class Countryside(SKCanvas canvas, SKSize size, Hour hour, float h
     {
         SKPoint foot = terrain.Project(x, z);
         float s = terrain.ScaleAt(z) * 0.62f;
-        SKRect gable = new(foot.X - s * 0.5f, foot.Y - s * 0.42f, foot.X - s * 0.05f, foot.Y), side = new(gable.Right, gable.Top, foot.X + s * 0.55f, foot.Y);
+        SKRect gable = new(foot.X - s * 0.5f, foot.Y - s * 0.42f, foot.X - s * 0.05f, foot.Y),
+            side = new(gable.Right, gable.Top, foot.X + s * 0.55f, foot.Y);
         SKPoint peak = new(gable.MidX, foot.Y - s * 0.85f), far = new(side.Right - s * 0.2f, peak.Y);
-        using SKPath front = Shapes.Polygon(new(gable.Left, gable.Bottom), new(gable.Left, gable.Top), peak, new(gable.Right, gable.Top), new(gable.Right, gable.Bottom));
+        using SKPath front = Shapes.Polygon(
+            new(gable.Left, gable.Bottom), new(gable.Left, gable.Top), peak, new(gable.Right, gable.Top), new(gable.Right, gable.Bottom));
         using SKPath wall = Shapes.Round(side, 0);
-        using SKPath roof = Shapes.Polygon(peak, far, new(side.Right + s * 0.06f, side.Top + s * 0.04f), new(gable.Right + s * 0.02f, gable.Top + s * 0.04f));
+        using SKPath roof = Shapes.Polygon(
+            peak, far, new(side.Right + s * 0.06f, side.Top + s * 0.04f), new(gable.Right + s * 0.02f, gable.Top + s * 0.04f));
         using SKPath chimney = Shapes.Round(new SKRect(far.X - s * 0.22f, far.Y - s * 0.16f, far.X - s * 0.1f, far.Y + s * 0.1f), 0);
-        using SKPath window = Shapes.Round(new SKRect(gable.MidX - s * 0.08f, gable.Top + s * 0.02f, gable.MidX + s * 0.08f, gable.Top + s * 0.2f), 0);
+        using SKPath window = Shapes.Round(
+            new SKRect(gable.MidX - s * 0.08f, gable.Top + s * 0.02f, gable.MidX + s * 0.08f, gable.Top + s * 0.2f), 0);
         using SKPath door = Shapes.Round(new SKRect(side.MidX - s * 0.08f, side.Top + s * 0.14f, side.MidX + s * 0.1f, side.Bottom), 0);
 
         canvas.Fill(chimney, hour.Light(Palette.Umber, 0.3f, haze));

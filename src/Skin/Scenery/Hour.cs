@@ -22,7 +22,8 @@ public sealed record Hour(SKColor[] Sky, SKColor Haze, SKColor Sun, SKColor Shad
     public SKColor Light(SKColor color, float strength, float haze)
     {
         SKColor light = Palette.Mix(Shade, Sun, Math.Clamp(strength, 0, 1));
-        SKColor lit = new(Multiply(color.Red, light.Red), Multiply(color.Green, light.Green), Multiply(color.Blue, light.Blue), color.Alpha);
+        SKColor lit = new(
+            Multiply(color.Red, light.Red), Multiply(color.Green, light.Green), Multiply(color.Blue, light.Blue), color.Alpha);
         return Palette.Mix(lit, Haze, haze);
     }
 

@@ -29,7 +29,8 @@ public sealed class Terrain(SKSize picture, float horizon, int seed)
     /// <summary>Hills that rise with the distance; the road keeps to a valley.</summary>
     public float HeightAt(float x, float z)
     {
-        float hills = MathF.Sin(x * 0.31f + seed) * MathF.Cos(z * 0.23f + seed * 0.7f) + 0.45f * MathF.Sin(x * 0.83f + z * 0.51f + seed * 1.3f);
+        float hills =
+            MathF.Sin(x * 0.31f + seed) * MathF.Cos(z * 0.23f + seed * 0.7f) + 0.45f * MathF.Sin(x * 0.83f + z * 0.51f + seed * 1.3f);
         float valley = Math.Clamp(Math.Abs(x - RoadAt(z)) / 5f, 0.12f, 1);
         return (hills + 0.5f) * valley * Math.Clamp(z / 14f, 0.25f, 1.5f);
     }

@@ -56,8 +56,10 @@ public sealed class Town(SKCanvas canvas, Terrain terrain, Hour hour, float haze
 
     private void Tower(float x, float width, float height)
     {
-        using SKPath body = Shapes.Polygon(At(x - width / 2, -0.4f), At(x - width / 2, height), At(x + width / 2, height), At(x + width / 2, -0.4f));
-        using SKPath shade = Shapes.Polygon(At(x - width / 2, -0.4f), At(x - width / 2, height), At(x - width * 0.1f, height), At(x - width * 0.1f, -0.4f));
+        using SKPath body = Shapes.Polygon(
+            At(x - width / 2, -0.4f), At(x - width / 2, height), At(x + width / 2, height), At(x + width / 2, -0.4f));
+        using SKPath shade = Shapes.Polygon(
+            At(x - width / 2, -0.4f), At(x - width / 2, height), At(x - width * 0.1f, height), At(x - width * 0.1f, -0.4f));
         using SKPath hat = Shapes.Polygon(At(x - width * 0.68f, height), At(x, height + width * 1.5f), At(x + width * 0.68f, height));
         using SKPath hatLight = Shapes.Polygon(At(x + width * 0.1f, height), At(x, height + width * 1.5f), At(x + width * 0.68f, height));
         canvas.Fill(body, Lit(Stone, 0.75f), Lit(Stone, 0.3f));
@@ -71,7 +73,8 @@ public sealed class Town(SKCanvas canvas, Terrain terrain, Hour hour, float haze
     private void Roof(float x, float height)
     {
         Block(x - 0.3f, 0, 0.6f, height, Lit(Stone, 0.45f));
-        using SKPath roof = Shapes.Polygon(At(x - 0.38f, height), At(x - 0.12f, height + 0.36f), At(x + 0.12f, height + 0.36f), At(x + 0.38f, height));
+        using SKPath roof = Shapes.Polygon(
+            At(x - 0.38f, height), At(x - 0.12f, height + 0.36f), At(x + 0.12f, height + 0.36f), At(x + 0.38f, height));
         canvas.Fill(roof, Lit(Palette.Coral, 0.7f), Lit(Palette.Coral, 0.25f));
         Block(x - 0.1f, height - 0.28f, 0.12f, 0.15f, hour.HasLamps ? Palette.Gleam : Lit(Palette.Petrol, 0.4f));
     }

@@ -19,7 +19,8 @@ public sealed class Travellers(SKCanvas canvas, SKSize size)
         Figure(0.47f, unit, new(0xFF2A5D69), new(0xFFB4472F), Lantern);
     }
 
-    private float HillAt(float x) => size.Height * (1.02f - 0.19f * MathF.Sin(Math.Clamp(x * 1.15f, 0, 1) * MathF.PI / 2) - 0.01f * MathF.Sin(x * 19));
+    private float HillAt(float x) =>
+        size.Height * (1.02f - 0.19f * MathF.Sin(Math.Clamp(x * 1.15f, 0, 1) * MathF.PI / 2) - 0.01f * MathF.Sin(x * 19));
 
     private void PaintHill()
     {
@@ -35,7 +36,8 @@ public sealed class Travellers(SKCanvas canvas, SKSize size)
         for (int i = 0; i < 150; i++)
         {
             float x = random.NextSingle(), y = HillAt(x) + 3, blade = 6 + 12 * random.NextSingle(), bend = (random.NextSingle() - 0.4f) * 8;
-            using SKPath grass = Shapes.Polygon(new(x * size.Width - 1.6f, y), new(x * size.Width + bend, y - blade), new(x * size.Width + 1.6f, y));
+            using SKPath grass = Shapes.Polygon(
+                new(x * size.Width - 1.6f, y), new(x * size.Width + bend, y - blade), new(x * size.Width + 1.6f, y));
             canvas.Fill(grass, i % 4 == 0 ? Palette.Mix(Ground, Rim, 0.35f) : Ground);
         }
         canvas.Fill(hill, Palette.Mix(Ground, Rim, 0.12f), Ground, Ground.Darker(0.55f));
@@ -48,12 +50,16 @@ public sealed class Travellers(SKCanvas canvas, SKSize size)
         canvas.Translate(place * size.Width, HillAt(place) + height * 0.03f);
         canvas.Scale(height);
 
-        Part("M-0.13 -0.74 C-0.23 -0.56 -0.25 -0.2 -0.24 0 C-0.1 0.03 0.1 0.03 0.24 0 C0.25 -0.2 0.23 -0.56 0.13 -0.74 C0.06 -0.79 -0.06 -0.79 -0.13 -0.74 Z", cloak);
+        Part(
+            "M-0.13 -0.74 C-0.23 -0.56 -0.25 -0.2 -0.24 0 C-0.1 0.03 0.1 0.03 0.24 0 C0.25 -0.2 0.23 -0.56 0.13 -0.74 C0.06 -0.79 -0.06 -0.79 -0.13 -0.74 Z",
+            cloak);
         Fold("M-0.08 -0.6 C-0.12 -0.35 -0.12 -0.15 -0.11 0", cloak);
         Fold("M0.03 -0.6 C0.02 -0.35 0.04 -0.15 0.03 0.01", cloak);
         Fold("M0.12 -0.58 C0.15 -0.35 0.16 -0.15 0.15 0", cloak);
         if (hair is { } color)
-            Part("M-0.105 -0.86 C-0.115 -1.02 0.115 -1.02 0.105 -0.86 C0.11 -0.78 0.08 -0.72 0 -0.715 C-0.08 -0.72 -0.11 -0.78 -0.105 -0.86 Z", color);
+            Part(
+                "M-0.105 -0.86 C-0.115 -1.02 0.115 -1.02 0.105 -0.86 C0.11 -0.78 0.08 -0.72 0 -0.715 C-0.08 -0.72 -0.11 -0.78 -0.105 -0.86 Z",
+                color);
         outfit(cloak);
         canvas.Restore();
     }
@@ -94,7 +100,9 @@ public sealed class Travellers(SKCanvas canvas, SKSize size)
         canvas.Fill(glass, SKColors.White, Palette.Gleam, Palette.Marigold);
         canvas.Stroke(glass, Palette.Bronze, 0.012f);
         // The braid of the one who carries the light.
-        Part("M-0.02 -0.76 C0.06 -0.74 0.05 -0.66 0.01 -0.64 C0.06 -0.6 0.05 -0.54 0.01 -0.52 C0.05 -0.48 0.03 -0.42 -0.01 -0.42 C-0.05 -0.46 -0.03 -0.52 -0.01 -0.53 C-0.05 -0.57 -0.04 -0.63 -0.01 -0.65 C-0.05 -0.69 -0.05 -0.74 -0.02 -0.76 Z", new(0xFFB4472F));
+        Part(
+            "M-0.02 -0.76 C0.06 -0.74 0.05 -0.66 0.01 -0.64 C0.06 -0.6 0.05 -0.54 0.01 -0.52 C0.05 -0.48 0.03 -0.42 -0.01 -0.42 C-0.05 -0.46 -0.03 -0.52 -0.01 -0.53 C-0.05 -0.57 -0.04 -0.63 -0.01 -0.65 C-0.05 -0.69 -0.05 -0.74 -0.02 -0.76 Z",
+            new(0xFFB4472F));
     }
 
     private void Bow(SKColor cloak)
@@ -105,7 +113,9 @@ public sealed class Travellers(SKCanvas canvas, SKSize size)
 
     private void Shield(SKColor cloak)
     {
-        Part("M-0.15 -0.62 C-0.05 -0.58 0.05 -0.58 0.15 -0.62 C0.18 -0.4 0.12 -0.24 0 -0.14 C-0.12 -0.24 -0.18 -0.4 -0.15 -0.62 Z", new(0xFF8E9CA2));
+        Part(
+            "M-0.15 -0.62 C-0.05 -0.58 0.05 -0.58 0.15 -0.62 C0.18 -0.4 0.12 -0.24 0 -0.14 C-0.12 -0.24 -0.18 -0.4 -0.15 -0.62 Z",
+            new(0xFF8E9CA2));
         using SKPath tile = Shapes.Diamond(0, -0.42f, 0.12f, 0.2f);
         canvas.Fill(tile, Palette.Coral.Darker(0.25f));
         Line("M0.31 0.02 L0.27 -1.25", Palette.Rust.Darker(0.3f), 0.026f);

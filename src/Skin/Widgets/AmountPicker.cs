@@ -21,7 +21,8 @@ public class AmountPicker : Widget, IWheeled
         more = MakeKey("PlusThick", 1);
         number = new InputField
         {
-            Name = "number", Align = 0.5f, CharacterLimit = 5, Allows = char.IsAsciiDigit, SelectsAll = true, Changed = Read, Parent = Object,
+            Name = "number", Align = 0.5f, CharacterLimit = 5, Allows = char.IsAsciiDigit, SelectsAll = true, Changed = Read,
+            Parent = Object,
             FocusChanged = hasFocus =>
             {
                 if (!hasFocus)
@@ -117,6 +118,7 @@ public class AmountPicker : Widget, IWheeled
 
     private RoundButton MakeKey(string icon, int step) => new()
     {
-        Name = icon, Icon = icon, Parent = Object, Clicked = () => Value += step, Parts = { new LongPress { RepeatAfter = 0.12f, Held = () => Value += step } },
+        Name = icon, Icon = icon, Parent = Object, Clicked = () => Value += step,
+        Parts = { new LongPress { RepeatAfter = 0.12f, Held = () => Value += step } },
     };
 }

@@ -53,10 +53,14 @@ public class SkillKey : Button
         if (Cost > 0)
         {
             ui.Icon("Fire", new Vector2(key.Right - 36, middle.Y - 20), 17, Palette.Marigold);
-            ui.Text(Cost.ToString(CultureInfo.InvariantCulture), Box.At(key.Right - 18, middle.Y - 21, 22, 16), Lettering.Strong.At(14).In(Palette.Paper).Outlined(1.5f), 0.5f);
+            ui.Text(
+                Cost.ToString(CultureInfo.InvariantCulture), Box.At(key.Right - 18, middle.Y - 21, 22, 16),
+                Lettering.Strong.At(14).In(Palette.Paper).Outlined(1.5f), 0.5f);
         }
         if (Rest > 0)
-            ui.Text(Rest.ToString(CultureInfo.InvariantCulture), Box.At(middle, 60, 40), Lettering.PageTitle.In(Palette.Paper).Outlined(), 0.5f);
+            ui.Text(
+                Rest.ToString(CultureInfo.InvariantCulture), Box.At(middle, 60, 40), Lettering.PageTitle.In(Palette.Paper).Outlined(),
+                0.5f);
         else if (Uses.Length > 0)
             ui.Text("x" + Uses, key.Inset(9, 8).TakeTop(18), Lettering.Strong.At(15).In(Palette.Paper).Outlined(1.5f), 1);
     }
@@ -64,7 +68,8 @@ public class SkillKey : Button
     /// <summary>A long name takes two lines, parted where they become most alike.</summary>
     private void PaintName(Ui ui, Box room, SKColor color)
     {
-        int gap = Text.Length <= LongestLine ? -1 : Enumerable.Range(0, Text.Length).Where(i => Text[i] == ' ').DefaultIfEmpty(-1).MinBy(i => Math.Abs(2 * i - Text.Length));
+        int gap = Text.Length <= LongestLine ? -1
+            : Enumerable.Range(0, Text.Length).Where(i => Text[i] == ' ').DefaultIfEmpty(-1).MinBy(i => Math.Abs(2 * i - Text.Length));
         if (gap < 0)
         {
             ui.Text(Text, room.TakeBottom(24), Lettering.Button.At(17).In(color), 0.5f);

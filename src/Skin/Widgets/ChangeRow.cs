@@ -14,7 +14,8 @@ public class ChangeRow : Sprite
 {
     private const float SignRoom = 40, NumberRoom = 56, ArrowRoom = 28, DifferenceRoom = 58, Border = 8;
 
-    private static readonly TextStyle Former = Lettering.Strong.In(Palette.Umber), Latter = Lettering.Number.At(18), Added = Lettering.Strong.At(15);
+    private static readonly TextStyle Former = Lettering.Strong.In(Palette.Umber), Latter = Lettering.Number.At(18),
+        Added = Lettering.Strong.At(15);
 
     public ChangeRow() => (Width, Height) = (350, 34);
 
@@ -52,7 +53,8 @@ public class ChangeRow : Sprite
         if (!HidesDifference)
         {
             if (changes)
-                ui.Text((then > Now ? "+" : "-") + Written(Math.Abs(then - Now)), room.TakeRight(DifferenceRoom), Added.In(ToneOf(then)), 1);
+                ui.Text(
+                    (then > Now ? "+" : "-") + Written(Math.Abs(then - Now)), room.TakeRight(DifferenceRoom), Added.In(ToneOf(then)), 1);
             room = room.SkipRight(DifferenceRoom);
         }
         string last = lacks ? Missing : Written(then);

@@ -143,7 +143,9 @@ public class SignChip : Choice
         if (IsOn || Hover > 0)
             ui.Sprite(IsOn ? "chip.on" : "chip.off", Box.Inset(0, 2), Tint.Alpha(IsOn ? 1 : Hover));
         // Icons are white shapes; orbs and gems bring their colours.
-        Tint light = Sign.StartsWith("icon.", StringComparison.Ordinal) ? IsOn ? Palette.Rust : Palette.Mist.Lighter(Hover) : Tint.Alpha(IsOn ? 1 : 0.7f + 0.3f * Hover);
+        Tint light = Sign.StartsWith("icon.", StringComparison.Ordinal) ? IsOn ? Palette.Rust
+            : Palette.Mist.Lighter(Hover)
+            : Tint.Alpha(IsOn ? 1 : 0.7f + 0.3f * Hover);
         ui.Sprite(Sign, Box.At(Box.Left + Side / 2, Box.Center.Y, SignSize, SignSize), light);
         if (IsOn)
             ui.Text(Text, Box.SkipLeft(Side - 2).SkipRight(8), Word, 0.5f);

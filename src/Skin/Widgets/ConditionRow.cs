@@ -40,6 +40,15 @@ public class ConditionRow : Widget
         SkiaSharp.SKColor ink = IsOnLacquer ? Palette.Paper : Palette.Ink;
         float wide = Gain.Length > 0 ? Ui.Measure(Gain, Lettering.Strong.At(15)).X + 10 : 0;
         ui.Text(Text, Box.SkipLeft(30).SkipRight(wide), Lettering.Strong.At(15).In(Met == Met.No ? ink.Fade(0.7f) : ink));
-        ui.Text(Gain, Box, Lettering.Strong.At(15).In(Met == Met.Yes ? IsOnLacquer ? Palette.Jade.Lighter(0.4f) : Palette.Pine : IsOnLacquer ? Palette.Mist : Palette.Umber), 1);
+        ui.Text(
+            Gain, Box,
+            Lettering.Strong.At(15).In((Met == Met.Yes, IsOnLacquer) switch
+            {
+                (true, true) => Palette.Jade.Lighter(0.4f),
+                (true, false) => Palette.Pine,
+                (false, true) => Palette.Mist,
+                _ => Palette.Umber,
+            }),
+            1);
     }
 }

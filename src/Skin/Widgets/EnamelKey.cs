@@ -40,7 +40,9 @@ public abstract class EnamelKey : Button
     /// <summary>The face of the key, where it is now.</summary>
     protected Box Cap => Box.SkipBottom(Measures.ButtonDepth).Move(0, -Press * (Measures.ButtonDepth - 1));
 
-    /// <summary>What stands on the key is pressed into it: dark letters catch light on their lower edge, light ones throw a shade.</summary>
+    /// <summary>
+    /// What stands on the key is pressed into it: dark letters catch light on their lower edge, light ones throw a shade.
+    /// </summary>
     protected TextStyle LetteringOf(float size) => Lettering.Button.At(size).In(Letters).Pressed(Edge);
 
     protected SKColor Letters => !Enabled ? Palette.Night.Fade(0.85f) : enamel switch

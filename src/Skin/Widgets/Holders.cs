@@ -55,7 +55,8 @@ public class Switch : Toggle
         float on = position < 0 ? IsOn ? 1 : 0 : position;
         ui.Sprite("toggle.off", Box);
         ui.Sprite("toggle.on", Box, Tint.Alpha(on));
-        ui.Sprite("knob", Box.At(Box.Center.X + (on - 0.5f) * 30, Box.Center.Y, 34, 34), Enabled ? Color.White : new Color(0.6f, 0.6f, 0.6f));
+        ui.Sprite(
+            "knob", Box.At(Box.Center.X + (on - 0.5f) * 30, Box.Center.Y, 34, 34), Enabled ? Color.White : new Color(0.6f, 0.6f, 0.6f));
     }
 }
 
@@ -108,7 +109,9 @@ public class BrassScrollBar : ScrollBar
     }
 }
 
-/// <summary>A glass tube that shows a share: jade for health and action points, gold for experience, coral for danger, sky for ours.</summary>
+/// <summary>
+/// A glass tube that shows a share: jade for health and action points, gold for experience, coral for danger, sky for ours.
+/// </summary>
 public class GlassBar : ProgressBar
 {
     private static readonly TextStyle Writing = Lettering.Small.In(Palette.Paper).Outlined(1.5f);

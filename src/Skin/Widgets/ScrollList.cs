@@ -19,7 +19,10 @@ public class ScrollList : Panel
         Bar = new BrassScrollBar { Name = "bar", Parent = Object };
         View.VerticalBar = Bar;
         View.Scrolled = FadeEdges;
-        Empty = new Label { Name = "nothing", Style = Lettering.Strong.In(Palette.Mist), Wraps = true, Align = new Vector2(0.5f, 0.5f), Parent = Object };
+        Empty = new Label
+        {
+            Name = "nothing", Style = Lettering.Strong.In(Palette.Mist), Wraps = true, Align = new Vector2(0.5f, 0.5f), Parent = Object,
+        };
         Empty.Hide();
         (Width, Height) = (400, 300);
     }

@@ -59,7 +59,10 @@ public class Well : Sprite
     }
 }
 
-/// <summary>A picture that fills the window behind a page: "scene.dusk", "scene.morning" or "scene.veiled". It keeps touches from pages that it hides.</summary>
+/// <summary>
+/// A picture that fills the window behind a page: "scene.dusk", "scene.morning" or "scene.veiled". It keeps touches from pages that it
+/// hides.
+/// </summary>
 public class Backdrop : Sprite
 {
     public Backdrop()

@@ -60,6 +60,8 @@ public class Chip : Choice
     protected override void Paint(Ui ui)
     {
         ui.Sprite(IsOn ? "chip.on" : "chip.off", Box, Tint.Alpha(Enabled ? 1 : 0.6f));
-        ui.Text(Text, Box.Inset(8, 0), Lettering.Label.In((IsOn ? Palette.Rust.Darker(0.2f) : Palette.Mist.Lighter(Hover)).Fade(Enabled ? 1 : 0.4f)), 0.5f);
+        ui.Text(
+            Text, Box.Inset(8, 0),
+            Lettering.Label.In((IsOn ? Palette.Rust.Darker(0.2f) : Palette.Mist.Lighter(Hover)).Fade(Enabled ? 1 : 0.4f)), 0.5f);
     }
 }

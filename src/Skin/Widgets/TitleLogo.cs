@@ -12,7 +12,10 @@ public sealed class TitleLogo : Widget
         (Width, Height) = (860, 260);
         Children.Add(new Sprite { SpriteName = "glow", Width = 1100, Height = 420, Color = Palette.Gleam, Alpha = 0.35f });
         Children.Add(new Sprite { SpriteName = "logo", Width = 860, Height = 180 });
-        Children.Add(new Label { Caption = "Title_Motto", Style = Lettering.Button.At(25).In(Palette.Paper).Outlined(2.4f), Position = new Vector2(0, -92) });
+        Children.Add(new Label
+        {
+            Caption = "Title_Motto", Style = Lettering.Button.At(25).In(Palette.Paper).Outlined(2.4f), Position = new Vector2(0, -92),
+        });
     }
 
     protected override void OnEnabled()

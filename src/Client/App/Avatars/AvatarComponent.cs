@@ -24,8 +24,14 @@ public sealed class AvatarComponent : Slip
     {
         (Width, Height) = (128, 146);
         Children.Add(new Well { Width = Side + 10, Height = Side + 4, Position = new Vector2(0, 14) });
-        Children.Add(itemContent = new MyUnitSprite { IsSmallCard = true, Width = Side, Height = Side, Fit = PictureFit.Cover, Position = new Vector2(0, 14) });
-        Children.Add(notOwnHint = new Sprite { Name = "locked", SpriteName = "icon.Lock", Color = Palette.Umber, Width = 26, Height = 26, Position = new Vector2(40, 48) });
+        Children.Add(itemContent = new MyUnitSprite
+        {
+            IsSmallCard = true, Width = Side, Height = Side, Fit = PictureFit.Cover, Position = new Vector2(0, 14),
+        });
+        Children.Add(notOwnHint = new Sprite
+        {
+            Name = "locked", SpriteName = "icon.Lock", Color = Palette.Umber, Width = 26, Height = 26, Position = new Vector2(40, 48),
+        });
         Children.Add(usingHint = new Ribbon { Name = "worn", Caption = "Avatar_InUse", Height = 22, Position = new Vector2(0, -26) });
         Children.Add(styleName = new Label { Style = Lettering.Label.In(Palette.Ink), Width = 118, Position = new Vector2(0, -55) });
     }

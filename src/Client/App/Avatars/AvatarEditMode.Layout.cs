@@ -7,7 +7,9 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Avatars;
 
-/// <summary>The portrait at the left, the figure in the middle, and at the right a sheet: what it wears, or a list to choose from.</summary>
+/// <summary>
+/// The portrait at the left, the figure in the middle, and at the right a sheet: what it wears, or a list to choose from.
+/// </summary>
 public sealed partial class AvatarEditMode
 {
     private const float SheetWidth = 470, SheetHeight = 610, RowHeight = 66;
@@ -36,9 +38,16 @@ public sealed partial class AvatarEditMode
                 (hairColor = Row(3, "AvatarHairColor", () => SelectChangeStyle(AvatarPart.hairColor))),
                 (eyesColor = Row(4, "AvatarEyeColor", () => SelectChangeStyle(AvatarPart.eyesColor))),
                 (skinColor = Row(5, "Avatar_SkinColor", ChangeSkinColor)),
-                new PaperButton { Name = "back", Caption = "Back", LeadsBack = true, Width = 118, Position = new Vector2(-148, -254), Clicked = BackToLobby },
+                new PaperButton
+                {
+                    Name = "back", Caption = "Back", LeadsBack = true, Width = 118, Position = new Vector2(-148, -254),
+                    Clicked = BackToLobby,
+                },
                 new TealButton { Name = "save", Caption = "Avatar_Keep", Width = 110, Position = new Vector2(-26, -254), Clicked = Save },
-                new GoldButton { Name = "save look", Caption = "Avatar_Ready", Width = 172, Position = new Vector2(122, -254), Clicked = Confirm },
+                new GoldButton
+                {
+                    Name = "save look", Caption = "Avatar_Ready", Width = 172, Position = new Vector2(122, -254), Clicked = Confirm,
+                },
             },
         });
         Children.Add(styleUIRoot = new StyleList { Position = SheetPlace, TryOn = UpdateAvatarAndUI, Closed = CloseStyles });

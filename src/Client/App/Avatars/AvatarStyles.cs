@@ -5,7 +5,9 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.App.Avatars;
 
-/// <summary>The styles that suit a figure, and which of them its player has: those that cost nothing and those that were unlocked.</summary>
+/// <summary>
+/// The styles that suit a figure, and which of them its player has: those that cost nothing and those that were unlocked.
+/// </summary>
 public sealed class AvatarStyles(int gender, AvatarExtraStyle? unlocked)
 {
     /// <summary>For a new figure, which has nothing to unlock yet.</summary>

@@ -5,7 +5,9 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.App.Avatars;
 
-/// <summary>The large drawn portrait beside a figure that is being dressed. It waits beyond the left edge and slides in from there.</summary>
+/// <summary>
+/// The large drawn portrait beside a figure that is being dressed. It waits beyond the left edge and slides in from there.
+/// </summary>
 public sealed class FigurePortrait : Widget
 {
     private const float SlideTime = 0.47f, Low = 318;

@@ -29,17 +29,21 @@ public sealed class StyleList : PaperPanel
         (Name, Width, Height) = ("styles", 470, 610);
         Children.Add(styleName = new Label { Style = Lettering.Heading.At(32), Position = new Vector2(0, 262) });
         Children.Add(new Rule { Width = 340, Position = new Vector2(0, 234) });
-        Children.Add(styleUIView = new RecordList<AvatarStyleObject, AvatarComponent>(new RecordCells(136, 154, PerLine: 3), MakeEntry, FillEntry)
+        Children.Add(styleUIView = new RecordList<AvatarStyleObject, AvatarComponent>(
+            new RecordCells(136, 154, PerLine: 3),
+            MakeEntry, FillEntry)
         {
             Width = 430, Height = 430, Ground = Palette.Paper, Position = new Vector2(2, 6),
         });
         Children.Add(new PaperButton
         {
-            Name = "leave style", Caption = "Avatar_LeaveStyle", LeadsBack = true, Width = 190, Position = new Vector2(-104, -254), Clicked = LeaveStyle,
+            Name = "leave style", Caption = "Avatar_LeaveStyle", LeadsBack = true, Width = 190, Position = new Vector2(-104, -254),
+            Clicked = LeaveStyle,
         });
         Children.Add(take = new GoldButton
         {
-            Name = "take style", Caption = "Avatar_TakeStyle", Width = 190, Position = new Vector2(104, -254), Clicked = SaveChangeStyleTemperate,
+            Name = "take style", Caption = "Avatar_TakeStyle", Width = 190, Position = new Vector2(104, -254),
+            Clicked = SaveChangeStyleTemperate,
         });
         this.Hide();
     }

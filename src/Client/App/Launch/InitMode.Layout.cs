@@ -28,7 +28,11 @@ public sealed partial class InitMode
             SpriteName = "scene.travellers", Width = 600, Height = 380, Pivot = Pivot.BottomRight,
             Parts = { new Anchor { Right = new Edge(1), Bottom = new Edge(0) } },
         });
-        Children.Add(new Sprite { SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.8f, Height = 170, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } } });
+        Children.Add(new Sprite
+        {
+            SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.8f, Height = 170,
+            Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } },
+        });
         Children.Add(LogoObject = new TitleLogo { Position = new Vector2(0, 196) });
         Children.Add(TouchObject = new Button
         {
@@ -37,14 +41,19 @@ public sealed partial class InitMode
             Children =
             {
                 new Rule { IsBright = true, Width = 420, Position = new Vector2(0, -238) },
-                (touchLabel = new Label { Caption = "Init_Touch", Text = "點擊畫面開始", Style = Lettering.PageTitle.At(32), Position = new Vector2(0, -274) }),
+                (touchLabel = new Label
+                {
+                    Caption = "Init_Touch", Text = "點擊畫面開始", Style = Lettering.PageTitle.At(32), Position = new Vector2(0, -274),
+                }),
                 FeedBackUrl == "" ? null : new RoundButton
                 {
-                    Name = "feedback", Icon = "MessageText", Clicked = ClickFeedBackURL, Parts = { new Anchor { Left = new Edge(0, 20), Top = new Edge(1, -20) } },
+                    Name = "feedback", Icon = "MessageText", Clicked = ClickFeedBackURL,
+                    Parts = { new Anchor { Left = new Edge(0, 20), Top = new Edge(1, -20) } },
                 },
                 !HasAccount ? null : new RoundButton
                 {
-                    Name = "account", Icon = "Account", Clicked = OpenAccount, Parts = { new Anchor { Right = new Edge(1, -20), Top = new Edge(1, -20) } },
+                    Name = "account", Icon = "Account", Clicked = OpenAccount,
+                    Parts = { new Anchor { Right = new Edge(1, -20), Top = new Edge(1, -20) } },
                 },
             },
         });

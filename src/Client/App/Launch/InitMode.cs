@@ -185,7 +185,9 @@ public sealed partial class InitMode : Panel
             UpdateWindowObject.Close();
             yield return Wait.Seconds(WindowTime);
             string size = AssetPackageManager.SizeText(AssetPackageManager.needToUpdateFileSize);
-            msgBox.Show(LaunchTexts.Get("CheckDownloadAssetPackage"), LaunchTexts.Get("CheckDownloadAssetPackageSize", size), null, isCancel: false);
+            msgBox.Show(
+                LaunchTexts.Get("CheckDownloadAssetPackage"), LaunchTexts.Get("CheckDownloadAssetPackageSize", size), null,
+                isCancel: false);
             yield return Wait.UntilPlayer(() => !msgBox.Object.Active);
             progressMsg = LaunchTexts.Get("AssetPackagePrefix_download");
             shown = bundleWindow;
@@ -208,7 +210,8 @@ public sealed partial class InitMode : Panel
             return;
         int max = AssetPackageManager.DownloadingMax;
         progressRate = max == 0 ? 1 : (AssetPackageManager.DownloadingCurrent + AssetPackageManager.DownloadingCurrentProg) / max;
-        (bundleWindow.IsShown() ? bundleWindow : UpdateWindowObject).Message(LaunchTexts.Get("AssetPackageMessage", progressMsg), Math.Min(1, progressRate));
+        (bundleWindow.IsShown() ? bundleWindow : UpdateWindowObject).Message(
+            LaunchTexts.Get("AssetPackageMessage", progressMsg), Math.Min(1, progressRate));
     }
 
     private IEnumerator AskToTryAgain(string detail)
@@ -255,7 +258,9 @@ public sealed partial class InitMode : Panel
         if (HasAccount)
             StartRoutine(Leave(toTutorial: false));
         else
-            msgBox.Show(LaunchTexts.Get("EnterPrologueTitle"), LaunchTexts.Get("EnterPrologueMsg"), () => StartRoutine(Leave(toTutorial: true)), () => StartRoutine(Leave(toTutorial: false)));
+            msgBox.Show(
+                LaunchTexts.Get("EnterPrologueTitle"), LaunchTexts.Get("EnterPrologueMsg"), () => StartRoutine(Leave(toTutorial: true)),
+                () => StartRoutine(Leave(toTutorial: false)));
     }
 
     private IEnumerator Leave(bool toTutorial)

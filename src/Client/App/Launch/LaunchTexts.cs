@@ -37,7 +37,8 @@ internal static class LaunchTexts
         ["AssetPackageDone"] = "{0}資源檔完成",
     };
 
-    public static string Get(string key) => Caption.Get("Init_" + key) is { Length: > 0 } text ? text : init_tc.GetValueOrDefault(key) ?? "";
+    public static string Get(string key) =>
+        Caption.Get("Init_" + key) is { Length: > 0 } text ? text : init_tc.GetValueOrDefault(key) ?? "";
 
     public static string Get(string key, string parameter) => Get(key).Replace("{0}", parameter);
 }

@@ -22,9 +22,19 @@ public sealed class LogoAni : Panel
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         Children.Add(new Shade { Darkness = 1, Clicked = () => skipped = true });
         Children.Add(bg = new Backdrop { SpriteName = "scene.dusk", Alpha = 0 });
-        Children.Add(glow = new Sprite { SpriteName = "glow", Width = 560, Height = 560, Color = Palette.Marigold, Position = new Vector2(0, 30), Alpha = 0 });
-        Children.Add(lamp = new Sprite { SpriteName = "icon.Candle", Width = 96, Height = 96, Color = Palette.Gleam, Position = new Vector2(0, 30), Alpha = 0 });
-        Children.Add(motto = new Label { Caption = "Logo_Motto", Text = "Vellmarch", Style = Lettering.Subheading.In(Palette.Brass), Position = new Vector2(0, -96), Alpha = 0 });
+        Children.Add(glow = new Sprite
+        {
+            SpriteName = "glow", Width = 560, Height = 560, Color = Palette.Marigold, Position = new Vector2(0, 30), Alpha = 0,
+        });
+        Children.Add(lamp = new Sprite
+        {
+            SpriteName = "icon.Candle", Width = 96, Height = 96, Color = Palette.Gleam, Position = new Vector2(0, 30), Alpha = 0,
+        });
+        Children.Add(motto = new Label
+        {
+            Caption = "Logo_Motto", Text = "Vellmarch", Style = Lettering.Subheading.In(Palette.Brass), Position = new Vector2(0, -96),
+            Alpha = 0,
+        });
     }
 
     public static void Build(Scene scene) => scene.Add(new LogoAni());

@@ -90,7 +90,9 @@ public sealed partial class TitleMode
         StartRoutine(ClearAccount());
     }
 
-    /// <summary>The account stays on the server; this device forgets it after two questions, which show the code that brings it back.</summary>
+    /// <summary>
+    /// The account stays on the server; this device forgets it after two questions, which show the code that brings it back.
+    /// </summary>
     private IEnumerator ClearAccount()
     {
         LoadingPanel.Show();

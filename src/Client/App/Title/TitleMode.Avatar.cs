@@ -228,7 +228,8 @@ public sealed partial class TitleMode
         if (name.Length is 0 or > NameLimit)
         {
             ButtonSFX.Cancel();
-            string reason = name == "" ? Caption.Get("error_AvatarName_empty") : Caption.Get("error_AvatarName_Limit", NameLimit.ToString(CultureInfo.InvariantCulture));
+            string reason = name == "" ? Caption.Get("error_AvatarName_empty")
+                : Caption.Get("error_AvatarName_Limit", NameLimit.ToString(CultureInfo.InvariantCulture));
             MessageBox.Show(Caption.Get("Error"), reason, null, isCancel: false);
             return;
         }

@@ -41,8 +41,16 @@ public sealed partial class TitleMode
                     Width = 340, Height = 68, Position = new Vector2(0, 268),
                     Children = { new Label { Caption = "SelectGender", Style = Lettering.PageTitle } },
                 },
-                new TealButton { Name = "female", Caption = "Female", Icon = "GenderFemale", Width = 240, Height = 64, Position = new Vector2(-150, -250), Clicked = CreateFemaleAvatar },
-                new TealButton { Name = "male", Caption = "Male", Icon = "GenderMale", Width = 240, Height = 64, Position = new Vector2(150, -250), Clicked = CreateMaleAvatar },
+                new TealButton
+                {
+                    Name = "female", Caption = "Female", Icon = "GenderFemale", Width = 240, Height = 64,
+                    Position = new Vector2(-150, -250), Clicked = CreateFemaleAvatar,
+                },
+                new TealButton
+                {
+                    Name = "male", Caption = "Male", Icon = "GenderMale", Width = 240, Height = 64, Position = new Vector2(150, -250),
+                    Clicked = CreateMaleAvatar,
+                },
             },
         });
         Children.Add(CharGenUI = new PaperPanel
@@ -55,15 +63,31 @@ public sealed partial class TitleMode
                 (gender = Row(0, "Avatar_Gender", GenderBtn = Arrow("switch gender", ChangeGender), ChangeGender)),
                 (hair = Row(1, "Avatar_Hair", Arrow("next hair", ChangeHairStyle), () => OpenStyles(AvatarPart.hair))),
                 (face = Row(2, "Avatar_Face", Arrow("next face", ChangeFaceStyle), () => OpenStyles(AvatarPart.face))),
-                (hairColor = Row(3, "Avatar_HairColor", Arrow("next hair colour", ChangeHairColor), () => OpenStyles(AvatarPart.hairColor))),
+                (hairColor = Row(
+                    3, "Avatar_HairColor", Arrow("next hair colour", ChangeHairColor), () => OpenStyles(AvatarPart.hairColor))),
                 (eyesColor = Row(4, "Avatar_EyesColor", Arrow("next eye colour", ChangeEyesColor), () => OpenStyles(AvatarPart.eyesColor))),
-                (skinColor = Row(5, "Avatar_SkinColor", Arrow("next skin colour", ChangeSkinColor), () => OpenStyles(AvatarPart.skinColor))),
+                (skinColor = Row(
+                    5, "Avatar_SkinColor", Arrow("next skin colour", ChangeSkinColor), () => OpenStyles(AvatarPart.skinColor))),
                 new Rule { Width = 300, Position = new Vector2(0, -112) },
-                (nameInputLabel = new Label { Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -138) }),
+                (nameInputLabel = new Label
+                {
+                    Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -138),
+                }),
                 (nameInput = new InputField { Name = "name", Width = 216, Position = new Vector2(-56, -172) }),
-                new PaperButton { Name = "random name", Icon = "DiceMultiple", Width = 100, Height = 44, Position = new Vector2(114, -172), Clicked = GenerateAvatarName },
-                new PaperButton { Name = "back", Caption = "Back", LeadsBack = true, Width = 140, Position = new Vector2(-94, -246), Clicked = BackToSelectGender },
-                new GoldButton { Name = "create", Caption = "Avatar_Ready", Width = 180, Position = new Vector2(76, -246), Clicked = CreateAvatar },
+                new PaperButton
+                {
+                    Name = "random name", Icon = "DiceMultiple", Width = 100, Height = 44, Position = new Vector2(114, -172),
+                    Clicked = GenerateAvatarName,
+                },
+                new PaperButton
+                {
+                    Name = "back", Caption = "Back", LeadsBack = true, Width = 140, Position = new Vector2(-94, -246),
+                    Clicked = BackToSelectGender,
+                },
+                new GoldButton
+                {
+                    Name = "create", Caption = "Avatar_Ready", Width = 180, Position = new Vector2(76, -246), Clicked = CreateAvatar,
+                },
             },
         });
         Children.Add(styleList = new StyleList { Position = new Vector2(376, 0), TryOn = ShowLook, Closed = CloseStyles });
@@ -79,10 +103,24 @@ public sealed partial class TitleMode
                     Children =
                     {
                         new Label { Caption = "InviteCode_title", Style = Lettering.Heading, Position = new Vector2(0, 104) },
-                        new Label { Caption = "InviteCode_msg", Style = Lettering.Body, Width = 460, Height = 70, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 44) },
-                        (inviteCodeLabel = new InputField { Name = "code", Width = 320, CharacterLimit = 20, Position = new Vector2(0, -20) }),
-                        new PaperButton { Name = "no code", Caption = "InviteCode_none", LeadsBack = true, Position = new Vector2(-112, -92), Clicked = OnClickInviteCodeCancel },
-                        new GoldButton { Name = "use code", Caption = "Confirm", Position = new Vector2(112, -92), Clicked = OnClickInviteCodeOK },
+                        new Label
+                        {
+                            Caption = "InviteCode_msg", Style = Lettering.Body, Width = 460, Height = 70, Wraps = true,
+                            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 44),
+                        },
+                        (inviteCodeLabel = new InputField
+                        {
+                            Name = "code", Width = 320, CharacterLimit = 20, Position = new Vector2(0, -20),
+                        }),
+                        new PaperButton
+                        {
+                            Name = "no code", Caption = "InviteCode_none", LeadsBack = true, Position = new Vector2(-112, -92),
+                            Clicked = OnClickInviteCodeCancel,
+                        },
+                        new GoldButton
+                        {
+                            Name = "use code", Caption = "Confirm", Position = new Vector2(112, -92), Clicked = OnClickInviteCodeOK,
+                        },
                     },
                 },
             },
@@ -124,14 +162,20 @@ public sealed partial class TitleMode
                 continue;
             figure.Add<DemoUnit>();
             bool fromLeft = i % 2 > 0;
-            figure.Position = (unitSpot?.Position ?? Vector3.Zero) + new Vector3(fromLeft ? -LaneLength / 2 : LaneLength / 2, 0, LaneStart + LaneStep * i);
+            figure.Position = (unitSpot?.Position ?? Vector3.Zero) + new Vector3(
+                fromLeft ? -LaneLength / 2 : LaneLength / 2, 0, LaneStart + LaneStep * i);
             figure.EulerAngles = new Vector3(0, fromLeft ? 90 : 270, 0);
             figure.Spawn();
         }
     }
 
     private static StyleRow Row(int number, string caption, PaperButton next, Action open) =>
-        new() { Caption = caption, Width = SheetWidth - 50, Height = RowHeight - 6, Next = next, Position = new Vector2(0, 196 - number * RowHeight), Clicked = open };
+        new()
+        {
+            Caption = caption, Width = SheetWidth - 50, Height = RowHeight - 6, Next = next,
+            Position = new Vector2(0, 196 - number * RowHeight), Clicked = open,
+        };
 
-    private static PaperButton Arrow(string name, Action clicked) => new() { Name = name, Icon = "ChevronRight", Width = 56, Height = 40, Clicked = clicked };
+    private static PaperButton Arrow(string name, Action clicked) =>
+        new() { Name = name, Icon = "ChevronRight", Width = 56, Height = 40, Clicked = clicked };
 }

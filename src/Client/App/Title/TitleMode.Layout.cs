@@ -38,7 +38,11 @@ public sealed partial class TitleMode
                     SpriteName = "scene.travellers", Width = 600, Height = 380, Pivot = Pivot.BottomRight,
                     Parts = { new Anchor { Right = new Edge(1), Bottom = new Edge(0) } },
                 },
-                new Sprite { SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.8f, Height = 170, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } } },
+                new Sprite
+                {
+                    SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.8f, Height = 170,
+                    Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } },
+                },
                 new TitleLogo { Position = new Vector2(0, 196) },
             },
         });
@@ -47,7 +51,11 @@ public sealed partial class TitleMode
             Name = "menu", Parts = { Anchor.Fill() },
             Children =
             {
-                new GoldButton { Name = "enter", Caption = "Title_Enter", Width = 320, Height = 68, Position = new Vector2(0, -236), Clicked = OnClickLogin },
+                new GoldButton
+                {
+                    Name = "enter", Caption = "Title_Enter", Width = 320, Height = 68, Position = new Vector2(0, -236),
+                    Clicked = OnClickLogin,
+                },
                 new Grid
                 {
                     Name = "more", PerLine = 1, CellWidth = SideButton, CellHeight = 50, Pivot = Pivot.BottomLeft,
@@ -81,10 +89,25 @@ public sealed partial class TitleMode
                     {
                         new Label { Caption = "TransferAccountTitle", Style = Lettering.Heading, Position = new Vector2(0, 118) },
                         new Rule { Width = 380, Position = new Vector2(0, 94) },
-                        new Label { Caption = "TransferAccountHint", Style = Lettering.Body, Width = 540, Height = 84, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 42) },
-                        (TransferInput = new InputField { Name = "code", Width = 460, CharacterLimit = 40, Position = new Vector2(0, -30) }),
-                        new PaperButton { Name = "cancel", Caption = "Cancel", LeadsBack = true, Position = new Vector2(-112, -106), Clicked = OnClickCloseTransferAccount },
-                        new GoldButton { Name = "take over", Caption = "TransferAccountTake", Position = new Vector2(112, -106), Clicked = OnClickSetTransferAccount },
+                        new Label
+                        {
+                            Caption = "TransferAccountHint", Style = Lettering.Body, Width = 540, Height = 84, Wraps = true,
+                            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 42),
+                        },
+                        (TransferInput = new InputField
+                        {
+                            Name = "code", Width = 460, CharacterLimit = 40, Position = new Vector2(0, -30),
+                        }),
+                        new PaperButton
+                        {
+                            Name = "cancel", Caption = "Cancel", LeadsBack = true, Position = new Vector2(-112, -106),
+                            Clicked = OnClickCloseTransferAccount,
+                        },
+                        new GoldButton
+                        {
+                            Name = "take over", Caption = "TransferAccountTake", Position = new Vector2(112, -106),
+                            Clicked = OnClickSetTransferAccount,
+                        },
                     },
                 },
             },
@@ -92,7 +115,10 @@ public sealed partial class TitleMode
         TransferPanel.Hide();
         BuildAvatarEditor();
         Children.Add(serverRes = new Window { Position = new Vector2(0, -262) });
-        serverRes.Children.Add(wayBack = new PaperButton { Name = "do not wait", Caption = "BackToOp", Width = 240, Position = new Vector2(0, 86), Clicked = GoBackToTitle });
+        serverRes.Children.Add(wayBack = new PaperButton
+        {
+            Name = "do not wait", Caption = "BackToOp", Width = 240, Position = new Vector2(0, 86), Clicked = GoBackToTitle,
+        });
     }
 
     public static void Build(Scene scene)

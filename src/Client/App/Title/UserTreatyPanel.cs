@@ -37,13 +37,26 @@ public sealed class UserTreatyPanel : Panel
                 new Rule { Width = 420, Position = new Vector2(0, 210) },
                 (UserTreatyContent = new Label
                 {
-                    Name = "text", Style = Lettering.Body, Width = 700, Height = 310, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(0, 42),
+                    Name = "text", Style = Lettering.Body, Width = 700, Height = 310, Wraps = true, Align = new Vector2(0, 0.5f),
+                    Position = new Vector2(0, 42),
                 }),
                 new Rule { Width = 640, Position = new Vector2(0, -128) },
-                (Checked = new TickRow { Name = "agree", Caption = "Treaty_Agree", Width = 430, Position = new Vector2(20, -164), Changed = _ => SetCheckBox() }),
-                WebAddress == "" ? null : new RoundButton { Name = "read more", Icon = "OpenInNew", Diameter = 40, Position = new Vector2(360, 236), Clicked = OnWebLink },
-                new PaperButton { Name = "refuse", Caption = "Cancel", LeadsBack = true, Position = new Vector2(-116, -222), Clicked = OnNoCallback },
-                (ok = new GoldButton { Name = "accept", Caption = "Treaty_Accept", Position = new Vector2(116, -222), Clicked = OnOkCallback }),
+                (Checked = new TickRow
+                {
+                    Name = "agree", Caption = "Treaty_Agree", Width = 430, Position = new Vector2(20, -164), Changed = _ => SetCheckBox(),
+                }),
+                WebAddress == "" ? null : new RoundButton
+                {
+                    Name = "read more", Icon = "OpenInNew", Diameter = 40, Position = new Vector2(360, 236), Clicked = OnWebLink,
+                },
+                new PaperButton
+                {
+                    Name = "refuse", Caption = "Cancel", LeadsBack = true, Position = new Vector2(-116, -222), Clicked = OnNoCallback,
+                },
+                (ok = new GoldButton
+                {
+                    Name = "accept", Caption = "Treaty_Accept", Position = new Vector2(116, -222), Clicked = OnOkCallback,
+                }),
             },
         });
         Object.Active = false;

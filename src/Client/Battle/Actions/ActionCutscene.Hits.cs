@@ -77,10 +77,12 @@ public sealed partial class ActionCutscene
         act.OnTheWay.TryGetValue(unit, out var coming) ? !coming || coming.IsHit : !act.IsRaining;
 
     private static bool IsHarm(BattleResult result) =>
-        result is not (BattleResult.Heal or BattleResult.Flee or BattleResult.Block or BattleResult.NoDamage or BattleResult.Immune or BattleResult.Song);
+        result is not (BattleResult.Heal or BattleResult.Flee or BattleResult.Block or BattleResult.NoDamage or BattleResult.Immune
+            or BattleResult.Song);
 
     private string EffectOf(Deed act, Happening.Struck struck) =>
-        stage.Battle.Rules.Tables.GetSkill(struck.Skill)?.GetTargetFX(act.Acted.Level) is { Length: > 0 } own ? own : act.Skill.GetTargetFX(act.Acted.Level);
+        stage.Battle.Rules.Tables.GetSkill(struck.Skill)?.GetTargetFX(act.Acted.Level) is { Length: > 0 } own ? own
+            : act.Skill.GetTargetFX(act.Acted.Level);
 
     /// <summary>Lets everything begin that has a way to go: shots, and magic that comes down on the cells one after the other.</summary>
     private IEnumerator Send(Deed act)
@@ -111,10 +113,13 @@ public sealed partial class ActionCutscene
         act.IsRaining = false;
     }
 
-    /// <summary>The cells that a skill is meant for: those of the units it can reach, and for what strikes foes the empty ones too.</summary>
+    /// <summary>
+    /// The cells that a skill is meant for: those of the units it can reach, and for what strikes foes the empty ones too.
+    /// </summary>
     private IEnumerable<Point> CellsFor(Deed act)
     {
-        var isOurs = stage.Battle.GetUnitFromUniqueBattleFeildID(act.Acted.Unit, includeDead: true, includeSupporter: true)?.GetFaction() != Faction.Enemy;
+        var acting = stage.Battle.GetUnitFromUniqueBattleFeildID(act.Acted.Unit, includeDead: true, includeSupporter: true);
+        var isOurs = acting?.GetFaction() != Faction.Enemy;
         return act.Acted.Cells.Where(cell => stage.FigureAt(cell) is not { } other
             ? act.Skill.Has(Skill.Usage.Enemy)
             : act.Skill.Has(other.Unit.IsFoe == isOurs ? Skill.Usage.Enemy : Skill.Usage.Teammate));
@@ -182,7 +187,9 @@ public sealed partial class ActionCutscene
         else if (struck.Result is BattleResult.Flee or BattleResult.Block or BattleResult.Immune)
             figure.Say(Caption.Get($"BattleResult_{struck.Result}"), Palette.Mist);
         else if (IsHarm(struck.Result))
-            figure.Say(struck.Result == BattleResult.SuddenDeath ? Caption.Get("SuddenDeath") : Number(struck.Damage), struck.IsCritical ? Critical : Harm, struck.IsCritical ? CriticalSize : UsualSize);
+            figure.Say(
+                struck.Result == BattleResult.SuddenDeath ? Caption.Get("SuddenDeath") : Number(struck.Damage),
+                struck.IsCritical ? Critical : Harm, struck.IsCritical ? CriticalSize : UsualSize);
     }
 
     private string HitEffectOf(Happening.Struck struck, Deed act) => act.Acted.As == Role.Partner
@@ -190,7 +197,8 @@ public sealed partial class ActionCutscene
         : stage.Battle.Rules.Tables.GetSkill(struck.Skill)?.GetHitFX(act.Acted.Level) ?? "";
 
     /// <summary>A partner has no place on the field, so the one who is hit sounds for both.</summary>
-    private void SoundHit(Happening.Struck struck) => (stage.FigureOf(struck.By) ?? stage.FigureOf(struck.Unit))?.SoundHit(struck.IsCritical);
+    private void SoundHit(Happening.Struck struck) =>
+        (stage.FigureOf(struck.By) ?? stage.FigureOf(struck.Unit))?.SoundHit(struck.IsCritical);
 
     /// <summary>What made the blow strong; what made it weak, the number tells.</summary>
     private static string WhyStrong(Happening.Struck struck) =>

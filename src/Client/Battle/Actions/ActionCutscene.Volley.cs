@@ -48,5 +48,7 @@ public sealed partial class ActionCutscene
     }
 
     private string AttackOf(int unit) =>
-        stage.Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: false)?.Skills is [var equipped, ..] ? equipped.skill.animName : "";
+        stage.Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: false)?.Skills is [var equipped, ..]
+            ? equipped.skill.animName
+            : "";
 }

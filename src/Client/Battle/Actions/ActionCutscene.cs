@@ -13,8 +13,8 @@ using Role = Vellmarch.Battle.Happening.Role;
 namespace Vellmarch.Client.Battle.Actions;
 
 /// <summary>
-/// Shows what units do to each other. It gets dark around them, the skill is named, and everybody feels it when the clip says so. What comes
-/// of it was decided long before; this only takes its time.
+/// Shows what units do to each other. It gets dark around them, the skill is named, and everybody feels it when the clip says so. What
+/// comes of it was decided long before; this only takes its time.
 /// </summary>
 public sealed partial class ActionCutscene(SceneController stage)
 {
@@ -165,16 +165,19 @@ public sealed partial class ActionCutscene(SceneController stage)
     /// <summary>The partner behind a unit has no place on the field, so a cut-in tells who strikes.</summary>
     private IEnumerator ShowPartner(Happening.Acted acted)
     {
-        if (stage.Battle.GetUnitFromUniqueBattleFeildID(acted.Unit, includeDead: true, includeSupporter: true) is not { Row.image: not -1 } partner)
+        if (stage.Battle.GetUnitFromUniqueBattleFeildID(acted.Unit, includeDead: true, includeSupporter: true)
+            is not { Row.image: not -1 } partner)
             yield break;
         stage.Hud.Combo.AddCD(UnitCutScene.PlayTime);
-        yield return ShowCutIn(partner.UnitID, ClientData.instance.AvatarData, Caption.Get($"Skill_{acted.Skill}"), Caption.GetUnitName(partner.UnitID));
+        yield return ShowCutIn(
+            partner.UnitID, ClientData.instance.AvatarData, Caption.Get($"Skill_{acted.Skill}"), Caption.GetUnitName(partner.UnitID));
     }
 
     /// <summary>The animation that only this skill has, around the one who uses it.</summary>
     private static IEnumerator Ori(Deed act)
     {
-        if (act.Skill.UniqueFXAnimationTime < 1 || act.Figure is not { } figure || Spark(act.Skill.GetTargetFX(act.Acted.Level), figure.Object.Position) is not { } effect)
+        if (act.Skill.UniqueFXAnimationTime < 1 || act.Figure is not { } figure
+            || Spark(act.Skill.GetTargetFX(act.Acted.Level), figure.Object.Position) is not { } effect)
             yield break;
         effect.Rotation = figure.Object.Rotation * Angles.FromDegrees(0, -90, 0);
         var canSkip = effect.Name.Contains("cutin", StringComparison.OrdinalIgnoreCase);

@@ -25,11 +25,18 @@ public static class ActionShots
         Add("battle-combo", static () => Attack("Two for One", GatherFriends, static _ => Stage.Hud.Combo.IsShown(), after: 2.3f));
         Add("battle-chase", static () => Attack("Road Cut", LetChase, static _ => Stage.Hud.CutIn.IsShown(), after: 0.6f));
         Add("battle-quicker", static () => Attack("Road Cut", LetAnswerFirst, static _ => IsFirstHurt(), after: 0.03f));
-        Add("battle-thrown-back", static () => Attack("Road Cut", static (_, foe) => Endure(foe).Battle.HandleBuff(foe, foe, MirrorPan), static _ => IsFirstHurt(), after: 0.03f));
+        Add(
+            "battle-thrown-back",
+            static () =>
+                Attack(
+                    "Road Cut", static (_, foe) => Endure(foe).Battle.HandleBuff(foe, foe, MirrorPan), static _ => IsFirstHurt(),
+                    after: 0.03f));
         Add("battle-partner", static () => Attack("Road Cut", LetPartnerFollow, static _ => Stage.Hud.CutIn.IsShown(), after: 1.5f));
         Add("battle-volley", SeeWar);
         Add("battle-magic", static () => Attack("Lantern Burst", after: 0.1f));
-        Add("battle-fall", static () => Attack("Road Cut", static (_, foe) => foe.HP = 1, static foe => Stage.FigureOf(foe) is null, after: 0.3f));
+        Add(
+            "battle-fall",
+            static () => Attack("Road Cut", static (_, foe) => foe.HP = 1, static foe => Stage.FigureOf(foe) is null, after: 0.3f));
         Add("battle-heal", static () => Help("Soup for Everyone", 2.6f));
         Add("battle-buff", static () => Help("Form Up", 2.3f));
         Add("battle-song", static () => Help("Walking Song", 3, isClose: false));
@@ -137,12 +144,21 @@ public static class ActionShots
         StageParty party = new()
         {
             mode = GameMode.Legion, randTableSeed = 1, account = ClientData.instance.userData,
-            corps = quest.enemys!.Select(static (slot, place) => (slot, place)).ToDictionary(static one => one.place, one => new UnitSaveData { ID = one.slot.id, Lv = one.slot.GetLevel(0, quest.levels) }),
+            corps = quest.enemys!.Select(static (slot, place) => (slot, place))
+                .ToDictionary(static one => one.place, one => new UnitSaveData
+                {
+                ID = one.slot.id, Lv = one.slot.GetLevel(0, quest.levels),
+                }),
         };
-        ClientData.instance.stageCache = new StageCache { region = War, questID = quest.id, setup = Packed.Write(StageSetUp.Make(new ClientBattleData(ClientData.instance), quest, party)) };
+        ClientData.instance.stageCache = new StageCache
+        {
+            region = War, questID = quest.id,
+            setup = Packed.Write(StageSetUp.Make(new ClientBattleData(ClientData.instance), quest, party)),
+        };
         (QuestPassData.areaID, QuestPassData.stageID) = (War, quest.id);
         InitPrefab.GoStageScene();
-        yield return Wait.Until("a blow", static () => SceneController.ins?.Figures.Any(static figure => figure.Unit.HP < figure.Unit.MaxHP) == true, 60);
+        yield return Wait.Until(
+            "a blow", static () => SceneController.ins?.Figures.Any(static figure => figure.Unit.HP < figure.Unit.MaxHP) == true, 60);
         yield return Wait.Seconds(0.1f);
     }
 
@@ -159,7 +175,12 @@ public static class ActionShots
         Endure(foe).counterAtk = Sure;
         foe.passiveSkills = new PassiveSkill
         {
-            id = foe.passiveSkills.id, property = [new PassiveSkill.Effect { faction = Faction.Player, timing = PassiveSkill.TriggerTime.InBattle, effectType = PassiveSkill.Type.Special, param = [(int)PassiveSkill.Special.Sente] }],
+            id = foe.passiveSkills.id,
+            property = [new PassiveSkill.Effect
+            {
+                faction = Faction.Player, timing = PassiveSkill.TriggerTime.InBattle, effectType = PassiveSkill.Type.Special,
+                param = [(int)PassiveSkill.Special.Sente],
+            }],
         };
     }
 

@@ -16,7 +16,8 @@ namespace Vellmarch.Client.Battle.Field;
 /// </summary>
 public sealed class AutoCamara : Component
 {
-    private const float Distance = 60, Pitch = 35, Quarter = 90, LookTime = 0.5f, TurnTime = 0.5f, ZoomTime = 0.55f, Around = 330, StepTime = 0.1f;
+    private const float Distance = 60, Pitch = 35, Quarter = 90, LookTime = 0.5f, TurnTime = 0.5f, ZoomTime = 0.55f, Around = 330,
+        StepTime = 0.1f;
     private const float KeySpeed = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.6f;
 
     /// <summary>Closer than this, units fill the picture; farther away, they can hardly be told apart.</summary>
@@ -61,7 +62,8 @@ public sealed class AutoCamara : Component
 
     /// <summary>The unit whose figure is under the pointer, the foremost of several.</summary>
     public UnitFigure? UnitUnderPointer(IEnumerable<UnitFigure> figures) =>
-        figures.Where(figure => figure.IsAt(Pointer.Position, camera)).MinBy(figure => WorldAnchor.ToInterface(camera, figure.Object.Position).Y);
+        figures.Where(figure => figure.IsAt(Pointer.Position, camera))
+            .MinBy(figure => WorldAnchor.ToInterface(camera, figure.Object.Position).Y);
 
     /// <summary>Shows the whole field between the bars; one that is too large for that is shown from its middle on.</summary>
     public void ShowAll(bool imm)
@@ -90,7 +92,8 @@ public sealed class AutoCamara : Component
             for (var up = -120f; up <= 120; up += 12)
             {
                 var shift = new Vector2((low.X + high.X) / 2, (low.Y + high.Y) / 2 + up);
-                if (!Array.TrueForAll(seen, point => room.Contains(point - shift) && !Array.Exists(bars, bar => bar.Contains(point - shift))))
+                if (!Array.TrueForAll(seen, point => room.Contains(point - shift) && !Array
+                    .Exists(bars, bar => bar.Contains(point - shift))))
                     continue;
                 found += Ground(shift, originalFoV);
                 return true;
@@ -132,7 +135,8 @@ public sealed class AutoCamara : Component
             return;
         isTumbling = true;
         var from = tiltDegreeCW;
-        Tween.Value(this, "turn", 0, 1, TurnTime, part => tiltDegreeCW = from + quarters * Quarter * part).With(Ease.InOutSine).Then(() => isTumbling = false);
+        Tween.Value(this, "turn", 0, 1, TurnTime, part => tiltDegreeCW = from + quarters * Quarter * part).With(Ease.InOutSine)
+            .Then(() => isTumbling = false);
     }
 
     /// <summary>Comes closer or goes back by steps. What lies under the pointer stays there.</summary>
@@ -157,7 +161,9 @@ public sealed class AutoCamara : Component
         var seen = places.Select(place => See(place, lookAtPos, angle)).ToArray();
         var (low, high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
         var needed = angle * Math.Max((high.X - low.X + Around) / Screen.Visible.Width, (high.Y - low.Y + Around) / Screen.Visible.Height);
-        Watch(lookAtPos + Ground((low + high) / 2, angle), Math.Clamp(needed, Math.Max(originalFoV * share, Math.Min(originalFoV, NearestWatch)), Farthest), static () => { });
+        Watch(
+            lookAtPos + Ground((low + high) / 2, angle),
+            Math.Clamp(needed, Math.Max(originalFoV * share, Math.Min(originalFoV, NearestWatch)), Farthest), static () => { });
     }
 
     /// <summary>Goes back to what the player has chosen to see.</summary>
@@ -166,7 +172,8 @@ public sealed class AutoCamara : Component
     private void Watch(Vector3 focus, float fov, Action then)
     {
         var (from, wide) = watched ?? (lookAtPos, angle);
-        Tween.Value(this, "watch", 0, 1, ZoomTime, part => watched = (Vector3.Lerp(from, focus, part), wide + (fov - wide) * part)).With(Ease.InOutSine).Then(then);
+        Tween.Value(this, "watch", 0, 1, ZoomTime, part => watched = (Vector3.Lerp(from, focus, part), wide + (fov - wide) * part))
+            .With(Ease.InOutSine).Then(then);
     }
 
     public void Shake() => shakeTime = 0.3f;
@@ -179,7 +186,8 @@ public sealed class AutoCamara : Component
     {
         if (Pointer.WentDown())
             WasDragged = false;
-        if (Pointer.IsDown() && !Pointer.Over && !DragDisabler.DragDiabled && (WasDragged || Pointer.Movement.LengthSquared() > panSqrThreshold))
+        if (Pointer.IsDown() && !Pointer.Over && !DragDisabler.DragDiabled
+            && (WasDragged || Pointer.Movement.LengthSquared() > panSqrThreshold))
         {
             WasDragged = true;
             ConfinedPanning(-Pointer.Movement);
@@ -220,8 +228,10 @@ public sealed class AutoCamara : Component
         get
         {
             var bars = Covered().ToArray();
-            var top = bars.Where(static bar => bar.Contains(new Vector2(0, bar.Center.Y)) && bar.Center.Y > 0).Select(static bar => bar.Bottom).Append(Screen.Visible.Top).Min();
-            var foot = bars.Where(static bar => bar.Contains(new Vector2(0, bar.Center.Y)) && bar.Center.Y < 0).Select(static bar => bar.Top).Append(Screen.Visible.Bottom).Max();
+            var top = bars.Where(static bar => bar.Contains(new Vector2(0, bar.Center.Y)) && bar.Center.Y > 0)
+                .Select(static bar => bar.Bottom).Append(Screen.Visible.Top).Min();
+            var foot = bars.Where(static bar => bar.Contains(new Vector2(0, bar.Center.Y)) && bar.Center.Y < 0)
+                .Select(static bar => bar.Top).Append(Screen.Visible.Bottom).Max();
             return new Vector2(0, (top + foot) / 2);
         }
     }
@@ -231,7 +241,9 @@ public sealed class AutoCamara : Component
     {
         var facing = Facing(tiltDegreeCW);
         var window = Screen.Visible;
-        var lens = new Lens(focus - Vector3.Transform(Vector3.UnitZ, facing) * Distance, facing, fov, 1, window.Width / window.Height, camera.Near, camera.Far);
+        var lens = new Lens(
+            focus - Vector3.Transform(Vector3.UnitZ, facing) * Distance, facing, fov, 1, window.Width / window.Height, camera.Near,
+            camera.Far);
         var seen = lens.ToPicture(place);
         return new Vector2((seen.X - 0.5f) * window.Width, (seen.Y - 0.5f) * window.Height);
     }
@@ -241,7 +253,8 @@ public sealed class AutoCamara : Component
     {
         var facing = Facing(tiltDegreeCW);
         var ahead = Vector3.Normalize(Vector3.Transform(Vector3.UnitZ, facing) with { Y = 0 });
-        return (Vector3.Transform(Vector3.UnitX, facing) * way.X + ahead * (way.Y / MathF.Sin(Pitch * MathF.PI / 180))) * UnitsPerPoint(fov);
+        Vector3 aside = Vector3.Transform(Vector3.UnitX, facing);
+        return (aside * way.X + ahead * (way.Y / MathF.Sin(Pitch * MathF.PI / 180))) * UnitsPerPoint(fov);
     }
 
     private void MoveTo(Vector3 focus, float fov, bool imm, float time = LookTime)
@@ -254,7 +267,8 @@ public sealed class AutoCamara : Component
         }
 
         var (from, wide) = (lookAtPos, angle);
-        Tween.Value(this, "look", 0, 1, time, part => (lookAtPos, angle) = (Vector3.Lerp(from, focus, part), wide + (fov - wide) * part)).With(Ease.OutSine);
+        Tween.Value(this, "look", 0, 1, time, part => (lookAtPos, angle) = (Vector3.Lerp(from, focus, part),
+            wide + (fov - wide) * part)).With(Ease.OutSine);
     }
 
     private void Place()

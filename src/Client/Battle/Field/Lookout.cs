@@ -7,7 +7,8 @@ using Vellmarch.Skin.Land;
 namespace Vellmarch.Client.Battle.Field;
 
 /// <summary>Lets one look through trees and houses that stand before somebody, or before the cell that is pointed at.</summary>
-public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer land, IReadOnlyList<Extent> tops, Func<IEnumerable<UnitFigure>> figures) : Component
+public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer land, IReadOnlyList<Extent> tops,
+    Func<IEnumerable<UnitFigure>> figures) : Component
 {
     private const float Clearness = 0.72f, FadeTime = 0.25f, Slimmer = 0.12f;
 
@@ -32,7 +33,8 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
         for (var i = 0; i < tops.Count; i++)
         {
             // Leaves at the rim of a tree hide nobody.
-            var (low, high) = (tops[i].Low + Landscape.Corner + new Vector3(Slimmer, 0, Slimmer), tops[i].High + Landscape.Corner - new Vector3(Slimmer));
+            var (low, high) =
+                (tops[i].Low + Landscape.Corner + new Vector3(Slimmer, 0, Slimmer), tops[i].High + Landscape.Corner - new Vector3(Slimmer));
             var goal = wanted.Exists(place => Meets(place, back, low, high)) ? Clearness : 0;
             land.Veils[i + 1] = Easing.Approach(land.Veils[i + 1], goal, Clearness * Clock.RealDelta / FadeTime);
         }

@@ -58,9 +58,9 @@ public sealed class SeenUnit
         unit.Battle.GetShownBuffs(unit, buffs);
         return new SeenUnit
         {
-            ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, Team = unit.Team, Lv = unit.Lv, Cell = unit.gridPos, HP = unit.HP, MaxHP = unit.MaxHP,
-            IsActived = unit.IsActived, ChasePoint = unit.chasePoint, MaxChasePoint = unit.maxChasePoint, Partner = unit.supporterUnit?.UniqueBattleFieldID ?? 0,
-            Buffs = buffs,
+            ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, Team = unit.Team, Lv = unit.Lv, Cell = unit.gridPos, HP = unit.HP,
+            MaxHP = unit.MaxHP, IsActived = unit.IsActived, ChasePoint = unit.chasePoint, MaxChasePoint = unit.maxChasePoint,
+            Partner = unit.supporterUnit?.UniqueBattleFieldID ?? 0, Buffs = buffs,
         };
     }
 

@@ -32,7 +32,8 @@ public sealed partial class UnitFigure
     private bool hasStruck;
 
     /// <summary>Comes out of nowhere, as somebody who joins a running battle.</summary>
-    public void Arrive() => Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
+    public void Arrive() =>
+        Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
 
     /// <summary>Puts the unit onto a cell without a way.</summary>
     public void Place(Point cell)
@@ -97,7 +98,8 @@ public sealed partial class UnitFigure
         ComeBack();
         Unit.Cell = cell;
         Vector3 from = Object.Position, to = field.PlaceOf(cell);
-        return Tween.Value(this, "walk", 0, 1, SlideTime, part => Object.Position = Vector3.Lerp(from, to, part)).With(Ease.OutCubic, delay);
+        return Tween.Value(this, "walk", 0, 1, SlideTime, part => Object.Position = Vector3.Lerp(from, to, part))
+            .With(Ease.OutCubic, delay);
     }
 
     public void Face(Vector3 place)

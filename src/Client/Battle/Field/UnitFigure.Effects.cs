@@ -16,7 +16,8 @@ public sealed partial class UnitFigure
 
     private void ShowLastingEffects()
     {
-        var wanted = ClientData.instance.systemSetting.isDisableBuffFX ? [] : Unit.Buffs.Select(static buff => EffectOf(buff.Buff)).ToHashSet();
+        var wanted = ClientData.instance.systemSetting.isDisableBuffFX ? []
+            : Unit.Buffs.Select(static buff => EffectOf(buff.Buff)).ToHashSet();
         foreach (var (name, effect) in lasting.ToArray())
         {
             if (wanted.Contains(name))

@@ -17,7 +17,8 @@ public sealed partial class UnitFigure : Component
 {
     private const float WearyVividness = 0.15f, Lit = 0.7f;
 
-    private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"), Weary = new(0.82f, 0.82f, 0.88f);
+    private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"),
+        Weary = new(0.82f, 0.82f, 0.88f);
 
     private readonly Battlefield field;
     private readonly Animator? animator;
@@ -34,7 +35,10 @@ public sealed partial class UnitFigure : Component
         body.Add(sounds).LoadSounds(ClientData.instance.BakeClassConfig(unit.Row?._class ?? -1)?.sfx);
         ModelRoot.LoadClassAnimConfig(body, unit.Row?._class ?? -1, unit.UnitID, showWeapon: unit.Side == GameState.Turn.Player);
         Object.Add(new GroundMark { Size = unit.Size - 0.14f, Color = unit.IsFoe ? Theirs : unit.Team == 0 ? Ours : Guests });
-        Children.Add(choice = new GroundMark { Name = "choice", Shape = MarkShape.Frame, Size = unit.Size + 0.04f, Color = Palette.Marigold });
+        Children.Add(choice = new GroundMark
+        {
+            Name = "choice", Shape = MarkShape.Frame, Size = unit.Size + 0.04f, Color = Palette.Marigold,
+        });
         choice.Hide();
         signs.Children.Add(Panel = new UnitPanel
         {
@@ -94,7 +98,8 @@ public sealed partial class UnitFigure : Component
     /// <summary>Whether somebody points at the figure, not only at its cell.</summary>
     public bool IsAt(Vector2 point, Camera camera)
     {
-        Vector2 feet = WorldAnchor.ToInterface(camera, Object.Position), head = WorldAnchor.ToInterface(camera, Object.Position + new Vector3(0, Height, 0));
+        Vector2 feet = WorldAnchor.ToInterface(camera, Object.Position),
+            head = WorldAnchor.ToInterface(camera, Object.Position + new Vector3(0, Height, 0));
         float height = head.Y - feet.Y;
         return point.Y > feet.Y - 0.1f * height && point.Y < head.Y && MathF.Abs(point.X - feet.X) < 0.3f * height;
     }

@@ -15,7 +15,10 @@ public sealed class ZoneSigns : Component
     private readonly Battlefield field;
     private readonly BattleTables tables;
     private readonly Dictionary<int, (bool Harms, IReadOnlyCollection<Point> Cells, SceneObject? Sign)> zones = [];
-    private readonly CellOverlay area = new() { Styles = [new(Color.Hex("7BE08A").WithAlpha(0.55f)), new(Color.Hex("A457E8").WithAlpha(0.75f))] };
+    private readonly CellOverlay area = new()
+    {
+        Styles = [new(Color.Hex("7BE08A").WithAlpha(0.55f)), new(Color.Hex("A457E8").WithAlpha(0.75f))],
+    };
 
     public ZoneSigns(Battlefield field, BattleTables tables)
     {

@@ -59,7 +59,9 @@ public class GiftKey : Button
         Vector2 item = new(key.Right - 26, key.Center.Y + 8);
         if (SpriteName.Length > 0)
             ui.Sprite(Source, SpriteName, Box.At(item, 24, 24), Tint.Alpha(ready ? 1 : 0.5f));
-        ui.Text(Price, Box.At(item - new Vector2(0, 20), 46, 14), Lettering.Small.In(ready ? Palette.Paper : Palette.Coral.Lighter(0.35f)), 0.5f);
+        ui.Text(
+            Price, Box.At(item - new Vector2(0, 20), 46, 14), Lettering.Small.In(ready ? Palette.Paper : Palette.Coral.Lighter(0.35f)),
+            0.5f);
     }
 }
 

@@ -43,7 +43,10 @@ public sealed partial class BattleHud
         {
             States.InitialState or States.FocusEnemyState => Caption.Get("BattleChooseUnitDesc"),
             States.FocusTeamMemberState => Caption.Get("BattleChooseActionDesc"),
-            States.SelectSkillTargetState => Caption.Get(stage.Input.CurrentSkill?.skill is { IsBuffZone: true } or { skillType: Skill.Type.Summon } ? "BattleTargetCellDesc" : "BattleTargetUnitDesc"),
+            States.SelectSkillTargetState => Caption.Get(
+                stage.Input.CurrentSkill?.skill is { IsBuffZone: true } or { skillType: Skill.Type.Summon }
+                    ? "BattleTargetCellDesc"
+                    : "BattleTargetUnitDesc"),
             States.ConfirmTargetState => Caption.Get("Battle_confirm"),
             _ => "",
         });
@@ -51,7 +54,8 @@ public sealed partial class BattleHud
 
     private string AboutCell(Point cell)
     {
-        var zones = stage.Battle.Zones.All.Where(zone => zone.Cells.Contains(cell)).SelectMany(static zone => zone.Row.buffs ?? []).Distinct()
+        var zones = stage.Battle.Zones.All.Where(zone => zone.Cells.Contains(cell))
+            .SelectMany(static zone => zone.Row.buffs ?? []).Distinct()
             .Select(static buff => $"{Caption.Get($"Buff_Name_{buff}")}: {Caption.Get($"Buff_Info_{buff}")}").ToList();
         if (stage.Battle.questConditions.Conditions.Any(one => one.Type is QuestConditionType.OccupySpot && IsSpot(one.Values)))
             zones.Add(Caption.Get("Battle_goalCell"));
@@ -74,12 +78,17 @@ public sealed partial class BattleHud
         if (stage.Input.State == States.ConfirmTargetState && stage.Input.IsTargetKept)
             keys.Add(Plain("confirm", "CheckBold", "ActionYes", stage.Input.ConfirmTarget));
         else
-            keys.Add(Plain("stay", isSinging ? "Music" : "ShieldOutline", isSinging ? "ActionSongContinue" : "ActionStay", stage.Input.Stay));
+            keys.Add(Plain(
+                "stay", isSinging ? "Music" : "ShieldOutline", isSinging ? "ActionSongContinue" : "ActionStay", stage.Input.Stay));
         return keys;
     }
 
     private static SkillKey Plain(string name, string icon, string caption, Action clicked) =>
-        new() { Name = name, Icon = icon, Text = Caption.Get(caption), Clicked = clicked, Parts = { new Note { Title = Caption.Get(caption), Text = Caption.Get(caption + "Note") } } };
+        new()
+        {
+            Name = name, Icon = icon, Text = Caption.Get(caption), Clicked = clicked,
+            Parts = { new Note { Title = Caption.Get(caption), Text = Caption.Get(caption + "Note") } },
+        };
 
     private SkillKey KeyFor(Unit unit, EquipSkill equipped, int number)
     {
@@ -88,10 +97,14 @@ public sealed partial class BattleHud
         var isChosen = stage.Input.CurrentSkill?.skill == skill;
         SkillKey key = new()
         {
-            Name = $"skill {number + 1}", Text = isChosen ? Caption.Get("ActionCancel") : name, Element = Math.Max(0, (int)skill.Element), Rest = unit.GetSkillCDTime(skill.id),
-            Uses = equipped.Num == EquipSkill.Unlimited || unit.isBorrowed ? "" : Number(equipped.Num), IsChosen = isChosen, Enabled = whyNot == "", Cost = skill.MoraleCost,
-            Clicked = () => stage.Input.SelectSkill(equipped),
-            Parts = { new Note { Title = name, Text = Caption.Get($"Skill_Info_{skill.id}"), Facts = FactsOf(unit, equipped), WhyNot = whyNot } },
+            Name = $"skill {number + 1}", Text = isChosen ? Caption.Get("ActionCancel") : name, Element = Math.Max(0, (int)skill.Element),
+            Rest = unit.GetSkillCDTime(skill.id),
+            Uses = equipped.Num == EquipSkill.Unlimited || unit.isBorrowed ? "" : Number(equipped.Num), IsChosen = isChosen,
+            Enabled = whyNot == "", Cost = skill.MoraleCost, Clicked = () => stage.Input.SelectSkill(equipped),
+            Parts =
+            {
+                new Note { Title = name, Text = Caption.Get($"Skill_Info_{skill.id}"), Facts = FactsOf(unit, equipped), WhyNot = whyNot },
+            },
         };
         key.ShowGoods("skill", skill.id);
         return key;
@@ -108,7 +121,8 @@ public sealed partial class BattleHud
             return Caption.Get("Battle_resting", Number(turns));
         if (unit.IsSkillCastRestriction(skill))
             return Caption.Get("Battle_onceATurn", Number(skill.CastRestrictions));
-        return unit.HasEnoaghMorale(skill) ? "" : Caption.Get("Battle_skillMorale", Number(skill.MoraleCost), Number(unit.Battle.Stage.GetMorale(unit.Team)));
+        return unit.HasEnoaghMorale(skill) ? ""
+            : Caption.Get("Battle_skillMorale", Number(skill.MoraleCost), Number(unit.Battle.Stage.GetMorale(unit.Team)));
     }
 
     private static List<(string Icon, string Text)> FactsOf(Unit unit, EquipSkill equipped)
@@ -122,7 +136,8 @@ public sealed partial class BattleHud
         if (skill.MoraleCost > 0)
             facts.Add(("Fire", Caption.Get("Battle_skillCost", Number(skill.MoraleCost))));
         if (skill.CastRestrictions > 0)
-            facts.Add(("Refresh", Caption.Get("Battle_castsLeft", Number(Math.Max(0, skill.CastRestrictions - unit.GetSkillCastTime(skill.id))))));
+            facts.Add(("Refresh", Caption.Get(
+                "Battle_castsLeft", Number(Math.Max(0, skill.CastRestrictions - unit.GetSkillCastTime(skill.id))))));
         return facts;
     }
 
@@ -154,9 +169,12 @@ public sealed partial class BattleHud
         (Form.Enabled, Form.Rest) = (unit.CanUnitChange(), unit.changeCDTime);
         ShowPrice(Form, unit, change.itemID, change.itemNum);
         var isShort = change.itemID >= 0 && stage.Battle.GetItemNum(unit, change.itemID) < change.itemNum;
-        SetNote(Form, Caption.GetOr($"UnitChangeName_{unit.UnitID}", Caption.Get("UnitChangeName_Default")), Caption.GetUnitName(change.unitID),
+        SetNote(
+            Form, Caption.GetOr($"UnitChangeName_{unit.UnitID}", Caption.Get("UnitChangeName_Default")),
+            Caption.GetUnitName(change.unitID),
             unit.changeCDTime > 0 ? Caption.Get("Battle_resting", Number(unit.changeCDTime))
-            : isShort ? Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", change.itemID), Number(change.itemNum)) : "");
+            : isShort ? Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", change.itemID), Number(change.itemNum))
+                : "");
     }
 
     private void ShowPrice(GiftKey key, Unit unit, int item, int count)

@@ -106,7 +106,11 @@ public sealed partial class BattleHud
         Children.Add(EndTurn = new GoldButton
         {
             Name = "end turn", Caption = "Battle_endTurn", Width = 170, Height = 62,
-            Parts = { Corner(right: Edge, bottom: Edge), new Note { Title = Caption.Get("Battle_endTurn"), Text = Caption.Get("Battle_endTurnNote") } },
+            Parts =
+            {
+                Corner(right: Edge, bottom: Edge),
+                new Note { Title = Caption.Get("Battle_endTurn"), Text = Caption.Get("Battle_endTurnNote") },
+            },
         });
         Children.Add(Banner = new TurnBanner { Name = "banner", Parts = { bannerPlace } });
         Children.Add(Forecast = new ForecastPanel { Name = "forecast" });

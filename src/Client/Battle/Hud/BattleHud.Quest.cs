@@ -22,7 +22,9 @@ public sealed partial class BattleHud
     private Unit? boss;
     private int bossHealth = -1;
 
-    /// <summary>What the player has opened over the field. Until it is closed, with a click beside it or the back key, nobody acts.</summary>
+    /// <summary>
+    /// What the player has opened over the field. Until it is closed, with a click beside it or the back key, nobody acts.
+    /// </summary>
     private Widget? sheet;
 
     public bool IsMenuOpen => sheet == Menu;
@@ -73,8 +75,10 @@ public sealed partial class BattleHud
     /// <summary>Whoever has to be dealt with, or else whoever is far bigger than all others, has their health at the upper edge.</summary>
     private void ShowBoss()
     {
-        var wanted = stage.Battle.questConditions.Conditions.Where(static one => one.Type == QuestConditionType.Assassinate).SelectMany(static one => one.Values).ToList();
-        boss = stage.Battle.Units.Find(unit => unit.GetFaction() == Faction.Enemy && wanted.Contains(unit.UnitID)) ?? stage.Battle.Units.Find(static unit => unit.GetFaction() == Faction.Enemy && unit.size > 1);
+        var wanted = stage.Battle.questConditions.Conditions.Where(static one => one.Type == QuestConditionType.Assassinate)
+            .SelectMany(static one => one.Values).ToList();
+        boss = stage.Battle.Units.Find(unit => unit.GetFaction() == Faction.Enemy && wanted.Contains(unit.UnitID))
+            ?? stage.Battle.Units.Find(static unit => unit.GetFaction() == Faction.Enemy && unit.size > 1);
         Boss.SetShown(boss is not null);
         if (boss is null)
             return;

@@ -15,7 +15,8 @@ public sealed partial class BattleHud
     {
         Children.Add(skip = new TealButton
         {
-            Name = "skip others", Caption = "Battle_skipOthers", Width = EndTurn.Width, Height = EndTurn.Height, Parts = { Corner(right: Edge, bottom: Edge) },
+            Name = "skip others", Caption = "Battle_skipOthers", Width = EndTurn.Width, Height = EndTurn.Height,
+            Parts = { Corner(right: Edge, bottom: Edge) },
             Clicked = () =>
             {
                 ButtonSFX.Ok();

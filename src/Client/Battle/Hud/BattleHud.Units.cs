@@ -40,11 +40,13 @@ public sealed partial class BattleHud
         {
             if (stage.FigureOf(other.UniqueBattleFieldID) is not { } figure)
                 continue;
-            var value = stage.Battle.Rules.ProbeResultValue(unit, from, other, other == unit ? from : other.gridPos, equipped.Lv, skill, false, preview);
+            var value = stage.Battle.Rules.ProbeResultValue(
+                unit, from, other, other == unit ? from : other.gridPos, equipped.Lv, skill, false, preview);
             if (preview.Result == BattleResult.Heal)
                 figure.Panel.Foretell(other.HP + value, $"+{Short(value)}");
             else if (preview.isDealingDamage)
-                figure.Panel.Foretell(other.HP - value * Math.Max(1, skill.multiHit), $"-{Short(value)}" + (skill.multiHit > 1 ? $" x{skill.multiHit}" : ""));
+                figure.Panel.Foretell(
+                    other.HP - value * Math.Max(1, skill.multiHit), $"-{Short(value)}" + (skill.multiHit > 1 ? $" x{skill.multiHit}" : ""));
             figure.Panel.WouldBeChased = !unit.IsFriendly(other) && other.CheckBeChased(preview.TargetChasePoint) && unit.CheckCanChase();
             if (other == main)
                 ShowForecast(unit, other, skill, value, figure);
@@ -64,7 +66,8 @@ public sealed partial class BattleHud
             if (skill.buffIDs.Length == 0)
                 return;
             // A skill that only changes somebody says how.
-            Forecast.Show(skill.buffIDs.Select(static buff => (Caption.Get($"Buff_Name_{buff}"), Buff.GetBuff(buff)?.effectType != Buff.EffectType.debuff)).ToArray());
+            Forecast.Show(skill.buffIDs.Select(static buff => (Caption.Get($"Buff_Name_{buff}"),
+                Buff.GetBuff(buff)?.effectType != Buff.EffectType.debuff)).ToArray());
         }
         else
         {
@@ -73,7 +76,8 @@ public sealed partial class BattleHud
             Add("terrain", preview.TerrainResult);
             Add("class", preview.ClassesResult);
             var evasion = Math.Clamp((PerMille - stage.Battle.Rules.ProbeEvasion(unit, other, skill)) / 10, 0, 100);
-            var chances = isHeal ? "" : Caption.Get("Battle_chances", $"{100 - evasion}", $"{stage.Battle.Rules.ProbeCriticalRate(unit, other, skill, preview)}");
+            var chances = isHeal ? ""
+                : Caption.Get("Battle_chances", $"{100 - evasion}", $"{stage.Battle.Rules.ProbeCriticalRate(unit, other, skill, preview)}");
             var after = isHeal ? other.HP + value : other.HP - value * Math.Max(1, skill.multiHit);
             Forecast.Show(value, Caption.Get(isHeal ? "Battle_heals" : "Battle_damages"), Share(other.HP), Share(after), chances, why);
 
@@ -84,7 +88,9 @@ public sealed partial class BattleHud
             }
         }
 
-        Forecast.Stand(figure.Object, figure.Height, stage.View.Camera, [.. stage.Figures.Where(one => one != figure).Select(one => one.Panel.WorldBox.Inset(-12, -26)), .. Bars]);
+        Forecast.Stand(
+            figure.Object, figure.Height, stage.View.Camera,
+            [.. stage.Figures.Where(one => one != figure).Select(one => one.Panel.WorldBox.Inset(-12, -26)), .. Bars]);
         Forecast.Show();
 
         float Share(int health) => Math.Clamp(health / (float)Math.Max(1, other.MaxHP), 0, 1);
@@ -94,24 +100,30 @@ public sealed partial class BattleHud
     {
         foreach (var friend in stage.Battle.Units)
         {
-            if (friend != unit && friend.IsFriendly(unit) && friend.ComboTrigger is not null && stage.FigureOf(friend.UniqueBattleFieldID) is { } figure
+            if (friend != unit && friend.IsFriendly(unit) && friend.ComboTrigger is not null
+                && stage.FigureOf(friend.UniqueBattleFieldID) is { } figure
                 && friend.Skills.Exists(own => own.skill.CanTriggerCombo && stage.Battle.IsInReach(friend, own.skill, target.gridPos)))
                 figure.Panel.JoinsIn = true;
         }
     }
 
     /// <summary>A stage may rename somebody, and the own figures of other players have their names.</summary>
-    public string NameOf(SeenUnit seen) => stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false) switch
-    {
-        { nameOverride: { Length: > 0 } given } => given,
-        { aoOverride.name: { Length: > 0 } own } when UnitDataObject.IsMyMainUnit(seen.UnitID) => own,
-        _ => Caption.GetUnitName(seen.UnitID),
-    };
+    public string NameOf(SeenUnit seen) =>
+        stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false) switch
+        {
+            { nameOverride: { Length: > 0 } given } => given,
+            { aoOverride.name: { Length: > 0 } own } when UnitDataObject.IsMyMainUnit(seen.UnitID) => own,
+            _ => Caption.GetUnitName(seen.UnitID),
+        };
 
     private string LenderOf(SeenUnit seen) =>
-        stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false)?.isBorrowed == true ? Stage.QuestPassData.ally?.avatar?.name ?? "" : "";
+        stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false)?.isBorrowed == true
+            ? Stage.QuestPassData.ally?.avatar?.name ?? ""
+            : "";
 
-    /// <summary>What works on a unit: its own passive skill, what the company gives it, a form that it has taken for a while, and its buffs.</summary>
+    /// <summary>
+    /// What works on a unit: its own passive skill, what the company gives it, a form that it has taken for a while, and its buffs.
+    /// </summary>
     private List<Effect> EffectsOf(SeenUnit seen)
     {
         List<Effect> effects = [];
@@ -122,13 +134,15 @@ public sealed partial class BattleHud
             effects.Add(new Effect(unit!.passiveSkills.id, Caption.Get("PassiveSympathyName_Default"),
                 Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Number(value)), Kind: Bonded));
         if (unit?.supporterUnit is { } partner)
-            effects.Add(new Effect(partner.UnitID, Caption.GetUnitName(partner.UnitID), Caption.Get("Battle_partner", $"{partner.Lv}"), Kind: "unit"));
+            effects.Add(new Effect(
+                partner.UnitID, Caption.GetUnitName(partner.UnitID), Caption.Get("Battle_partner", $"{partner.Lv}"), Kind: "unit"));
         if (unit?.GetChangeCountDown() is > 0 and var turns)
             effects.Add(new Effect(seen.UnitID, Caption.GetOr($"UnitChangeName_{seen.UnitID}", Caption.Get("UnitChangeName_Default")),
                 Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Kind: "unit"));
         foreach (var buff in seen.Buffs)
             effects.Add(new Effect(buff.Buff, Caption.Get($"Buff_Name_{buff.Buff}"), Caption.Get($"Buff_Info_{buff.Buff}"),
-                stage.Battle.Rules.Tables.GetBuff(buff.Buff)?.effectType != Buff.EffectType.debuff, buff.Number, buff.Turns, GiverOf(unit, buff.Buff)));
+                stage.Battle.Rules.Tables.GetBuff(buff.Buff)?.effectType != Buff.EffectType.debuff, buff.Number, buff.Turns,
+                GiverOf(unit, buff.Buff)));
         return effects;
     }
 
@@ -136,8 +150,11 @@ public sealed partial class BattleHud
     private void ShowEveryEffect()
     {
         CloseMenu();
-        Effects.Show([.. stage.Battle.Rules.Tables.Buffs.Where(static buff => Caption.GetOr($"Buff_Name_{buff.id}", "") != "").Select(static buff =>
-            new Effect(buff.id, Caption.Get($"Buff_Name_{buff.id}"), Caption.Get($"Buff_Info_{buff.id}"), buff.effectType != Buff.EffectType.debuff))]);
+        Effects.Show([.. stage.Battle.Rules.Tables.Buffs.Where(static buff => Caption.GetOr($"Buff_Name_{buff.id}", "") != "")
+            .Select(static buff =>
+            new Effect(
+                buff.id, Caption.Get($"Buff_Name_{buff.id}"), Caption.Get($"Buff_Info_{buff.id}"),
+                buff.effectType != Buff.EffectType.debuff))]);
         Effects.Show();
     }
 
@@ -158,16 +175,19 @@ public sealed partial class BattleHud
         var side = stage.ShownTurn;
         var isOurs = side is GameState.Turn.Player or GameState.Turn.Guest;
         acting.Clear();
-        acting.AddRange(stage.Figures.Select(static figure => figure.Unit).Where(unit => unit.Side == side).OrderBy(static unit => unit.ID));
+        acting.AddRange(stage.Figures.Select(static figure => figure.Unit).Where(unit => unit.Side == side)
+            .OrderBy(static unit => unit.ID));
         var next = acting.FindIndex(unit => !unit.IsActived && unit.ID != stage.Input.FocusedUnit?.UniqueBattleFieldID);
         Order.Show(acting.ConvertAll(AsActor), next, acting.FindIndex(unit => unit.ID == stage.Input.FocusedUnit?.UniqueBattleFieldID),
-            [.. stage.Figures.Select(static figure => figure.Unit).Where(unit => unit.Side != side && unit.IsFoe == isOurs).OrderBy(static unit => unit.ID).Select(AsActor)]);
+            [.. stage.Figures.Select(static figure => figure.Unit).Where(unit => unit.Side != side && unit.IsFoe == isOurs)
+                .OrderBy(static unit => unit.ID).Select(AsActor)]);
 
         Actor AsActor(SeenUnit unit)
         {
             var real = stage.Battle.GetUnitFromUniqueBattleFeildID(unit.ID, includeDead: true, includeSupporter: false);
             return new Actor(unit.UnitID, unit.Side, unit.HP / (float)Math.Max(1, unit.MaxHP), unit.IsActived && unit.Side == side,
-                real is { isBorrowed: true } ? "AccountHeart" : real is { isLeader: true } ? "Crown" : "", real is { supportBuffOn: true, supporterUnit: { } partner } && unit.Side == GameState.Turn.Player ? partner.UnitID : -1);
+                real is { isBorrowed: true } ? "AccountHeart" : real is { isLeader: true } ? "Crown" : "",
+                real is { supportBuffOn: true, supporterUnit: { } partner } && unit.Side == GameState.Turn.Player ? partner.UnitID : -1);
         }
     }
 

@@ -22,8 +22,8 @@ public sealed class BattleKeys : Widget
         Children.Add(new GlassPanel { Width = Speeds.Length * Step + 12, Height = Key, Position = new Vector2(-228, -24) });
         speeds = [.. Speeds.Select((times, i) => new Chip
         {
-            Name = $"speed {times}", Text = $"x{times}", Width = Step - 4, Height = 34, Position = new Vector2(-228 + (i - 1) * Step, -24), HitArea = Box.At(0, 0, Step, Key),
-            Clicked = () => SpeedChosen?.Invoke(i),
+            Name = $"speed {times}", Text = $"x{times}", Width = Step - 4, Height = 34, Position = new Vector2(-228 + (i - 1) * Step, -24),
+            HitArea = Box.At(0, 0, Step, Key), Clicked = () => SpeedChosen?.Invoke(i),
         })];
         Children.Add(speeds);
         Children.Add(Auto = new RoundButton { Name = "auto", Icon = "Autorenew", Diameter = Key, Position = new Vector2(-134, -24) });

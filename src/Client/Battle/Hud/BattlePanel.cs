@@ -16,9 +16,12 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <param name="IsGood">Whether it helps the unit.</param>
 /// <param name="Turns">How long it still lasts; 0 for always.</param>
 /// <param name="From">Who gave it.</param>
-public readonly record struct Effect(int ID, string Name, string Text, bool IsGood = true, int Count = 1, int Turns = 0, string From = "", string Kind = "buff");
+public readonly record struct Effect(
+    int ID, string Name, string Text, bool IsGood = true, int Count = 1, int Turns = 0, string From = "", string Kind = "buff");
 
-/// <summary>The card of the unit that is chosen or pointed at. What works on it stands at its foot; a press on that opens the whole list.</summary>
+/// <summary>
+/// The card of the unit that is chosen or pointed at. What works on it stands at its foot; a press on that opens the whole list.
+/// </summary>
 public sealed class BattlePanel : GlassPanel
 {
     private const int MostSigns = 6;
@@ -63,11 +66,15 @@ public sealed class BattlePanel : GlassPanel
 
     /// <param name="called">Its name here.</param>
     /// <param name="lender">Who has lent it; "" for nobody.</param>
-    public void Show(int unitID, string called, string lender, int lv, int hp, int maxHP, GameState.Turn side, IReadOnlyList<Effect> effects)
+    public void Show(
+        int unitID, string called, string lender, int lv, int hp, int maxHP, GameState.Turn side, IReadOnlyList<Effect> effects)
     {
         name.Text = called;
         var race = ClientData.GetUnitData(unitID)?.race is [var people, ..] ? Caption.GetRace(people) : "";
-        kind.Text = string.Join("   ", new[] { Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}"), race, lender == "" ? "" : Caption.Get("Battle_lentBy", lender) }.Where(static part => part != ""));
+        kind.Text = string.Join("   ", new[]
+        {
+            Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}"), race, lender == "" ? "" : Caption.Get("Battle_lentBy", lender),
+        }.Where(static part => part != ""));
         level.Text = Caption.Get("Level_short", Number(lv));
         (health.Value, health.Text, health.Liquid) = (hp / (float)Math.Max(1, maxHP), $"{Number(hp)} / {Number(maxHP)}", side.Liquid());
         if (unitID != shown)
@@ -84,7 +91,11 @@ public sealed class BattlePanel : GlassPanel
                 Width = SignSize, Height = SignSize, Position = new Vector2(SignSize / 2 + i * (SignSize + 4), 0),
             });
         if (shownEffects.Length > MostSigns)
-            signs.Children.Add(new Label { Text = $"+{shownEffects.Length - MostSigns}", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(212, 24) });
+            signs.Children.Add(new Label
+            {
+                Text = $"+{shownEffects.Length - MostSigns}", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Right,
+                Position = new Vector2(212, 24),
+            });
     }
 
     /// <summary>Whoever has little health left cannot be overlooked.</summary>
@@ -115,7 +126,9 @@ public sealed class EffectSign : Sprite
         (Name, Touchable) = ($"effect {effect.ID}", true);
         Parts.Add(new Note { Title = effect.Name, Text = effect.Text });
         if (!HasOwnSign)
-            this.ShowGoods(effect.Kind, effect.Kind == "buff" && Shared.Tables.Battle.Buff.GetBuff(effect.ID) is { iconID: >= 0 and var icon } ? icon : effect.ID);
+            this.ShowGoods(
+                effect.Kind,
+                effect.Kind == "buff" && Shared.Tables.Battle.Buff.GetBuff(effect.ID) is { iconID: >= 0 and var icon } ? icon : effect.ID);
     }
 
     private bool HasOwnSign => effect.Kind is not ("buff" or "unit");
@@ -130,8 +143,12 @@ public sealed class EffectSign : Sprite
         }
 
         if (effect.Kind == "buff")
-            ui.Icon(effect.IsGood ? "ArrowUpBold" : "ArrowDownBold", new Vector2(Box.Left + 5, Box.Top - 5), 15, effect.IsGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.2f));
+            ui.Icon(
+                effect.IsGood ? "ArrowUpBold" : "ArrowDownBold", new Vector2(Box.Left + 5, Box.Top - 5), 15,
+                effect.IsGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.2f));
         if (effect.Count > 1)
-            ui.Text(effect.Count.ToString(CultureInfo.InvariantCulture), Box.TakeBottom(14), Lettering.Strong.At(14).In(Palette.Paper).Outlined(1.6f), 1);
+            ui.Text(
+                effect.Count.ToString(CultureInfo.InvariantCulture), Box.TakeBottom(14),
+                Lettering.Strong.At(14).In(Palette.Paper).Outlined(1.6f), 1);
     }
 }

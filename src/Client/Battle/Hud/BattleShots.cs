@@ -16,29 +16,39 @@ public static class BattleShots
     [AddsShots]
     public static void Register()
     {
-        foreach (var (name, buttons) in ((string, string[])[])[("battle", []), ("battle-aim", ["skill 1"]), ("battle-menu", ["menu"]), ("battle-help", ["help"]), ("battle-effects", ["all effects"]), ("battle-effects-all", ["help", "every effect"])])
+        foreach (var (name, buttons) in ((string, string[])[])[("battle", []), ("battle-aim", ["skill 1"]), ("battle-menu", ["menu"]),
+            ("battle-help", ["help"]), ("battle-effects", ["all effects"]), ("battle-effects-all", ["help", "every effect"])])
             Shots.Add(name, () => Enter(buttons));
         Add("battle-fight", static stage => stage.IsAuto = true, 6);
         Shots.Add("hud-boss", static () => FightBoss());
         Add("hud-result", static stage => stage.ShowGains(Sample), 9);
-        Add("hud-result-waves", static stage => stage.ShowGains(Sample with { Finds = [.. Sample.Finds.SkipLast(1), .. Sample.Finds.SkipLast(1)] }), 9);
+        Add("hud-result-waves", static stage => stage.ShowGains(Sample with
+        {
+            Finds = [.. Sample.Finds.SkipLast(1), .. Sample.Finds.SkipLast(1)],
+        }), 9);
         Add("hud-result-comes", static stage => stage.ShowGains(Sample), 2.1f);
-        Add("hud-newcomer", static stage => stage.ShowGains(Sample with { Gold = 0, Finds = [new(new DropItem { type = "unit", value = 2008, amount = 1 }, true)] }), 2);
+        Add("hud-newcomer", static stage => stage.ShowGains(Sample with
+        {
+            Gold = 0, Finds = [new(new DropItem { type = "unit", value = 2008, amount = 1 }, true)],
+        }), 2);
         Add("hud-defeat", static stage => stage.AskForAnotherTry(), 2);
         Add("hud-speech", static stage => stage.Speech.Remark(Vellmarch.Battle.Rules.SpeakEvent.stage), 0.5f);
     }
 
-    private static void Add(string name, Action<SceneController> moment, float wait) => Shots.Add(name, new Shot(() => Show(moment, wait)) { Settle = 0 });
+    private static void Add(string name, Action<SceneController> moment, float wait) =>
+        Shots.Add(name, new Shot(() => Show(moment, wait)) { Settle = 0 });
 
     private static BattleGains Sample => new()
     {
         Stage = Caption.Get("Quest_1_3"), Turns = 5, Gold = 390, IsUnhurt = true,
         Finds =
         [
-            new(Goods("item", 14, 1), false), new(Goods("item", 17, 2), false), new(Goods("skill", 1, 3), true), new(Goods("gem", 0, 3), true), new(Goods("item", 0, 1), true),
+            new(Goods("item", 14, 1), false), new(Goods("item", 17, 2), false), new(Goods("skill", 1, 3), true),
+            new(Goods("gem", 0, 3), true), new(Goods("item", 0, 1), true),
             new(Goods("unit", 2008, 1), true),
         ],
-        Bonuses = [.. StageGoals.Of(QuestObject.GetQuestObject(3, 1)!).Where(static goal => goal.Kind == GoalKind.Bonus).Select(static (goal, i) => goal with { Met = i == 0 ? Met.No : Met.Yes }), BattleGains.Unscathed(true)],
+        Bonuses = [.. StageGoals.Of(QuestObject.GetQuestObject(3, 1)!).Where(static goal => goal.Kind == GoalKind.Bonus)
+            .Select(static (goal, i) => goal with { Met = i == 0 ? Met.No : Met.Yes }), BattleGains.Unscathed(true)],
         Company = [new(2000, 92, 3.2f, 4.6f), new(2036, 92, 2.7f, 4.1f), new(2032, 92, 3.1f, 3.9f), new(2001, 92, 5, 5.4f)],
         Area = new(0.34f, 0.39f, Caption.Get("Result_area", "50", Caption.Get("Gem"), "20")),
     };

@@ -22,7 +22,11 @@ public class BattleThumbnail : GoodsFrame
     public BattleThumbnail()
     {
         (Width, Height) = (52, 52);
-        Children.Add(blessing = new Button { Name = "blessing", Width = 26, Height = 24, Clicked = () => BlessingClicked?.Invoke(), Parts = { gift } });
+        Children.Add(blessing = new Button
+        {
+            Name = "blessing", Width = 26, Height = 24, Clicked = () => BlessingClicked?.Invoke(),
+            Parts = { gift },
+        });
         blessing.Hide();
     }
 
@@ -52,7 +56,8 @@ public class BattleThumbnail : GoodsFrame
         (Health, Liquid, HasActed, Mark, HasBlessing) = (unit.Health, unit.Side.Liquid(), unit.HasActed, unit.Mark, unit.Partner >= 0);
         blessing.SetShown(HasBlessing);
         if (HasBlessing)
-            (gift.Title, gift.Text) = (Caption.GetUnitName(unit.Partner), string.Join(" ", Caption.GetBuffInfoDescList(ClientData.GetUnitData(unit.Partner)?.DefenderBuff ?? -1) ?? []));
+            (gift.Title, gift.Text) = (Caption.GetUnitName(unit.Partner), string.Join(
+                " ", Caption.GetBuffInfoDescList(ClientData.GetUnitData(unit.Partner)?.DefenderBuff ?? -1) ?? []));
         blessing.Position = new Vector2(Width / 2 - 6, Height / 2 - 6);
     }
 

@@ -18,7 +18,10 @@ public sealed class BuffViewPanel : GlassPanel
     public BuffViewPanel()
     {
         (Width, Height, Pivot) = (336, MostHeight, Pivot.BottomLeft);
-        Children.Add(rows = new(new(306, RowHeight), static () => new Row(), static (row, effect) => row.Show(effect)) { Name = "effects", Width = 326, Ground = Palette.Petrol });
+        Children.Add(rows = new(new(306, RowHeight), static () => new Row(), static (row, effect) => row.Show(effect))
+        {
+            Name = "effects", Width = 326, Ground = Palette.Petrol,
+        });
     }
 
     public void Show(IReadOnlyList<Effect> effects)
@@ -47,8 +50,8 @@ public sealed class BuffViewPanel : GlassPanel
             });
             Children.Add(text = new Label
             {
-                Name = "text", Style = Lettering.Small.At(14).In(Palette.Paper), Width = 252, Height = 34, Wraps = true, Align = new Vector2(0, 1), Pivot = Pivot.TopLeft,
-                Position = new Vector2(-106, 2),
+                Name = "text", Style = Lettering.Small.At(14).In(Palette.Paper), Width = 252, Height = 34, Wraps = true,
+                Align = new Vector2(0, 1), Pivot = Pivot.TopLeft, Position = new Vector2(-106, 2),
             });
         }
 
@@ -56,7 +59,8 @@ public sealed class BuffViewPanel : GlassPanel
         {
             sign.Object.DestroyChildren();
             sign.Children.Add(new EffectSign(effect) { Width = 34, Height = 34 });
-            (name.Text, name.Color) = (effect.Name, effect.Kind != "buff" ? Palette.Gleam : effect.IsGood ? Palette.Jade.Lighter(0.5f) : Palette.Coral.Lighter(0.4f));
+            (name.Text, name.Color) = (
+            effect.Name, effect.Kind != "buff" ? Palette.Gleam : effect.IsGood ? Palette.Jade.Lighter(0.5f) : Palette.Coral.Lighter(0.4f));
             text.Text = effect.Text;
             string turns = effect.Turns > 0 ? Caption.Get("BuffLeftTurn") + effect.Turns.ToString(CultureInfo.InvariantCulture) : "";
             rest.Text = string.Join("   ", new[] { effect.From, turns }.Where(static part => part != ""));

@@ -62,7 +62,9 @@ public sealed class TurnBanner : Widget
     }
 }
 
-/// <summary>Crosses the field when somebody does what only they can do: the figure from the left, the name of the deed from the right.</summary>
+/// <summary>
+/// Crosses the field when somebody does what only they can do: the figure from the left, the name of the deed from the right.
+/// </summary>
 public sealed class UnitCutScene : Widget
 {
     public const float PlayTime = 1.3f;
@@ -212,14 +214,18 @@ public sealed class TotalComboPanel : Widget
             Name = "all", Size = Vector2.Zero,
             Children =
             {
-                new Sprite { SpriteName = "band", Width = 300, Height = 104, Color = Palette.Night.Fade(0.6f), Position = new Vector2(-100, 0) },
+                new Sprite
+                {
+                    SpriteName = "band", Width = 300, Height = 104, Color = Palette.Night.Fade(0.6f), Position = new Vector2(-100, 0),
+                },
                 (count = new Label
                 {
                     Name = "hits", Style = Lettering.PageTitle.At(56).Outlined(3), Pivot = Pivot.Right, Position = new Vector2(-92, 14),
                 }),
                 (hits = new Label
                 {
-                    Name = "of what", Style = Lettering.Button.At(25).In(Palette.Gleam).Outlined(), Pivot = Pivot.Left, Position = new Vector2(-84, 8),
+                    Name = "of what", Style = Lettering.Button.At(25).In(Palette.Gleam).Outlined(), Pivot = Pivot.Left,
+                    Position = new Vector2(-84, 8),
                 }),
                 (total = new Label
                 {
@@ -251,7 +257,8 @@ public sealed class TotalComboPanel : Widget
         base.OnUpdate();
         CD -= Clock.Delta;
         shkTime -= Clock.Delta;
-        all.Position = shkTime > 0 ? new Vector2(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f) * 2 * ShakeWidth : Vector2.Zero;
+        all.Position = shkTime > 0 ? new Vector2(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f) * 2 * ShakeWidth
+            : Vector2.Zero;
         Alpha = Math.Clamp(CD / Settles, 0, 1);
         if (CD > 0)
             return;

@@ -9,7 +9,8 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>A unit as the order shows it.</summary>
 /// <param name="Mark">"Crown" for the leader, "AccountHeart" for a friend's unit.</param>
 /// <param name="Partner">Who stands behind it and has something to give; below 0 for nobody.</param>
-public readonly record struct Actor(int UnitID, GameState.Turn Side, float Health = 1, bool HasActed = false, string Mark = "", int Partner = -1);
+public readonly record struct Actor(
+    int UnitID, GameState.Turn Side, float Health = 1, bool HasActed = false, string Mark = "", int Partner = -1);
 
 /// <summary>Everybody on the field: above the side that acts now, below it those who follow, in their order.</summary>
 public sealed class OrderPanel : GlassPanel

@@ -54,11 +54,13 @@ public sealed partial class QuestMenu
                 }),
                 (skills = new TickRow
                 {
-                    Name = "spend skills", IsOnLacquer = true, Caption = "Battle_autoSkills", Width = Inside, Height = 34, Position = new Vector2(Rim + Inside / 2, 92 - Height),
+                    Name = "spend skills", IsOnLacquer = true, Caption = "Battle_autoSkills", Width = Inside, Height = 34,
+                    Position = new Vector2(Rim + Inside / 2, 92 - Height),
                 }),
                 (retreatButton = new CoralButton
                 {
-                    Name = "retreat", Caption = "Battle_retreat", Width = 134, Height = 48, Position = new Vector2(Rim + 67, 36 - Height), Clicked = () => Retreating?.Invoke(),
+                    Name = "retreat", Caption = "Battle_retreat", Width = 134, Height = 48, Position = new Vector2(Rim + 67, 36 - Height),
+                    Clicked = () => Retreating?.Invoke(),
                 }),
                 new GoldButton
                 {

@@ -19,20 +19,45 @@ public sealed class RelationPanel : LacquerPanel
     public RelationPanel()
     {
         (Width, Height) = (Inside + 60, 508);
-        Children.Add(new Label { Caption = "Relation_title", Style = Lettering.Heading.At(28).In(Palette.Gleam), Position = new Vector2(0, 210) });
-        Children.Add(new RoundButton { Name = "close help", Icon = "CloseThick", Diameter = 44, Position = new Vector2(Width / 2 - 38, 208), Clicked = () => Closed?.Invoke() });
+        Children.Add(new Label
+        {
+            Caption = "Relation_title", Style = Lettering.Heading.At(28).In(Palette.Gleam), Position = new Vector2(0, 210),
+        });
+        Children.Add(new RoundButton
+        {
+            Name = "close help", Icon = "CloseThick", Diameter = 44, Position = new Vector2(Width / 2 - 38, 208),
+            Clicked = () => Closed?.Invoke(),
+        });
         Children.Add(new TealButton
         {
-            Name = "every effect", Caption = "Relation_effects", Width = 150, Height = 42, Position = new Vector2(96 - Width / 2, 208), Clicked = () => EffectsWanted?.Invoke(),
+            Name = "every effect", Caption = "Relation_effects", Width = 150, Height = 42, Position = new Vector2(96 - Width / 2, 208),
+            Clicked = () => EffectsWanted?.Invoke(),
         });
-        Children.Add(new Chain([.. RingOf(Element.Earth, PreyOf).Select(static one => ($"element.{(int)one}", $"Element_{(int)one}"))]) { Name = "elements", Position = new Vector2(-170, 148) });
-        Children.Add(new Chain([("element.1", "Element_1"), ("element.2", "Element_2"), ("element.1", "Element_1")]) { Name = "light", Position = new Vector2(230, 148) });
-        Children.Add(new Chain([.. RingOf(1, PreyOf).Select(static one => ($"class.{one}", $"cluster_{one}"))]) { Name = "classes", Position = new Vector2(0, 62) });
-        Children.Add(new Label { Caption = "Relation_height", Style = Lettering.Label.In(Palette.Mist), Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 6) });
+        Children.Add(new Chain([.. RingOf(Element.Earth, PreyOf).Select(static one => ($"element.{(int)one}", $"Element_{(int)one}"))])
+        {
+            Name = "elements", Position = new Vector2(-170, 148),
+        });
+        Children.Add(new Chain([("element.1", "Element_1"), ("element.2", "Element_2"), ("element.1", "Element_1")])
+        {
+            Name = "light", Position = new Vector2(230, 148),
+        });
+        Children.Add(new Chain([.. RingOf(1, PreyOf).Select(static one => ($"class.{one}", $"cluster_{one}"))])
+        {
+            Name = "classes", Position = new Vector2(0, 62),
+        });
+        Children.Add(new Label
+        {
+            Caption = "Relation_height", Style = Lettering.Label.In(Palette.Mist), Width = Inside, Align = new Vector2(0.5f, 0.5f),
+            Position = new Vector2(0, 6),
+        });
         Children.Add(new Rule { IsBright = true, Width = Inside, Position = new Vector2(0, -22) });
         for (var i = 0; i < KeyNames.Length; i++)
             AddKey(KeyNames[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -52 - i / 2 * (Line + 6)));
-        Children.Add(new Label { Caption = "Battle_pad", Style = Lettering.Label.In(Palette.Mist), Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -230) });
+        Children.Add(new Label
+        {
+            Caption = "Battle_pad", Style = Lettering.Label.In(Palette.Mist), Width = Inside, Align = new Vector2(0.5f, 0.5f),
+            Position = new Vector2(0, -230),
+        });
     }
 
     public Action? Closed { get; set; }
@@ -42,14 +67,19 @@ public sealed class RelationPanel : LacquerPanel
 
     private void AddKey(string name, Vector2 place)
     {
-        Children.Add(new Sprite { SpriteName = "panel.slip", Width = KeyWidth, Height = Line, Position = place + new Vector2(KeyWidth / 2, 0) });
-        Children.Add(new Label
+        Children.Add(new Sprite
         {
-            Caption = $"Battle_key_{name}", Style = Lettering.Label.In(Palette.Ink), Width = KeyWidth - 10, Align = new Vector2(0.5f, 0.5f), Position = place + new Vector2(KeyWidth / 2, 1),
+            SpriteName = "panel.slip", Width = KeyWidth, Height = Line, Position = place + new Vector2(KeyWidth / 2, 0),
         });
         Children.Add(new Label
         {
-            Caption = $"Battle_keyFor_{name}", Style = Lettering.Label.In(Palette.Paper), Width = Inside / 2 - KeyWidth - 24, Pivot = Pivot.Left, Position = place + new Vector2(KeyWidth + 12, 0),
+            Caption = $"Battle_key_{name}", Style = Lettering.Label.In(Palette.Ink), Width = KeyWidth - 10, Align = new Vector2(0.5f, 0.5f),
+            Position = place + new Vector2(KeyWidth / 2, 1),
+        });
+        Children.Add(new Label
+        {
+            Caption = $"Battle_keyFor_{name}", Style = Lettering.Label.In(Palette.Paper), Width = Inside / 2 - KeyWidth - 24,
+            Pivot = Pivot.Left, Position = place + new Vector2(KeyWidth + 12, 0),
         });
     }
 
@@ -69,7 +99,8 @@ public sealed class RelationPanel : LacquerPanel
     private static int PreyOf(int family)
     {
         var classes = ClientData.instance.StaticClassData?.ToList() ?? [];
-        return classes.Find(prey => prey.predatorIDs?.Any(hunter => classes.Exists(one => one.id == hunter && one.cluster == family)) == true)?.cluster ?? family;
+        return classes.Find(prey => prey.predatorIDs?.Any(hunter => classes
+            .Exists(one => one.id == hunter && one.cluster == family)) == true)?.cluster ?? family;
     }
 
     /// <summary>Signs with an arrow from each to the next.</summary>
@@ -87,7 +118,9 @@ public sealed class RelationPanel : LacquerPanel
             {
                 var place = new Vector2(Box.Left + (i + 0.5f) * Step, Box.Center.Y + 10);
                 ui.Sprite(links[i].Sign, Box.At(place, SignSize, SignSize));
-                ui.Text(Caption.Get(links[i].Name), Box.At(place - new Vector2(0, 32), Step, 18), Lettering.Small.At(14).In(Palette.Paper), 0.5f);
+                ui.Text(
+                    Caption.Get(links[i].Name), Box.At(place - new Vector2(0, 32), Step, 18), Lettering.Small.At(14).In(Palette.Paper),
+                    0.5f);
                 if (i > 0)
                     ui.Icon("ChevronRight", place - new Vector2(Step / 2, 0), 26, Palette.Brass);
             }

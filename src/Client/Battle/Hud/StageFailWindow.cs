@@ -72,7 +72,10 @@ public sealed class StageFailWindow : Panel
     {
         for (int i = 0; i < team.Count; i++)
         {
-            GoodsFrame face = new() { Name = $"unit {i}", Width = 66, Height = 66, Position = new Vector2((i - (team.Count - 1) / 2f) * FaceStep, 0) };
+            GoodsFrame face = new()
+            {
+                Name = $"unit {i}", Width = 66, Height = 66, Position = new Vector2((i - (team.Count - 1) / 2f) * FaceStep, 0),
+            };
             face.ShowGoods("unit", team[i]);
             company.Children.Add(face);
         }

@@ -8,7 +8,8 @@ namespace Vellmarch.Client.Battle.Hud;
 
 public sealed partial class UIBattleResult
 {
-    private const float SheetWidth = 612, SheetHeight = 436, SheetY = -10, KeysY = -290, Inside = 540, Row = 90, CompanyRoom = 4 * Row, CardStep = 84, FigureScale = 0.2f;
+    private const float SheetWidth = 612, SheetHeight = 436, SheetY = -10, KeysY = -290, Inside = 540, Row = 90, CompanyRoom = 4 * Row,
+        CardStep = 84, FigureScale = 0.2f;
 
     private readonly List<UIAddExpCard> expCards = [];
 
@@ -67,25 +68,39 @@ public sealed partial class UIBattleResult
         });
         Children.Add(againButton = new TealButton
         {
-            Name = "again", Caption = "Result_again", Width = 190, Height = 62, Position = new Vector2(253, KeysY), Clicked = () => Again?.Invoke(),
+            Name = "again", Caption = "Result_again", Width = 190, Height = 62, Position = new Vector2(253, KeysY),
+            Clicked = () => Again?.Invoke(),
         });
         Children.Add(homeButton = new TealButton
         {
-            Name = "go home", Caption = "Battle_goHome", Width = 230, Height = 62, Position = new Vector2(-493, KeysY), Clicked = () => Home(),
+            Name = "go home", Caption = "Battle_goHome", Width = 230, Height = 62, Position = new Vector2(-493, KeysY),
+            Clicked = () => Home(),
         });
         Children.Add(helper = new Widget
         {
             Name = "helper", Size = Vector2.Zero, Position = new Vector2(-108, KeysY),
             Children =
             {
-                (helperName = new Label { Name = "who helped", Style = Lettering.Strong.In(Palette.Paper).Outlined(1.6f), Width = 250, Wraps = true, Height = 48, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right }),
-                (inviteButton = new TealButton { Name = "befriend", Caption = "Result_befriend", Width = 160, Height = 50, Position = new Vector2(96, 0), Clicked = Invite }),
+                (helperName = new Label
+                {
+                    Name = "who helped", Style = Lettering.Strong.In(Palette.Paper).Outlined(1.6f), Width = 250, Wraps = true, Height = 48,
+                    Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
+                }),
+                (inviteButton = new TealButton
+                {
+                    Name = "befriend", Caption = "Result_befriend", Width = 160, Height = 50, Position = new Vector2(96, 0),
+                    Clicked = Invite,
+                }),
             },
         });
         foreach (var later in (Widget[])[againButton, homeButton, helper])
             later.Hide();
         // Wherever the player clicks, everything is there at once.
-        Children.Add(hurry = new Button { Name = "hurry", Reacts = false, Width = Width, Height = Height, Clicked = GoOn, Parts = { Anchor.Fill() } });
+        Children.Add(hurry = new Button
+        {
+            Name = "hurry", Reacts = false, Width = Width, Height = Height, Clicked = GoOn,
+            Parts = { Anchor.Fill() },
+        });
     }
 
     private Widget MakeGains() => new()

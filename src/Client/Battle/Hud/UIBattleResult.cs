@@ -21,7 +21,8 @@ namespace Vellmarch.Client.Battle.Hud;
 /// </summary>
 public sealed partial class UIBattleResult : Panel
 {
-    private const float Stagger = 0.12f, Flight = 0.4f, From = 320, FigureEdge = 550, FigureStep = 96, CountTime = 0.8f, BarTime = 0.8f, MostBars = 3, TickTime = 0.07f;
+    private const float Stagger = 0.12f, Flight = 0.4f, From = 320, FigureEdge = 550, FigureStep = 96, CountTime = 0.8f, BarTime = 0.8f,
+        MostBars = 3, TickTime = 0.07f;
     private const int MostDrops = 6, MostSmallDrops = 8;
 
     private bool isHurried, isDone;
@@ -184,8 +185,8 @@ public sealed partial class UIBattleResult : Panel
         {
             card.Children.Add(new Label
             {
-                Text = ClientData.instance.GetAnyName(find.Goods.type ?? "", find.Goods.value), Style = Lettering.Small, Width = CardStep - 2, Height = 36, Wraps = true,
-                Align = new Vector2(0.5f, 1), Position = new Vector2(0, -56),
+                Text = ClientData.instance.GetAnyName(find.Goods.type ?? "", find.Goods.value), Style = Lettering.Small,
+                Width = CardStep - 2, Height = 36, Wraps = true, Align = new Vector2(0.5f, 1), Position = new Vector2(0, -56),
             });
         }
 
@@ -202,7 +203,10 @@ public sealed partial class UIBattleResult : Panel
     private void AddBonus(Goal bonus)
     {
         var place = bonuses.Object.Children.Count;
-        bonuses.Children.Add(new ConditionRow { Width = Inside, Text = bonus.Text, Gain = bonus.Gain, Met = bonus.Met, Position = new Vector2(0, -place * 32) });
+        bonuses.Children.Add(new ConditionRow
+        {
+            Width = Inside, Text = bonus.Text, Gain = bonus.Gain, Met = bonus.Met, Position = new Vector2(0, -place * 32),
+        });
         if (bonus.Met == Met.Yes && !isHurried)
             SystemSFX.Play("SFX/System/tip");
     }
@@ -216,7 +220,10 @@ public sealed partial class UIBattleResult : Panel
     private void AddUnit(BattleGains.Lesson lesson, int place, int count)
     {
         var row = Math.Min(Row, CompanyRoom / count);
-        UIAddExpCard card = new(lesson) { Name = $"unit {lesson.Unit}", Width = Inside, Height = row - 6, Position = new Vector2(0, -place * row) };
+        UIAddExpCard card = new(lesson)
+        {
+            Name = $"unit {lesson.Unit}", Width = Inside, Height = row - 6, Position = new Vector2(0, -place * row),
+        };
         company.Children.Add(card);
         expCards.Add(card);
     }
@@ -251,10 +258,16 @@ public sealed class UIAddExpCard : Widget
     {
         (this.lesson, Level) = (lesson, (int)lesson.Before);
         Children.Add(unitThumb = new GoodsFrame { Name = "face", Width = 64, Height = 64 });
-        Children.Add(nameLabel = new Label { Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Text = Caption.GetUnitName(lesson.Unit), Pivot = Pivot.Left });
+        Children.Add(nameLabel = new Label
+        {
+            Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Text = Caption.GetUnitName(lesson.Unit), Pivot = Pivot.Left,
+        });
         Children.Add(LV = new Label { Name = "level", Style = Lettering.Strong.In(Palette.Brass), Pivot = Pivot.Right });
         Children.Add(ExpBar = new ChangeBar { Name = "experience", Liquid = "gold", ChangeLiquid = "jade", Height = 14 });
-        Children.Add(ShowAddExpLabel = new Label { Name = "gained", Style = Lettering.Number.At(17).In(Palette.Jade.Lighter(0.45f)), Pivot = Pivot.Right });
+        Children.Add(ShowAddExpLabel = new Label
+        {
+            Name = "gained", Style = Lettering.Number.At(17).In(Palette.Jade.Lighter(0.45f)), Pivot = Pivot.Right,
+        });
         Children.Add(LevelUP = new Ribbon { Name = "level up", IsGold = true, Height = 26, Caption = "Result_levelUp" });
         LevelUP.Hide();
         unitThumb.ShowGoods("unit", lesson.Unit);
@@ -267,7 +280,9 @@ public sealed class UIAddExpCard : Widget
         var now = lesson.Before + (lesson.After - lesson.Before) * part;
         var from = (int)now > (int)lesson.Before ? 0 : lesson.Before - (int)lesson.Before;
         (ExpBar.Value, ExpBar.After) = (from, now - (int)now);
-        ShowAddExpLabel.Text = lesson.Experience > 0 && part > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{lesson.Experience * part:N0}") : "";
+        ShowAddExpLabel.Text = lesson.Experience > 0 && part > 0
+            ? string.Create(CultureInfo.InvariantCulture, $"+{lesson.Experience * part:N0}")
+            : "";
         LV.Text = Caption.Get("Level_short", $"{(int)now}");
         if ((int)now > Level)
             RiseLevel((int)now);

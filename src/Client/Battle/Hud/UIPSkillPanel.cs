@@ -21,7 +21,10 @@ public sealed class UIPSkillPanel : Widget
             return;
         // Earlier ones may have gone and left room.
         var place = Enumerable.Range(0, int.MaxValue).First(row => !Object.Children.Any(child => child.Get<Notice>()?.Row == row));
-        Notice notice = new(unitID, passiveID, isEnemy) { Row = place, Name = $"passive {passiveID}", Width = Width, Height = RowHeight, Alpha = 0 };
+        Notice notice = new(unitID, passiveID, isEnemy)
+        {
+            Row = place, Name = $"passive {passiveID}", Width = Width, Height = RowHeight, Alpha = 0,
+        };
         notice.Position = new Vector2(-Width, -place * (RowHeight + Gap));
         Children.Add(notice);
         notice.FadeTo(1, Slide);
@@ -46,8 +49,16 @@ public sealed class UIPSkillPanel : Widget
             face.ShowGoods("unit", unitID);
             Children.Add(face);
             SkiaSharp.SKColor side = isEnemy ? Palette.Enemy.Lighter(0.45f) : Palette.Player.Lighter(0.55f);
-            Children.Add(new Label { Caption = $"P_Skill_{passiveID}", Style = Lettering.Button.At(17).In(side), Width = 264, Pivot = Pivot.Left, Position = new Vector2(52, -14) });
-            Children.Add(new Label { Caption = $"P_Skill_Info_{passiveID}", Style = Lettering.Small.In(Palette.Mist), Width = 264, Pivot = Pivot.Left, Position = new Vector2(52, -33) });
+            Children.Add(new Label
+            {
+                Caption = $"P_Skill_{passiveID}", Style = Lettering.Button.At(17).In(side), Width = 264, Pivot = Pivot.Left,
+                Position = new Vector2(52, -14),
+            });
+            Children.Add(new Label
+            {
+                Caption = $"P_Skill_Info_{passiveID}", Style = Lettering.Small.In(Palette.Mist), Width = 264, Pivot = Pivot.Left,
+                Position = new Vector2(52, -33),
+            });
         }
     }
 }

@@ -8,7 +8,9 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>Tells that somebody else has the say just now, with dots that come and go, so that nobody takes a pause for a standstill.</summary>
+/// <summary>
+/// Tells that somebody else has the say just now, with dots that come and go, so that nobody takes a pause for a standstill.
+/// </summary>
 public sealed class UIWaitAIObject : GlassPanel
 {
     private const float delayDisplayTime = 0.5f, waitAIAnimationLabelSpeed = 0.4f;
@@ -22,7 +24,10 @@ public sealed class UIWaitAIObject : GlassPanel
     {
         (Width, Height, Pivot) = (170, 40, Pivot.BottomRight);
         Children.Add(sign = new Sprite { Name = "side", Width = 22, Height = 22, Position = new Vector2(-148, 20) });
-        Children.Add(words = new Label { Name = "words", Style = Lettering.Strong.At(16).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-128, 20) });
+        Children.Add(words = new Label
+        {
+            Name = "words", Style = Lettering.Strong.At(16).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-128, 20),
+        });
         this.Hide();
     }
 

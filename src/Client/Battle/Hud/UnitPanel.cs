@@ -58,7 +58,8 @@ public sealed class UnitPanel : Widget
     /// <summary>It would be chased after the blow that is being aimed.</summary>
     public bool WouldBeChased { get; set => Change(ref field, value); }
 
-    public void Show(int hp, int maxHP, int chasePoints) => (most, Health, ChasePoints) = (Math.Max(1, maxHP), hp / (float)Math.Max(1, maxHP), chasePoints);
+    public void Show(int hp, int maxHP, int chasePoints) =>
+        (most, Health, ChasePoints) = (Math.Max(1, maxHP), hp / (float)Math.Max(1, maxHP), chasePoints);
 
     public void Foretell(int hp, string text) => (After, Forecast) = (Math.Clamp(hp / (float)most, 0, 1), text);
 
@@ -73,7 +74,9 @@ public sealed class UnitPanel : Widget
             Fill(Math.Max(Health, After), After < Health ? "gold" : "sky");
         Fill(After < 0 ? Health : Math.Min(Health, After), Side.Liquid());
         if (Forecast != "")
-            ui.Text(Forecast, new Box(tube.Left - 20, tube.Top + 1, tube.Width + 40, 22), Lettering.Number.At(20).In(Palette.Paper).Outlined(2.4f), 0.5f);
+            ui.Text(
+                Forecast, new Box(tube.Left - 20, tube.Top + 1, tube.Width + 40, 22),
+                Lettering.Number.At(20).In(Palette.Paper).Outlined(2.4f), 0.5f);
         for (int i = 0; i < MostChasePoints; i++)
             ui.Sprite(i < ChasePoints ? "tile.on" : "tile.off", Box.At(tube.Left + 9 + i * 10, tube.Bottom - 4, 11, 8));
         ui.Sprite($"element.{Element}", Box.At(Box.Left + Orb / 2, Box.Center.Y, Orb, Orb));
@@ -97,13 +100,16 @@ public sealed class UnitPanel : Widget
     }
 }
 
-/// <summary>What a blow or a spell would do to whom the player aims at. It keeps to the side that looks away from the one who acts.</summary>
+/// <summary>
+/// What a blow or a spell would do to whom the player aims at. It keeps to the side that looks away from the one who acts.
+/// </summary>
 public sealed class ForecastPanel : GlassPanel
 {
     private const float Inside = 156, Aside = 34, Edge = 8;
 
     /// <summary>Where it may stand, from the target's middle: beside, above and below, as shares of its size.</summary>
-    private static readonly Vector2[] Places = [new(1, 0.1f), new(-1, 0.1f), new(1, 0.7f), new(-1, 0.7f), new(0, 1.2f), new(1, -0.6f), new(-1, -0.6f)];
+    private static readonly Vector2[] Places =
+        [new(1, 0.1f), new(-1, 0.1f), new(1, 0.7f), new(-1, 0.7f), new(0, 1.2f), new(1, -0.6f), new(-1, -0.6f)];
 
     private readonly WorldAnchor place = new();
     private readonly Label number, what, odds;
@@ -124,7 +130,9 @@ public sealed class ForecastPanel : GlassPanel
         Children.Add(reasons = new Widget { Name = "reasons", Size = Vector2.Zero });
     }
 
-    /// <summary>Takes the place beside the target where it hides the fewest others, and stays inside the window when the view moves.</summary>
+    /// <summary>
+    /// Takes the place beside the target where it hides the fewest others, and stays inside the window when the view moves.
+    /// </summary>
     /// <param name="head">The height of the target.</param>
     /// <param name="others">Everybody on the field, as they are seen.</param>
     public void Stand(SceneObject target, float head, Camera camera, IReadOnlyList<Box> others)
@@ -132,7 +140,8 @@ public sealed class ForecastPanel : GlassPanel
         Vector3 middle = new(0, head / 2, 0);
         Vector2 seen = WorldAnchor.ToInterface(camera, target.Position + middle);
         Box window = Screen.Visible.Inset(Edge);
-        Vector2 best = Places.Select(way => way * new Vector2(Width / 2 + Aside, Height / 2 + Aside)).MinBy(way => Loss(Box.At(seen + way, Width, Height)));
+        Vector2 best = Places.Select(way => way * new Vector2(Width / 2 + Aside, Height / 2 + Aside))
+            .MinBy(way => Loss(Box.At(seen + way, Width, Height)));
         (place.Target, place.Place, place.Aside, place.Room) = (target, middle, best, Box.At(0, 0, Width, Height).Inset(-Edge));
 
         // What would lie outside the window is pushed back over the target, which is worse than hiding others.
@@ -140,7 +149,8 @@ public sealed class ForecastPanel : GlassPanel
     }
 
     private static float Hidden(Box panel, Box other) =>
-        Math.Max(0, Math.Min(panel.Right, other.Right) - Math.Max(panel.Left, other.Left)) * Math.Max(0, Math.Min(panel.Top, other.Top) - Math.Max(panel.Bottom, other.Bottom));
+        Math.Max(0, Math.Min(panel.Right, other.Right) - Math.Max(panel.Left, other.Left)) * Math.Max(
+            0, Math.Min(panel.Top, other.Top) - Math.Max(panel.Bottom, other.Bottom));
 
     /// <param name="value">Damage, or health that comes back.</param>
     /// <param name="now">Health now, from 0 to 1.</param>
@@ -151,7 +161,8 @@ public sealed class ForecastPanel : GlassPanel
     {
         number.Text = value.ToString("N0", CultureInfo.InvariantCulture);
         (what.Text, odds.Text) = (word, chances);
-        (health.Value, health.After, health.Liquid, health.ChangeLiquid) = (now, after, after < now ? "coral" : "jade", after < now ? "gold" : "sky");
+        (health.Value, health.After, health.Liquid, health.ChangeLiquid) =
+            (now, after, after < now ? "coral" : "jade", after < now ? "gold" : "sky");
         bool hasOdds = chances != "";
         Height = (hasOdds ? 78 : 60) + why.Count * 20;
         float top = Height / 2;
@@ -179,7 +190,8 @@ public sealed class ForecastPanel : GlassPanel
         {
             reasons.Children.Add(new IconLabel
             {
-                Icon = isGood ? "ArrowUpBold" : "ArrowDownBold", Text = text, Style = Lettering.Small.At(14).In(isGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.35f)),
+                Icon = isGood ? "ArrowUpBold" : "ArrowDownBold", Text = text,
+                Style = Lettering.Small.At(14).In(isGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.35f)),
                 Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, y),
             });
             y -= 20;

@@ -48,7 +48,10 @@ public sealed record BattleGains
         Finds =
         [
             .. waves.Finds.Concat(Finds).GroupBy(static find => (find.Goods.type, find.Goods.value, find.IsSpecial)).Select(static alike =>
-                new Find(new DropItem { type = alike.Key.type, value = alike.Key.value, amount = alike.Sum(static find => find.Goods.amount) }, alike.Key.IsSpecial)),
+                new Find(new DropItem
+                {
+                    type = alike.Key.type, value = alike.Key.value, amount = alike.Sum(static find => find.Goods.amount),
+                }, alike.Key.IsSpecial)),
         ],
     };
 
@@ -60,21 +63,26 @@ public sealed record BattleGains
     public static BattleGains Of(StageBattle battle, StageCache cache, UserDataObject account, bool lowersLevels)
     {
         var (quest, difficulty) = (battle.quest, cache.difficulty);
-        List<UnitObject> party = [.. (cache.userUnits?.GetValueOrDefault(account.UID ?? "") ?? []).Select(id => ClientData.instance.GetUnit(id)).OfType<UnitObject>()];
+        List<UnitObject> party = [.. (cache.userUnits?.GetValueOrDefault(account.UID ?? "") ?? [])
+            .Select(id => ClientData.instance.GetUnit(id)).OfType<UnitObject>()];
         var isFirst = !account.QuestPassed(cache.region, cache.questID, difficulty);
-        IEnumerable<DropItem> first = isFirst && quest.firstRewards?.ElementAtOrDefault(difficulty) is { } reward ? ClientData.GetRewardInfo(reward)?.content ?? [] : [];
+        IEnumerable<DropItem> first = isFirst && quest.firstRewards?.ElementAtOrDefault(difficulty) is { } reward
+            ? ClientData.GetRewardInfo(reward)?.content ?? []
+            : [];
         var report = battle.GetReport();
         var chests = (cache.chest ?? []).Take(report.openedCount);
         var lowest = quest.levelBonusThres?.ElementAtOrDefault(difficulty) ?? 0;
         var isLow = lowersLevels || party.TrueForAll(unit => unit.GetLv() <= lowest);
         var isFast = report.turnCount <= quest.turnBonusThres?.ElementAtOrDefault(difficulty);
 
-        // What lay hidden comes with the last wave, which also tells of its own conditions; those of the others only count by what they brought.
+        // What lay hidden comes with the last wave, which also tells of its own conditions; those of the others only count by what they
+        // brought.
         var (isChain, isLast) = (cache.ContinuousWaves is { Count: > 0 }, cache.ContinuousNowNumber >= cache.ContinuousWaves?.Count);
         IEnumerable<DropItem> more = !isChain ? []
             : isLast ? [.. cache.gainedInvisibleReward ?? [], .. cache.thisWaveInvisibleReward ?? []]
             : [.. lowest > 0 && isLow ? cache.levelBonus ?? [] : [], .. isFast ? cache.turnBonus ?? [] : []];
-        List<Find> finds = [.. (cache.reward ?? []).Select(static goods => new Find(goods, false)), .. chests.Concat(first).Concat(more).Select(static goods => new Find(goods, true))];
+        List<Find> finds = [.. (cache.reward ?? []).Select(static goods => new Find(goods, false)), .. chests.Concat(first).Concat(more)
+            .Select(static goods => new Find(goods, true))];
 
         var isUnhurt = report.numNonEnemyDeath == 0;
         var share = cache.exp * (isUnhurt ? Unhurt : HasFallen) / Math.Max(1, party.Count);
@@ -101,7 +109,8 @@ public sealed record BattleGains
     private static Lesson Learn(UnitObject unit, int experience)
     {
         var (before, most) = (unit.GetRationalLv(unit.exp), unit.GetMaxLv());
-        return before >= most ? new Lesson(unit.id, 0, before, before) : new Lesson(unit.id, experience, before, Math.Min(most, unit.GetRationalLv(unit.exp + experience)));
+        return before >= most ? new Lesson(unit.id, 0, before, before)
+            : new Lesson(unit.id, experience, before, Math.Min(most, unit.GetRationalLv(unit.exp + experience)));
     }
 
     private static Share? ShareOf(UserDataObject account, StageCache cache, bool isFirst)
@@ -110,10 +119,14 @@ public sealed record BattleGains
             return null;
         float all = Math.Max(1, (QuestObject.GetQuestObjects(cache.region) ?? []).Sum(static stage => stage.levels?.Length ?? 0));
         var before = (account.questComplete?.GetValueOrDefault($"{cache.region}") is [var done, ..] ? done : 0) / all;
-        var (percent, next) = rewards.Select(static one => (Percent: int.TryParse(one.Key.Split('%')[0], out var number) ? number : 0, one.Value))
-            .OrderBy(static one => one.Percent).Select(static one => ((int, CompletionReward[])?)one).FirstOrDefault(one => one!.Value.Item1 > (int)(before * 100)) ?? (0, []);
+        var (percent, next) = rewards
+            .Select(static one => (Percent: int.TryParse(one.Key.Split('%')[0], out var number) ? number : 0, one.Value))
+            .Where(one => one.Percent > (int)(before * 100)).OrderBy(static one => one.Percent)
+            .DefaultIfEmpty((0, [])).First();
         var promise = next.Length == 0 ? Caption.Get("Result_areaDone")
-            : Caption.Get("Result_area", $"{percent}", ClientData.instance.GetAnyName(next[0].type.ToString().ToLowerInvariant(), next[0].value), $"{next[0].amount}");
+            : Caption.Get(
+                "Result_area", $"{percent}", ClientData.instance.GetAnyName(next[0].type.ToString().ToLowerInvariant(), next[0].value),
+                $"{next[0].amount}");
         return new Share(before, isFirst ? Math.Min(1, before + 1 / all) : before, promise);
     }
 }

@@ -30,7 +30,11 @@ public sealed class FirstBattle(SceneController stage) : Component
         sign.Hide();
         Object.Add(new TutorialSystem
         {
-            Step = [new TutorialStep { EventName = ClientData.GetMasterData()?.GetTutorialData(Lesson)?.tutorialFileName ?? "", Children = { sign } }],
+            Step = [new TutorialStep
+            {
+                EventName = ClientData.GetMasterData()?.GetTutorialData(Lesson)?.tutorialFileName ?? "",
+                Children = { sign },
+            }],
         });
         while (!HasActed(stage.Battle))
             yield return null;

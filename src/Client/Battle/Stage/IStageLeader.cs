@@ -7,7 +7,9 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Decides what units do: the player's clicks, the computer, a list that was written down, another player's machine.</summary>
 public interface IStageLeader
 {
-    /// <summary>Takes as long as it needs to put orders for one of those who are ready into a list. An empty list means: ask again.</summary>
+    /// <summary>
+    /// Takes as long as it needs to put orders for one of those who are ready into a list. An empty list means: ask again.
+    /// </summary>
     IEnumerator Decide(List<StageCommand> orders);
 }
 

@@ -59,7 +59,10 @@ public static class QuestPassData
             units[other.account.UID ?? ""] = [.. other.team];
 
         Reply<StageCache> opened = new();
-        yield return Server.Do(new CreateStage { region = area, questID = stage, difficulty = diff, userUnits = units, lowersLevels = lowersLevels }, opened);
+        yield return Server.Do(new CreateStage
+        {
+            region = area, questID = stage, difficulty = diff, userUnits = units, lowersLevels = lowersLevels,
+        }, opened);
         if (opened.Value is not { } cache)
             yield break;
         Reply<string> paid = new();

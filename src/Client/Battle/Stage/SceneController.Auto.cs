@@ -62,7 +62,9 @@ public sealed partial class SceneController
         else if (ClientData.instance.GetItemNum(AutoPlayItem) == 0)
             MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("Deploy_autoNone"), null, isCancel: false);
         else
-            MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("AutoPlayMsg_Confirm", $"{ClientData.instance.GetItemNum(AutoPlayItem)}"), () => StartRoutine("auto", AutoPlayRequest()), null);
+            MessageBox.instance?.Show(
+                Caption.Get("AutoPlayMsg_Title"), Caption.Get("AutoPlayMsg_Confirm", $"{ClientData.instance.GetItemNum(AutoPlayItem)}"),
+                () => StartRoutine("auto", AutoPlayRequest()), null);
     }
 
     /// <summary>Some stages are always played by the computer, and the player may have asked for it the last time.</summary>
@@ -83,13 +85,15 @@ public sealed partial class SceneController
         isInAutoPlayRequest = false;
         if (!reply.IsGood)
         {
-            MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.GetOr(reply.Result, Caption.Get("error_BadRequest")), null, isCancel: false);
+            MessageBox.instance?.Show(
+                Caption.Get("AutoPlayMsg_Title"), Caption.GetOr(reply.Result, Caption.Get("error_BadRequest")), null, isCancel: false);
             yield break;
         }
 
         (CanAutoPlay, IsAuto) = (true, true);
         ClientFlag.Set(AutoFlag, 1);
-        if (reply.Result != NoLunchNeeded && ClientData.instance.userData?.items?.Find(static item => item.id == AutoPlayItem) is { } lunches)
+        if (reply.Result != NoLunchNeeded
+            && ClientData.instance.userData?.items?.Find(static item => item.id == AutoPlayItem) is { } lunches)
             lunches.num--;
         Hud.SetScrollNumText();
     }

@@ -169,7 +169,8 @@ public sealed partial class SceneController
         window.Why = WhyLost;
         window.Hint = Battle.quest.failedHint;
         Object.Scene!.Add(window);
-        window.Show([.. Battle.Settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player).Select(static unit => unit.ID).Distinct()]);
+        window.Show([.. Battle.Settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player).Select(static unit => unit.ID)
+            .Distinct()]);
 
         void Leave(IEnumerator way)
         {
@@ -218,8 +219,10 @@ public sealed partial class SceneController
         else if (IsWave && ClientData.instance.stageCache is { gainedInvisibleReward: { Count: > 0 } hidden } cache)
         {
             // What lay hidden in the waves that were won is told at the inn.
-            ClientData.instance.cqInvisibleRewardText = Caption.Get("ContinuousQuestInvisibleRewardText", $"{cache.ContinuousNowNumber - 1}") + string.Concat(
-                hidden.GroupBy(static goods => goods.value).Select(static goods => $"\n{ClientData.instance.GetAnyName("item", goods.Key)} x {goods.Sum(static one => one.amount)}"));
+            var finds = hidden.GroupBy(static goods => goods.value, static goods => goods.amount)
+                .Select(static amounts => $"\n{ClientData.instance.GetAnyName("item", amounts.Key)} x {amounts.Sum()}");
+            ClientData.instance.cqInvisibleRewardText =
+                Caption.Get("ContinuousQuestInvisibleRewardText", $"{cache.ContinuousNowNumber - 1}") + string.Concat(finds);
         }
 
         yield return LeaveField();
@@ -273,11 +276,15 @@ public sealed partial class SceneController
 
     private BattleResult MakeReport(bool won, bool retry)
     {
-        BattleResult report = won && IsWave ? new CommitCQBattleResult { isFinalResult = QuestPassData.wave?.isFinalWave() } : new CommitBattleResult();
+        BattleResult report = won && IsWave ? new CommitCQBattleResult
+        {
+            isFinalResult = QuestPassData.wave?.isFinalWave(),
+        } : new CommitBattleResult();
         (report.areaID, report.areaProgress, report.difficulty) = (QuestPassData.areaID, QuestPassData.stageID, QuestPassData.difficulty);
         (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");
         var told = Battle.GetReport();
-        (report.turnCount, report.numNonEnemyDeath, report.openedCount, report.hpList) = (told.turnCount, told.numNonEnemyDeath, told.openedCount, told.hpList);
+        (report.turnCount, report.numNonEnemyDeath, report.openedCount, report.hpList) =
+            (told.turnCount, told.numNonEnemyDeath, told.openedCount, told.hpList);
         report.skillLog = Json.Write(told.skillLog);
         (report.isDegradationLevel, report.allyUID) = (QuestPassData.wantDegradateLevel, QuestPassData.allyUID);
         if (won)

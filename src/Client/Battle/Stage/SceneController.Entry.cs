@@ -59,13 +59,16 @@ public sealed partial class SceneController
         var account = ClientData.instance.userData;
         var settings = StageSetUp.Make(data, quest, new StageParty
         {
-            areaID = QuestPassData.areaID, difficulty = QuestPassData.difficulty, account = account, avatar = ClientData.instance.AvatarData,
-            team = account?.GetTeamList(UserDataObject.Selected, true) ?? [], wave = QuestPassData.wave, chests = ClientData.instance.stageCache?.chest?.Count ?? 0,
+            areaID = QuestPassData.areaID, difficulty = QuestPassData.difficulty, account = account,
+            avatar = ClientData.instance.AvatarData, team = account?.GetTeamList(UserDataObject.Selected, true) ?? [],
+            wave = QuestPassData.wave, chests = ClientData.instance.stageCache?.chest?.Count ?? 0,
             ally = QuestPassData.ally, allyIsFriend = QuestPassData.allyIsFriend, wantDegradateLevel = QuestPassData.wantDegradateLevel,
             subTeam = account?.GetSubTeamList(UserDataObject.Selected) ?? [],
             sides = [.. Enum.GetValues<GameState.Turn>().Select(side => data.GetSideBonuses(side, quest))],
         });
-        (settings.noEnemyPassive, settings.noFriendPassive) = ClientData.GetMasterData() is { } world ? (world.noEnemyPassive, world.noFriendPassive) : default;
+        (settings.noEnemyPassive, settings.noFriendPassive) = ClientData.GetMasterData() is { } world
+            ? (world.noEnemyPassive, world.noFriendPassive)
+            : default;
         return settings;
     }
 
@@ -86,7 +89,8 @@ public sealed partial class SceneController
 
     internal UnitFigure? Appear(Happening.Entered entered) => Appear(new SeenUnit
     {
-        ID = entered.Unit, UnitID = entered.Kind, Team = entered.Team, Lv = entered.Level, Cell = entered.Cell, HP = entered.HP, MaxHP = entered.MaxHP, Partner = entered.Partner,
+        ID = entered.Unit, UnitID = entered.Kind, Team = entered.Team, Lv = entered.Level, Cell = entered.Cell, HP = entered.HP,
+        MaxHP = entered.MaxHP, Partner = entered.Partner,
         MaxChasePoint = Battle.GetUnitFromUniqueBattleFeildID(entered.Unit, includeDead: true, includeSupporter: false)?.maxChasePoint ?? 0,
     }, entered.Facing);
 
@@ -110,9 +114,12 @@ public sealed partial class SceneController
         foreach (var (type, values) in Battle.questConditions.Conditions)
         {
             if (type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot)
-                goals.AddRange(values.Chunk(2).Select(cell => ActionCutscene.Spark(type == QuestConditionType.OccupySpot ? "FX/Target3" : "FX/Target4", Field.PlaceOf(new Point(cell[0], cell[1])) + SpotSign)));
+                goals.AddRange(values.Chunk(2).Select(cell => ActionCutscene.Spark(
+                    type == QuestConditionType.OccupySpot ? "FX/Target3" : "FX/Target4",
+                    Field.PlaceOf(new Point(cell[0], cell[1])) + SpotSign)));
             else if (type is QuestConditionType.Assassinate or QuestConditionType.DefendVIP)
-                goals.AddRange(values.Select(id => figures.Values.FirstOrDefault(figure => figure.Unit.UnitID == id)).OfType<UnitFigure>().Select(figure => MarkUnit(figure, type)));
+                goals.AddRange(values.Select(id => figures.Values.FirstOrDefault(figure => figure.Unit.UnitID == id)).OfType<UnitFigure>()
+                    .Select(figure => MarkUnit(figure, type)));
         }
     }
 

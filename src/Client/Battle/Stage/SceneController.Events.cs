@@ -21,7 +21,8 @@ public sealed partial class SceneController
     private void ShowChest(Happening.ChestFound chest)
     {
         ActionCutscene.Spark("FX/GetItem", Field.PlaceOf(chest.Cell) + ActionCutscene.ChestHigh);
-        FigureOf(chest.Unit)?.Say(Caption.Get(chest.IsLost ? "Battle_chestLost" : "StageOpenedChest"), chest.IsLost ? Palette.Coral : Palette.Gleam);
+        FigureOf(chest.Unit)?.Say(
+            Caption.Get(chest.IsLost ? "Battle_chestLost" : "StageOpenedChest"), chest.IsLost ? Palette.Coral : Palette.Gleam);
         SystemSFX.Play(chest.IsLost ? "SFX/System/cancel" : "SFX/System/bell");
         Hud.ShowChests();
     }

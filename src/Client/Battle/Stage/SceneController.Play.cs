@@ -35,7 +35,9 @@ public sealed partial class SceneController
             else if (one is Happening.Acted acted)
             {
                 Speech.Hear(acted);
-                yield return Actions.Begin(acted, news.Skip(i + 1).OfType<Happening.Acted>().FirstOrDefault(static next => next.As != Happening.Role.SpecialCounter));
+                yield return Actions.Begin(
+                    acted,
+                    news.Skip(i + 1).OfType<Happening.Acted>().FirstOrDefault(static next => next.As != Happening.Role.SpecialCounter));
             }
             else if (Actions.IsRunning && ShowInAction(one) is { } shown)
             {
@@ -76,7 +78,8 @@ public sealed partial class SceneController
             case Happening.Finished finished:
                 Actions.Keep(0, finished);
                 return Pause(0);
-            case Happening.HealthChanged { Why: Happening.Cause.Price or Happening.Cause.Drain } or Happening.PassiveWorked or Happening.Fell or Happening.MoraleChanged
+            case Happening.HealthChanged { Why: Happening.Cause.Price or Happening.Cause.Drain } or Happening.PassiveWorked or Happening.Fell
+                or Happening.MoraleChanged
                 or Happening.SongEnded or Happening.ZoneEnded:
                 Note(one);
                 return Pause(0);
@@ -130,11 +133,14 @@ public sealed partial class SceneController
         switch (one)
         {
             case Happening.GotBuff { IsNew: true } buff when !isOpening:
-                FigureOf(buff.Unit)?.Say(Caption.Get($"Buff_Name_{buff.Buff}"), IsHarmful(buff.Buff) ? Palette.Coral.Lighter(0.35f) : Palette.Gleam);
+                FigureOf(buff.Unit)?.Say(
+                    Caption.Get($"Buff_Name_{buff.Buff}"), IsHarmful(buff.Buff) ? Palette.Coral.Lighter(0.35f) : Palette.Gleam);
                 break;
             case Happening.HealthChanged change when FigureOf(change.Unit) is { } figure:
                 figure.Unit.HP = change.HP;
-                figure.Say(change.Amount.ToString("+0;-0", CultureInfo.InvariantCulture), change.Amount > 0 ? ActionCutscene.Health : ActionCutscene.Harm);
+                figure.Say(
+                    change.Amount.ToString("+0;-0", CultureInfo.InvariantCulture),
+                    change.Amount > 0 ? ActionCutscene.Health : ActionCutscene.Harm);
                 if (change.Why == Happening.Cause.Drain)
                     ActionCutscene.Spark("FX/Skill/Heal4", figure.Object.Position);
                 Refresh(figure);

@@ -16,13 +16,17 @@ public sealed partial class SceneController
     /// <summary>What is written down besides the number of the stage.</summary>
     /// <param name="Wave">The chain of waves that the battle belongs to, if any.</param>
     /// <param name="WaveGains">What its earlier waves have brought.</param>
-    private sealed record SavedStage(StageSaveData Battle, ContinuousQuestObject? Wave, bool IsAuto, bool CanAutoPlay, bool LowersLevels = false, string Ally = "", BattleGains? WaveGains = null);
+    private sealed record SavedStage(
+        StageSaveData Battle, ContinuousQuestObject? Wave, bool IsAuto, bool CanAutoPlay, bool LowersLevels = false, string Ally = "",
+        BattleGains? WaveGains = null);
 
     private void Save()
     {
         if (GlobalStates.tutorial || ClientData.instance.stageCache?.id is not { } stage)
             return;
-        var text = Json.Write(new SavedStage(Battle.Save(), QuestPassData.wave, IsAuto, CanAutoPlay, QuestPassData.wantDegradateLevel, QuestPassData.allyUID, QuestPassData.waveGains));
+        var text = Json.Write(new SavedStage(
+            Battle.Save(), QuestPassData.wave, IsAuto, CanAutoPlay, QuestPassData.wantDegradateLevel, QuestPassData.allyUID,
+            QuestPassData.waveGains));
         LocalFileHandler.instance.SaveEnciphered(string.Create(CultureInfo.InvariantCulture, $"{stage}\n{text}"), BattleSave);
     }
 
@@ -34,8 +38,10 @@ public sealed partial class SceneController
         {
             var save = Json.Read<SavedStage>(text) ?? throw new FormatException("The save is empty.");
             var settings = save.Battle.settings;
-            (QuestPassData.areaID, QuestPassData.stageID, QuestPassData.difficulty, QuestPassData.wave) = (settings.areaID, settings.stageID, settings.difficulty, save.Wave);
-            (QuestPassData.wantDegradateLevel, QuestPassData.allyUID, QuestPassData.waveGains) = (save.LowersLevels, save.Ally, save.WaveGains);
+            (QuestPassData.areaID, QuestPassData.stageID, QuestPassData.difficulty, QuestPassData.wave) =
+                (settings.areaID, settings.stageID, settings.difficulty, save.Wave);
+            (QuestPassData.wantDegradateLevel, QuestPassData.allyUID, QuestPassData.waveGains) =
+                (save.LowersLevels, save.Ally, save.WaveGains);
             if (save.Wave is { isGoingNextWave: true } chain)
             {
                 QuestPassData.stageID = chain.WaveIndex[chain.QuestNowWave - 1];
@@ -43,7 +49,10 @@ public sealed partial class SceneController
             }
 
             var quest = QuestPassData.Quest ?? throw new FormatException("The stage does not exist any more.");
-            return new SceneController(mode, StageBattle.Resume(data, quest, save.Battle), []) { IsAuto = save.IsAuto, CanAutoPlay = save.CanAutoPlay };
+            return new SceneController(mode, StageBattle.Resume(data, quest, save.Battle), [])
+            {
+                IsAuto = save.IsAuto, CanAutoPlay = save.CanAutoPlay,
+            };
         }
         catch (Exception error) when (error is not OutOfMemoryException)
         {

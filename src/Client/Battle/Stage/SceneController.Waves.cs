@@ -17,7 +17,9 @@ public sealed partial class SceneController
         var chain = QuestPassData.wave ?? new ContinuousQuestObject();
         chain.initContinuousQuest(QuestPassData.areaID, next.ContinuousWaves!.Count, next.ContinuousNowNumber - 1, next.ContinuousWaves);
         chain.QuestNowWave = next.ContinuousNowNumber;
-        chain.saveContinuousQuestData(Battle, Battle.quest.continuous, figures.Values.ToDictionary(static one => one.Unit.ID, static one => Caption.GetUnitName(one.Unit.UnitID)));
+        chain.saveContinuousQuestData(
+            Battle, Battle.quest.continuous,
+            figures.Values.ToDictionary(static one => one.Unit.ID, static one => Caption.GetUnitName(one.Unit.UnitID)));
         (QuestPassData.wave, QuestPassData.waveGains) = (chain, gains.ToLoot());
         ClientData.instance.stageCache = next;
         QuestPassData.stageID = next.questID;

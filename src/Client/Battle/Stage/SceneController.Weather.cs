@@ -18,7 +18,9 @@ public sealed partial class SceneController
     /// <summary>What has come from the server and not reached the battle yet.</summary>
     private List<CommitMidBattleEffect>? weather;
 
-    /// <summary>Asks for the next turn's when the battle wants to know. Nobody waits for it: without an answer the last one stays.</summary>
+    /// <summary>
+    /// Asks for the next turn's when the battle wants to know. Nobody waits for it: without an answer the last one stays.
+    /// </summary>
     private void AskForWeather(IEnumerable<Happening> news)
     {
         if (ClientData.instance.stageCache is not null && news.OfType<Happening.AsksServer>().Any())

@@ -8,12 +8,15 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Reads ahead whom a battle may still show, so that it never halts when they appear: reinforcements, other forms, summons.</summary>
+/// <summary>
+/// Reads ahead whom a battle may still show, so that it never halts when they appear: reinforcements, other forms, summons.
+/// </summary>
 public static class StageAssets
 {
     public static IEnumerator ReadAhead(StageBattle battle)
     {
-        foreach (var path in KindsOf(battle).Select(static kind => ClientData.GetUnitData(kind)?.GetModelPath(-1)).OfType<string>().Distinct().ToList())
+        foreach (var path in KindsOf(battle).Select(static kind => ClientData.GetUnitData(kind)?.GetModelPath(-1)).OfType<string>()
+            .Distinct().ToList())
         {
             yield return AssetStore.LoadLater<Model>(path);
             // From here on the battle keeps it.

@@ -30,8 +30,10 @@ public static class StageGoals
     public static IReadOnlyList<Goal> Of(QuestObject quest, int difficulty = 0)
     {
         var conditions = QuestCondition.Of(quest).Conditions;
-        List<Goal> goals = [.. conditions.Where(static one => !IsDefence(one.Type)).Select(static one => new Goal(GoalKind.Win, Describe(one.Type, one.Values)))];
-        goals.AddRange(conditions.Where(static one => IsDefence(one.Type)).Select(static one => new Goal(GoalKind.Lose, DescribeLoss(one.Type, one.Values))));
+        List<Goal> goals = [.. conditions.Where(static one => !IsDefence(one.Type))
+            .Select(static one => new Goal(GoalKind.Win, Describe(one.Type, one.Values)))];
+        goals.AddRange(conditions.Where(static one => IsDefence(one.Type))
+            .Select(static one => new Goal(GoalKind.Lose, DescribeLoss(one.Type, one.Values))));
         goals.Add(new Goal(GoalKind.Lose, Caption.Get("QC_Fail")));
         if (!conditions.Any(static one => one.Type is QuestConditionType.SurviveTurns))
             goals.Add(new Goal(GoalKind.Lose, Caption.Get("Turns_QC_Fail", Number(quest.MaxTurn))));
@@ -47,11 +49,13 @@ public static class StageGoals
     }
 
     /// <summary>What has to be done, in one line.</summary>
-    public static string InShort(QuestObject quest) => string.Join(". ", QuestCondition.Of(quest).Conditions.Select(static one => Describe(one.Type, one.Values)));
+    public static string InShort(QuestObject quest) =>
+        string.Join(". ", QuestCondition.Of(quest).Conditions.Select(static one => Describe(one.Type, one.Values)));
 
     /// <summary>How many turns a battle has. Whoever only has to hold out is done earlier.</summary>
     public static int TurnsOf(QuestObject quest) =>
-        QuestCondition.Of(quest).Conditions.Where(static one => one.Type is QuestConditionType.SurviveTurns).Select(static one => one.Values.FirstOrDefault(int.MaxValue))
+        QuestCondition.Of(quest).Conditions.Where(static one => one.Type is QuestConditionType.SurviveTurns)
+            .Select(static one => one.Values.FirstOrDefault(int.MaxValue))
             .Append(quest.MaxTurn).Min();
 
     /// <summary>Whether it only tells what must not happen.</summary>
@@ -64,7 +68,8 @@ public static class StageGoals
 
     private static string WhatIn(QuestConditionType type, int[] values) => type switch
     {
-        QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(", ", values.Select(static id => Caption.GetUnitName(id))),
+        QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(
+            ", ", values.Select(static id => Caption.GetUnitName(id))),
         QuestConditionType.WipeEnemyInTurns or QuestConditionType.SurviveTurns => Number(values.FirstOrDefault()),
         _ => "",
     };

@@ -94,7 +94,8 @@ public sealed partial class StageInputHandler
         }
     }
 
-    private static bool CanHit(Unit unit, Unit other, Skill skill) => skill.Has(unit.IsFriendly(other) ? Skill.Usage.Teammate : Skill.Usage.Enemy);
+    private static bool CanHit(Unit unit, Unit other, Skill skill) =>
+        skill.Has(unit.IsFriendly(other) ? Skill.Usage.Teammate : Skill.Usage.Enemy);
 
     /// <summary>What a unit strikes with when nobody chooses for it: of its own plain skills, the one that reaches farthest.</summary>
     private static void ChooseUsualSkill(Unit unit)
@@ -104,7 +105,8 @@ public sealed partial class StageInputHandler
                 && unit.Row?.fixedSkill?.Contains(one.skill.id) == true && IsUsable(unit, one)).MaxBy(static one => one.skill.Range);
     }
 
-    private static bool IsUsable(Unit unit, EquipSkill one) => one.IsAvailable && !unit.SkillIsBanned(one.skill) && unit.CanSkillCast(one.skill, false);
+    private static bool IsUsable(Unit unit, EquipSkill one) =>
+        one.IsAvailable && !unit.SkillIsBanned(one.skill) && unit.CanSkillCast(one.skill, false);
 
     private bool CanUse(Unit unit, EquipSkill equipped, Point cell) => CanUse(unit, equipped, Standing, cell);
 
@@ -119,7 +121,8 @@ public sealed partial class StageInputHandler
         }
 
         return field.LightUpEffectCells(unit, cell, skill, new MovedUnitInfo(unit, from), cells) && cells.Count > 0
-            && (skill.IsBuffZone || skill.skillType == Skill.Type.Summon || cells.Exists(hit => UnitAt(hit, from) is { } other && CanHit(unit, other, skill)));
+            && (skill.IsBuffZone || skill.skillType == Skill.Type.Summon || cells
+                .Exists(hit => UnitAt(hit, from) is { } other && CanHit(unit, other, skill)));
     }
 
     /// <summary>Shows what the player can choose, and what it means for the cell that is pointed at.</summary>
@@ -181,7 +184,9 @@ public sealed partial class StageInputHandler
             return;
         var skill = equipped.GetAffectSkill(unit, from, target);
         stage.Marks.Mark(cells, skill.Has(Skill.Usage.Enemy) ? CellMark.Hit : CellMark.HelpHit);
-        stage.Hud.ShowForecast(unit, from, equipped, target, [.. cells.Select(cell => UnitAt(cell, from)).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill))]);
+        stage.Hud.ShowForecast(
+            unit, from, equipped, target,
+            [.. cells.Select(cell => UnitAt(cell, from)).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill))]);
     }
 
     /// <summary>What one click would do from here: walk somewhere, or walk up to somebody and strike.</summary>
@@ -225,6 +230,8 @@ public sealed partial class StageInputHandler
 
         stage.Marks.Mark(danger, CellMark.Danger);
         var side = unit.size / 2;
-        stage.Marks.Mark(stage.Field.Cells.Where(cell => stands.Exists(from => Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= side)), CellMark.Stride);
+        stage.Marks.Mark(
+            stage.Field.Cells.Where(cell => stands.Exists(from => Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= side)),
+            CellMark.Stride);
     }
 }

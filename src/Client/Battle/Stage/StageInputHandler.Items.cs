@@ -19,9 +19,12 @@ public sealed partial class StageInputHandler
         if (FocusedUnit is not { } unit || CurrentSkill is not { } skill)
             return;
         ButtonSFX.Ok();
-        var order = StageCommand.BakeSkillCommand(unit.initIdx, skill.skill.IsSong ? Standing : target, skill.skill.id, battle.gameState.TurnCount);
+        var order = StageCommand.BakeSkillCommand(
+            unit.initIdx, skill.skill.IsSong ? Standing : target, skill.skill.id, battle.gameState.TurnCount);
         if (IsNaturalSkill(unit, skill) && unit._naturalSkill is { itemID: >= 0, itemNum: > 0 } natural)
-            Ask(Caption.Get("NaturalSkillTitle"), Caption.Get("NaturalSkillHelp", ItemName(natural.itemID), $"{natural.itemNum}"), () => step = () => UseItemInBattle(unit, BattleItemType.NaturalSkill, order));
+            Ask(
+                Caption.Get("NaturalSkillTitle"), Caption.Get("NaturalSkillHelp", ItemName(natural.itemID), $"{natural.itemNum}"),
+                () => step = () => UseItemInBattle(unit, BattleItemType.NaturalSkill, order));
         else
             Give(order);
     }
@@ -36,7 +39,8 @@ public sealed partial class StageInputHandler
     /// <summary>Aims the skill that only this unit's nature gives it.</summary>
     public void SelectNaturalSkill()
     {
-        if (IsCommanded && FocusedUnit is { _naturalSkill: { } natural } unit && unit.CanUseNaturalSkill() && battle.Rules.Tables.GetSkill(natural.skillID) is { } skill)
+        if (IsCommanded && FocusedUnit is { _naturalSkill: { } natural } unit && unit.CanUseNaturalSkill()
+            && battle.Rules.Tables.GetSkill(natural.skillID) is { } skill)
             SelectSkill(new EquipSkill(skill));
     }
 
@@ -46,9 +50,14 @@ public sealed partial class StageInputHandler
         if (!IsCommanded || FocusedUnit is not { } unit || !unit.CanUnitChange() || unit.GetChangeData(false) is not { } change)
             return;
         ButtonSFX.Click();
-        var order = new StageCommand { type = StageCommand.CommandType.UnitChange, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount };
+        var order = new StageCommand
+        {
+            type = StageCommand.CommandType.UnitChange, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount,
+        };
         if (change is { itemID: >= 0, itemNum: > 0 })
-            Ask(Caption.Get("UnitChangeTitle"), Caption.Get("UnitChangeHelp", ItemName(change.itemID), $"{change.itemNum}"), () => step = () => UseItemInBattle(unit, BattleItemType.UnitChange, order));
+            Ask(
+                Caption.Get("UnitChangeTitle"), Caption.Get("UnitChangeHelp", ItemName(change.itemID), $"{change.itemNum}"),
+                () => step = () => UseItemInBattle(unit, BattleItemType.UnitChange, order));
         else
             step = () => Change(order);
     }
@@ -59,11 +68,16 @@ public sealed partial class StageInputHandler
         if (!IsListening || !unit.supportBuffOn || !battle.Ready.Contains(unit))
             return;
         ButtonSFX.Click();
-        Ask(Caption.Get("UseDefenderBuffTitle"), Caption.Get("UseDefenderBuffHelp", Caption.GetUnitName(unit.supporterUnit?.UnitID ?? -1)), () =>
-            given.Add(new StageCommand { type = StageCommand.CommandType.SupportBuff, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount }));
+        var help = Caption.Get("UseDefenderBuffHelp", Caption.GetUnitName(unit.supporterUnit?.UnitID ?? -1));
+        Ask(Caption.Get("UseDefenderBuffTitle"), help, () =>
+            given.Add(new StageCommand
+            {
+                type = StageCommand.CommandType.SupportBuff, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount,
+            }));
     }
 
-    private static bool IsNaturalSkill(Unit unit, EquipSkill skill) => unit._naturalSkill?.skillID == skill.skill.id && !unit.Skills.Contains(skill);
+    private static bool IsNaturalSkill(Unit unit, EquipSkill skill) =>
+        unit._naturalSkill?.skillID == skill.skill.id && !unit.Skills.Contains(skill);
 
     private static string ItemName(int item) => ClientData.instance.GetAnyName("item", item);
 
@@ -81,7 +95,8 @@ public sealed partial class StageInputHandler
         yield return stage.Ask(new UseItemInBattle { useType = useType.ToString(), unitID = unit.UnitID }, reply);
         if (!reply.IsGood || reply.Result != "")
         {
-            MessageBox.instance?.Show(Caption.Get("Error"), Caption.GetOr(reply.Result, Caption.Get("errorConnectFail")), null, isCancel: false);
+            MessageBox.instance?.Show(
+                Caption.Get("Error"), Caption.GetOr(reply.Result, Caption.Get("errorConnectFail")), null, isCancel: false);
             ChangeState(StageInputStates.FocusTeamMemberState);
         }
         else if (useType == BattleItemType.UnitChange)

@@ -131,7 +131,8 @@ public sealed partial class StageInputHandler
             return;
         var from = pointed ?? (FocusedUnit is null ? stage.Field.Cells[0] : Standing);
         var next = stage.Field.Cells.Where(cell => cell != from && Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= 2)
-            .Select(cell => (Cell: cell, Way: stage.View.WayOver(from, cell))).Where(step => Vector2.Dot(Vector2.Normalize(step.Way), way) > 0.8f)
+            .Select(cell => (Cell: cell, Way: stage.View.WayOver(from, cell)))
+            .Where(step => Vector2.Dot(Vector2.Normalize(step.Way), way) > 0.8f)
             .OrderBy(static step => step.Way.Length()).Select(static step => (Point?)step.Cell).FirstOrDefault();
         byKeys = true;
         PointAt(next ?? from);
@@ -149,14 +150,17 @@ public sealed partial class StageInputHandler
         Foresee();
     }
 
-    /// <summary>A skill follows the pointer, so that one click is enough. A target that was chosen by a click is kept until there is another.</summary>
+    /// <summary>
+    /// A skill follows the pointer, so that one click is enough. A target that was chosen by a click is kept until there is another.
+    /// </summary>
     private void AimByPointing(Point? cell)
     {
         var target = cell is { } at && aims.Contains(at) && CanUse(FocusedUnit!, CurrentSkill!, at) ? cell : null;
         if (target == TargetedCell || (target is null && isHeld))
             return;
         aimedSince = Clock.RealTime;
-        (State, TargetedCell, isHeld) = (target is null ? StageInputStates.SelectSkillTargetState : StageInputStates.ConfirmTargetState, target, false);
+        (State, TargetedCell, isHeld) =
+            (target is null ? StageInputStates.SelectSkillTargetState : StageInputStates.ConfirmTargetState, target, false);
     }
 
     /// <summary>The cell under the pointer: with the pointer on somebody's head it is still theirs.</summary>

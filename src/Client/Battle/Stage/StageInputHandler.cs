@@ -142,7 +142,10 @@ public sealed partial class StageInputHandler : IStageLeader
         if (!IsListening || !IsCommanded)
             return;
         ButtonSFX.Cancel();
-        given.Add(new StageCommand { type = StageCommand.CommandType.StopSinging, subUnitIdx = FocusedUnit!.initIdx, turn = battle.gameState.TurnCount });
+        given.Add(new StageCommand
+        {
+            type = StageCommand.CommandType.StopSinging, subUnitIdx = FocusedUnit!.initIdx, turn = battle.gameState.TurnCount,
+        });
     }
 
     /// <summary>Ends the player's turn; while somebody could still act, only after asking.</summary>
@@ -201,7 +204,8 @@ public sealed partial class StageInputHandler : IStageLeader
                 if (CanUse(FocusedUnit!, CurrentSkill!, cell))
                     Aim(cell);
                 break;
-            case not (StageInputStates.InitialState or StageInputStates.FocusEnemyState) when strikes.TryGetValue(cell, out var from) && UsualOrCurrent is { } skill:
+            case not (StageInputStates.InitialState or StageInputStates.FocusEnemyState) 
+                when strikes.TryGetValue(cell, out var from) && UsualOrCurrent is { } skill:
                 step = () => WalkAndAim(from, skill, cell);
                 break;
             case StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState:

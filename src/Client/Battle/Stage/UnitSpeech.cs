@@ -42,7 +42,8 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             case Happening.Acted { As: Happening.Role.Combo or Happening.Role.Chase } acted:
                 Sound(SpeakEvent.beforeAttack, acted.Unit);
                 break;
-            case Happening.Struck { Result: BattleResult.Damage or BattleResult.SuddenDeath } struck when Sound(SpeakEvent.beenAttacked, struck.Unit):
+            case Happening.Struck { Result: BattleResult.Damage or BattleResult.SuddenDeath } struck
+                when Sound(SpeakEvent.beenAttacked, struck.Unit):
                 Say(SpeakEvent.beenAttacked, stage.FigureOf(struck.Unit));
                 break;
             case Happening.Struck { Result: BattleResult.Heal } struck when Sound(SpeakEvent.receiveBuff, struck.Unit):
@@ -122,14 +123,16 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         Say(SpeakEvent.victory, Speaker(SpeakEvent.victory, isFoe: !ended.HasWon));
         Say(SpeakEvent.defeat, Speaker(SpeakEvent.defeat, isFoe: ended.HasWon));
 
-        UnitFigure? Speaker(SpeakEvent about, bool isFoe) => Pick(stage.Figures.Where(figure => figure.Unit.IsFoe == isFoe && LinesOf(figure.Unit.UnitID, about).Length > 0));
+        UnitFigure? Speaker(SpeakEvent about, bool isFoe) => Pick(stage.Figures
+            .Where(figure => figure.Unit.IsFoe == isFoe && LinesOf(figure.Unit.UnitID, about).Length > 0));
     }
 
     /// <summary>Lets a unit be heard, at most once in an action.</summary>
     /// <returns>Whether it was the first time.</returns>
     private bool Sound(SpeakEvent about, int unit)
     {
-        if (!heard.Add(unit) || stage.Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: true) is not { } speaker)
+        if (!heard.Add(unit)
+            || stage.Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: true) is not { } speaker)
             return false;
         CVManager.CVSpeak(about, speaker);
         return true;
@@ -147,7 +150,11 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         var former = bubbles.FindIndex(one => one.Unit == speaker.Unit.ID);
         if (former >= 0 || bubbles.Count >= MostBubbles)
             Remove(bubbles[Math.Max(0, former)].Bubble);
-        Popup bubble = new() { Name = "speech", Speaker = stage.Hud.NameOf(speaker.Unit), Text = line.Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), Alpha = 0 };
+        Popup bubble = new()
+        {
+            Name = "speech", Speaker = stage.Hud.NameOf(speaker.Unit),
+            Text = line.Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), Alpha = 0,
+        };
         layer.Children.Add(bubble);
         bubble.Stand(speaker.Object, speaker.Height, isLeft: Hides(speaker, 1) <= Hides(speaker, -1));
         bubbles.Add((speaker.Unit.ID, bubble));
@@ -167,7 +174,8 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     private float Hides(UnitFigure speaker, int way)
     {
         var mouth = speaker.Panel.WorldBox.Center;
-        return stage.Figures.Count(other => other != speaker && way * (mouth.X - other.Panel.WorldBox.Center.X) is > 0 and < BubbleWidth && Math.Abs(mouth.Y - other.Panel.WorldBox.Center.Y) < BubbleHeight)
+        return stage.Figures.Count(other => other != speaker && way * (mouth.X - other.Panel.WorldBox.Center.X) is > 0 and < BubbleWidth
+            && Math.Abs(mouth.Y - other.Panel.WorldBox.Center.Y) < BubbleHeight)
             + (way * mouth.X > 0 ? 0.5f : 0);
     }
 
@@ -183,7 +191,11 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         if (!dialogs.TryGetValue(unit, out var dialog))
         {
             var hasLines = !UnitDataObject.IsMyMainUnit(unit) && ClientData.GetUnitData(unit)?.CV_Dialog > 0;
-            dialogs[unit] = dialog = hasLines && Json.TryRead(FileManager.LoadText($"BattleDialog/{ClientData.GetUnitData(unit)!.CV_Dialog}"), out Dictionary<string, string[]>? read) ? read : null;
+            dialogs[unit] = dialog = hasLines
+                && Json.TryRead(
+                FileManager.LoadText($"BattleDialog/{ClientData.GetUnitData(unit)!.CV_Dialog}"), out Dictionary<string, string[]>? read)
+                ? read
+                : null;
         }
 
         return dialog?.GetValueOrDefault(about.ToString()) ?? [];
@@ -191,5 +203,6 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
 
     private bool IsAttack(Happening.Acted acted) => stage.Battle.Rules.Tables.GetSkill(acted.Skill)?.Has(Skill.Usage.Enemy) == true;
 
-    private static UnitFigure? Pick(IEnumerable<UnitFigure> figures) => figures.ToArray() is { Length: > 0 } all ? all[Random.Shared.Next(all.Length)] : null;
+    private static UnitFigure? Pick(IEnumerable<UnitFigure> figures) =>
+        figures.ToArray() is { Length: > 0 } all ? all[Random.Shared.Next(all.Length)] : null;
 }

@@ -52,7 +52,8 @@ public static class AccountRefresh
             {
                 Reply<Shared.Account.UserDataObject> reply = new();
                 yield return Server.AskQuietly(
-                    new GetUserData { useCache = 1, isFroceUpdateRBList = looksAtRewards, hasUserData = ClientData.instance.hasUserData }, reply);
+                    new GetUserData { useCache = 1, isFroceUpdateRBList = looksAtRewards, hasUserData = ClientData.instance.hasUserData },
+                    reply);
                 if (reply.IsGood && AccountDocument.Take(reply.Result))
                     break;
                 Log.Error($"GetUserData Failed! (Error Code: {reply.Result}) Retry after 5 sec.");

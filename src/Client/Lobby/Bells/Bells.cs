@@ -57,15 +57,24 @@ public static class Bells
     private static Bell Read(LotteryListObject lottery, GetLotteryOdds.Odds? odds)
     {
         string coin = lottery.coinType ?? "gem";
-        int item = coin.StartsWith(ItemCoin, StringComparison.Ordinal) && int.TryParse(coin.AsSpan(ItemCoin.Length), CultureInfo.InvariantCulture, out int id) ? id : -1;
-        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == Sale && activity.ConcernsLottery(lottery.lotteryID));
+        int item = coin.StartsWith(ItemCoin, StringComparison.Ordinal)
+            && int.TryParse(coin.AsSpan(ItemCoin.Length), CultureInfo.InvariantCulture, out int id)
+            ? id
+            : -1;
+        ActivityDataObject? sale =
+            ClientData.instance.GetActivityDataObject(activity => activity.type == Sale && activity.ConcernsLottery(lottery.lotteryID));
         DateTime? ends = odds?.changes ?? (DateTimeTextConverter.TryParse(lottery.endTime, out DateTime end) ? end : null);
-        return new Bell(lottery.caption ?? "", new CommonlyObject(item >= 0 ? "item" : coin, Math.Max(0, item), ShopPrices.During(sale, lottery.coinNum)),
-            [.. (odds?.chances ?? []).Select(static chance => new Chance(chance.rare, chance.share, [.. chance.prizes.Select(static prize => new CommonlyObject(prize.type, prize.id, prize.amount))]))])
+        return new Bell(
+            lottery.caption ?? "",
+            new CommonlyObject(item >= 0 ? "item" : coin, Math.Max(0, item), ShopPrices.During(sale, lottery.coinNum)),
+            [.. (odds?.chances ?? []).Select(static chance => new Chance(
+                chance.rare, chance.share,
+                [.. chance.prizes.Select(static prize => new CommonlyObject(prize.type, prize.id, prize.amount))]))])
         {
-            ID = lottery.lotteryID, UsualPrice = Math.Max(1, lottery.coinNum), Together = Math.Abs(lottery.comboAmount) == MostTogether ? MostTogether : 1,
-            RingsOnce = lottery.comboAmount != -MostTogether, Featured = lottery.pickUpInfos ?? [], Left = ends - ClientData.ServerNow,
-            DailyMost = lottery.dailyMax, DailyRung = lottery.dailyCount, Extra = lottery.isOpenExtraBtn ? lottery.extraBtnStr ?? "" : "",
+            ID = lottery.lotteryID, UsualPrice = Math.Max(1, lottery.coinNum),
+            Together = Math.Abs(lottery.comboAmount) == MostTogether ? MostTogether : 1, RingsOnce = lottery.comboAmount != -MostTogether,
+            Featured = lottery.pickUpInfos ?? [], Left = ends - ClientData.ServerNow, DailyMost = lottery.dailyMax,
+            DailyRung = lottery.dailyCount, Extra = lottery.isOpenExtraBtn ? lottery.extraBtnStr ?? "" : "",
             LeastInTen = odds?.leastInTen ?? 0, Patience = odds?.patience ?? 0, Waited = odds?.waited ?? 0,
         };
     }

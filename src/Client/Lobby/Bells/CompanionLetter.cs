@@ -82,7 +82,9 @@ public sealed class CompanionLetter : PaperPanel
         level.Text = !isUnit ? "" : Caption.Get("Reveal_level", Written(new UnitObject { id = shown.Goods.id, limit = now }.GetMaxLv()));
         level.Color = breaks && isBroken ? Palette.Pine : Palette.Ink;
         limit.Text = !isUnit ? Caption.Get("Reveal_packed") : shown.IsFull ? Caption.Get("Reveal_full")
-            : breaks ? isBroken ? Caption.Get("Reveal_broken", Written(shown.Limit)) : Caption.Get("Reveal_again") : Caption.Get("Reveal_welcome");
+            : breaks ? isBroken ? Caption.Get("Reveal_broken", Written(shown.Limit))
+                : Caption.Get("Reveal_again")
+                : Caption.Get("Reveal_welcome");
     }
 
     private static string Written(int number) => number.ToString("N0", CultureInfo.InvariantCulture);

@@ -42,7 +42,8 @@ public sealed class GachaCard : Slip
         sale.SetShown(bell.UsualPrice > bell.Price.amount);
         bool isCounted = bell.DailyMost > 0;
         note.Icon = isCounted ? "CalendarToday" : "ClockOutline";
-        note.Text = isCounted ? Caption.Get("Bell_today", Written(Math.Max(0, bell.DailyMost - bell.DailyRung)), Written(bell.DailyMost)) : TimeLeft.Written(bell.Left);
+        note.Text = isCounted ? Caption.Get("Bell_today", Written(Math.Max(0, bell.DailyMost - bell.DailyRung)), Written(bell.DailyMost))
+            : TimeLeft.Written(bell.Left);
         sign.Turn = isChosen ? 12 : 0;
     }
 

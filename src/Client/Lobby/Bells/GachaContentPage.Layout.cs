@@ -13,7 +13,10 @@ public sealed partial class GachaContentPage
     private const float BellWidth = 260, OddsWidth = 350, Inside = 306;
     private const int MostChances = 4;
 
-    private readonly ChanceRow[] chances = [.. Enumerable.Range(0, MostChances).Select(static i => new ChanceRow { Name = $"chance {i}", Width = Inside, Position = new Vector2(0, 146 - i * 31) })];
+    private readonly ChanceRow[] chances = [.. Enumerable.Range(0, MostChances).Select(static i => new ChanceRow
+    {
+        Name = $"chance {i}", Width = Inside, Position = new Vector2(0, 146 - i * 31),
+    })];
     private RecordList<Bell, GachaCard> bells = null!;
     private GachaShowWheel gachaShowWheel = null!;
     private Label promise = null!, waiting = null!, rest = null!;
@@ -33,7 +36,8 @@ public sealed partial class GachaContentPage
             {
                 (bells = new(new(BellWidth + 2, 104), MakeBell, FillBell)
                 {
-                    Width = BellWidth + 22, Ground = Palette.Petrol, Position = new Vector2(4, 0), Parts = { Anchor.Upright(SheetTop + 16, SheetFoot + 16) },
+                    Width = BellWidth + 22, Ground = Palette.Petrol, Position = new Vector2(4, 0),
+                    Parts = { Anchor.Upright(SheetTop + 16, SheetFoot + 16) },
                 }),
             },
         });
@@ -60,7 +64,8 @@ public sealed partial class GachaContentPage
                     .. chances,
                     promise = new Label
                     {
-                        Name = "promise", Style = Lettering.Label, Width = Inside, Height = 40, Wraps = true, MaxLines = 2, Align = new Vector2(0, 0.5f), Position = new Vector2(0, 16),
+                        Name = "promise", Style = Lettering.Label, Width = Inside, Height = 40, Wraps = true, MaxLines = 2,
+                        Align = new Vector2(0, 0.5f), Position = new Vector2(0, 16),
                     },
                     waiting = new Label
                     {
@@ -76,7 +81,8 @@ public sealed partial class GachaContentPage
                     new Rule { Width = Inside, Position = new Vector2(0, -50) },
                     once = new PriceButton
                     {
-                        Name = "ring once", Enabled = false, Width = Inside, Height = 58, Position = new Vector2(0, -84), Clicked = () => Ring(1),
+                        Name = "ring once", Enabled = false, Width = Inside, Height = 58, Position = new Vector2(0, -84),
+                        Clicked = () => Ring(1),
                     },
                     together = new PriceButton
                     {

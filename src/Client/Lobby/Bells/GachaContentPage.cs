@@ -20,7 +20,8 @@ public sealed partial class GachaContentPage : SectionPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        int wanted = int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : bell?.ID ?? -1;
+        int wanted = int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id
+            : bell?.ID ?? -1;
         StartRoutine("open", Load(wanted));
     }
 
@@ -65,7 +66,9 @@ public sealed partial class GachaContentPage : SectionPage
 
     private void ShowPrices(Bell one)
     {
-        long has = Purse.AmountOf(one.Price), payable = has / one.Price.amount, open = one.DailyMost > 0 ? Math.Max(0, one.DailyMost - one.DailyRung) : int.MaxValue;
+        long has = Purse.AmountOf(one.Price);
+        long payable = has / one.Price.amount;
+        long open = one.DailyMost > 0 ? Math.Max(0, one.DailyMost - one.DailyRung) : int.MaxValue;
         // Whoever cannot pay ten may ring as often as they can.
         ringsTogether = (int)Math.Clamp(Math.Min(payable, open), 2, Math.Max(2, one.Together));
         once.SetShown(one.RingsOnce);
@@ -76,7 +79,9 @@ public sealed partial class GachaContentPage : SectionPage
         string name = ClientData.instance.GetAnyName(one.Price.type ?? "", one.Price.id);
         rest.Text = open == 0 ? Caption.Get("Bell_tomorrow")
             : payable < 1 ? Caption.Get("Bell_short", PriceTag.Written(one.Price.amount - has), name)
-            : Caption.Get("Bell_rest", PriceTag.Written(has), PriceTag.Written(has - (together.Enabled ? ringsTogether : 1) * one.Price.amount), name);
+            : Caption.Get(
+                "Bell_rest", PriceTag.Written(has), PriceTag.Written(has - (together.Enabled ? ringsTogether : 1) * one.Price.amount),
+                name);
     }
 
     private void Ring(int times)

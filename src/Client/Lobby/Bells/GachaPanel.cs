@@ -22,8 +22,16 @@ public abstract class GachaPanel : LobbyPanel
             Name = "window", Width = Inside + 70, Height = WindowHeight,
             Children =
             {
-                new Label { Name = "title", Caption = "Bells_title", Style = Lettering.Heading.At(30), Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, WindowHeight / 2 - 46) },
-                new RoundButton { Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper, Position = new Vector2(Inside / 2 - 16, WindowHeight / 2 - 46), Clicked = Cancel },
+                new Label
+                {
+                    Name = "title", Caption = "Bells_title", Style = Lettering.Heading.At(30), Pivot = Pivot.Left,
+                    Position = new Vector2(-Inside / 2, WindowHeight / 2 - 46),
+                },
+                new RoundButton
+                {
+                    Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper,
+                    Position = new Vector2(Inside / 2 - 16, WindowHeight / 2 - 46), Clicked = Cancel,
+                },
             },
         };
     }

@@ -38,7 +38,9 @@ public sealed class GachaResultCard : Widget
         unit.SetShown(isUnit);
         goods.SetShown(!isUnit);
         news.SetShown(entry.IsNew);
-        note.Text = entry.IsFull ? Caption.Get("gacha_inGift") : entry.Limit > 0 ? Caption.Get("Reward_limit", entry.Limit.ToString(CultureInfo.InvariantCulture)) : "";
+        note.Text = entry.IsFull ? Caption.Get("gacha_inGift")
+            : entry.Limit > 0 ? Caption.Get("Reward_limit", entry.Limit.ToString(CultureInfo.InvariantCulture))
+            : "";
         if (!isUnit)
         {
             goods.Setup(entry.Goods);

@@ -19,8 +19,11 @@ public sealed class GachaShowWheel : Panel
     private const float Stay = 2.5f, NameWidth = 250, InfoWidth = 226;
     private const int MostSkills = 3;
 
-    private readonly Picture view = new() { Name = "view", Fit = PictureFit.Cover }, face = new() { Name = "portrait", Fit = PictureFit.Inside };
-    private readonly Sprite frame = new() { SpriteName = "frame" }, light = new() { SpriteName = "glow" }, shade = new() { SpriteName = "fade.up", Color = Palette.Night };
+    private readonly Picture view = new() { Name = "view", Fit = PictureFit.Cover },
+        face = new() { Name = "portrait", Fit = PictureFit.Inside };
+    private readonly Sprite frame = new() { SpriteName = "frame" };
+    private readonly Sprite light = new() { SpriteName = "glow" };
+    private readonly Sprite shade = new() { SpriteName = "fade.up", Color = Palette.Night };
     private readonly Widget who = new() { Name = "who" };
     private readonly Panel info = new GlassPanel { Name = "info", Width = InfoWidth, Height = 128 };
     private readonly Label name, title, kind;

@@ -19,5 +19,6 @@ public sealed record LotteryCard(Bell Bell, int Times)
             yield return new LotteryCard(bell, bell.Together);
     }
 
-    public void ShowOn(GachaCard card) => card.Show(Bell with { Name = Title, Price = Cost, UsualPrice = Bell.UsualPrice * Times }, isChosen: false);
+    public void ShowOn(GachaCard card) =>
+        card.Show(Bell with { Name = Title, Price = Cost, UsualPrice = Bell.UsualPrice * Times }, isChosen: false);
 }

@@ -26,7 +26,10 @@ public sealed class LotteryPanel : GachaPanel
     protected override Panel BuildWindow()
     {
         Panel window = base.BuildWindow();
-        window.Children.Add(new BuyCapButton { Name = "companions", type = BuyCapButton.CapType.Unit, Position = new Vector2(Inside / 2 - 130, WindowHeight / 2 - 46) });
+        window.Children.Add(new BuyCapButton
+        {
+            Name = "companions", type = BuyCapButton.CapType.Unit, Position = new Vector2(Inside / 2 - 130, WindowHeight / 2 - 46),
+        });
         window.Children.Add(lotteryCards = new(new(CardWidth + 6, 104, PerLine: 2), MakeCard, static (cell, card) => card.ShowOn(cell))
         {
             Name = "cards", Width = Inside, Height = WindowHeight - 112, Ground = Palette.Cream, Position = new Vector2(0, -30),
@@ -35,7 +38,9 @@ public sealed class LotteryPanel : GachaPanel
     }
 
     /// <summary>When the bells cannot be asked for, those that were known stay.</summary>
-    private void UpdateLotteryList() => StartRoutine("list", Bells.Fetch(all => lotteryCards.Records = all is null ? lotteryCards.Records : [.. all.SelectMany(LotteryCard.Of)]));
+    private void UpdateLotteryList() =>
+        StartRoutine(
+            "list", Bells.Fetch(all => lotteryCards.Records = all is null ? lotteryCards.Records : [.. all.SelectMany(LotteryCard.Of)]));
 
     private GachaCard MakeCard()
     {
@@ -51,5 +56,6 @@ public sealed class LotteryPanel : GachaPanel
         BaseLobbyMode.OpenMsg(Caption.Get("gacha_title"), Caption.Get("LotteryASk", price, coin, card.Title), _ => BuyLottery(card), null);
     }
 
-    private void BuyLottery(LotteryCard card) => CoroutineHub.GetInstance().StartRoutine(Bells.Ring(card.Bell, card.Times, UpdateLotteryList));
+    private void BuyLottery(LotteryCard card) =>
+        CoroutineHub.GetInstance().StartRoutine(Bells.Ring(card.Bell, card.Times, UpdateLotteryList));
 }

@@ -75,8 +75,8 @@ public sealed class OddsPanel : LobbyPanel
         });
         content.Children.Add(new Label
         {
-            Name = "together", Text = Caption.Get("Bell_together", ChanceRow.Written(chance.Share)), Style = Lettering.Strong, Pivot = Pivot.Left,
-            Position = new Vector2(chance.Rarity > 0 ? stars.Width + 18 : 90, y - HeadHeight / 2),
+            Name = "together", Text = Caption.Get("Bell_together", ChanceRow.Written(chance.Share)), Style = Lettering.Strong,
+            Pivot = Pivot.Left, Position = new Vector2(chance.Rarity > 0 ? stars.Width + 18 : 90, y - HeadHeight / 2),
         });
         y -= HeadHeight;
         int place = 0;
@@ -87,7 +87,11 @@ public sealed class OddsPanel : LobbyPanel
             float share = featured.Length == 0 ? chance.Share / (float)chance.Who.Count
                 : isFeatured ? chance.Share / 2f / featured.Length : chance.Share / 2f / (chance.Who.Count - featured.Length);
             Vector2 middle = new(IconSize / 2 + 4 + place % PerLine * Step, y - IconSize / 2 - place / PerLine * (IconSize + NameRoom));
-            GoodsIcon icon = new() { Name = string.Create(CultureInfo.InvariantCulture, $"{one.type} {one.id}"), Width = IconSize, Height = IconSize, Position = middle, IsChosen = isFeatured };
+            GoodsIcon icon = new()
+            {
+                Name = string.Create(CultureInfo.InvariantCulture, $"{one.type} {one.id}"), Width = IconSize, Height = IconSize,
+                Position = middle, IsChosen = isFeatured,
+            };
             icon.Setup(one);
             content.Children.Add(icon);
             content.Children.Add(new Label

@@ -29,7 +29,14 @@ public sealed partial class RevealPage
             Children = { (bell = new Sprite
                 {
                     Name = "bell", SpriteName = "bell", Width = 186, Height = 198, Pivot = Pivot.Top,
-                    Children = { new Sprite { Name = "rope", SpriteName = SpriteAtlas.Plain, Color = Palette.Rust, Width = 5, Height = 60, Pivot = Pivot.Bottom, Position = new Vector2(0, -6) } },
+                    Children =
+                    {
+                        new Sprite
+                        {
+                            Name = "rope", SpriteName = SpriteAtlas.Plain, Color = Palette.Rust, Width = 5, Height = 60,
+                            Pivot = Pivot.Bottom, Position = new Vector2(0, -6),
+                        },
+                    },
                 }) },
         });
         Children.Add(letter = new Widget

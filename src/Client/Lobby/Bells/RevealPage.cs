@@ -159,7 +159,8 @@ public sealed partial class RevealPage : UIFramePage
     private void Pose()
     {
         PoseBell();
-        float way = Ease.OutCubic.At(Part(plan.Lit + 0.1f, plan.Open)), unfold = Part(plan.Open, plan.Read), lift = Ease.OutCubic.At(Math.Min(1, unfold * 2)), settle = Ease.InOutCubic.At(Math.Clamp(unfold * 2 - 1, 0, 1));
+        float way = Ease.OutCubic.At(Part(plan.Lit + 0.1f, plan.Open)), unfold = Part(plan.Open, plan.Read),
+            lift = Ease.OutCubic.At(Math.Min(1, unfold * 2)), settle = Ease.InOutCubic.At(Math.Clamp(unfold * 2 - 1, 0, 1));
         letter.SetShown(way > 0);
         letter.Position = Vector2.Lerp(Hand, Table, way) + new Vector2(0, 90 * MathF.Sin(way * MathF.PI));
         letter.Scale = 0.12f + 0.88f * way;

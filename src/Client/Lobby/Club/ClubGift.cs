@@ -15,7 +15,8 @@ public static class ClubGift
     {
         get
         {
-            if (ClientData.instance.userData is not { } account || ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is not { visiable: true })
+            if (ClientData.instance.userData is not { } account
+                || ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is not { visiable: true })
                 return false;
             bool isMember = DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > ClientData.ServerNow;
             return CanReceiveClub(isMember, account.clubLastGetTime);

@@ -12,8 +12,14 @@ public sealed partial class ClubPage
     private const float WindowWidth = 980, WindowHeight = 580, ViewHeight = 250, Left = -446;
     private const int MostGifts = 4, Week = 7;
 
-    private readonly GoodsIcon[] gifts = [.. Enumerable.Range(0, MostGifts).Select(static i => new GoodsIcon { Name = $"gift {i}", Width = 76, Height = 76, Position = new Vector2(Left + 42 + i * 88, -96) })];
-    private readonly Sprite[] bowls = [.. Enumerable.Range(0, Week).Select(static i => new Sprite { Name = $"day {i}", Width = 40, Height = 40, Position = new Vector2(124 + i * 48, -84) })];
+    private readonly GoodsIcon[] gifts = [.. Enumerable.Range(0, MostGifts).Select(static i => new GoodsIcon
+    {
+        Name = $"gift {i}", Width = 76, Height = 76, Position = new Vector2(Left + 42 + i * 88, -96),
+    })];
+    private readonly Sprite[] bowls = [.. Enumerable.Range(0, Week).Select(static i => new Sprite
+    {
+        Name = $"day {i}", Width = 40, Height = 40, Position = new Vector2(124 + i * 48, -84),
+    })];
     private readonly PriceButton[] join = new PriceButton[2];
     private Picture clubTexture = null!;
     private Label serviceDayLabel = null!, receiveHint = null!;
@@ -24,7 +30,11 @@ public sealed partial class ClubPage
         for (int i = 0; i < join.Length; i++)
         {
             int price = i;
-            join[i] = new PriceButton { Name = $"join {i}", Width = 196, Height = 54, Position = new Vector2(Left + 98 + i * 204, -224), Clicked = () => Join(price) };
+            join[i] = new PriceButton
+            {
+                Name = $"join {i}", Width = 196, Height = 54, Position = new Vector2(Left + 98 + i * 204, -224),
+                Clicked = () => Join(price),
+            };
         }
         Parts.Add(new Follows(Topic.Goods, Refresh));
         return BuildSheet();
@@ -37,7 +47,8 @@ public sealed partial class ClubPage
         {
             new Panel
             {
-                Clips = true, Width = WindowWidth - 28, Height = ViewHeight, Position = new Vector2(0, WindowHeight / 2 - 14 - ViewHeight / 2),
+                Clips = true, Width = WindowWidth - 28, Height = ViewHeight,
+                Position = new Vector2(0, WindowHeight / 2 - 14 - ViewHeight / 2),
                 Children =
                 {
                     (clubTexture = new Picture { Name = "banner", Width = WindowWidth - 28, Height = ViewHeight, Fit = PictureFit.Cover }),
@@ -82,8 +93,8 @@ public sealed partial class ClubPage
             join,
             (receiveHint = new Label
             {
-                Name = "when", Style = Lettering.Label, Width = 190, Wraps = true, Height = 40, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
-                Position = new Vector2(126, -224),
+                Name = "when", Style = Lettering.Label, Width = 190, Wraps = true, Height = 40, Align = new Vector2(1, 0.5f),
+                Pivot = Pivot.Right, Position = new Vector2(126, -224),
             }),
             (receiveBtn = new GoldButton
             {

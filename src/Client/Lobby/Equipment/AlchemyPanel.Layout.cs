@@ -39,7 +39,11 @@ public sealed partial class AlchemyPanel
             Children =
             {
                 AtTop(
-                    furnace = new Furnace { Name = "stove", Touchable = true, Position = new Vector2(-84, 104), Parts = { new Explains(WhatComes) } },
+                    furnace = new Furnace
+                    {
+                        Name = "stove", Touchable = true, Position = new Vector2(-84, 104),
+                        Parts = { new Explains(WhatComes) },
+                    },
                     new Label
                     {
                         Name = "head", Caption = "Furnace_heat", Style = Lettering.Subheading.In(Palette.Mist),
@@ -51,7 +55,11 @@ public sealed partial class AlchemyPanel
                         Position = new Vector2(134, 84),
                     },
                     places = new Label { Name = "places", Style = Lettering.Label.In(Palette.Mist), Position = new Vector2(134, 42) },
-                    hint = new Label { Name = "hint", Style = Lettering.Label.In(Palette.Gleam), Width = 176, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(134, 18) }),
+                    hint = new Label
+                    {
+                        Name = "hint", Style = Lettering.Label.In(Palette.Gleam), Width = 176, Align = new Vector2(0.5f, 0.5f),
+                        Position = new Vector2(134, 18),
+                    }),
                 new Well
                 {
                     Name = "tray", IsDark = true, Width = PerRow * SmallCell + 20,
@@ -59,7 +67,8 @@ public sealed partial class AlchemyPanel
                 },
                 (selected = new(new(SmallCell, SmallCell, PerRow), MakeSmall, static (card, thing) => card.Show(thing))
                 {
-                    Name = "materials", Width = PerRow * SmallCell + 18, Ground = Palette.Night, Position = new Vector2(3, 0), Empty = { Caption = "Furnace_empty" },
+                    Name = "materials", Width = PerRow * SmallCell + 18, Ground = Palette.Night, Position = new Vector2(3, 0),
+                    Empty = { Caption = "Furnace_empty" },
                     Parts = { Anchor.Upright(SheetTop + 246, SheetFoot + 80) },
                 }),
                 AtFoot(

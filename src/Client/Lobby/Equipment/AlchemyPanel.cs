@@ -26,9 +26,16 @@ public sealed partial class AlchemyPanel : SectionPage
 
     private readonly ThingOrder order = new(
         "alchemypanel",
-        new SortComponent("skill", 0, SortComponent.Ascending, [0, .. SortUtility.GetBasicSortList("skill"), (int)SortUtility.TypeSkill.Amount, (int)SortUtility.TypeSkill.Level, (int)SortUtility.TypeSkill.AlchemyPoint]),
-        new SortComponent("item", 0, SortComponent.Ascending, [0, .. SortUtility.GetBasicSortList("item"), (int)SortUtility.TypeItem.Amount, (int)SortUtility.TypeItem.AlchemyPoint]),
-        new SortComponent("weapon", 0, SortComponent.Ascending, [0, .. SortUtility.GetBasicSortList("weapon"), (int)SortUtility.TypeWeapon.Level, (int)SortUtility.TypeWeapon.AlchemyPoint]));
+        new SortComponent(
+            "skill", 0, SortComponent.Ascending,
+            [0, .. SortUtility.GetBasicSortList("skill"), (int)SortUtility.TypeSkill.Amount, (int)SortUtility.TypeSkill.Level,
+                (int)SortUtility.TypeSkill.AlchemyPoint]),
+        new SortComponent(
+            "item", 0, SortComponent.Ascending,
+            [0, .. SortUtility.GetBasicSortList("item"), (int)SortUtility.TypeItem.Amount, (int)SortUtility.TypeItem.AlchemyPoint]),
+        new SortComponent(
+            "weapon", 0, SortComponent.Ascending,
+            [0, .. SortUtility.GetBasicSortList("weapon"), (int)SortUtility.TypeWeapon.Level, (int)SortUtility.TypeWeapon.AlchemyPoint]));
 
     public AlchemyPanel() => Parts.Add(new Follows(Topic.Account, Renew));
 
@@ -110,11 +117,13 @@ public sealed partial class AlchemyPanel : SectionPage
             return;
         }
         ButtonSFX.Select();
-        int now = place < 0 ? 0 : materials[place].Amount, all = thing.Weapon is null ? ClientData.instance.GetAnyNum(thing.Type, thing.Id) : 1;
+        int now = place < 0 ? 0 : materials[place].Amount;
+        int all = thing.Weapon is null ? ClientData.instance.GetAnyNum(thing.Type, thing.Id) : 1;
         if (all == 1)
             Put(thing with { Amount = 1 - now });
         else
-            MaterialPage.Open(thing with { Amount = all }, now, Heat - (long)HeatOf(thing) * now, amount => Put(thing with { Amount = amount }));
+            MaterialPage.Open(
+                thing with { Amount = all }, now, Heat - (long)HeatOf(thing) * now, amount => Put(thing with { Amount = amount }));
     }
 
     private void Clear()
@@ -142,7 +151,8 @@ public sealed partial class AlchemyPanel : SectionPage
     {
         AlchemyRow? row = AlchemyRow.For(Heat, Products) ?? AlchemyRow.After(Heat, Products);
         IEnumerable<string> names = (row?.products ?? []).Select(static product =>
-            (product.amount > 1 ? $"{PriceTag.Written(product.amount)} x " : "") + ClientData.instance.GetAnyName(product.type, product.id));
+            (product.amount > 1 ? $"{PriceTag.Written(product.amount)} x " : "")
+                + ClientData.instance.GetAnyName(product.type, product.id));
         return new GoodsDetails(Caption.Get("Furnace_brings", PriceTag.Written(row?.points ?? 0)), "", string.Join(", ", names));
     }
 
@@ -157,14 +167,19 @@ public sealed partial class AlchemyPanel : SectionPage
     }
 
     private static bool IsMissingInBook(Thing thing) => thing.Type == Thing.Item && ClientData.instance.StaticSpellData?.Any(song =>
-        song.pagingCollection?.Contains(thing.Id) == true && SpellPage.GetSpellData(song.id)?.collections.Contains(thing.Id) != true) == true;
+        song.pagingCollection?.Contains(thing.Id) == true
+            && SpellPage.GetSpellData(song.id)?.collections.Contains(thing.Id) != true) == true;
 
     private IEnumerator Light()
     {
         SystemSFX.Play("SFX/match");
         Reply<AlchemyFurnace.Answer> reply = new();
         yield return Server.Do(
-            new AlchemyFurnace { materials = [.. materials.Select(static thing => new AlchemyFurnace.Material(thing.Type, thing.Id, thing.Amount, thing.Weapon?.uuid))] }, reply);
+            new AlchemyFurnace
+            {
+                materials = [.. materials.Select(static thing => new AlchemyFurnace.Material(
+                    thing.Type, thing.Id, thing.Amount, thing.Weapon?.uuid))],
+            }, reply);
         if (reply.Value is not { } answer)
             yield break;
         yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);

@@ -82,7 +82,8 @@ public static class Armory
 
     /// <summary>A price in words, such as "1,000 Gold, 4 Iron".</summary>
     public static string Written(IEnumerable<Cost> price) =>
-        string.Join(", ", price.Select(static part => $"{PriceTag.Written(part.Amount)} {ClientData.instance.GetAnyName(part.Type, part.Id)}"));
+        string.Join(
+            ", ", price.Select(static part => $"{PriceTag.Written(part.Amount)} {ClientData.instance.GetAnyName(part.Type, part.Id)}"));
 
     public static Cost[] GoodsOf(WorkPrice price) => [.. price.Goods.Select(static part => new Cost(part.type, part.itemID, part.amount))];
 }

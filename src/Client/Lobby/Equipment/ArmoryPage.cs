@@ -21,7 +21,8 @@ public sealed class ArmoryPage : TabPage
 
     public override IReadOnlyList<TabLink> AllTabs { get; } =
     [
-        new(BackpackPage.Skills, "Bag_skills", "skill"), new(BackpackPage.Weapons, "Bag_weapons", WeaponTab), new(BackpackPage.Items, "Bag_items", "item"),
+        new(BackpackPage.Skills, "Bag_skills", "skill"), new(BackpackPage.Weapons, "Bag_weapons", WeaponTab),
+        new(BackpackPage.Items, "Bag_items", "item"),
         new(BackpackPage.Jewels, "Bag_jewels", "jewelry"),
     ];
 

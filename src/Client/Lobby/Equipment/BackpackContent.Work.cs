@@ -55,19 +55,23 @@ public sealed partial class BackpackContent
         SelectListPage.Open(purpose);
     }, HasSomebodyFor(purpose) ? "" : Caption.Get("BreakLimitKeyNoTarget"));
 
-    private static bool HasSomebodyFor(Purpose purpose) => Account.units?.Exists(unit => ShownUnit.Own(unit.id) is { } who && purpose.IsListed(who)) == true;
+    private static bool HasSomebodyFor(Purpose purpose) =>
+        Account.units?.Exists(unit => ShownUnit.Own(unit.id) is { } who && purpose.IsListed(who)) == true;
 
     /// <summary>What the server would say.</summary>
     private static string WhyNot(ItemDataObject item) => item.Effect switch
     {
         ItemEffect.BringsActionPoints when Account.GetAP() >= Account.GetAPMax() => Caption.Get("error_APFull"),
-        ItemEffect.BringsTheme when Account.themesState?.Exists(theme => theme.id == item.basicValue) == true => Caption.Get("error_ThemeOwned"),
+        ItemEffect.BringsTheme when Account.themesState?
+            .Exists(theme => theme.id == item.basicValue) == true => Caption.Get("error_ThemeOwned"),
         _ => "",
     };
 
     /// <summary>Oil that finds no room would be spilt.</summary>
     private static int MostOfUse(ItemDataObject item) =>
-        item.Effect == ItemEffect.BringsActionPoints ? (Account.GetAPMax() - Account.GetAP() + item.basicValue - 1) / Math.Max(1, item.basicValue) : int.MaxValue;
+        item.Effect == ItemEffect.BringsActionPoints
+            ? (Account.GetAPMax() - Account.GetAP() + item.basicValue - 1) / Math.Max(1, item.basicValue)
+            : int.MaxValue;
 
     private void UseItem(Thing thing, ItemDataObject item)
     {
@@ -77,7 +81,9 @@ public sealed partial class BackpackContent
         if (item.selectable)
             Use();
         else
-            BaseLobbyMode.OpenMsg(Caption.Get("ConfirmItemUseTitle"), Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{PriceTag.Written(used)} x {thing.Title}" : thing.Title), _ => Use(), null);
+            BaseLobbyMode.OpenMsg(
+                Caption.Get("ConfirmItemUseTitle"),
+                Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{PriceTag.Written(used)} x {thing.Title}" : thing.Title), _ => Use(), null);
 
         void Use() => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(thing.Id, used, ItemTarget.None));
     }
@@ -87,7 +93,8 @@ public sealed partial class BackpackContent
     /// <summary>Goes to the best weapon that has room for the jewel. The arrows lead to the others.</summary>
     private void ChooseWeapon(JewelryDataObject jewel)
     {
-        Thing[] fitting = [.. Armory.Weapons.Where(weapon => weapon.FreeSocketFor(jewel) >= 0).OrderByDescending(static weapon => weapon.Stars).ThenByDescending(static weapon => weapon.Level)];
+        Thing[] fitting = [.. Armory.Weapons.Where(weapon => weapon.FreeSocketFor(jewel) >= 0)
+            .OrderByDescending(static weapon => weapon.Stars).ThenByDescending(static weapon => weapon.Level)];
         if (fitting.Length > 0)
             WeaponDetailPage.Open(fitting[0], fitting, WeaponDetailPage.Jewels, jewel: jewel.itemID);
     }
@@ -105,7 +112,8 @@ public sealed partial class BackpackContent
         LvUpJewelry order = new() { jewelryID = shown.Id };
         BaseLobbyMode.OpenMsg(
             Caption.Get("ConfirmUpgradeJewelryTitle"), Caption.Get("ConfirmUpgradeJewelryMsg", Armory.Written(costs), better.Title),
-            _ => CoroutineHub.GetInstance().StartRoutine(Armory.Order(order, _ => Triumph.Celebrate(new(Caption.Get("Done_melt"), better.Title, "Fire", Palette.Marigold, better)))), null);
+            _ => CoroutineHub.GetInstance().StartRoutine(Armory.Order(
+                order, _ => Triumph.Celebrate(new(Caption.Get("Done_melt"), better.Title, "Fire", Palette.Marigold, better)))), null);
     }
 
     // ---- Skills

@@ -49,7 +49,8 @@ public sealed partial class BackpackContent : PaperPanel
             card = new ThingCard { Name = "picture", Width = 112, Height = 112, Touchable = false, Position = new Vector2(Left + 56, 152) },
             title = new Label
             {
-                Name = "name", Style = Lettering.Heading, Width = 288, Height = 56, Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(HeadLeft, 178),
+                Name = "name", Style = Lettering.Heading, Width = 288, Height = 56, Wraps = true, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f), Position = new Vector2(HeadLeft, 178),
             },
             kind = new Label
             {
@@ -60,18 +61,27 @@ public sealed partial class BackpackContent : PaperPanel
             new Rule { Width = 380, Position = new Vector2(0, 84) },
             about = new Label
             {
-                Name = "text", Style = Lettering.Body, Width = ListAndSheet.TextWidth, Wraps = true, Fit = TextFit.Grow, Pivot = Pivot.TopLeft, Position = new Vector2(Left, TextTop),
+                Name = "text", Style = Lettering.Body, Width = ListAndSheet.TextWidth, Wraps = true, Fit = TextFit.Grow,
+                Pivot = Pivot.TopLeft, Position = new Vector2(Left, TextTop),
             },
             .. values, .. changes,
             skill = new SlotSlip(ListAndSheet.TextWidth, 54) { Name = "skill" },
             note = new Label
             {
-                Name = "note", Style = Lettering.Strong.In(Palette.Umber), Width = ListAndSheet.TextWidth, Wraps = true, Fit = TextFit.Grow, Align = new Vector2(0, 0.5f),
+                Name = "note", Style = Lettering.Strong.In(Palette.Umber), Width = ListAndSheet.TextWidth, Wraps = true, Fit = TextFit.Grow,
+                Align = new Vector2(0, 0.5f),
             },
         ]));
-        Children.Add(nothing = new Label { Name = "nothing", Caption = "Bag_nothing", Style = Lettering.Body.In(Palette.Umber), Width = 300, Wraps = true, Align = new Vector2(0.5f, 0.5f) });
+        Children.Add(nothing = new Label
+        {
+            Name = "nothing", Caption = "Bag_nothing", Style = Lettering.Body.In(Palette.Umber), Width = 300, Wraps = true,
+            Align = new Vector2(0.5f, 0.5f),
+        });
         Children.Add(foot = SectionPage.AtFoot(
-            count = new AmountPicker { Name = "count", MostCaption = "Amount_most", Least = 1, Width = ListAndSheet.TextWidth, Position = new Vector2(0, -112) },
+            count = new AmountPicker
+            {
+                Name = "count", MostCaption = "Amount_most", Least = 1, Width = ListAndSheet.TextWidth, Position = new Vector2(0, -112),
+            },
             priceHead = new Label { Name = "price head", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(Left, -82) },
             price = new CostRow { Name = "price", Position = new Vector2(Left, -116) },
             other = new TealButton { Name = "other", Width = 180, Height = 56, Position = new Vector2(-118, SectionPage.Frame.FootLine) },
@@ -97,7 +107,8 @@ public sealed partial class BackpackContent : PaperPanel
         nothing.Hide();
         card.Show(thing);
         (title.Text, stars.Lit, about.Text, note.Text) = (thing.Title, thing.Stars, thing.Details.Info, "");
-        kind.Text = thing.Weapon is { } weapon ? Caption.Get("Weapon_kind", Caption.Get(thing.Design?.type_name), Number(weapon.lv)) : thing.Details.Own;
+        kind.Text = thing.Weapon is { } weapon ? Caption.Get("Weapon_kind", Caption.Get(thing.Design?.type_name), Number(weapon.lv))
+            : thing.Details.Own;
         foreach (Widget part in (Widget[])[.. values, .. changes, skill, count, priceHead, price, other, main])
             part.Hide();
         if (thing.Weapon is not null)
@@ -138,11 +149,14 @@ public sealed partial class BackpackContent : PaperPanel
         if (thing.SetIn is { } weapon)
         {
             string name = ClientData.instance.GetAnyName(Thing.WeaponWord, weapon.id);
-            kind.Text = ClientData.instance.GetUnit(thing.Bearer) is { } bearer ? Caption.Get("JewelEquipUnit", name, bearer.GetLocalName()) : Caption.Get("Jewel_in", name);
+            kind.Text = ClientData.instance.GetUnit(thing.Bearer) is { } bearer ? Caption.Get("JewelEquipUnit", name, bearer.GetLocalName())
+                : Caption.Get("Jewel_in", name);
             Offer(main, "Backpack_toWeapon", "Anvil", GoJewelryEmbedPage);
             return;
         }
-        Offer(other, "Backpack_set", "DiamondStone", () => ChooseWeapon(jewel), Armory.Weapons.Any(one => one.FreeSocketFor(jewel) >= 0) ? "" : Caption.Get("Backpack_noSocket"));
+        Offer(
+            other, "Backpack_set", "DiamondStone", () => ChooseWeapon(jewel),
+            Armory.Weapons.Any(one => one.FreeSocketFor(jewel) >= 0) ? "" : Caption.Get("Backpack_noSocket"));
         if (next is null)
         {
             note.Text = note.Text == "" ? Caption.Get("Backpack_clearest") : note.Text;
@@ -163,29 +177,40 @@ public sealed partial class BackpackContent : PaperPanel
             return;
         (string Icon, string Name, string Value)[] lines =
         [
-            ("StarFourPoints", "Skill_level", $"{thing.Level} / {row.MaxLevel}"), ("Sword", "Skill_power", $"{row.GetPowerByLv(thing.Level)} %"),
+            ("StarFourPoints", "Skill_level", $"{thing.Level} / {row.MaxLevel}"),
+            ("Sword", "Skill_power", $"{row.GetPowerByLv(thing.Level)} %"),
             ("ArrowExpandHorizontal", "Skill_range", Number(row.Range)), ("TimerSand", "Skill_rest", Number(row.CDTime)),
         ];
         for (int i = 0; i < Values; i++)
         {
-            (values[i].Icon, values[i].Text, values[i].Value, values[i].More) = (lines[i].Icon, Caption.Get(lines[i].Name), lines[i].Value, "");
+            (values[i].Icon, values[i].Text, values[i].Value, values[i].More) =
+                (lines[i].Icon, Caption.Get(lines[i].Name), lines[i].Value, "");
             values[i].Show();
         }
         Offer(other, "Backpack_improve", "ChevronTripleUp", UpgradeSkill, thing.IsGrown ? Caption.Get("error_SkillLevelMax") : "");
-        Offer(main, "Backpack_teach", "School", EquipSkill, thing.Amount == 0 ? Caption.Get("Backpack_noneLeft") : HasSomebodyFor(Purposes.Learner(thing.Id)) ? "" : Caption.Get("Backpack_noPupil"));
+        Offer(
+            main, "Backpack_teach", "School", EquipSkill,
+            thing.Amount == 0 ? Caption.Get("Backpack_noneLeft")
+                : HasSomebodyFor(Purposes.Learner(thing.Id)) ? ""
+                : Caption.Get("Backpack_noPupil"));
     }
 
     private void ShowWeapon(Thing thing, WeaponObject weapon)
     {
         WeaponDesignData? design = thing.Design;
-        Dictionary<int, int> total = WeaponAttributes.GetTotal(weapon, design, ClientData.GetJewelryData), basic = WeaponAttributes.GetBasic(weapon, design);
+        Dictionary<int, int> total = WeaponAttributes.GetTotal(weapon, design, ClientData.GetJewelryData),
+            basic = WeaponAttributes.GetBasic(weapon, design);
         ShowValues([.. total.Select(entry => (entry.Key, entry.Value, entry.Value - basic.GetValueOrDefault(entry.Key)))]);
         int known = weapon.OwnSkill >= 0 ? weapon.OwnSkill : design?.skill_1 ?? -1;
         skill.SetShown(known >= 0);
         if (known >= 0)
-            skill.Show(SlotState.Filled, ClientData.instance.GetAnyName(Thing.Skill, known), Caption.Get("Weapon_lends"), new Thing(Thing.Skill, known));
+            skill.Show(
+                SlotState.Filled, ClientData.instance.GetAnyName(Thing.Skill, known), Caption.Get("Weapon_lends"),
+                new Thing(Thing.Skill, known));
         if (thing.Bearer < 0)
-            Offer(other, "Weapon_hand", "HandExtended", () => EquipWeaponPage.Open(thing), EquipWeaponPage.BearersOf(thing).Any() ? "" : Caption.Get("Backpack_noBearer"));
+            Offer(
+                other, "Weapon_hand", "HandExtended", () => EquipWeaponPage.Open(thing),
+                EquipWeaponPage.BearersOf(thing).Any() ? "" : Caption.Get("Backpack_noBearer"));
         // The reason takes the place of what people say about the weapon: there is no room for both.
         (about.Text, note.Text) = (note.Text == "" ? Caption.Get($"weapon_info_{weapon.id}") : note.Text, "");
         Offer(main, "Weapon_work", "Anvil", () => WeaponDetailPage.Open(thing, this.neighbours));

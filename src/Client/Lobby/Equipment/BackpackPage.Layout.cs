@@ -27,7 +27,9 @@ public sealed partial class BackpackPage
     protected override void Build()
     {
         Depth = 20;
-        Children.Add(things = new(SectionPage.Frame, new(CellWidth, CellHeight, Columns), static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
+        Children.Add(things = new(
+            SectionPage.Frame, new(CellWidth, CellHeight, Columns),
+            static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
         {
             Find = Find, Changed = ShowChosen, Position = new Vector2(ListAndSheet.ListX, 0), List = { Empty = { Caption = "Bag_empty" } },
         });
@@ -56,14 +58,19 @@ public sealed partial class BackpackPage
 
     private Widget[] MakeKeys()
     {
-        used = new TealButton { Name = "in use", Caption = "Weapon_unequip", Icon = "BagPersonal", Width = 150, Height = Measures.SmallButton, Clicked = SwitchUsed };
+        used = new TealButton
+        {
+            Name = "in use", Caption = "Weapon_unequip", Icon = "BagPersonal", Width = 150, Height = Measures.SmallButton,
+            Clicked = SwitchUsed,
+        };
         used.Position = new Vector2(bagMode == BagMode.WEAPON ? 394 : 539, KeyLine);
         return bagMode == BagMode.JEWELRY ? [used] :
         [
             new BuyCapButton { Name = "room for weapons", type = BuyCapButton.CapType.Weapon, Position = new Vector2(232, KeyLine) }, used,
             new TealButton
             {
-                Name = "sort out", Caption = "Bag_sort", Icon = "Broom", Width = 136, Height = Measures.SmallButton, Position = new Vector2(546, KeyLine),
+                Name = "sort out", Caption = "Bag_sort", Icon = "Broom", Width = 136, Height = Measures.SmallButton,
+                Position = new Vector2(546, KeyLine),
                 Parts = { new ButtonController { goURL = SelectWeaponListPage.Address, leavesSection = true } },
             },
         ];

@@ -9,8 +9,11 @@ namespace Vellmarch.Client.Lobby.Equipment;
 public sealed partial class BackpackPage
 {
     private readonly ThingOrder itemOrder = new(
-        "backpackpageitem", new SortComponent("item", 0, SortComponent.Ascending, [0, .. SortUtility.GetBasicSortList("item"), (int)SortUtility.TypeItem.Amount]));
-    private readonly ThingOrder jewelOrder = new("backpackjewelrypage", new SortComponent("jewelry", 0, SortComponent.Ascending, SortUtility.GetBasicSortList("jewelry")));
+        "backpackpageitem",
+        new SortComponent(
+            "item", 0, SortComponent.Ascending, [0, .. SortUtility.GetBasicSortList("item"), (int)SortUtility.TypeItem.Amount]));
+    private readonly ThingOrder jewelOrder = new(
+        "backpackjewelrypage", new SortComponent("jewelry", 0, SortComponent.Ascending, SortUtility.GetBasicSortList("jewelry")));
 
     /// <param name="kind">An element, a way of holding weapons or a colour.</param>
     private List<Thing> Entries(int kind)
@@ -19,8 +22,10 @@ public sealed partial class BackpackPage
         return bagMode switch
         {
             BagMode.SKILL => rules!.Apply(OwnSkills(kind)),
-            BagMode.WEAPON => rules!.Apply(Armory.Weapons.Where(thing => thing.Bearer >= 0 == showsUsed && (int?)thing.Design?.label == kind)),
-            BagMode.JEWELRY => jewelOrder.Apply(0, (showsUsed ? SetJewels() : Stacks()).Where(thing => thing.Jewel?.color == kind), things.Head),
+            BagMode.WEAPON => rules!.Apply(Armory.Weapons.Where(thing => thing.Bearer >= 0 == showsUsed
+                && (int?)thing.Design?.label == kind)),
+            BagMode.JEWELRY => jewelOrder.Apply(
+                0, (showsUsed ? SetJewels() : Stacks()).Where(thing => thing.Jewel?.color == kind), things.Head),
             _ => itemOrder.Apply(0, Stacks().Where(static thing => thing.Jewel is null && IsSeen(thing.Id)), things.Head),
         };
     }
@@ -30,14 +35,18 @@ public sealed partial class BackpackPage
             .Select(static skill => new Thing(Thing.Skill, skill.id, ClientData.instance.GetSkillNum(skill.id)));
 
     private IEnumerable<Thing> Stacks() =>
-        (Account?.items ?? []).Where(item => item.num > 0 && !FilterID(asked, item.id)).Select(static item => new Thing(Thing.Item, item.id, item.num));
+        (Account?.items ?? []).Where(item => item.num > 0 && !FilterID(asked, item.id))
+            .Select(static item => new Thing(Thing.Item, item.id, item.num));
 
     internal static bool IsSeen(int item) =>
         ClientData.GetItemData(item) is { invisible: false } && item != ClientData.GetConstValue(ConstDesignTable.ConstID.CorpsCostItemID);
 
     /// <summary>Jewels in their sockets, one entry for each.</summary>
     private static IEnumerable<Thing> SetJewels() => Armory.Weapons.SelectMany(static holder =>
-        (holder.Weapon?.jewelry ?? []).Select((jewel, socket) => new Thing(Thing.Item, jewel, Bearer: holder.Bearer) { SetIn = holder.Weapon, Socket = socket }));
+        (holder.Weapon?.jewelry ?? []).Select((jewel, socket) => new Thing(Thing.Item, jewel, Bearer: holder.Bearer)
+            {
+                SetIn = holder.Weapon, Socket = socket,
+            }));
 
     /// <summary>Finds things by their own names, and by those of whom they are made for.</summary>
     private IReadOnlyList<Thing> Find(IReadOnlyList<Thing> all, string part) => bagMode switch

@@ -9,7 +9,8 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>One of the backpack's lists, and all about the chosen thing beside it. One class serves them all.</summary>
 public sealed partial class BackpackPage(string url) : UIFramePage
 {
-    public const string Skills = "/backpackskillpage/", Weapons = "/backpackweaponpage/", Items = "/backpackitempage/", Jewels = "/backpackjewelrypage/";
+    public const string Skills = "/backpackskillpage/", Weapons = "/backpackweaponpage/", Items = "/backpackitempage/",
+        Jewels = "/backpackjewelrypage/";
 
     /// <summary>What the address asks for, such as "#12#34": these things alone. Empty for all.</summary>
     private string asked = "";
@@ -27,7 +28,8 @@ public sealed partial class BackpackPage(string url) : UIFramePage
         JEWELRY,
     }
 
-    private BagMode bagMode => URL switch { Skills => BagMode.SKILL, Weapons => BagMode.WEAPON, Jewels => BagMode.JEWELRY, _ => BagMode.ITEM };
+    private BagMode bagMode =>
+        URL switch { Skills => BagMode.SKILL, Weapons => BagMode.WEAPON, Jewels => BagMode.JEWELRY, _ => BagMode.ITEM };
 
     private static UserDataObject? Account => ClientData.instance.userData;
 
@@ -56,7 +58,8 @@ public sealed partial class BackpackPage(string url) : UIFramePage
     {
         Thing? former = things.Current;
         things.Records = Entries(Kind);
-        things.Choose(things.Records.Where(one => one.IsSame(former)).DefaultIfEmpty(things.Records.FirstOrDefault()).OfType<Thing>().Take(1));
+        things.Choose(things.Records.Where(one => one.IsSame(former)).DefaultIfEmpty(things.Records.FirstOrDefault()).OfType<Thing>()
+            .Take(1));
     }
 
     private void ShowFirstKind()

@@ -40,7 +40,9 @@ public sealed class BearerHead : Widget
     {
         face.IsEmpty = unit is null;
         name.Text = unit?.GetLocalName() ?? Caption.Get("Bearer_none");
-        kind.Text = unit?.Kind is { } row ? Caption.Get("Weapon_kind", Caption.Get($"class_{row._class}"), unit.GetLv().ToString(CultureInfo.InvariantCulture)) : Caption.Get("Bearer_choose");
+        kind.Text = unit?.Kind is { } row
+            ? Caption.Get("Weapon_kind", Caption.Get($"class_{row._class}"), unit.GetLv().ToString(CultureInfo.InvariantCulture))
+            : Caption.Get("Bearer_choose");
         if (unit?.Kind is not { } known)
             return;
         face.ShowFace(unit.id);

@@ -29,7 +29,8 @@ public sealed class EnchantView : WeaponView
             int slot = i;
             slots[i] = new SlotSlip(SlotWidth, 70)
             {
-                Name = $"enchantment {i + 1}", Position = new Vector2((i - 1) * (SlotWidth + 9), 170), Clicked = () => SlotChosen?.Invoke(slot),
+                Name = $"enchantment {i + 1}", Position = new Vector2((i - 1) * (SlotWidth + 9), 170),
+                Clicked = () => SlotChosen?.Invoke(slot),
             };
         }
         for (int i = 0; i < Casts; i++)
@@ -37,8 +38,14 @@ public sealed class EnchantView : WeaponView
             // The former one stands before the others, as high as both their rows.
             bool isFormer = i == 0;
             int choice = i;
-            casts[i] = new CastChoice { Name = $"cast {i}", Clicked = () => CastChosen?.Invoke(choice), Width = isFormer ? 140 : CastWidth, Height = isFormer ? 2 * CastHeight + Gap : CastHeight };
-            casts[i].Position = isFormer ? new Vector2(70 - Half, 0) : new Vector2(150 + CastWidth / 2 - Half + (i - 1) % 5 * (CastWidth + Gap), ((i - 1) / 5 * -2 + 1) * (CastHeight + Gap) / 2);
+            casts[i] = new CastChoice
+            {
+                Name = $"cast {i}", Clicked = () => CastChosen?.Invoke(choice), Width = isFormer ? 140 : CastWidth,
+                Height = isFormer ? 2 * CastHeight + Gap : CastHeight,
+            };
+            casts[i].Position = isFormer ? new Vector2(70 - Half, 0)
+                : new Vector2(
+                    150 + CastWidth / 2 - Half + (i - 1) % 5 * (CastWidth + Gap), ((i - 1) / 5 * -2 + 1) * (CastHeight + Gap) / 2);
         }
         Children.Add(SectionPage.Frame.Spread(FootHeight,
         [
@@ -74,7 +81,8 @@ public sealed class EnchantView : WeaponView
     /// <param name="levels">From which weapon level on each enchantment can be made.</param>
     /// <param name="chosen">The one that is being worked on.</param>
     /// <param name="cast">What has just been cast; the first is what was there before.</param>
-    public void Show(Thing thing, IReadOnlyList<int> levels, int chosen, IReadOnlyList<EnchantData> cast, int kept, int gems, params Cost[] costs)
+    public void Show(
+        Thing thing, IReadOnlyList<int> levels, int chosen, IReadOnlyList<EnchantData> cast, int kept, int gems, params Cost[] costs)
     {
         WeaponObject weapon = thing.Weapon!;
         for (int i = 0; i < Slots; i++)
@@ -83,8 +91,11 @@ public sealed class EnchantView : WeaponView
             enchantment = enchantment is { type: 0 } ? null : enchantment;
             SlotState state = weapon.lv < levels[i] ? SlotState.Closed : enchantment is null ? SlotState.Empty : SlotState.Filled;
             slots[i].Show(
-                state, enchantment is null ? Caption.Get(state == SlotState.Closed ? "Enchant_closed" : "Enchant_none") : $"{Caption.GetUnitProp(enchantment.type)} +{Number(enchantment.value)}",
-                state == SlotState.Closed ? Caption.Get("Reform_later", Number(levels[i])) : Caption.Get("Enchant_number", Number(i + 1)), sign: enchantment is null ? "" : Abilities.SignOf(enchantment.type));
+                state,
+                enchantment is null ? Caption.Get(state == SlotState.Closed ? "Enchant_closed" : "Enchant_none")
+                    : $"{Caption.GetUnitProp(enchantment.type)} +{Number(enchantment.value)}",
+                state == SlotState.Closed ? Caption.Get("Reform_later", Number(levels[i])) : Caption.Get("Enchant_number", Number(i + 1)),
+                sign: enchantment is null ? "" : Abilities.SignOf(enchantment.type));
             slots[i].IsChosen = i == chosen;
         }
         bool isChoosing = cast.Count > 0;
@@ -125,7 +136,9 @@ public sealed class EnchantView : WeaponView
                 ui.Icon(Abilities.SignOf(shown.type), new Vector2(-28, 10), 22, Palette.Bronze);
                 ui.Text("+" + Number(shown.value), Box.At(18, 10, 60, 26), Lettering.Number.At(22));
             }
-            ui.Text(isNone ? Caption.Get("Enchant_none") : Caption.GetUnitProp(shown.type), Box.At(0, -18, Width - 12, 20), Lettering.Small, 0.5f);
+            ui.Text(
+                isNone ? Caption.Get("Enchant_none") : Caption.GetUnitProp(shown.type), Box.At(0, -18, Width - 12, 20), Lettering.Small,
+                0.5f);
             if (isFormer)
                 ui.Text(Caption.Get("Enchant_former"), Box.Inset(8, 12).TakeTop(22), Lettering.Label, 0.5f);
             if (isBetter)

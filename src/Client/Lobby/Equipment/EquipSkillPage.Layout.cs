@@ -31,7 +31,8 @@ public sealed partial class EquipSkillPage
         (Depth, Head.Caption) = (AboveTabs, "Skill_title");
         Children.Add(skills = new(Frame, new(114, 136, 6), MakeCell, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
         {
-            Find = static (all, part) => SearchUtility.SearchBackpackSkill(all, static thing => thing.Id, part), Changed = ShowPlaces, Position = new Vector2(ListAndSheet.ListX, 0),
+            Find = static (all, part) => SearchUtility.SearchBackpackSkill(all, static thing => thing.Id, part), Changed = ShowPlaces,
+            Position = new Vector2(ListAndSheet.ListX, 0),
         });
         skills.List.Empty.Caption = "Skill_none";
         skills.Head.Kinds = elements = Kinds.Elements(hasAll: true);
@@ -42,7 +43,8 @@ public sealed partial class EquipSkillPage
             int slot = i;
             skillCards[i] = new SlotSlip(ListAndSheet.TextWidth, SlotHeight)
             {
-                Name = $"place {i + 1}", Position = new Vector2(0, 92 - i * (SlotHeight + 5)), Clicked = () => ChooseSlot(slot), Parts = { new Explains(() => ExplainPlace(slot)) },
+                Name = $"place {i + 1}", Position = new Vector2(0, 92 - i * (SlotHeight + 5)), Clicked = () => ChooseSlot(slot),
+                Parts = { new Explains(() => ExplainPlace(slot)) },
             };
         }
         Children.Add(new PaperPanel
@@ -50,7 +52,10 @@ public sealed partial class EquipSkillPage
             Name = "bearer", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
             Children =
             {
-                Upper.AtTop([bearer = new BearerHead { Position = new Vector2(0, 166) }, .. skillCards, info = new SkillInfo { Name = "chosen", Position = new Vector2(0, -128) }]),
+                Upper.AtTop([bearer = new BearerHead { Position = new Vector2(0, 166) }, .. skillCards, info = new SkillInfo
+                {
+                    Name = "chosen", Position = new Vector2(0, -128),
+                }]),
                 Frame.AtFoot(
                     forget = new CoralButton
                     {
@@ -59,7 +64,8 @@ public sealed partial class EquipSkillPage
                     },
                     learn = new GoldButton
                     {
-                        Name = "learn", Clicked = Learn, Icon = "School", Width = 250, Height = 54, Position = new Vector2(83, Frame.FootLine),
+                        Name = "learn", Clicked = Learn, Icon = "School", Width = 250, Height = 54,
+                        Position = new Vector2(83, Frame.FootLine),
                     }),
             },
         });

@@ -136,7 +136,8 @@ public sealed partial class EquipSkillPage : CloseUpPage
             if (skill is null)
                 skillCards[i].Show(SlotState.Empty, Caption.Get("Skill_place", Number(i + 1)), Caption.Get("Skill_empty"));
             else
-                skillCards[i].Show(SlotState.Filled, skill.Title, IsOpen(i) ? Caption.Get($"Skill_Info_{skill.Id}") : Caption.Get("Skill_settled"), skill);
+                skillCards[i].Show(
+                    SlotState.Filled, skill.Title, IsOpen(i) ? Caption.Get($"Skill_Info_{skill.Id}") : Caption.Get("Skill_settled"), skill);
             (skillCards[i].IsChosen, skillCards[i].Card.IsLocked) = (i == slot, !IsOpen(i));
         }
         Thing? chosen = skills.Current;

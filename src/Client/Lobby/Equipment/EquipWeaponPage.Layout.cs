@@ -39,7 +39,9 @@ public sealed partial class EquipWeaponPage
         {
             NameOf = static thing => thing.Title, Changed = Compare, Position = new Vector2(ListAndSheet.ListX, 0),
         });
-        Children.Add(bearers = new(Frame, new(136, 176, 5), static press => new UnitsCard { Clicked = press }, static (card, unit, isChosen) => card.Show(unit, new(IsChosen: isChosen)))
+        Children.Add(bearers = new(
+            Frame, new(136, 176, 5),
+            static press => new UnitsCard { Clicked = press }, static (card, unit, isChosen) => card.Show(unit, new(IsChosen: isChosen)))
         {
             NameOf = static unit => unit.GetLocalName(), Changed = ChooseBearer, Position = new Vector2(ListAndSheet.ListX, 0),
         });
@@ -52,7 +54,10 @@ public sealed partial class EquipWeaponPage
         {
             int slot = i;
             Vector2 place = new(SlotSize / 2 + 98 - ListAndSheet.TextWidth / 2 + i * (SlotSize + 14), 98);
-            infoWeaponsCards[i] = new ThingCard { Name = $"place {i + 1}", Width = SlotSize, Height = SlotSize, Position = place, Clicked = () => ChooseSlot(slot) };
+            infoWeaponsCards[i] = new ThingCard
+            {
+                Name = $"place {i + 1}", Width = SlotSize, Height = SlotSize, Position = place, Clicked = () => ChooseSlot(slot),
+            };
         }
         for (int i = 0; i < Values; i++)
             changes[i] = new ChangeRow
@@ -80,7 +85,10 @@ public sealed partial class EquipWeaponPage
                         Name = "hold", Clicked = Hold, Caption = "Equip_hold", Icon = "HandBackRight", Width = 186, Height = 54,
                         Position = new Vector2(-115, Frame.FootLine),
                     },
-                    carry = new GoldButton { Name = "carry", Clicked = Carry, Width = 220, Height = 54, Position = new Vector2(98, Frame.FootLine) }),
+                    carry = new GoldButton
+                    {
+                        Name = "carry", Clicked = Carry, Width = 220, Height = 54, Position = new Vector2(98, Frame.FootLine),
+                    }),
             },
         });
     }

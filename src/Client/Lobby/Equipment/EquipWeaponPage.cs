@@ -44,7 +44,8 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     }
 
     public static IEnumerable<UnitObject> BearersOf(Thing weapon) =>
-        (ClientData.instance.userData?.units ?? []).Where(unit => unit.Kind is { } kind && weapon.Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true);
+        (ClientData.instance.userData?.units ?? [])
+            .Where(unit => unit.Kind is { } kind && weapon.Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true);
 
     /// <param name="chosen">The entry of the list that is chosen at first; -1 for none.</param>
     internal void ShowFor(UnitObject unit, int place, int chosen = -1)
@@ -114,7 +115,8 @@ public sealed partial class EquipWeaponPage : CloseUpPage
 
     /// <summary>Weapons of the store that suit the unit and are held in one way.</summary>
     private IEnumerable<Thing> Carriable(int hand) =>
-        (ClientData.instance.userData?.weapons ?? []).Where(CanCarry).Select(static weapon => Thing.Of(weapon)).Where(thing => (int?)thing.Design?.label == hand);
+        (ClientData.instance.userData?.weapons ?? []).Where(CanCarry).Select(static weapon => Thing.Of(weapon))
+            .Where(thing => (int?)thing.Design?.label == hand);
 
     private void ChooseBearer()
     {
@@ -141,7 +143,9 @@ public sealed partial class EquipWeaponPage : CloseUpPage
             infoWeaponsCards[i].Mark = carried.ElementAtOrDefault(i)?.uuid is { } uuid && uuid == who?.weapon ? "HandBackRight" : "";
         }
         Thing? former = carried.ElementAtOrDefault(slot) is { } old ? Thing.Of(old) : null;
-        compared.Text = chosen is null ? Caption.Get("Equip_choose") : former is null ? chosen.Title : Caption.Get("Equip_instead", chosen.Title, former.Title);
+        compared.Text = chosen is null ? Caption.Get("Equip_choose")
+            : former is null ? chosen.Title
+            : Caption.Get("Equip_instead", chosen.Title, former.Title);
         Dictionary<int, int> before = ValuesOf(former), after = ValuesOf(chosen);
         int[] properties = [.. before.Keys.Union(after.Keys).Order().Take(Values)];
         for (int i = 0; i < Values; i++)
@@ -150,19 +154,22 @@ public sealed partial class EquipWeaponPage : CloseUpPage
             if (i >= properties.Length)
                 continue;
             (changes[i].Icon, changes[i].Text) = (Abilities.SignOf(properties[i]), Caption.GetUnitProp(properties[i]));
-            (changes[i].Now, changes[i].Then) = (before.GetValueOrDefault(properties[i]), chosen is null ? null : after.GetValueOrDefault(properties[i]));
+            (changes[i].Now, changes[i].Then) =
+                (before.GetValueOrDefault(properties[i]), chosen is null ? null : after.GetValueOrDefault(properties[i]));
         }
         (carry.Caption, carry.Icon) = former is null ? ("Equip_carry", "HandExtended") : ("Equip_swap", "SwapHorizontal");
         carry.Enabled = chosen is not null && who is not null;
         hold.Enabled = former is not null && former.Weapon?.uuid != who?.weapon;
     }
 
-    private bool CanCarry(WeaponObject weapon) => who?.Kind is { } kind && Thing.Of(weapon).Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true;
+    private bool CanCarry(WeaponObject weapon) =>
+        who?.Kind is { } kind && Thing.Of(weapon).Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true;
 
     private bool IsStronger(Thing thing)
     {
         int main = thing.Design?.base_type_1 ?? 0;
-        return Carried.ElementAtOrDefault(slot) is { } weapon && ValuesOf(thing).GetValueOrDefault(main) > ValuesOf(Thing.Of(weapon)).GetValueOrDefault(main);
+        return Carried.ElementAtOrDefault(slot) is { } weapon
+            && ValuesOf(thing).GetValueOrDefault(main) > ValuesOf(Thing.Of(weapon)).GetValueOrDefault(main);
     }
 
     private static Dictionary<int, int> ValuesOf(Thing? thing) =>

@@ -48,20 +48,29 @@ public static class EquipmentShots
         Shots.Add("weapon-charms-cast", () => Show<WeaponDetailPage>(static page =>
         {
             page.Setup(Carried, 2);
-            page.ChooseEnchantment([.. new[] { (3, 12), (4, 9), (3, 7), (3, 18), (1, 40), (7, 4), (5, 11), (3, 14), (6, 8), (10, 13), (4, 15) }.Select(static cast => new EnchantData { type = cast.Item1, value = cast.Item2 })], choice: 3);
+            page.ChooseEnchantment(
+                [.. new[] { (3, 12), (4, 9), (3, 7), (3, 18), (1, 40), (7, 4), (5, 11), (3, 14), (6, 8), (10, 13), (4, 15) }
+                    .Select(static cast => new EnchantData { type = cast.Item1, value = cast.Item2 })],
+                choice: 3);
         }));
         Shots.Add("weapon-jewels", () => Show<WeaponDetailPage>(static page => page.Setup(Carried, 3)));
-        Shots.Add("equip-weapon", () => Show<EquipWeaponPage>(static page => page.ShowFor(ClientData.instance.GetUnit(2001)!, place: 0, chosen: 2)));
+        Shots.Add(
+            "equip-weapon",
+            () => Show<EquipWeaponPage>(static page => page.ShowFor(ClientData.instance.GetUnit(2001)!, place: 0, chosen: 2)));
         Shots.Add("equip-weapon-who", () => Show<EquipWeaponPage>(static page => page.ShowFor(Carried with { Bearer = -1 }, chosen: 1)));
         Shots.Add("sell-weapons", () => Show<SelectWeaponListPage>(static page => page.PickFirst(14)));
-        Shots.Add("equip-skill", () => Show<EquipSkillPage>(static page => page.ShowFor(ClientData.instance.GetUnit(2001)!, skill: ElbowRoom)));
+        Shots.Add(
+            "equip-skill", () => Show<EquipSkillPage>(static page => page.ShowFor(ClientData.instance.GetUnit(2001)!, skill: ElbowRoom)));
         Shots.Add("skill-about", () => Show<EquipSkillPage>(static page =>
         {
             page.ShowFor(ClientData.instance.GetUnit(2001)!, skill: ElbowRoom);
-            DetailInfoPage.Open(page.Object.FindBelow("chosen")!.Get<Widget>()!, GoodsDetails.InFull("skill", ElbowRoom), whilePointedAt: false);
+            DetailInfoPage.Open(
+                page.Object.FindBelow("chosen")!.Get<Widget>()!, GoodsDetails.InFull("skill", ElbowRoom), whilePointedAt: false);
         }));
         Shots.Add("pick-one", () => Show<SelectWeaponListPage>(static _ => Offer(
-            1000, [new("weapon", 214), new("item", 21), new("skill", 44), new("item", 16, 5), new("unit", 2036), new("item", 37, 8), new("gem", 0, 60), new("gold", 0, 50000), new("item", 45), new("item", 10, 3)])));
+            1000,
+            [new("weapon", 214), new("item", 21), new("skill", 44), new("item", 16, 5), new("unit", 2036), new("item", 37, 8),
+                new("gem", 0, 60), new("gold", 0, 50000), new("item", 45), new("item", 10, 3)])));
         Shots.Add("spell-book", () => Show<SpellPage>(static page => page.Open(ClientData.instance.GetSpellDataWithID(2)), Write));
         Shots.Add("spell-book-gaps", () => Show<SpellPage>(static page => page.Open(ClientData.instance.GetSpellDataWithID(4)), Write));
         Shots.Add("furnace-amount", () => Show<AlchemyPanel>(static page =>
@@ -87,7 +96,8 @@ public static class EquipmentShots
     }
 
     /// <summary>A moment of success, half a second after it began.</summary>
-    private static void AddTriumph(string name, TriumphLook look) => Shots.Add("done-" + name, new Shot(() => Celebrate(look)) { Settle = 0.5f });
+    private static void AddTriumph(string name, TriumphLook look) =>
+        Shots.Add("done-" + name, new Shot(() => Celebrate(look)) { Settle = 0.5f });
 
     private static IEnumerator Celebrate(TriumphLook look)
     {
@@ -105,11 +115,13 @@ public static class EquipmentShots
 
     private static void Write() => SpellPage.pageData = new(
     [
-        new() { id = 1, collections = [55, 56, 57], lastUsedTime = Ago(600) }, new() { id = 2, collections = [58, 59, 60], lastUsedTime = Ago(152) },
+        new() { id = 1, collections = [55, 56, 57], lastUsedTime = Ago(600) },
+        new() { id = 2, collections = [58, 59, 60], lastUsedTime = Ago(152) },
         new() { id = 3, collections = [61, 62, 63], lastUsedTime = Ago(2000) }, new() { id = 4, collections = [64], lastUsedTime = Ago(0) },
     ]);
 
-    private static string Ago(int minutes) => ClientData.ServerNow.AddMinutes(-minutes).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+    private static string Ago(int minutes) =>
+        ClientData.ServerNow.AddMinutes(-minutes).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     /// <summary>A good sword that somebody has worked on.</summary>
     private static Thing Carried => Thing.Of(
@@ -145,7 +157,8 @@ public static class EquipmentShots
         account.items.Find(static item => item.id == 37)!.num = 1;
         account.skills = [.. Enumerable.Range(1, 60).Select(static id => new ObjectContainer { id = id, num = 1 + id * 7 % 12 })];
         account.skillObjs = [.. account.skills.Select(static skill => new SkillObject { id = skill.id, lv = 1 + skill.id * 3 % 9 })];
-        int[] designs = [215, 214, 225, 235, 224, 234, 245, 213, 223, 254, 265, 275, 233, 243, 264, 274, 253, 212, 222, 263, 115, 114, 124, 315, 324, 415, 424, 434, 915, 211, 221, 232, 242, 252];
+        int[] designs = [215, 214, 225, 235, 224, 234, 245, 213, 223, 254, 265, 275, 233, 243, 264, 274, 253, 212, 222, 263, 115, 114, 124,
+            315, 324, 415, 424, 434, 915, 211, 221, 232, 242, 252];
         account.weapons = [.. designs.Select(static (id, i) => Forge(id, $"w{i}", i))];
         account.equipments = new() { ["2001"] = [Forge(214, "e0", 3), Forge(213, "e1", 9)], ["2036"] = [Forge(274, "e2", 4)] };
     }

@@ -23,17 +23,28 @@ public sealed class ItemInfo : Slip
 
     private const float Icon = 70, Border = 12, Text = Border + Icon + 12 - RowWidth / 2, End = RowWidth / 2 - Border - 4;
 
-    private readonly GoodsFrame picture = new() { Name = "picture", Width = Icon, Height = Icon, Touchable = false, Position = new Vector2(Border + Icon / 2 - RowWidth / 2, 1) };
+    private readonly GoodsFrame picture = new()
+    {
+        Name = "picture", Width = Icon, Height = Icon, Touchable = false, Position = new Vector2(Border + Icon / 2 - RowWidth / 2, 1),
+    };
     private readonly Label itemName = new()
     {
-        Name = "name", Style = Lettering.Subheading.At(18).In(Palette.Ink), Width = 250, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(Text, 36),
+        Name = "name", Style = Lettering.Subheading.At(18).In(Palette.Ink), Width = 250, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
+        Position = new Vector2(Text, 36),
     };
     private readonly Label info = new()
     {
-        Name = "about", Style = Lettering.Small, Width = End - Text, Height = 56, Wraps = true, MaxLines = 2, Align = new Vector2(0, 1), Pivot = Pivot.TopLeft, Position = new Vector2(Text, 4),
+        Name = "about", Style = Lettering.Small, Width = End - Text, Height = 56, Wraps = true, MaxLines = 2, Align = new Vector2(0, 1),
+        Pivot = Pivot.TopLeft, Position = new Vector2(Text, 4),
     };
-    private readonly Label itemAmount = new() { Name = "amount", Style = Lettering.Number.At(17), Pivot = Pivot.Right, Position = new Vector2(End, 36) };
-    private readonly PriceTag price = new() { Name = "price", Height = 24, Pivot = Pivot.Right, Style = Lettering.Number.At(17), Position = new Vector2(End, 36) };
+    private readonly Label itemAmount = new()
+    {
+        Name = "amount", Style = Lettering.Number.At(17), Pivot = Pivot.Right, Position = new Vector2(End, 36),
+    };
+    private readonly PriceTag price = new()
+    {
+        Name = "price", Height = 24, Pivot = Pivot.Right, Style = Lettering.Number.At(17), Position = new Vector2(End, 36),
+    };
     private readonly Stars star = new() { Name = "stars", StarSize = 16, Pivot = Pivot.Left, Position = new Vector2(Text, 15) };
     private Thing? shown;
 

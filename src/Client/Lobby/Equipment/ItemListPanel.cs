@@ -34,8 +34,16 @@ public abstract class ItemListPanel : LobbyPanel
             Name = "window", Width = Inside + 60, Height = 600,
             Children =
             {
-                (PanelLabel = new Label { Name = "title", Style = Lettering.Heading, Width = 460, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-Inside / 2, Head) }),
-                new RoundButton { Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper, Position = new Vector2(Inside / 2 - 16, Head), Clicked = Cancel },
+                (PanelLabel = new Label
+                {
+                    Name = "title", Style = Lettering.Heading, Width = 460, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                    Position = new Vector2(-Inside / 2, Head),
+                }),
+                new RoundButton
+                {
+                    Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper, Position = new Vector2(Inside / 2 - 16, Head),
+                    Clicked = Cancel,
+                },
                 (list = new(new(ItemInfo.RowWidth + 6, ItemInfo.RowHeight + 6, PerLine: 2), MakeRow, static (row, entry) => row.Show(entry))
                 {
                     Name = "entries", Width = Inside, Height = 492, Ground = Palette.Cream, Position = new Vector2(0, -30),

@@ -47,10 +47,12 @@ public sealed class ItemPanel : ItemListPanel
 
     protected override IEnumerable<ItemEntry> Entries => tabs.Current switch
     {
-        Items => (ClientData.instance.userData?.items ?? []).Where(item => item.num > 0 && BackpackPage.IsSeen(item.id) && IsWanted(item.id)).OrderBy(static item => item.id)
+        Items => (ClientData.instance.userData?.items ?? [])
+            .Where(item => item.num > 0 && BackpackPage.IsSeen(item.id) && IsWanted(item.id)).OrderBy(static item => item.id)
             .Select(static item => new ItemEntry(new Thing(Thing.Item, item.id, item.num))),
         Skills => UISelectorSkill.Own,
-        Shop => (ClientData.instance.shopContent ?? []).Where(entry => !isForActionPoints || entry.type == ShopItemType.Item && IsWanted(entry.id))
+        Shop => (ClientData.instance.shopContent ?? [])
+            .Where(entry => !isForActionPoints || entry.type == ShopItemType.Item && IsWanted(entry.id))
             .Select(static entry => ItemEntry.Of(Offers.Of(entry, forKarma: false))),
         _ => (ClientData.instance.kpShopContent ?? []).Select(static entry => ItemEntry.Of(Offers.Of(entry, forKarma: true))),
     };
@@ -85,7 +87,8 @@ public sealed class ItemPanel : ItemListPanel
     {
         (tabs.Current, selectItemId) = (tab, ink);
         PanelLabel.Text = ink != None ? Caption.Get("ItemForSkill", ClientData.instance.GetAnyName(Thing.Item, ink))
-            : Caption.Get(isForActionPoints ? tab == Items ? "OnlyUseAP" : "OnlyBuyAP" : tab switch { Items => "ItemPossessed", Skills => "SkillPossessed", Shop => "PurchaseItem", _ => "PurchaseForKarma" });
+            : Caption.Get(isForActionPoints ? tab == Items ? "OnlyUseAP" : "OnlyBuyAP" : tab switch { Items => "ItemPossessed",
+                Skills => "SkillPossessed", Shop => "PurchaseItem", _ => "PurchaseForKarma" });
         List();
         if (tab is Shop or KPShop && this.IsShown())
             StartRoutine("shop", Ask(tab));
@@ -95,7 +98,8 @@ public sealed class ItemPanel : ItemListPanel
     private IEnumerator Ask(int shop)
     {
         yield return shop == KPShop
-            ? BaseLobbyMode.UpdateKPShopContent(ClientData.instance.kpShopContent is null) : BaseLobbyMode.UpdateShopContent(ClientData.instance.shopContent is null);
+            ? BaseLobbyMode.UpdateKPShopContent(ClientData.instance.kpShopContent is null)
+                : BaseLobbyMode.UpdateShopContent(ClientData.instance.shopContent is null);
         List();
     }
 

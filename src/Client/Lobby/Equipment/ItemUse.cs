@@ -27,7 +27,8 @@ public static class ItemUse
     private const string ActionPointsFull = "error_APFull";
 
     /// <param name="ended">Is told whether the item was used.</param>
-    public static IEnumerator Run(int item, int count, ItemTarget target, Action<bool>? ended = null) => Run([(item, count)], target, ended);
+    public static IEnumerator Run(int item, int count, ItemTarget target, Action<bool>? ended = null) =>
+        Run([(item, count)], target, ended);
 
     /// <summary>Uses some of each of several items at once, or none of them.</summary>
     public static IEnumerator Run(IReadOnlyList<(int Item, int Count)> items, ItemTarget target, Action<bool>? ended = null)
@@ -64,7 +65,8 @@ public static class ItemUse
     {
         Reply<string> reply = new();
         yield return Server.Do(UseItem.Of([(box, 1)]) with { type = "ask" }, reply);
-        if (!reply.IsGood || !Json.TryRead(reply.Result, out ItemDataObject.ExtraGiftBox? answer) || answer.myGriftBox is not { Length: > 0 } content
+        if (!reply.IsGood || !Json.TryRead(reply.Result, out ItemDataObject.ExtraGiftBox? answer)
+            || answer.myGriftBox is not { Length: > 0 } content
             || UIFrameManager.GetOrAddPage<SelectableRewardPage>() is not { } page)
         {
             taken(-1);
@@ -75,7 +77,8 @@ public static class ItemUse
     }
 
     /// <summary>A key brings nothing, but somebody grows beyond themselves.</summary>
-    private static List<RewardEntry> WhatCame(string answer, IReadOnlyList<(int Item, int Count)> items, ItemTarget target, Belongings before)
+    private static List<RewardEntry> WhatCame(
+        string answer, IReadOnlyList<(int Item, int Count)> items, ItemTarget target, Belongings before)
     {
         if (ClientData.GetItemData(items[0].Item)?.Effect == ItemEffect.BreaksLimit && ClientData.instance.GetUnit(target.Unit) is { } unit)
             return [new RewardEntry(new CommonlyObject("unit", unit.id, 1), unit.limit)];

@@ -28,7 +28,11 @@ public sealed class JewelView : WeaponView
         for (int i = 0; i < Sockets; i++)
         {
             int socket = i;
-            slips[i] = new SlotSlip(Column, RowHeight) { Name = $"socket {i + 1}", Clicked = () => SocketChosen?.Invoke(socket), Position = new Vector2(Column / 2 - Half, 134 - i * (RowHeight + 6)), Room = 40 };
+            slips[i] = new SlotSlip(Column, RowHeight)
+            {
+                Name = $"socket {i + 1}", Clicked = () => SocketChosen?.Invoke(socket),
+                Position = new Vector2(Column / 2 - Half, 134 - i * (RowHeight + 6)), Room = 40,
+            };
             slips[i].Children.Add(settings[i] = new Sprite
             {
                 Name = "setting", Width = 34, Height = 34, Position = new Vector2(Column / 2 - 30, 0),
@@ -47,7 +51,8 @@ public sealed class JewelView : WeaponView
         });
         Children.Add(glass = new(new(114, 132, 3), MakeCell, (cell, thing) => cell.Show(thing, thing == Chosen))
         {
-            Name = "glass", Width = 360, Ground = Palette.Sand, Position = new Vector2(207, 0), Empty = { Caption = "Jewel_noneFits", Color = Palette.Umber },
+            Name = "glass", Width = 360, Ground = Palette.Sand, Position = new Vector2(207, 0),
+            Empty = { Caption = "Jewel_noneFits", Color = Palette.Umber },
             Parts = { Anchor.Upright(SectionPage.SheetTop + 62, SectionPage.SheetFoot + 142) },
         });
         Children.Add(SectionPage.AtFoot(
@@ -92,7 +97,8 @@ public sealed class JewelView : WeaponView
             bool isFilled = jewel > 0;
             string color = Caption.Get(colors[i] < 0 ? "Jewel_any" : $"Jewel_{colors[i]}");
             slips[i].Show(
-                isFilled ? SlotState.Filled : SlotState.Empty, isFilled ? ClientData.instance.GetAnyName(Thing.Item, jewel) : Caption.Get("Jewel_empty"),
+                isFilled ? SlotState.Filled : SlotState.Empty,
+                isFilled ? ClientData.instance.GetAnyName(Thing.Item, jewel) : Caption.Get("Jewel_empty"),
                 isFilled ? GainOf(jewel) : Caption.Get("Jewel_takes", color), isFilled ? new Thing(Thing.Item, jewel) : null);
             slips[i].IsChosen = i == socket;
             settings[i].SpriteName = $"socket.{colors[i]}";
@@ -103,7 +109,8 @@ public sealed class JewelView : WeaponView
         // The price is that of what can be done with the socket now.
         bool isTaken = thing.Weapon?.jewelry?.ElementAtOrDefault(socket) > 0;
         gain.Text = isTaken ? Caption.Get("Jewel_removeFor") : picked is null ? "" : $"{picked.Title}: {GainOf(picked.Id)}";
-        Price.Set([.. ((isTaken ? thing.Design?.removeJewelryPay : thing.Design?.addJewelryPay) ?? []).Skip(socket).Take(1).Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))]);
+        Price.Set([.. ((isTaken ? thing.Design?.removeJewelryPay : thing.Design?.addJewelryPay) ?? []).Skip(socket).Take(1)
+            .Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))]);
         TakeOut.Enabled = isTaken && Price.IsHeld;
         Embed.Enabled = picked is not null && !isTaken && Price.IsHeld;
     }

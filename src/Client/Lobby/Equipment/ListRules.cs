@@ -46,7 +46,8 @@ internal sealed class ListRules
         int way = page.listOrderIsAscending ? 1 : -1;
         return
         [
-            .. things.Select((thing, place) => (Thing: thing, Rank: way * RankOf(thing, place, page.sortingKey))).Where(entry => IsShown(entry.Thing))
+            .. things.Select((thing, place) => (Thing: thing, Rank: way * RankOf(thing, place, page.sortingKey)))
+            .Where(entry => IsShown(entry.Thing))
                 .OrderBy(static entry => entry.Rank).ThenBy(static entry => entry.Thing.Id).Select(static entry => entry.Thing),
         ];
     }
@@ -69,7 +70,9 @@ internal sealed class ListRules
         if (UIFrameManager.GetOrAddPage<UIFilterPage>() is not { } filter)
             return;
         ButtonSFX.Open();
-        filter.SetUp(rares, kinds, hidesGrown, hidesMissing, Take, Hand == 0 ? null : [.. Enum.GetValues<WeaponType>().Cast<int>().Where(kind => kind / 10 == Hand)]);
+        filter.SetUp(
+            rares, kinds, hidesGrown, hidesMissing, Take,
+            Hand == 0 ? null : [.. Enum.GetValues<WeaponType>().Cast<int>().Where(kind => kind / 10 == Hand)]);
         UIFrameManager.GoURL(filter.URL + (areSkills ? "skill" : "weapon"));
     }
 
@@ -80,7 +83,8 @@ internal sealed class ListRules
     }
 
     private bool IsShown(Thing thing) =>
-        rares.Contains(thing.Stars) && kinds.Contains(KindOf(thing)) && !(hidesGrown && thing.IsGrown) && !(hidesMissing && thing.Amount == 0);
+        rares.Contains(thing.Stars) && kinds.Contains(KindOf(thing)) && !(hidesGrown && thing.IsGrown)
+            && !(hidesMissing && thing.Amount == 0);
 
     private static int RankOf(Thing thing, int place, string key) => key switch
     {
@@ -92,5 +96,6 @@ internal sealed class ListRules
         _ => place,
     };
 
-    private static int KindOf(Thing thing) => thing.Type == Thing.Skill ? (int?)Skill.GetSkill(thing.Id)?.skillType ?? 0 : (int?)thing.Design?.type ?? 0;
+    private static int KindOf(Thing thing) =>
+        thing.Type == Thing.Skill ? (int?)Skill.GetSkill(thing.Id)?.skillType ?? 0 : (int?)thing.Design?.type ?? 0;
 }

@@ -27,7 +27,14 @@ public sealed class MaterialPage() : MessagePage("/material/")
     protected override Widget BuildBody() => new()
     {
         Name = "amount", Height = 74,
-        Children = { (amount = new AmountPicker { Name = "how many", MostCaption = "Amount_most", Least = 1, Width = PickerWidth, Height = 52, Position = new Vector2(0, 4), Changed = _ => ShowHeat() }) },
+        Children =
+        {
+            (amount = new AmountPicker
+            {
+                Name = "how many", MostCaption = "Amount_most", Least = 1, Width = PickerWidth, Height = 52, Position = new Vector2(0, 4),
+                Changed = _ => ShowHeat(),
+            }),
+        },
     };
 
     private void Ask(Thing owned, int now, long others, Action<int> chosen)

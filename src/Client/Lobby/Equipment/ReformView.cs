@@ -60,15 +60,19 @@ public sealed class ReformView : WeaponView
         for (int i = 0; i < Slots; i++)
         {
             SlotState state = i < done ? SlotState.Filled : weapon.lv >= levels[i] ? SlotState.Empty : SlotState.Closed;
-            rows[i].Show(i, state, design.GetForgeBonus(i) / 10, levels[i], properties, i < done ? weapon.reform![i] : i == done ? chosen : -1, i == done ? choose : null);
+            rows[i].Show(
+                i, state, design.GetForgeBonus(i) / 10, levels[i], properties, i < done ? weapon.reform![i] : i == done ? chosen : -1,
+                i == done ? choose : null);
         }
         bool isOpen = done < Slots && weapon.lv >= levels[done];
         preview.SetShown(isOpen && chosen >= 0);
         if (chosen >= 0)
         {
             int now = WeaponAttributes.GetTotal(weapon, design, ClientData.GetJewelryData).GetValueOrDefault(properties[chosen]);
-            (preview.Icon, preview.Text, preview.Now) = (Abilities.SignOf(properties[chosen]), Caption.GetUnitProp(properties[chosen]), now);
-            preview.Then = now + WeaponAttributes.GetBasic(weapon, design).GetValueOrDefault(properties[chosen]) * design.GetForgeBonus(done) / 1000;
+            (preview.Icon, preview.Text, preview.Now) =
+                (Abilities.SignOf(properties[chosen]), Caption.GetUnitProp(properties[chosen]), now);
+            preview.Then =
+                now + WeaponAttributes.GetBasic(weapon, design).GetValueOrDefault(properties[chosen]) * design.GetForgeBonus(done) / 1000;
         }
         Price.SetShown(isOpen);
         Price.Set(costs);
@@ -123,7 +127,8 @@ public sealed class ReformView : WeaponView
             {
                 int choice = i;
                 chips[i].SetShown(state == SlotState.Filled ? i == chosen : choose is not null && state == SlotState.Empty);
-                (chips[i].Icon, chips[i].Text, chips[i].IsOn) = (Abilities.SignOf(properties[i]), Caption.GetUnitProp(properties[i]), i == chosen);
+                (chips[i].Icon, chips[i].Text, chips[i].IsOn) =
+                    (Abilities.SignOf(properties[i]), Caption.GetUnitProp(properties[i]), i == chosen);
                 (chips[i].IsDone, chips[i].Clicked) = (state == SlotState.Filled, () => choose?.Invoke(choice));
             }
         }

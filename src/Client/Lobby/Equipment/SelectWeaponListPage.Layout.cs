@@ -23,7 +23,9 @@ public sealed partial class SelectWeaponListPage
     {
         base.Build();
         BackButton.goURL = ArmoryPage.Address;
-        Children.Add(weapons = new(Frame, new(114, 136, 6), static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isPicked: isChosen))
+        Children.Add(weapons = new(
+            Frame, new(114, 136, 6),
+            static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isPicked: isChosen))
         {
             TakesMany = true, NameOf = static thing => thing.Title, Changed = Recount, Position = new Vector2(ListAndSheet.ListX, 0),
         });
@@ -62,7 +64,8 @@ public sealed partial class SelectWeaponListPage
                 new Well { Name = "tray", Width = ListAndSheet.TextWidth + 8, Parts = { Anchor.Upright(SheetTop + 66, SheetFoot + 190) } },
                 (counter = new(new(SmallCell, SmallCell, 6), MakeSmall, static (card, thing) => card.Show(thing))
                 {
-                    Name = "picked", Width = 6 * SmallCell + 18, Ground = Palette.Sand, Position = new Vector2(2, 0), Empty = { Caption = "Sell_nothing", Color = Palette.Umber },
+                    Name = "picked", Width = 6 * SmallCell + 18, Ground = Palette.Sand, Position = new Vector2(2, 0),
+                    Empty = { Caption = "Sell_nothing", Color = Palette.Umber },
                     Parts = { Anchor.Upright(SheetTop + 72, SheetFoot + 196) },
                 }),
                 AtFoot(
@@ -80,19 +83,28 @@ public sealed partial class SelectWeaponListPage
                         Name = "proceeds", Style = Lettering.Heading, Pivot = Pivot.Right,
                         Position = new Vector2(ListAndSheet.TextWidth / 2 - 42, -56),
                     },
-                    locked = new Label { Name = "locked", Style = Lettering.Strong.In(Palette.Umber), Width = ListAndSheet.TextWidth, Align = new Vector2(0, 0.5f), Position = new Vector2(0, -110) },
+                    locked = new Label
+                    {
+                        Name = "locked", Style = Lettering.Strong.In(Palette.Umber), Width = ListAndSheet.TextWidth,
+                        Align = new Vector2(0, 0.5f), Position = new Vector2(0, -110),
+                    },
                     rareToo = new TickRow
                     {
                         Name = "rare too", Width = ListAndSheet.TextWidth, Position = new Vector2(0, -110), Changed = _ => Recount(),
                     },
-                    @lock = Key<TealButton>("lock", "Sell_lock", "Lock", -142, () => SetLock(true)), unlock = Key<TealButton>("unlock", "Sell_unlock", "LockOpenVariant", 0, () => SetLock(false)),
+                    @lock = Key<TealButton>("lock", "Sell_lock", "Lock", -142, () => SetLock(true)), unlock = Key<TealButton>(
+                        "unlock", "Sell_unlock", "LockOpenVariant", 0, () => SetLock(false)),
                     sell = Key<CoralButton>("sell", "Sell_do", "HandCoin", 142, AskToSell)),
             },
         });
     }
 
     private static T Key<T>(string name, string caption, string icon, float x, Action clicked) where T : EnamelButton, new() =>
-        new() { Name = name, Caption = caption, Icon = icon, Width = KeyWidth, Height = 56, Position = new Vector2(x, Frame.FootLine), Clicked = clicked };
+        new()
+        {
+            Name = name, Caption = caption, Icon = icon, Width = KeyWidth, Height = 56, Position = new Vector2(x, Frame.FootLine),
+            Clicked = clicked,
+        };
 
     private ThingCard MakeSmall()
     {

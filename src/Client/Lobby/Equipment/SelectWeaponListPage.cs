@@ -66,7 +66,8 @@ public sealed partial class SelectWeaponListPage : SectionPage
 
     private static int Worth(IEnumerable<Thing> picked) => picked.Sum(static thing => thing.Design?.price ?? 0);
 
-    private static List<string> NamesOf(IEnumerable<Thing> picked) => [.. picked.Select(static thing => thing.Weapon?.uuid).OfType<string>()];
+    private static List<string> NamesOf(IEnumerable<Thing> picked) =>
+        [.. picked.Select(static thing => thing.Weapon?.uuid).OfType<string>()];
 
     private void ShowDetails()
     {

@@ -32,7 +32,8 @@ public sealed partial class SelectableRewardPage
             },
             (rewards = new(new(118, 138, 5), MakeCell, (cell, thing) => cell.Show(thing, thing == chosen))
             {
-                Name = "rewards", Width = 5 * 118 + 18, Height = 396, Ground = Palette.Petrol, Position = new Vector2(Left + 300, -16), Empty = { Caption = "PickOne_empty" },
+                Name = "rewards", Width = 5 * 118 + 18, Height = 396, Ground = Palette.Petrol, Position = new Vector2(Left + 300, -16),
+                Empty = { Caption = "PickOne_empty" },
             }),
             new PaperPanel
             {

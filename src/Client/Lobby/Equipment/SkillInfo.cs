@@ -11,7 +11,9 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>A skill in short: what it does, how well the player knows it, how strong it is, how far it reaches and how long it rests.</summary>
+/// <summary>
+/// A skill in short: what it does, how well the player knows it, how strong it is, how far it reaches and how long it rests.
+/// </summary>
 public sealed class SkillInfo : Well
 {
     private const int Facts = 4;
@@ -28,15 +30,19 @@ public sealed class SkillInfo : Well
         float left = Border - Width / 2;
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = Width - 2 * Border, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-            Position = new Vector2(left, 38),
+            Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = Width - 2 * Border, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f), Position = new Vector2(left, 38),
         });
         Children.Add(about = new Label
         {
-            Name = "text", Style = Lettering.Body.At(15), Width = Width - 2 * Border, Height = 42, Wraps = true, MaxLines = 2, Pivot = Pivot.TopLeft, Align = new Vector2(0, 1), Position = new Vector2(left, 22),
+            Name = "text", Style = Lettering.Body.At(15), Width = Width - 2 * Border, Height = 42, Wraps = true, MaxLines = 2,
+            Pivot = Pivot.TopLeft, Align = new Vector2(0, 1), Position = new Vector2(left, 22),
         });
         for (int i = 0; i < Facts; i++)
-            facts[i] = new IconLabel { Name = $"fact {i + 1}", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(left + i * 100, -38) };
+            facts[i] = new IconLabel
+            {
+                Name = $"fact {i + 1}", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(left + i * 100, -38),
+            };
         Children.Add(facts);
     }
 
@@ -48,7 +54,10 @@ public sealed class SkillInfo : Well
         int level = ClientData.instance.GetSkill(skill).GetLv();
         (name.Text, about.Text) = (row.Name, Caption.Get($"Skill_Info_{skill}"));
         (string Icon, string Text)[] all =
-            [("StarFourPoints", Caption.Get("Weapon_level", Number(level))), ("Sword", Number(row.GetPowerByLv(level)) + " %"), ("ArrowExpandHorizontal", Number(row.Range)), ("TimerSand", Number(row.CDTime))];
+        [
+            ("StarFourPoints", Caption.Get("Weapon_level", Number(level))), ("Sword", Number(row.GetPowerByLv(level)) + " %"),
+            ("ArrowExpandHorizontal", Number(row.Range)), ("TimerSand", Number(row.CDTime)),
+        ];
         for (int i = 0; i < Facts; i++)
             (facts[i].Icon, facts[i].Text) = all[i];
     }

@@ -13,7 +13,8 @@ public sealed class SkillSelector : ItemListPanel
 
     public override string URL => "/skillselector/";
 
-    protected override IEnumerable<ItemEntry> Entries => EquipSkillPage.SkillsFor(ClientData.instance.GetUnit(unitID)).Select(static skill => new ItemEntry(skill));
+    protected override IEnumerable<ItemEntry> Entries =>
+        EquipSkillPage.SkillsFor(ClientData.instance.GetUnit(unitID)).Select(static skill => new ItemEntry(skill));
 
     /// <param name="slot">From 0.</param>
     public static void Open(UnitObject unit, int slot)

@@ -38,49 +38,69 @@ public sealed partial class SkillUpgradePage
                 [
                     new Label
                     {
-                        Caption = "SkillUp_upTo", Style = Lettering.Strong, Width = 170, Height = 44, Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-                        Position = new Vector2(LeftColumn - Column / 2, 232),
+                        Caption = "SkillUp_upTo", Style = Lettering.Strong, Width = 170, Height = 44, Wraps = true, Pivot = Pivot.Left,
+                        Align = new Vector2(0, 0.5f), Position = new Vector2(LeftColumn - Column / 2, 232),
                     },
-                    target = new AmountPicker { Name = "up to level", MostCaption = "Amount_most", Position = new Vector2(LeftColumn + Column / 2 - 130, 232), Changed = AimFor },
+                    target = new AmountPicker
+                    {
+                        Name = "up to level", MostCaption = "Amount_most", Position = new Vector2(LeftColumn + Column / 2 - 130, 232),
+                        Changed = AimFor,
+                    },
                     new Rule { Width = Column, Position = new Vector2(LeftColumn, 198) }, .. inks,
                 ]),
                 Frame.AtTop(
-                    picture = new ThingCard { Name = "picture", Width = 112, Height = 112, Touchable = false, Position = new Vector2(RightColumn - Column / 2 + 56, 200) },
+                    picture = new ThingCard
+                    {
+                        Name = "picture", Width = 112, Height = 112, Touchable = false,
+                        Position = new Vector2(RightColumn - Column / 2 + 56, 200),
+                    },
                     stars = new Stars { Pivot = Pivot.Left, StarSize = 24, Position = new Vector2(RightColumn - Column / 2 + 126, 240) },
                     about = new Label
                     {
-                        Name = "text", Style = Lettering.Body, Width = Column - 128, Height = 74, Wraps = true, Pivot = Pivot.TopLeft, Align = new Vector2(0, 1),
-                        Position = new Vector2(RightColumn - Column / 2 + 128, 222),
+                        Name = "text", Style = Lettering.Body, Width = Column - 128, Height = 74, Wraps = true, Pivot = Pivot.TopLeft,
+                        Align = new Vector2(0, 1), Position = new Vector2(RightColumn - Column / 2 + 128, 222),
                     },
-                    way = new ChangeBar { Name = "way to the top", Liquid = "gold", ChangeLiquid = "jade", Width = Column, Height = 18, Position = new Vector2(RightColumn, 116) },
-                    level = Line("StarFourPoints", "Skill_level", 80), power = Line("Sword", "SkillUp_power", 44), odds = Line("DiceMultiple", "SkillUp_odds", -64),
-                    reach = Fact("ArrowExpandHorizontal", "Skill_range", 8), rest = Fact("TimerSand", "Skill_rest", -28)),
+                    way = new ChangeBar
+                    {
+                        Name = "way to the top", Liquid = "gold", ChangeLiquid = "jade", Width = Column, Height = 18,
+                        Position = new Vector2(RightColumn, 116),
+                    },
+                    level = Line("StarFourPoints", "Skill_level", 80), power = Line("Sword", "SkillUp_power", 44),
+                    odds = Line("DiceMultiple", "SkillUp_odds", -64), reach = Fact("ArrowExpandHorizontal", "Skill_range", 8),
+                    rest = Fact("TimerSand", "Skill_rest", -28)),
                 Frame.AtFoot(
                     note = new Label
                     {
-                        Name = "note", Style = Lettering.Strong.In(Palette.Umber), Width = Column, Height = 46, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(RightColumn, -170),
+                        Name = "note", Style = Lettering.Strong.In(Palette.Umber), Width = Column, Height = 46, Wraps = true,
+                        Align = new Vector2(0, 0.5f), Position = new Vector2(RightColumn, -170),
                     },
                     commit = new GoldButton
                     {
-                        Name = "commit", Caption = "Backpack_improve", Icon = "ChevronTripleUp", Width = 260, Height = 56, Position = new Vector2(RightColumn + Column / 2 - 130, Frame.FootLine),
+                        Name = "commit", Caption = "Backpack_improve", Icon = "ChevronTripleUp", Width = 260, Height = 56,
+                        Position = new Vector2(RightColumn + Column / 2 - 130, Frame.FootLine),
                         Clicked = CommitUpgrade,
                     }),
             },
         });
         Children.Add(Frame.Above(
-            PrevBtn = new RoundButton { Name = "previous", Icon = "ChevronLeft", Position = new Vector2(386, 34), Clicked = () => GoBy(-1) },
+            PrevBtn = new RoundButton
+            {
+                Name = "previous", Icon = "ChevronLeft", Position = new Vector2(386, 34), Clicked = () => GoBy(-1),
+            },
             NextBtn = new RoundButton { Name = "next", Icon = "ChevronRight", Position = new Vector2(444, 34), Clicked = () => GoBy(1) }));
     }
 
     /// <summary>What better writing changes.</summary>
     private static ChangeRow Line(string icon, string caption, float y) => new()
     {
-        Name = caption, Icon = icon, Text = Label.TextOf(caption) ?? "", IsStriped = y != 44, Width = Column, Height = 36, Position = new Vector2(RightColumn, y),
+        Name = caption, Icon = icon, Text = Label.TextOf(caption) ?? "", IsStriped = y != 44, Width = Column, Height = 36,
+        Position = new Vector2(RightColumn, y),
     };
 
     /// <summary>What stays as it is.</summary>
     private static ValueRow Fact(string icon, string caption, float y) => new()
     {
-        Name = caption, Icon = icon, Text = Label.TextOf(caption) ?? "", IsStriped = y == 8, Width = Column, Height = 36, Position = new Vector2(RightColumn, y),
+        Name = caption, Icon = icon, Text = Label.TextOf(caption) ?? "", IsStriped = y == 8, Width = Column, Height = 36,
+        Position = new Vector2(RightColumn, y),
     };
 }

@@ -83,7 +83,8 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         if (isFilling || Row is not { } row)
             return;
         SkillObject skill = ClientData.instance.GetSkill(skillID);
-        int gain = inks.Sum(static ink => ink.Gain), end = skill.GetLevelExp(row.MaxLevel), now = skill.GetLv(), then = skill.GetLevel(skill.exp + gain);
+        int gain = inks.Sum(static ink => ink.Gain), end = skill.GetLevelExp(row.MaxLevel), now = skill.GetLv(),
+            then = skill.GetLevel(skill.exp + gain);
         bool isGrown = now >= row.MaxLevel;
         (level.Now, level.Then) = (now, then);
         (power.Now, power.Then) = (row.GetPowerByLv(now), row.GetPowerByLv(then));
@@ -110,7 +111,8 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         {
             Thing skill = new(Thing.Skill, skillID);
             if (isUsed && skill.Level > before)
-                Triumph.Celebrate(new(Caption.Get("Done_skill"), Caption.Get("Weapon_level", Text(skill.Level)), "ChevronTripleUp", Palette.Marigold, skill));
+                Triumph.Celebrate(new(
+                    Caption.Get("Done_skill"), Caption.Get("Weapon_level", Text(skill.Level)), "ChevronTripleUp", Palette.Marigold, skill));
         }));
     }
 

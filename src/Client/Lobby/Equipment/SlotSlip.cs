@@ -61,7 +61,8 @@ public class SlotSlip : Slip
         this.title.Style = Lettering.Subheading.In(state == SlotState.Filled ? Palette.Ink : Palette.Umber);
         Card.Show(thing);
         if (thing is null)
-            (Card.SpriteName, Card.Rarity, Card.Icon) = ("", state == SlotState.Closed ? 1 : sign.Length > 0 ? 3 : 0, state == SlotState.Closed ? "Lock" : sign);
+            (Card.SpriteName, Card.Rarity, Card.Icon) =
+                ("", state == SlotState.Closed ? 1 : sign.Length > 0 ? 3 : 0, state == SlotState.Closed ? "Lock" : sign);
         Card.Count = thing?.Weapon is null ? "" : Card.Count;
         Enabled = state != SlotState.Closed;
     }

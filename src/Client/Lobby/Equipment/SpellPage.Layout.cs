@@ -38,7 +38,8 @@ public sealed partial class SpellPage
                 }, new Rule { Width = 420, Position = new Vector2(0, 166) }),
                 (spellSlots = new(new(TextWidth, SlotHeight, 1), MakeSlot, (slot, song) => slot.Show(song, song == current))
                 {
-                    Name = "list", Width = TextWidth + 18, Ground = Palette.Cream, Position = new Vector2(6, 0), Parts = { Anchor.Upright(SheetTop + 70, SheetFoot + 84) },
+                    Name = "list", Width = TextWidth + 18, Ground = Palette.Cream, Position = new Vector2(6, 0),
+                    Parts = { Anchor.Upright(SheetTop + 70, SheetFoot + 84) },
                 }),
                 AtFoot(
                     countLabel = new Label

@@ -59,7 +59,8 @@ public sealed partial class SpellPage
         if (song.IsWhole(GetSpellData(song.id)))
         {
             Thing skill = new(Thing.Skill, song.harvestId);
-            Triumph.Celebrate(new TriumphLook(Caption.Get("Done_song"), Caption.Get("Spell_begins", skill.Title), "Sprout", Palette.Jade, skill));
+            Triumph.Celebrate(new TriumphLook(
+                Caption.Get("Done_song"), Caption.Get("Spell_begins", skill.Title), "Sprout", Palette.Jade, skill));
         }
     }
 
@@ -88,7 +89,8 @@ public sealed partial class SpellPage
 
     private IEnumerator Harvest(Request<SpellResult> order)
     {
-        Dictionary<int, int> before = (ClientData.instance.userData?.skills ?? []).ToDictionary(static skill => skill.id, static skill => skill.num);
+        Dictionary<int, int> before = (ClientData.instance.userData?.skills ?? [])
+            .ToDictionary(static skill => skill.id, static skill => skill.num);
         Reply<SpellResult> reply = new();
         yield return Server.Do(order, reply);
         if (reply.Value is not { } result)
@@ -114,5 +116,6 @@ public sealed partial class SpellPage
     }
 
     /// <summary>The page follows the account.</summary>
-    private static IEnumerator? Refresh() => BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+    private static IEnumerator? Refresh() =>
+        BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
 }

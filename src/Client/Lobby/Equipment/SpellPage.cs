@@ -29,7 +29,8 @@ public sealed partial class SpellPage : SectionPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        spellSlots.Records = [.. (ClientData.instance.StaticSpellData ?? Enumerable.Empty<SpellObject>()).Where(static song => song.active)];
+        spellSlots.Records =
+            [.. (ClientData.instance.StaticSpellData ?? Enumerable.Empty<SpellObject>()).Where(static song => song.active)];
         current ??= spellSlots.Records.FirstOrDefault();
         StartRoutine("growth", Grow());
     }
@@ -59,8 +60,10 @@ public sealed partial class SpellPage : SectionPage
             return;
         songName.Text = song.name ?? "";
         skill.Setup(new CommonlyObject(Thing.Skill, song.harvestId, 1), pendant: null);
-        ActivityDataObject? bonus = ClientData.instance.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity);
-        yields.Text = Caption.Get("Spell_yields", Written(song.YieldWith(bonus)), ClientData.instance.GetAnyName(Thing.Skill, song.harvestId));
+        ActivityDataObject? bonus =
+            ClientData.instance.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity);
+        yields.Text = Caption.Get(
+            "Spell_yields", Written(song.YieldWith(bonus)), ClientData.instance.GetAnyName(Thing.Skill, song.harvestId));
         about.Text = Caption.Get($"Skill_Info_{song.harvestId}");
         int lines = Math.Min(LyricSlots.Length, song.lyrics?.Length ?? 0);
         for (int i = 0; i < LyricSlots.Length; i++)

@@ -47,7 +47,8 @@ public sealed class ThingCard : GoodsFrame
         bearer.SetShown(thing is { Bearer: >= 0 });
         (IsLocked, Stars) = (thing?.Weapon?.locked == true, thing?.Weapon is null ? 0 : thing.Stars);
         sockets = [.. (thing?.Design?.jewelryColors ?? []).Select((colour, socket) =>
-            ClientData.GetJewelryData(thing!.Weapon!.jewelry?.ElementAtOrDefault(socket) ?? 0) is { } jewel ? $"jewel.{jewel.color}" : $"socket.{colour}")];
+            ClientData.GetJewelryData(thing!.Weapon!.jewelry?.ElementAtOrDefault(socket) ?? 0) is { } jewel ? $"jewel.{jewel.color}"
+                : $"socket.{colour}")];
         if (thing is null)
         {
             (Rarity, Count) = (0, "");
@@ -115,8 +116,8 @@ public sealed class ThingCell : Widget
         Children.Add(Card = new ThingCard { Name = "thing", Position = new Vector2(0, 19), Parts = { new Explains(() => shown?.InFull) } });
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 112, Height = 41, Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 1),
-            Position = new Vector2(0, -44),
+            Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 112, Height = 41, Wraps = true, MaxLines = 2,
+            Align = new Vector2(0.5f, 1), Position = new Vector2(0, -44),
         });
     }
 

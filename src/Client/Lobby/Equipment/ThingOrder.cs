@@ -13,7 +13,8 @@ internal sealed class ThingOrder(string file, params SortComponent[] usual)
     private List<SortComponent>? kept;
 
     private List<SortComponent> Orders => kept ??=
-        Json.TryRead(ClientFlag.GetStr(file), out List<SortComponent>? known) && known.Select(static order => order.type).SequenceEqual(usual.Select(static order => order.type))
+        Json.TryRead(ClientFlag.GetStr(file), out List<SortComponent>? known)
+            && known.Select(static order => order.type).SequenceEqual(usual.Select(static order => order.type))
             ? known : [.. usual];
 
     /// <param name="changed">Is told when the player has chosen another order.</param>
@@ -33,7 +34,8 @@ internal sealed class ThingOrder(string file, params SortComponent[] usual)
     {
         SortComponent order = Orders[tab];
         head.ShowOrder(order.GetSortName(), order.order == SortComponent.Ascending);
-        return [.. things.Select((thing, place) => (Thing: thing, Rank: RankOf(order, thing, place))).OrderBy(static entry => entry.Rank).ThenBy(static entry => entry.Thing.Id).Select(static entry => entry.Thing)];
+        return [.. things.Select((thing, place) => (Thing: thing, Rank: RankOf(order, thing, place))).OrderBy(static entry => entry.Rank)
+            .ThenBy(static entry => entry.Thing.Id).Select(static entry => entry.Thing)];
     }
 
     private static int RankOf(SortComponent order, Thing thing, int place)

@@ -105,7 +105,9 @@ public sealed class Triumph : Panel
                 (float sin, float cos) = MathF.SinCos(i * Golden);
                 float way = Reach * speed * (1 - (1 - t) * (1 - t) * (1 - t));
                 float size = (9 + 13 * (i % 5) / 4f) * (1 - t * t);
-                ui.Sprite("tile.on", Box.At(cos * way, sin * way * 0.8f + 30 * t - Fall * t * t, size, size), i % 3 == 0 ? Tint.Alpha(1 - t) : (Tint)Color.WithAlpha(1 - t * t));
+                ui.Sprite(
+                    "tile.on", Box.At(cos * way, sin * way * 0.8f + 30 * t - Fall * t * t, size, size),
+                    i % 3 == 0 ? Tint.Alpha(1 - t) : (Tint)Color.WithAlpha(1 - t * t));
             }
         }
     }

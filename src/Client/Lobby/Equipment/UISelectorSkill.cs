@@ -11,7 +11,8 @@ public sealed class UISelectorSkill : ItemListPanel
 {
     public override string URL => "/uiselectorskill/";
 
-    internal static IEnumerable<ItemEntry> Own => (ClientData.instance.userData?.skills ?? []).Where(static skill => skill.num > 0 && Skill.GetSkill(skill.id) is not null)
+    internal static IEnumerable<ItemEntry> Own =>
+        (ClientData.instance.userData?.skills ?? []).Where(static skill => skill.num > 0 && Skill.GetSkill(skill.id) is not null)
         .Select(static skill => new ItemEntry(new Thing(Thing.Skill, skill.id, skill.num)));
 
     protected override IEnumerable<ItemEntry> Entries => Own;

@@ -30,11 +30,15 @@ public sealed class UISpellSlot : SlotSlip
     }
 
     public static string Words(float ratio) =>
-        ratio < 0 ? Caption.Get("Spell_missing") : ratio >= 1 ? Caption.Get("Spell_ripe") : (ratio * 100).ToString("0.0", CultureInfo.InvariantCulture) + " %";
+        ratio < 0 ? Caption.Get("Spell_missing")
+            : ratio >= 1 ? Caption.Get("Spell_ripe")
+            : (ratio * 100).ToString("0.0", CultureInfo.InvariantCulture) + " %";
 
     public void Show(SpellObject song, bool isChosen)
     {
-        Show(SlotState.Filled, song.name ?? "", ClientData.instance.GetAnyName(Thing.Skill, song.harvestId), new Thing(Thing.Skill, song.harvestId));
+        Show(
+            SlotState.Filled, song.name ?? "", ClientData.instance.GetAnyName(Thing.Skill, song.harvestId),
+            new Thing(Thing.Skill, song.harvestId));
         IsChosen = isChosen;
         float ratio = SpellPage.SpellProgressInRatio(song);
         (growth.Value, growth.Liquid) = (Math.Max(0, ratio), ratio >= 1 ? "gold" : "jade");

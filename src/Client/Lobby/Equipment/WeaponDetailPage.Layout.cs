@@ -39,7 +39,10 @@ public sealed partial class WeaponDetailPage
             {
                 Name = "tabs", Position = new Vector2(BookX - BookWidth / 2 + 26, 21), Chosen = ShowView,
             },
-            PrevBtn = new RoundButton { Name = "previous", Icon = "ChevronLeft", Position = new Vector2(532, 48), Clicked = () => GoBy(-1) },
+            PrevBtn = new RoundButton
+            {
+                Name = "previous", Icon = "ChevronLeft", Position = new Vector2(532, 48), Clicked = () => GoBy(-1),
+            },
             NextBtn = new RoundButton { Name = "next", Icon = "ChevronRight", Position = new Vector2(590, 48), Clicked = () => GoBy(1) }));
         // The others wait until they are opened, since somebody explains each of them then.
         ShowView(0);

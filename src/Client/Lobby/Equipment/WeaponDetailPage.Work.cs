@@ -33,7 +33,8 @@ public sealed partial class WeaponDetailPage
     {
         if (thing is not { Weapon: { uuid: { } uuid } weapon, Design: { } design } || reformChoice < 0)
             return;
-        int property = new[] { design.base_type_1, design.base_type_2, design.base_type_3 }[reformChoice], before = ValueOf(thing, property);
+        int property = new[] { design.base_type_1, design.base_type_2, design.base_type_3 }[reformChoice];
+        int before = ValueOf(thing, property);
         ReformWeapon order = new() { weaponUID = uuid, attrIdx = reformChoice, unitID = thing.Bearer };
         AskForGems(Armory.PriceOf(design.GetForgeCost(weapon.reform?.Count ?? 0)), "Reform_do", () => StartRoutine("work", Armory.Order(order, _ =>
         {
@@ -53,7 +54,8 @@ public sealed partial class WeaponDetailPage
         if (price.Gems > 0)
             text += " " + Caption.Get("Work_gems", PriceTag.Written(price.Gems));
         ResetReform order = new() { weaponUID = uuid, unitID = thing.Bearer };
-        BaseLobbyMode.OpenMsg(Caption.Get("Reform_reset"), text, _ => StartRoutine("work", Armory.Order(order, _ => ChooseReform(NoChoice))), null);
+        BaseLobbyMode.OpenMsg(
+            Caption.Get("Reform_reset"), text, _ => StartRoutine("work", Armory.Order(order, _ => ChooseReform(NoChoice))), null);
     }
 
     // ---- Enchantments
@@ -113,7 +115,10 @@ public sealed partial class WeaponDetailPage
     private void LeaveCast()
     {
         if (cast.Count > 0 && cast[0].type > 0 && thing?.Weapon?.uuid is { } uuid)
-            CoroutineHub.GetInstance().StartRoutine(Armory.Order(new RevertEnchant { weaponUID = uuid, revertIdx = 0, unitID = thing.Bearer }));
+            CoroutineHub.GetInstance().StartRoutine(Armory.Order(new RevertEnchant
+            {
+                weaponUID = uuid, revertIdx = 0, unitID = thing.Bearer,
+            }));
         (cast, kept) = ([], NoChoice);
     }
 
@@ -148,10 +153,12 @@ public sealed partial class WeaponDetailPage
             return;
         int jewel = weapon.jewelry?.ElementAtOrDefault(embedId) ?? 0;
         ButtonSFX.Ok();
-        Cost[] price = [.. (design.removeJewelryPay ?? []).Skip(embedId).Take(1).Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))];
+        Cost[] price = [.. (design.removeJewelryPay ?? []).Skip(embedId).Take(1)
+            .Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))];
         RemoveJewelry order = new() { weaponUUID = uuid, slotIdx = embedId };
         BaseLobbyMode.OpenMsg(
-            Caption.Get("Jewel_remove"), Caption.Get("Jewel_removeAsk", ClientData.instance.GetAnyName(Thing.Item, jewel), Armory.Written(price)),
+            Caption.Get("Jewel_remove"),
+            Caption.Get("Jewel_removeAsk", ClientData.instance.GetAnyName(Thing.Item, jewel), Armory.Written(price)),
             _ => StartRoutine("work", Armory.Order(order)), null);
     }
 
@@ -174,6 +181,7 @@ public sealed partial class WeaponDetailPage
     {
         if (!triumph)
             triumph = Scenes.Active.Add(new Triumph());
-        triumph.Play(new TriumphLook(Caption.Get(words), $"{Caption.GetUnitProp(property)} +{PriceTag.Written(gain)}", sign, Palette.Marigold, what));
+        triumph.Play(new TriumphLook(
+            Caption.Get(words), $"{Caption.GetUnitProp(property)} +{PriceTag.Written(gain)}", sign, Palette.Marigold, what));
     }
 }

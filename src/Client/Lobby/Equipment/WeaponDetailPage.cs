@@ -109,13 +109,15 @@ public sealed partial class WeaponDetailPage : SectionPage
 
     private void ShowView(int view)
     {
-        (status.Object.Active, reform.Object.Active, enchant.Object.Active, embed.Object.Active) = (view == 0, view == 1, view == 2, view == Jewels);
+        (status.Object.Active, reform.Object.Active, enchant.Object.Active, embed.Object.Active) =
+            (view == 0, view == 1, view == 2, view == Jewels);
         if (thing is not { Weapon: { } weapon, Design: { } design } || ClientData.instance.constDesignTable is not { } constants)
             return;
         status.Show(thing, rules.GetComboLvByWeaponLv(weapon));
 
         WorkPrice price = Armory.PriceOf(design.GetForgeCost(weapon.reform?.Count ?? 0));
-        reform.Show(thing, Levels(ConstDesignTable.ConstID.ReformNeedLv1, 5), reformChoice, ChooseReform, price.Gems, Armory.GoodsOf(price));
+        reform.Show(
+            thing, Levels(ConstDesignTable.ConstID.ReformNeedLv1, 5), reformChoice, ChooseReform, price.Gems, Armory.GoodsOf(price));
         OfferIfPaid(reform.Reset, "Reform_reset", ResetPrice, weapon.reform is { Count: > 0 });
 
         price = Armory.PriceOf(design.replace_cost);
@@ -126,7 +128,8 @@ public sealed partial class WeaponDetailPage : SectionPage
 
         Thing[] fitting = ClientData.instance.weaponCraft is not { } craft ? [] :
         [
-            .. (ClientData.instance.userData?.items ?? []).Where(static item => item.num > 0).Select(static item => new Thing(Thing.Item, item.id, item.num))
+            .. (ClientData.instance.userData?.items ?? []).Where(static item => item.num > 0)
+            .Select(static item => new Thing(Thing.Item, item.id, item.num))
                 .Where(other => other.Jewel?.Fits(design, embedId, craft) == true),
         ];
         embed.Show(thing, embedId, fitting, Array.Find(fitting, other => other.Id == glass) ?? fitting.FirstOrDefault());
@@ -141,5 +144,6 @@ public sealed partial class WeaponDetailPage : SectionPage
             (key.Caption, key.Text) = (null, Caption.Get("Work_tooDear", PriceTag.Written(price.Gems)));
     }
 
-    private static int[] Levels(ConstDesignTable.ConstID first, int count) => [.. Enumerable.Range(0, count).Select(step => ClientData.GetConstValue(first + step))];
+    private static int[] Levels(ConstDesignTable.ConstID first, int count) =>
+        [.. Enumerable.Range(0, count).Select(step => ClientData.GetConstValue(first + step))];
 }

@@ -59,7 +59,11 @@ public sealed class WeaponStage : LacquerPanel
                 Name = "bearer name", Style = Lettering.Strong.In(Palette.Paper), Width = width - 2 * Border - 64, Pivot = Pivot.Left,
                 Align = new Vector2(0, 0.5f), Position = new Vector2(left + 64, -174),
             },
-            Hand = new TealButton { Name = "hand out", Caption = "Weapon_hand", Width = HandWidth, Height = Measures.SmallButton, Position = new Vector2(-left - HandWidth / 2, -174) }));
+            Hand = new TealButton
+            {
+                Name = "hand out", Caption = "Weapon_hand", Width = HandWidth, Height = Measures.SmallButton,
+                Position = new Vector2(-left - HandWidth / 2, -174),
+            }));
     }
 
     /// <summary>Keeps the weapon from being sold.</summary>
@@ -74,14 +78,16 @@ public sealed class WeaponStage : LacquerPanel
         stars.Lit = thing.Stars;
         light.Color = Palette.OfRarity(thing.Stars);
         level.Text = Caption.Get("Weapon_level", Number(weapon.lv));
-        (experience.Text, progress.Value) = needed > 0 ? ($"{Number(weapon.exp)} / {Number(needed)}", weapon.exp / (float)needed) : (Caption.Get("Weapon_grown"), 1);
+        (experience.Text, progress.Value) = needed > 0 ? ($"{Number(weapon.exp)} / {Number(needed)}", weapon.exp / (float)needed)
+            : (Caption.Get("Weapon_grown"), 1);
         (Lock.Icon, Lock.Enamel) = weapon.locked ? ("Lock", Enamel.Gold) : ("LockOpenVariant", Enamel.Teal);
         bool isCarried = thing.Bearer >= 0;
         Lock.SetShown(!isCarried);
         Hand.SetShown(!isCarried);
         Hand.Enabled = !isCarried && EquipWeaponPage.BearersOf(thing).Any();
         bearer.Width = Width - 2 * Border - 64 - (isCarried ? 0 : HandWidth + 8);
-        bearer.Text = !isCarried ? Caption.Get("Weapon_free") : ClientData.instance.GetUnit(thing.Bearer)?.GetLocalName() ?? Caption.GetUnitName(thing.Bearer);
+        bearer.Text = !isCarried ? Caption.Get("Weapon_free")
+            : ClientData.instance.GetUnit(thing.Bearer)?.GetLocalName() ?? Caption.GetUnitName(thing.Bearer);
         bearerFace.Rarity = 0;
         if (isCarried)
             bearerFace.ShowGoods("unit", thing.Bearer);

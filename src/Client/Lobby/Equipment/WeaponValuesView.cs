@@ -45,20 +45,28 @@ public sealed class WeaponValuesView : WeaponView
     public void Show(Thing thing, int together)
     {
         WeaponObject weapon = thing.Weapon!;
-        Dictionary<int, int> basic = WeaponAttributes.GetBasic(weapon, thing.Design), reforms = WeaponAttributes.GetForge(weapon, thing.Design);
-        Dictionary<int, int> enchantments = WeaponAttributes.GetEnchant(weapon), jewels = WeaponAttributes.GetEmbed(weapon, ClientData.GetJewelryData);
+        Dictionary<int, int> basic = WeaponAttributes.GetBasic(weapon, thing.Design),
+            reforms = WeaponAttributes.GetForge(weapon, thing.Design);
+        Dictionary<int, int> enchantments = WeaponAttributes.GetEnchant(weapon),
+            jewels = WeaponAttributes.GetEmbed(weapon, ClientData.GetJewelryData);
         int[] properties = [.. WeaponAttributes.GetTotal(weapon, thing.Design, ClientData.GetJewelryData).Keys.Take(Most)];
         for (int i = 0; i < Most; i++)
         {
             rows[i].SetShown(i < properties.Length);
             if (i < properties.Length)
-                rows[i].Show(properties[i], basic.GetValueOrDefault(properties[i]), reforms.GetValueOrDefault(properties[i]), enchantments.GetValueOrDefault(properties[i]), jewels.GetValueOrDefault(properties[i]));
+                rows[i].Show(
+                    properties[i], basic.GetValueOrDefault(properties[i]), reforms.GetValueOrDefault(properties[i]),
+                    enchantments.GetValueOrDefault(properties[i]), jewels.GetValueOrDefault(properties[i]));
         }
         int known = weapon.OwnSkill >= 0 ? weapon.OwnSkill : thing.Design?.skill_1 ?? -1;
         skill.Show(
-            known >= 0 ? SlotState.Filled : SlotState.Empty, known >= 0 ? ClientData.instance.GetAnyName(Thing.Skill, known) : Caption.Get("Weapon_noSkill"),
-            known >= 0 ? new Thing(Thing.Skill, known).Details.Info.Split('\n')[^1] : "", known >= 0 ? new Thing(Thing.Skill, known) : null);
-        this.together.Show(SlotState.Filled, Caption.Get("Weapon_together", Number(together)), Caption.Get("Weapon_togetherInfo"), sign: "AccountMultiplePlus");
+            known >= 0 ? SlotState.Filled : SlotState.Empty,
+            known >= 0 ? ClientData.instance.GetAnyName(Thing.Skill, known) : Caption.Get("Weapon_noSkill"),
+            known >= 0 ? new Thing(Thing.Skill, known).Details.Info.Split('\n')[^1] : "",
+            known >= 0 ? new Thing(Thing.Skill, known) : null);
+        this.together.Show(
+            SlotState.Filled, Caption.Get("Weapon_together", Number(together)), Caption.Get("Weapon_togetherInfo"),
+            sign: "AccountMultiplePlus");
         about.Text = Caption.Get($"weapon_info_{thing.Id}");
     }
 
@@ -67,7 +75,8 @@ public sealed class WeaponValuesView : WeaponView
     {
         private static readonly (string Icon, SkiaSharp.SKColor Color, string Caption)[] Signs =
         [
-            ("ShieldSword", Palette.Umber, "Part_weapon"), ("Anvil", Palette.Rust, "Part_reforms"), ("Creation", Palette.OfElement(2).Darker(0.4f), "Part_charms"),
+            ("ShieldSword", Palette.Umber, "Part_weapon"), ("Anvil", Palette.Rust, "Part_reforms"),
+            ("Creation", Palette.OfElement(2).Darker(0.4f), "Part_charms"),
             ("DiamondStone", Palette.Pine, "Part_glass"),
         ];
 
@@ -77,7 +86,8 @@ public sealed class WeaponValuesView : WeaponView
         /// <summary>What the signs mean.</summary>
         public static IEnumerable<Widget> Legend() => Signs.Select(static (sign, i) => new IconLabel
         {
-            Icon = sign.Icon, Caption = sign.Caption, Style = Lettering.Label.In(sign.Color), Pivot = Pivot.Left, Position = new Vector2(14 - Half + i * 190, -184),
+            Icon = sign.Icon, Caption = sign.Caption, Style = Lettering.Label.In(sign.Color), Pivot = Pivot.Left,
+            Position = new Vector2(14 - Half + i * 190, -184),
         });
 
         public void Show(int property, params int[] values)
@@ -101,7 +111,8 @@ public sealed class WeaponValuesView : WeaponView
                 if (values[i] == 0)
                     continue;
                 ui.Icon(Signs[i].Icon, new Vector2(x + 8, lines.Bottom + 15), 16, Signs[i].Color);
-                ui.Text((i > 0 ? "+" : "") + Number(values[i]), new Box(x + 20, lines.Bottom + 4, 44, 22), Lettering.Label.In(Signs[i].Color));
+                ui.Text(
+                    (i > 0 ? "+" : "") + Number(values[i]), new Box(x + 20, lines.Bottom + 4, 44, 22), Lettering.Label.In(Signs[i].Color));
                 x += 66;
             }
         }

@@ -24,18 +24,18 @@ public sealed class GiftCard : Widget
         Children.Add(card = new GiftsCard { Position = new Vector2(GiftsCard.CardWidth / 2 - End, 0) });
         Children.Add(Detail = new Label
         {
-            Name = "message", Style = Lettering.Label.In(Palette.Mist), ReadsMarks = false, Width = 300, Height = 60, Wraps = true, MaxLines = 3, Pivot = Pivot.Left,
-            Align = new Vector2(0, 0.5f), Position = new Vector2(GiftsCard.CardWidth + 16 - End, 0),
+            Name = "message", Style = Lettering.Label.In(Palette.Mist), ReadsMarks = false, Width = 300, Height = 60, Wraps = true,
+            MaxLines = 3, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(GiftsCard.CardWidth + 16 - End, 0),
         });
         Children.Add(DismissBtn = new PaperButton
         {
-            Name = "let go", Icon = "Flower", Width = DismissWidth, Height = KeyHeight, Position = new Vector2(End - ReceiveWidth - 8 - DismissWidth / 2, 0),
-            Clicked = () => Give(dismiss),
+            Name = "let go", Icon = "Flower", Width = DismissWidth, Height = KeyHeight,
+            Position = new Vector2(End - ReceiveWidth - 8 - DismissWidth / 2, 0), Clicked = () => Give(dismiss),
         });
         Children.Add(new GoldButton
         {
-            Name = "receive", Caption = "Gift_take", Icon = "GiftOpen", Width = ReceiveWidth, Height = KeyHeight, Position = new Vector2(End - ReceiveWidth / 2, 0),
-            Clicked = () => Give(receive),
+            Name = "receive", Caption = "Gift_take", Icon = "GiftOpen", Width = ReceiveWidth, Height = KeyHeight,
+            Position = new Vector2(End - ReceiveWidth / 2, 0), Clicked = () => Give(receive),
         });
     }
 

@@ -39,8 +39,10 @@ public sealed partial class GiftContentPage
         list.Head.Order.Clicked = () => ChangeOrder(order + 1);
         list.Head.Kinds = kinds = Kinds.Row(
         [
-            Kinds.Make(Everything, "icon.Gift", "Gift_all"), Kinds.Make(1, "icon.AccountGroup", "Gift_units"), Kinds.Make(2, "icon.Sword", "Gift_weapons"),
-            Kinds.Make(3, "icon.Basket", "Gift_items"), Kinds.Make(4, "icon.BookOpenVariant", "Gift_skills"), Kinds.Make(5, "icon.Cash", "Gift_purse"),
+            Kinds.Make(Everything, "icon.Gift", "Gift_all"), Kinds.Make(1, "icon.AccountGroup", "Gift_units"),
+            Kinds.Make(2, "icon.Sword", "Gift_weapons"),
+            Kinds.Make(3, "icon.Basket", "Gift_items"), Kinds.Make(4, "icon.BookOpenVariant", "Gift_skills"),
+            Kinds.Make(5, "icon.Cash", "Gift_purse"),
         ]);
         kinds.Chosen = _ => openList();
         float end = list.Head.Width / 2;
@@ -83,16 +85,24 @@ public sealed partial class GiftContentPage
                     parcel = new ParcelView { Name = "parcel", Position = new Vector2(0, 58) },
                     message = new Label
                     {
-                        Name = "message", Style = Lettering.Body, ReadsMarks = false, Width = ListAndSheet.TextWidth - 20, Height = 50, Wraps = true, MaxLines = 2,
-                        Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -86),
+                        Name = "message", Style = Lettering.Body, ReadsMarks = false, Width = ListAndSheet.TextWidth - 20, Height = 50,
+                        Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -86),
                     },
                     sender = new Label
                     {
-                        Name = "sender", Style = Lettering.Subheading.At(22).In(Palette.Rust), ReadsMarks = false, Position = new Vector2(0, -126),
+                        Name = "sender", Style = Lettering.Subheading.At(22).In(Palette.Rust), ReadsMarks = false,
+                        Position = new Vector2(0, -126),
                     }),
                 AtFoot(
-                    dismiss = new PaperButton { Name = "dismiss", Icon = "Flower", Width = 116, Height = 56, Position = new Vector2(-150, Frame.FootLine), Clicked = Dismiss },
-                    take = new GoldButton { Name = "take", Caption = "Gift_take", Icon = "GiftOpen", Width = 288, Height = 56, Clicked = ReceiveGift }),
+                    dismiss = new PaperButton
+                    {
+                        Name = "dismiss", Icon = "Flower", Width = 116, Height = 56, Position = new Vector2(-150, Frame.FootLine),
+                        Clicked = Dismiss,
+                    },
+                    take = new GoldButton
+                    {
+                        Name = "take", Caption = "Gift_take", Icon = "GiftOpen", Width = 288, Height = 56, Clicked = ReceiveGift,
+                    }),
             },
         });
     }

@@ -20,7 +20,8 @@ public sealed partial class GiftContentPage : SectionPage
     /// <summary>In what order the parcels can lie there. The server sends the newest first.</summary>
     private static readonly (string Caption, Func<IEnumerable<GiftsListsObject>, IEnumerable<GiftsListsObject>> Sort)[] Orders =
     [
-        ("Gift_newest", static gifts => gifts), ("Gift_oldest", static gifts => gifts.Reverse()), ("Gift_rarest", static gifts => gifts.OrderByDescending(static gift => gift.What.Stars)),
+        ("Gift_newest", static gifts => gifts), ("Gift_oldest", static gifts => gifts.Reverse()), ("Gift_rarest", static gifts => gifts
+            .OrderByDescending(static gift => gift.What.Stars)),
     ];
 
     private readonly Parcels box;
@@ -50,8 +51,10 @@ public sealed partial class GiftContentPage : SectionPage
     {
         SignChip kind = kinds.CurrentChoice;
         list.Head.Order.Caption = Orders[order].Caption;
-        list.Records = [.. Orders[order].Sort(Parcels.Waiting.Where(gift => kind.Value == Everything || Words[kind.Value - 1].Contains(gift.gift?.type)))];
-        takeAll.Text = Caption.Get(kind.Value == Everything ? "Gift_takeAll" : "Gift_takeKind", Caption.Get(kind.Caption).ToLowerInvariant());
+        list.Records = [.. Orders[order].Sort(Parcels.Waiting
+            .Where(gift => kind.Value == Everything || Words[kind.Value - 1].Contains(gift.gift?.type)))];
+        takeAll.Text = Caption.Get(
+            kind.Value == Everything ? "Gift_takeAll" : "Gift_takeKind", Caption.Get(kind.Caption).ToLowerInvariant());
         allButUnit.SetShown(kind.Value != Companions);
         letAllGo.SetShown(kind.Value == Companions);
         takeAll.Enabled = allButUnit.Enabled = list.Records.Count > 0;
@@ -102,10 +105,12 @@ public sealed partial class GiftContentPage : SectionPage
             return;
         Thing what = gift.What;
         parcel.Show(what);
-        (title.Text, message.Text, sender.Text) = (what.Amount > 1 ? $"{what.Title}  x{what.Amount:N0}" : what.Title, gift.message ?? "", gift.from ?? "");
+        (title.Text, message.Text, sender.Text) =
+            (what.Amount > 1 ? $"{what.Title}  x{what.Amount:N0}" : what.Title, gift.message ?? "", gift.from ?? "");
         int karma = Parcels.WorthOf(gift);
         dismiss.SetShown(karma > 0);
-        (take.Width, take.Position) = karma > 0 ? (288, new Vector2(64, Frame.FootLine)) : (ListAndSheet.TextWidth, new Vector2(0, Frame.FootLine));
+        (take.Width, take.Position) = karma > 0 ? (288, new Vector2(64, Frame.FootLine))
+            : (ListAndSheet.TextWidth, new Vector2(0, Frame.FootLine));
         dismiss.Text = $"{karma}";
     }
 }

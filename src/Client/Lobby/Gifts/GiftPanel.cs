@@ -39,17 +39,27 @@ public sealed class GiftPanel : LobbyPanel
         Name = "gifts", Width = GiftCard.CardWidth + 76, Height = 640,
         Children =
         {
-            new Label { Name = "title", Caption = "GiftBox", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left, Position = new Vector2(-End, HeadLine) },
-            new RoundButton { Name = "close", Icon = "CloseThick", Diameter = Measures.Touch, Position = new Vector2(End - 24, HeadLine), Clicked = Cancel },
-            (giftCards = new(
-                new(GiftCard.CardWidth, GiftCard.CardHeight + 8, PerLine: 1), () => new GiftCard(ReceiveGift, gift => box.LetGo(gift)), static (card, gift) => card.Show(gift))
+            new Label
             {
-                Name = "gift list", Width = GiftCard.CardWidth + BarRoom, Height = 464, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 6),
-                Empty = { Caption = "Gift_none" },
+                Name = "title", Caption = "GiftBox", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left,
+                Position = new Vector2(-End, HeadLine),
+            },
+            new RoundButton
+            {
+                Name = "close", Icon = "CloseThick", Diameter = Measures.Touch, Position = new Vector2(End - 24, HeadLine),
+                Clicked = Cancel,
+            },
+            (giftCards = new(
+                new(GiftCard.CardWidth, GiftCard.CardHeight + 8, PerLine: 1), () => new GiftCard(ReceiveGift, gift => box.LetGo(gift)),
+                static (card, gift) => card.Show(gift))
+            {
+                Name = "gift list", Width = GiftCard.CardWidth + BarRoom, Height = 464, Ground = Palette.Petrol,
+                Position = new Vector2(BarRoom / 2, 6), Empty = { Caption = "Gift_none" },
             }),
             (takeAll = new GoldButton
             {
-                Name = "take all gifts", Caption = "Gift_takeAll", Icon = "HandOkay", Width = 300, Height = 56, Position = new Vector2(0, -268), Clicked = ReceiveAllGift,
+                Name = "take all gifts", Caption = "Gift_takeAll", Icon = "HandOkay", Width = 300, Height = 56,
+                Position = new Vector2(0, -268), Clicked = ReceiveAllGift,
             }),
         },
     };

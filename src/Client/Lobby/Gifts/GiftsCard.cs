@@ -22,7 +22,10 @@ public sealed class GiftsCard : Slip
     public GiftsCard()
     {
         (Width, Height) = (CardWidth, CardHeight);
-        Children.Add(thing = new ThingCard { Name = "thing", Width = 62, Height = 62, Touchable = false, Position = new Vector2(41 - CardWidth / 2, 1) });
+        Children.Add(thing = new ThingCard
+        {
+            Name = "thing", Width = 62, Height = 62, Touchable = false, Position = new Vector2(41 - CardWidth / 2, 1),
+        });
         Children.Add(name = new Label
         {
             Name = "name", Style = Lettering.Strong, Width = CardWidth - 94, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
@@ -30,8 +33,8 @@ public sealed class GiftsCard : Slip
         });
         Children.Add(sender = new Label
         {
-            Name = "sender", Style = Lettering.Small, ReadsMarks = false, Width = CardWidth - 94, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-            Position = new Vector2(TextLeft, -13),
+            Name = "sender", Style = Lettering.Small, ReadsMarks = false, Width = CardWidth - 94, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f), Position = new Vector2(TextLeft, -13),
         });
         Parts.Add(new Explains(() => objData?.What.Details));
     }

@@ -7,7 +7,9 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Gifts;
 
-/// <summary>A parcel that stands there, and opens: it cannot keep still, the lid flies off, and what was in it comes out in its own light.</summary>
+/// <summary>
+/// A parcel that stands there, and opens: it cannot keep still, the lid flies off, and what was in it comes out in its own light.
+/// </summary>
 public sealed class ParcelView : Widget
 {
     private const float BoxWidth = 196, BoxHeight = 112, LidWidth = 216, LidHeight = 58, ThingSize = 104;
@@ -39,11 +41,20 @@ public sealed class ParcelView : Widget
                     Name = "inside", SpriteName = "parcel.inside", Width = BoxWidth, Height = 30, Position = new Vector2(0, BoxHeight + 13),
                 }),
                 (thing = new ThingCard { Name = "what", Width = ThingSize, Height = ThingSize, Touchable = false }),
-                new Sprite { Name = "box", SpriteName = "parcel.box", Width = BoxWidth, Height = BoxHeight, Position = new Vector2(0, BoxHeight / 2) },
+                new Sprite
+                {
+                    Name = "box", SpriteName = "parcel.box", Width = BoxWidth, Height = BoxHeight, Position = new Vector2(0, BoxHeight / 2),
+                },
                 (lid = new Sprite
                 {
                     Name = "lid", SpriteName = "parcel.lid", Width = LidWidth, Height = LidHeight,
-                    Children = { (bow = new Sprite { Name = "bow", SpriteName = "parcel.bow", Width = 116, Height = 66, Position = new Vector2(0, 32) }) },
+                    Children =
+                    {
+                        (bow = new Sprite
+                        {
+                            Name = "bow", SpriteName = "parcel.bow", Width = 116, Height = 66, Position = new Vector2(0, 32),
+                        }),
+                    },
                 }),
             },
         });
@@ -68,7 +79,8 @@ public sealed class ParcelView : Widget
     /// <summary>Shows a moment of the opening; 0 is the closed parcel.</summary>
     public void Pose(float at)
     {
-        float wait = Math.Clamp(at / Burst, 0, 1), fly = Math.Clamp((at - Burst) / 0.6f, 0, 1), rise = Ease.OutBack.At(Math.Clamp((at - Burst) / (Out - Burst), 0, 1));
+        float wait = Math.Clamp(at / Burst, 0, 1), fly = Math.Clamp((at - Burst) / 0.6f, 0, 1),
+            rise = Ease.OutBack.At(Math.Clamp((at - Burst) / (Out - Burst), 0, 1));
         bool isOpen = at > Burst;
         box.Turn = isOpen ? 0 : 3.4f * wait * MathF.Sin(at * 46);
         box.Object.LocalScale = new Vector3(1 + 0.05f * wait * (isOpen ? 1 - fly : 1), 1 - 0.07f * wait * (isOpen ? 1 - fly : 1), 1);
@@ -114,7 +126,9 @@ public sealed class ParcelView : Widget
                 float side = (i * 29 % Count / (float)Count - 0.5f) * 2, high = 0.55f + 0.45f * (i * 17 % Count / (float)Count);
                 Vector2 place = new(side * 190 * way, 150 * high * way - 190 * t * t + 10 * MathF.Sin(i + Age * 9));
                 float size = 10 + i % 5 * 3;
-                ui.Sprite("tile.on", Box.At(place, size, size * (0.5f + 0.5f * MathF.Abs(MathF.Sin(i + Age * 7)))), i % 3 == 0 ? (Tint)Palette.Coral.Fade(1 - t) : (Tint)Color.WithAlpha(1 - t));
+                ui.Sprite(
+                    "tile.on", Box.At(place, size, size * (0.5f + 0.5f * MathF.Abs(MathF.Sin(i + Age * 7)))),
+                    i % 3 == 0 ? (Tint)Palette.Coral.Fade(1 - t) : (Tint)Color.WithAlpha(1 - t));
             }
         }
     }

@@ -27,7 +27,8 @@ public sealed class Parcels
     public Func<IEnumerator>? Opening { get; init; }
 
     /// <summary>The goodwill that a companion leaves who is let go.</summary>
-    public static int WorthOf(GiftsListsObject gift) => gift.gift?.type == "unit" ? ClientData.GetUnitData(gift.gift.value)?.GetKP(1, 0) ?? 0 : 0;
+    public static int WorthOf(GiftsListsObject gift) =>
+        gift.gift?.type == "unit" ? ClientData.GetUnitData(gift.gift.value)?.GetKP(1, 0) ?? 0 : 0;
 
     public static bool IsCommon(GiftsListsObject gift) => gift.What is { Type: "unit", Stars: < Rare };
 
@@ -67,7 +68,9 @@ public sealed class Parcels
         yield return ServerEvents.Commit(NewGift);
     }
 
-    /// <summary>What has left the box was taken, whatever the answers said. Gifts without room stay there, and the player is told so.</summary>
+    /// <summary>
+    /// What has left the box was taken, whatever the answers said. Gifts without room stay there, and the player is told so.
+    /// </summary>
     private IEnumerator Receive(GiftsListsObject? single, Request<giftResult>[] requests)
     {
         try
@@ -86,7 +89,8 @@ public sealed class Parcels
             }
             yield return Refresh();
             HashSet<string?> still = [.. Waiting.Select(static gift => gift.giftID)];
-            GiftContent[] came = [.. waited.Where(gift => !still.Contains(gift.giftID)).Select(static gift => gift.gift).OfType<GiftContent>()];
+            GiftContent[] came =
+                [.. waited.Where(gift => !still.Contains(gift.giftID)).Select(static gift => gift.gift).OfType<GiftContent>()];
             if (left > 0)
                 TellWhatStays(single?.gift, before);
             // An opened parcel has shown anything else already.
@@ -110,7 +114,10 @@ public sealed class Parcels
     [
         .. came.Where(static gift => gift.type is "unit" or "weapon"),
         .. came.Where(static gift => gift.type is not ("unit" or "weapon")).GroupBy(static gift => (gift.type, gift.value))
-            .Select(static heap => new GiftContent { type = heap.Key.type, value = heap.Key.value, amount = heap.Sum(static gift => gift.amount) }),
+            .Select(static heap => new GiftContent
+            {
+            type = heap.Key.type, value = heap.Key.value, amount = heap.Sum(static gift => gift.amount),
+            }),
     ];
 
     private static void TellWhatStays(GiftContent? gift, Belongings before)
@@ -120,8 +127,12 @@ public sealed class Parcels
             Notice.Show(Caption.Get("Gift_noRoomYet"));
             return;
         }
-        bool isCompanyFull = gift.type == "unit" && !before.Limits.ContainsKey(gift.value) && before.Limits.Count >= ClientData.instance.userData?.unitCap;
-        string reason = gift.type == "weapon" ? "error_weaponBuyTooMuch" : isCompanyFull ? "error_unitBuyTooMuch" : gift.type == "unit" ? "ClaimGiftFailedUnit" : "";
+        bool isCompanyFull = gift.type == "unit" && !before.Limits.ContainsKey(gift.value)
+            && before.Limits.Count >= ClientData.instance.userData?.unitCap;
+        string reason = gift.type == "weapon" ? "error_weaponBuyTooMuch"
+            : isCompanyFull ? "error_unitBuyTooMuch"
+            : gift.type == "unit" ? "ClaimGiftFailedUnit"
+            : "";
         BaseLobbyMode.OpenMsg(Caption.Get("GiftBox"), $"{Caption.Get("ClaimGiftFailed")}\n{Caption.Get(reason)}".TrimEnd(), null);
     }
 

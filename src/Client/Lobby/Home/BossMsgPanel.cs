@@ -42,17 +42,22 @@ public sealed class BossMsgPanel : LobbyPanel
         {
             new Panel
             {
-                Clips = true, Width = SheetWidth - 2 * Border, Height = ViewHeight, Position = new Vector2(0, (SheetHeight - ViewHeight) / 2 - Border),
+                Clips = true, Width = SheetWidth - 2 * Border, Height = ViewHeight,
+                Position = new Vector2(0, (SheetHeight - ViewHeight) / 2 - Border),
                 Children =
                 {
                     new Backdrop { SpriteName = "scene.dusk" },
-                    (BossTexture = new Picture { Name = "view", Width = SheetWidth - 2 * Border, Height = ViewHeight, Fit = PictureFit.Cover }),
+                    (BossTexture = new Picture
+                    {
+                        Name = "view", Width = SheetWidth - 2 * Border, Height = ViewHeight, Fit = PictureFit.Cover,
+                    }),
                 },
             },
             (caption = new Label { Name = "title", Style = Lettering.Heading, Width = 700, Position = new Vector2(0, -66) }),
             (message = new Label
             {
-                Name = "text", Style = Lettering.Body, Width = 680, Height = 84, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -130),
+                Name = "text", Style = Lettering.Body, Width = 680, Height = 84, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                Position = new Vector2(0, -130),
             }),
             new GoldButton { Name = "ok", Caption = "Confirm", Width = 200, Position = new Vector2(0, -222), Clicked = Accept },
         },

@@ -14,9 +14,11 @@ public sealed class BottomIconPage : UIFramePage
     /// <summary>The name by which the world's switches know a place, its sign, the ground it stands on, and its page.</summary>
     private static readonly (string Name, string Icon, string Ground, string URL)[] Places =
     [
-        ("home", "Home", "meadow", "/homepage/"), ("quest", "MapLegend", "wheat", "/questpage/"), ("units", "AccountGroup", "water", "/teampage/"),
+        ("home", "Home", "meadow", "/homepage/"), ("quest", "MapLegend", "wheat", "/questpage/"),
+        ("units", "AccountGroup", "water", "/teampage/"),
         ("armory", "ShieldSword", "stone", "/backpackpage/"), ("guild", "Castle", "lavender", "/knightspage/"),
-        ("arena", "SwordCross", "clay", "/arenalobby/"), ("summon", "Creation", "lavender", "/gachapage/"), ("market", "Store", "wheat", "/shoppage/"),
+        ("arena", "SwordCross", "clay", "/arenalobby/"), ("summon", "Creation", "lavender", "/gachapage/"),
+        ("market", "Store", "wheat", "/shoppage/"),
     ];
 
     public override string URL => "/bottomicon/";
@@ -37,7 +39,11 @@ public sealed class BottomIconPage : UIFramePage
     protected override void Build()
     {
         Depth = 20;
-        Children.Add(new Sprite { SpriteName = "bar.bottom", Height = Measures.BottomBarHeight, Touchable = true, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } } });
+        Children.Add(new Sprite
+        {
+            SpriteName = "bar.bottom", Height = Measures.BottomBarHeight, Touchable = true,
+            Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } },
+        });
         for (int i = 0; i < Places.Length; i++)
             Children.Add(Place(Places[i], (i - (Places.Length - 1) / 2f) * Step));
     }
@@ -47,7 +53,8 @@ public sealed class BottomIconPage : UIFramePage
         return new PlaceButton
         {
             Name = place.Name, Icon = place.Icon, Ground = place.Ground, Text = Label.TextOf("Place_" + place.Name) ?? place.Name,
-            Position = new Vector2(x, 0), Parts = { new Anchor { Bottom = new Edge(0) }, new ButtonController { goURL = place.URL, leavesSection = true } },
+            Position = new Vector2(x, 0),
+            Parts = { new Anchor { Bottom = new Edge(0) }, new ButtonController { goURL = place.URL, leavesSection = true } },
         };
     }
 }

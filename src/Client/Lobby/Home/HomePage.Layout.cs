@@ -40,13 +40,22 @@ public sealed partial class HomePage
             Name = "news", Width = 560, Height = LineHeight, Pivot = Pivot.TopLeft, Parts = { Corner(left: 24, top: -80) },
             Children =
             {
-                new Sprite { SpriteName = "icon.BullhornVariant", Width = 20, Height = 20, Color = Palette.Brass, Position = new Vector2(22, -LineHeight / 2) },
-                new Panel { Clips = true, Width = 506, Height = LineHeight - 4, Position = new Vector2(300, -LineHeight / 2), Children = { marqueeLabels } },
+                new Sprite
+                {
+                    SpriteName = "icon.BullhornVariant", Width = 20, Height = 20, Color = Palette.Brass,
+                    Position = new Vector2(22, -LineHeight / 2),
+                },
+                new Panel
+                {
+                    Clips = true, Width = 506, Height = LineHeight - 4, Position = new Vector2(300, -LineHeight / 2),
+                    Children = { marqueeLabels },
+                },
             },
         });
         Children.Add(bannerFrame = new Panel
         {
-            Name = "banners", Width = BannerWidth + 2 * Frame, Height = BannerHeight + 2 * Frame, Pivot = Pivot.TopLeft, Parts = { Corner(left: 24, top: -128) },
+            Name = "banners", Width = BannerWidth + 2 * Frame, Height = BannerHeight + 2 * Frame, Pivot = Pivot.TopLeft,
+            Parts = { Corner(left: 24, top: -128) },
             Children =
             {
                 new Widget
@@ -61,29 +70,42 @@ public sealed partial class HomePage
                             {
                                 (actGrid = new Grid
                                 {
-                                    CellWidth = BannerWidth, CellHeight = BannerHeight, Parts = { (actCenterController = new CenterOnChild { Chosen = UpdateBannerIdx }) },
+                                    CellWidth = BannerWidth, CellHeight = BannerHeight,
+                                    Parts = { (actCenterController = new CenterOnChild { Chosen = UpdateBannerIdx }) },
                                 }),
                             },
                         }),
                     },
                 },
-                new Sprite { SpriteName = "frame", Width = BannerWidth + 2 * Frame, Height = BannerHeight + 2 * Frame, Position = new Vector2(BannerWidth / 2 + Frame, -BannerHeight / 2 - Frame) },
+                new Sprite
+                {
+                    SpriteName = "frame", Width = BannerWidth + 2 * Frame, Height = BannerHeight + 2 * Frame,
+                    Position = new Vector2(BannerWidth / 2 + Frame, -BannerHeight / 2 - Frame),
+                },
                 (bannerDots = new PageDots { Position = new Vector2(BannerWidth / 2 + Frame, -BannerHeight - 2 * Frame - 16) }),
             },
         });
         Children.Add(new Grid
         {
-            Name = "shortcuts", CellWidth = 112, CellHeight = 104, Pivot = Pivot.BottomLeft, Parts = { new Anchor { Area = AnchorArea.Page, Left = new Edge(0, 18), Bottom = new Edge(0, Measures.BottomBarHeight + 26) } },
+            Name = "shortcuts", CellWidth = 112, CellHeight = 104, Pivot = Pivot.BottomLeft,
+            Parts = { new Anchor { Area = AnchorArea.Page, Left = new Edge(0, 18), Bottom = new Edge(0, Measures.BottomBarHeight + 26) } },
             Children =
             {
                 (raidButton = Shortcut("raid", "SkullCrossbones", Enamel.Coral, "/raidpage/")),
-                (arenaButton = Shortcut("arena", "TrophyVariant", Enamel.Teal, "/arenalobby/", arenaButtonIcon = new Sprite { Name = "season", Position = new Vector2(0, 3) })),
+                (arenaButton = Shortcut("arena", "TrophyVariant", Enamel.Teal, "/arenalobby/", arenaButtonIcon = new Sprite
+                {
+                    Name = "season", Position = new Vector2(0, 3),
+                })),
                 (devotionButton = new RoundButton
                 {
-                    Name = "devotion", Icon = "Heart", Enamel = Enamel.Paper, Diameter = 70, Caption = "Shortcut_devotion", Clicked = ClickDevotionPanel,
+                    Name = "devotion", Icon = "Heart", Enamel = Enamel.Paper, Diameter = 70, Caption = "Shortcut_devotion",
+                    Clicked = ClickDevotionPanel,
                     Children = { (devotionCount = new CountBadge { Position = new Vector2(28, 34) }) },
                 }),
-                new RoundButton { Name = "elsewhere", Icon = "DotsHorizontal", Diameter = 70, Caption = "Shortcut_more", Clicked = SwitchFlexibleBtn },
+                new RoundButton
+                {
+                    Name = "elsewhere", Icon = "DotsHorizontal", Diameter = 70, Caption = "Shortcut_more", Clicked = SwitchFlexibleBtn,
+                },
             },
         });
         Children.Add(InvisibleButton = new Button
@@ -94,17 +116,28 @@ public sealed partial class HomePage
             {
                 (InvisibleTexture = new Picture { Name = "picture", Width = LinkWidth, Height = LinkHeight, Fit = PictureFit.Cover }),
                 new Sprite { SpriteName = "frame", Width = LinkWidth + 2 * Frame, Height = LinkHeight + 2 * Frame },
-                (InvisibleLabel = new Label { Name = "words", Style = Lettering.Button.At(20).In(Palette.Paper).Outlined(), Width = LinkWidth - 32, Position = new Vector2(0, -20) }),
+                (InvisibleLabel = new Label
+                {
+                    Name = "words", Style = Lettering.Button.At(20).In(Palette.Paper).Outlined(), Width = LinkWidth - 32,
+                    Position = new Vector2(0, -20),
+                }),
             },
         });
         Children.Add(stageApMulHintLabel = new Label
         {
             Caption = "ActivityHint_stageApMul_stageEntrance", Style = Lettering.Strong.In(Palette.Gleam).Outlined(), Width = 330,
-            Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 134) } },
+            Parts =
+            {
+                new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 134) },
+            },
         });
         Children.Add(nextStageButton = new NewNextStage
         {
-            Name = "way on", Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 18) } },
+            Name = "way on",
+            Parts =
+            {
+                new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 18) },
+            },
         });
         Children.Add(FlexibleUI = MorePlaces());
         FlexibleUI.Hide();
@@ -113,7 +146,8 @@ public sealed partial class HomePage
     /// <summary>Places that are seldom visited; their buttons slide in from the left.</summary>
     private Widget MorePlaces() => new()
     {
-        Name = "more places", Width = 0, Height = 0, Parts = { new Anchor { Area = AnchorArea.Page, Left = new Edge(0, 18), Bottom = new Edge(0, Measures.BottomBarHeight + 206) } },
+        Name = "more places", Width = 0, Height = 0,
+        Parts = { new Anchor { Area = AnchorArea.Page, Left = new Edge(0, 18), Bottom = new Edge(0, Measures.BottomBarHeight + 206) } },
         Children =
         {
             new Blocker { Name = "beside", Clicked = CloseFlexibleBtn },
@@ -127,19 +161,38 @@ public sealed partial class HomePage
                         CellWidth = PlaceWidth, Position = new Vector2(PlaceWidth / 2 + 8, 12),
                         Children =
                         {
-                            new RoundButton { Name = "bonds", Icon = "Handshake", Diameter = 64, Caption = "Shortcut_bonds", Clicked = OpenSympathySortcut },
-                            Place("SpellButton", "BookOpenVariant", "/spellpage/", "newSpell"),
-                            new RoundButton { Name = "FurnaceButton", Icon = "Fire", Diameter = 64, Caption = "Shortcut_FurnaceButton", Parts = { new ButtonController { goURL = "/alchemypanel/", leavesSection = true } } },
-                            Place("LibraryButton", "Bookshelf", "/librarypage/", "newLib"),
-                            new RoundButton { Name = "StoriesButton", Icon = "BookOpenPageVariant", Diameter = 64, Caption = "Shortcut_StoriesButton", Parts = { new ButtonController { goURL = "/review/", leavesSection = true } } },
                             new RoundButton
                             {
-                                Name = "TitlesButton", Icon = "Medal", Diameter = 64, Caption = "Shortcut_TitlesButton", Clicked = OpenTitles,
+                                Name = "bonds", Icon = "Handshake", Diameter = 64, Caption = "Shortcut_bonds",
+                                Clicked = OpenSympathySortcut,
+                            },
+                            Place("SpellButton", "BookOpenVariant", "/spellpage/", "newSpell"),
+                            new RoundButton
+                            {
+                                Name = "FurnaceButton", Icon = "Fire", Diameter = 64, Caption = "Shortcut_FurnaceButton",
+                                Parts = { new ButtonController { goURL = "/alchemypanel/", leavesSection = true } },
+                            },
+                            Place("LibraryButton", "Bookshelf", "/librarypage/", "newLib"),
+                            new RoundButton
+                            {
+                                Name = "StoriesButton", Icon = "BookOpenPageVariant", Diameter = 64, Caption = "Shortcut_StoriesButton",
+                                Parts = { new ButtonController { goURL = "/review/", leavesSection = true } },
+                            },
+                            new RoundButton
+                            {
+                                Name = "TitlesButton", Icon = "Medal", Diameter = 64, Caption = "Shortcut_TitlesButton",
+                                Clicked = OpenTitles,
                                 Children = { new TitleMark { Position = new Vector2(26, 28) } },
                             },
                             Place("ClubButton", "Crown", "/clubpage/", clubHint = Mark()),
-                            (guildButton = new RoundButton { Name = "guild news", Icon = "FlagVariant", Diameter = 64, Caption = "Shortcut_guild", Clicked = OpenGuild }),
-                            (communityButton = new RoundButton { Name = "community", Icon = "Forum", Diameter = 64, Caption = "Shortcut_community", Clicked = OpenCommunity }),
+                            (guildButton = new RoundButton
+                            {
+                                Name = "guild news", Icon = "FlagVariant", Diameter = 64, Caption = "Shortcut_guild", Clicked = OpenGuild,
+                            }),
+                            (communityButton = new RoundButton
+                            {
+                                Name = "community", Icon = "Forum", Diameter = 64, Caption = "Shortcut_community", Clicked = OpenCommunity,
+                            }),
                         },
                     },
                 },
@@ -149,7 +202,9 @@ public sealed partial class HomePage
 
     private static RoundButton Place(string name, string icon, string url, Widget mark) => new()
     {
-        Name = name, Icon = icon, Diameter = 64, Caption = "Shortcut_" + name, Parts = { new ButtonController { goURL = url, leavesSection = true } }, Children = { mark },
+        Name = name, Icon = icon, Diameter = 64, Caption = "Shortcut_" + name,
+        Parts = { new ButtonController { goURL = url, leavesSection = true } },
+        Children = { mark },
     };
 
     /// <param name="flag">While it is not set, something new waits there.</param>
@@ -168,13 +223,19 @@ public sealed partial class HomePage
         return mark;
     }
 
-    private static Anchor Corner(float left, float top) => new() { Area = AnchorArea.Page, Left = new Edge(0, left), Top = new Edge(1, top) };
+    private static Anchor Corner(float left, float top) =>
+        new() { Area = AnchorArea.Page, Left = new Edge(0, left), Top = new Edge(1, top) };
 
     private static Label Line() =>
-        new() { Style = Lettering.Label.In(Palette.Paper), Width = 500, Align = new Vector2(0, 0.5f), Position = new Vector2(0, LineHeight) };
+        new()
+        {
+            Style = Lettering.Label.In(Palette.Paper), Width = 500, Align = new Vector2(0, 0.5f), Position = new Vector2(0, LineHeight),
+        };
 
     private static RoundButton Shortcut(string name, string icon, Enamel enamel, string url, Sprite? sign = null) => new()
     {
-        Name = name, Icon = icon, Enamel = enamel, Diameter = 70, Caption = "Shortcut_" + name, Parts = { new ButtonController { goURL = url, leavesSection = true } }, Children = { sign },
+        Name = name, Icon = icon, Enamel = enamel, Diameter = 70, Caption = "Shortcut_" + name,
+        Parts = { new ButtonController { goURL = url, leavesSection = true } },
+        Children = { sign },
     };
 }

@@ -22,7 +22,8 @@ public sealed partial class HomePage
         bool isNew = account.devotionMsg != null && !devotionButton.Object.Active;
         devotionButton.SetShown(account.devotionMsg != null);
         devotionCount.Count = account.devotionCount;
-        devotionCount.Text = account.devotionCount >= ManyLetters && Caption.Get("ReceviedDecotionCount") is { Length: > 0 } many ? many : null;
+        devotionCount.Text = account.devotionCount >= ManyLetters && Caption.Get("ReceviedDecotionCount") is { Length: > 0 } many ? many
+            : null;
         if (!isNew)
             return;
         devotionButton.Alpha = 0;

@@ -26,7 +26,8 @@ public sealed partial class HomePage
     {
         marqueeStr.Clear();
         DateTime now = ClientData.ServerNow;
-        marqueeStr.AddRange((ClientData.instance.marqueeInfos ?? []).Where(line => line.IsInTime(now)).Select(static line => line.marquee ?? ""));
+        marqueeStr.AddRange((ClientData.instance.marqueeInfos ?? []).Where(line => line.IsInTime(now))
+            .Select(static line => line.marquee ?? ""));
         marquee.SetShown(marqueeStr.Count > 0);
     }
 

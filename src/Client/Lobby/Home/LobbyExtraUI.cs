@@ -19,7 +19,8 @@ public sealed class LobbyExtraUI : Widget
         Parts.Add(new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -24), Top = new Edge(1, -Measures.TopBarHeight - 12) });
         Children.Add(new RoundButton
         {
-            Name = "open calendar", Icon = "CalendarStar", Enamel = Enamel.Gold, Diameter = 64, Caption = "Shortcut_calendar", Position = new(0, 14), Clicked = OpenCalendar,
+            Name = "open calendar", Icon = "CalendarStar", Enamel = Enamel.Gold, Diameter = 64, Caption = "Shortcut_calendar",
+            Position = new(0, 14), Clicked = OpenCalendar,
         });
     }
 

@@ -18,11 +18,14 @@ public sealed class NewNextStage : Widget
     public NewNextStage()
     {
         (Width, Height) = (330, Measures.GreatButton + 28);
-        Children.Add(where = new Label { Name = "next stage", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = Width, Position = new Vector2(0, 44) });
+        Children.Add(where = new Label
+        {
+            Name = "next stage", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = Width, Position = new Vector2(0, 44),
+        });
         Children.Add(new GoldButton
         {
-            Name = "march on", Caption = "MarchOn", Icon = "FlagVariant", Width = Width, Height = Measures.GreatButton, Position = new Vector2(0, -14),
-            Clicked = GoToNext,
+            Name = "march on", Caption = "MarchOn", Icon = "FlagVariant", Width = Width, Height = Measures.GreatButton,
+            Position = new Vector2(0, -14), Clicked = GoToNext,
         });
     }
 
@@ -48,7 +51,8 @@ public sealed class NewNextStage : Widget
     {
         foreach (QuestGroupObject area in QuestGroupObject.GetQuestGroups().Where(static area => area.GetCategory() == QuestCategory.main))
         {
-            if (Array.Find(QuestObject.GetQuestObjects(area.groupId) ?? [], stage => (area.groupId, stage.id) != done && account?.IsQuestPass(area.groupId, stage.id) != true) is { } stage)
+            if (Array.Find(QuestObject.GetQuestObjects(area.groupId) ?? [], stage => (area.groupId, stage.id) != done
+                && account?.IsQuestPass(area.groupId, stage.id) != true) is { } stage)
                 return (area, stage);
         }
         return null;

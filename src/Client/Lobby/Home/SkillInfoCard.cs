@@ -20,11 +20,18 @@ public sealed class SkillInfoCard : PaperPanel
     public SkillInfoCard()
     {
         (Name, Width, Height, OnTop, Depth, Position) = ("skill info", 520, 140, true, -4, new Vector2(0, 214));
-        Children.Add(icon = new GoodsFrame { Name = "picture", Width = 84, Height = 84, Touchable = false, Position = new Vector2(-196, 0) });
-        Children.Add(nameLabel = new Label { Name = "name", Style = Lettering.Heading.At(22), Width = 360, Pivot = Pivot.Left, Position = new Vector2(-134, 38) });
+        Children.Add(icon = new GoodsFrame
+        {
+            Name = "picture", Width = 84, Height = 84, Touchable = false, Position = new Vector2(-196, 0),
+        });
+        Children.Add(nameLabel = new Label
+        {
+            Name = "name", Style = Lettering.Heading.At(22), Width = 360, Pivot = Pivot.Left, Position = new Vector2(-134, 38),
+        });
         Children.Add(infoLabel = new Label
         {
-            Name = "info", Style = Lettering.Body.At(16), Width = 360, Height = 72, Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-134, -18),
+            Name = "info", Style = Lettering.Body.At(16), Width = 360, Height = 72, Wraps = true, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f), Position = new Vector2(-134, -18),
         });
         Object.Active = false;
     }

@@ -21,7 +21,11 @@ public sealed partial class TopStatePage
         Depth = 30;
         Parts.Add(new Follows(Topic.Account | Topic.Figure | Topic.Goods, SetUserDataLabel));
         Parts.Add(new Follows(Topic.ActionPoints, ShowActionPoints));
-        Children.Add(new Sprite { SpriteName = "bar.top", Height = Measures.TopBarHeight, Touchable = true, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Top = new Edge(1) } } });
+        Children.Add(new Sprite
+        {
+            SpriteName = "bar.top", Height = Measures.TopBarHeight, Touchable = true,
+            Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Top = new Edge(1) } },
+        });
         Children.Add(new Widget
         {
             Name = "state", Width = Width, Height = Measures.TopBarHeight, Parts = { new Anchor { Top = new Edge(1) } },
@@ -29,17 +33,40 @@ public sealed partial class TopStatePage
             {
                 new Button
                 {
-                    Name = "profile", HoverSprite = "slip.glow", Width = 254, Height = 62, Position = new Vector2(-501, 0), Clicked = OpenProfile,
+                    Name = "profile", HoverSprite = "slip.glow", Width = 254, Height = 62, Position = new Vector2(-501, 0),
+                    Clicked = OpenProfile,
                 },
                 new LeaderPortrait { Width = 56, Height = 56, Position = new Vector2(-598, 1) },
                 new TitleMark { Position = new Vector2(-574, 24) },
-                (NameLabel = new Label { Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Width = 190, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-560, 12) }),
-                (LvLabel = new Label { Name = "level", Style = Lettering.Strong.At(15).In(Palette.Brass), Pivot = Pivot.Left, Position = new Vector2(-560, -12) }),
+                (NameLabel = new Label
+                {
+                    Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Width = 190, Align = new Vector2(0, 0.5f),
+                    Pivot = Pivot.Left, Position = new Vector2(-560, 12),
+                }),
+                (LvLabel = new Label
+                {
+                    Name = "level", Style = Lettering.Strong.At(15).In(Palette.Brass), Pivot = Pivot.Left,
+                    Position = new Vector2(-560, -12),
+                }),
                 (ExpBar = new GlassBar { Liquid = "gold", Width = 128, Height = 11, Position = new Vector2(-434, -12) }),
-                (ExpLabel = new Label { Name = "experience", Style = Lettering.Small.In(Palette.Paper).Outlined(1.5f), Width = 126, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(-434, -12) }),
-                new RoundButton { Name = "action points", Icon = "LightningBolt", Diameter = 34, Position = new Vector2(-326, 0), Clicked = APPotionAction },
-                (APLabel = new Label { Style = Lettering.Number.At(17).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-300, 12) }),
-                (APCounterLabel = new Label { Style = Lettering.Strong.At(14).In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(-148, 12) }),
+                (ExpLabel = new Label
+                {
+                    Name = "experience", Style = Lettering.Small.In(Palette.Paper).Outlined(1.5f), Width = 126,
+                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(-434, -12),
+                }),
+                new RoundButton
+                {
+                    Name = "action points", Icon = "LightningBolt", Diameter = 34, Position = new Vector2(-326, 0),
+                    Clicked = APPotionAction,
+                },
+                (APLabel = new Label
+                {
+                    Style = Lettering.Number.At(17).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-300, 12),
+                }),
+                (APCounterLabel = new Label
+                {
+                    Style = Lettering.Strong.At(14).In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(-148, 12),
+                }),
                 (APBar = new GlassBar { Width = 152, Height = 11, Position = new Vector2(-224, -12) }),
                 (GoldLabel = new CoinCounter { Name = "gold", Coin = "gold", Position = new Vector2(-40, 0) }),
                 (GemLabel = new CoinCounter { Name = "gems", Coin = "gem", Position = new Vector2(132, 0), More = GoGemShop }),
@@ -54,7 +81,11 @@ public sealed partial class TopStatePage
     /// <param name="news">Flags; while one of them is not set, something new waits there.</param>
     private static RoundButton Round(string name, string icon, float x, string url, params string[] news)
     {
-        RoundButton button = new() { Name = name, Icon = icon, Diameter = 42, Position = new Vector2(x, 0), Parts = { new ButtonController { goURL = url, leavesSection = true } } };
+        RoundButton button = new()
+        {
+            Name = name, Icon = icon, Diameter = 42, Position = new Vector2(x, 0),
+            Parts = { new ButtonController { goURL = url, leavesSection = true } },
+        };
         if (news.Length == 0)
             return button;
         Sprite mark = new() { Name = "news", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(17, 17) };

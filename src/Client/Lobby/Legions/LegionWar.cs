@@ -19,7 +19,8 @@ public static class LegionWar
         StartWar request = new() { UID = ClientData.instance.userData?.UID, selectLegion = legions };
         yield return isAwaited ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
         if (reply.IsGood)
-            yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+            yield return BaseLobbyMode.instance?.UpdateUserData(
+                force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
         else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
             BaseLobbyMode.OpenMsg(Caption.Get("Error"), refusal.Caption, null);
         told?.Invoke(reply.Value);

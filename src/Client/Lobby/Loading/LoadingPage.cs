@@ -49,14 +49,22 @@ public sealed class LoadingPage : UIFramePage
         Depth = 110;
         Children.Add(new Backdrop { SpriteName = "scene.morning" });
         Children.Add(new LoadingScrComic { Parts = { Anchor.Fill() } });
-        Children.Add(new Sprite { SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.85f, Height = 210, Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } } });
+        Children.Add(new Sprite
+        {
+            SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.85f, Height = 210,
+            Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } },
+        });
         Children.Add(new Widget
         {
             Name = "foot", Width = 820, Height = 200, Parts = { new Anchor { Bottom = new Edge(0) } },
             Children =
             {
                 new LoadingAnimation { Scale = 0.6f, Position = new Vector2(0, 46) },
-                (tipLabel = new Label { Name = "tip", Style = Lettering.Strong.In(Palette.Paper), Width = 820, Height = 60, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -32) }),
+                (tipLabel = new Label
+                {
+                    Name = "tip", Style = Lettering.Strong.In(Palette.Paper), Width = 820, Height = 60, Wraps = true,
+                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -32),
+                }),
             },
         });
     }

@@ -26,17 +26,32 @@ public sealed partial class DailyRewardPage
         Name = "calendar", Width = 1190, Height = 640, Position = new Vector2(0, -8),
         Children =
         {
-            (host = new Portraits { Name = "cook", Width = 470, Height = 587, Position = new Vector2(-424, -26), SpeechPlace = new Vector2(568, 278), SpeechWidth = 640 }),
+            (host = new Portraits
+            {
+                Name = "cook", Width = 470, Height = 587, Position = new Vector2(-424, -26), SpeechPlace = new Vector2(568, 278),
+                SpeechWidth = 640,
+            }),
             (dayRibbon = new Ribbon { Name = "day", IsGold = true, Height = 46, Position = new Vector2(Middle, 318) }),
-            (TheGrid = new Grid { Name = "days", CellWidth = CellWidth, CellHeight = CellHeight, PerLine = PerWeek, Position = new Vector2(Middle - 3 * CellWidth, 166) }),
-            (emptyLabel = new Label { Caption = "DailyReward_empty", Style = Lettering.Strong.In(Palette.Mist), Position = new Vector2(Middle, 40) }),
+            (TheGrid = new Grid
+            {
+                Name = "days", CellWidth = CellWidth, CellHeight = CellHeight, PerLine = PerWeek,
+                Position = new Vector2(Middle - 3 * CellWidth, 166),
+            }),
+            (emptyLabel = new Label
+            {
+                Caption = "DailyReward_empty", Style = Lettering.Strong.In(Palette.Mist), Position = new Vector2(Middle, 40),
+            }),
             (bonusPlace = new Widget { Name = "bonus", Position = new Vector2(Middle - 3 * CellWidth, -258) }),
             new Label
             {
-                Name = "bonus text", Caption = "DailyReward_after", Style = Lettering.Strong.In(Palette.Mist), Width = 330, Height = 60, Wraps = true,
-                Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(Middle - 2.4f * CellWidth, -258),
+                Name = "bonus text", Caption = "DailyReward_after", Style = Lettering.Strong.In(Palette.Mist), Width = 330, Height = 60,
+                Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(Middle - 2.4f * CellWidth, -258),
             },
-            new GoldButton { Name = "ok", Caption = "DailyReward_thanks", Width = 260, Height = 68, Position = new Vector2(Middle + 284, -258), Clicked = Accept },
+            new GoldButton
+            {
+                Name = "ok", Caption = "DailyReward_thanks", Width = 260, Height = 68, Position = new Vector2(Middle + 284, -258),
+                Clicked = Accept,
+            },
         },
     };
 

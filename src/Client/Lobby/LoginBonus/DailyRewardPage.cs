@@ -66,7 +66,8 @@ public sealed partial class DailyRewardPage : LobbyPanel
             RewardCard card = GenCard(isBonus);
             // The present after the last day is today's from then on.
             card.Setup(
-                MiscUtilities.GetTypeByInt((int)reward.type), reward.id, reward.amount, DayText(day, counter), day, isBonus ? Math.Min(counter, day) : counter);
+                MiscUtilities.GetTypeByInt((int)reward.type), reward.id, reward.amount, DayText(day, counter), day,
+                isBonus ? Math.Min(counter, day) : counter);
             rewardList.Add(card);
         }
         emptyLabel.SetShown(rewardList.Count == 0);

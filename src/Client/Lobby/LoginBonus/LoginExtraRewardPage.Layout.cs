@@ -15,7 +15,10 @@ public sealed partial class LoginExtraRewardPage
     private Grid cells = null!;
 
     /// <summary>Makes the pages known that campaigns can ask for.</summary>
-    public static void Register() => Templates.Register("UIPrefab/FirstWeek", static () => new LoginExtraRewardPage { Title = "FirstWeek_title", View = "UI/BG/teapot_room" });
+    public static void Register() => Templates.Register("UIPrefab/FirstWeek", static () => new LoginExtraRewardPage
+    {
+        Title = "FirstWeek_title", View = "UI/BG/teapot_room",
+    });
 
     protected override Panel BuildWindow() => new PaperPanel
     {
@@ -24,21 +27,41 @@ public sealed partial class LoginExtraRewardPage
         {
             new Panel
             {
-                Clips = true, Width = WindowWidth - 28, Height = ViewHeight, Position = new Vector2(0, WindowHeight / 2 - 14 - ViewHeight / 2),
+                Clips = true, Width = WindowWidth - 28, Height = ViewHeight,
+                Position = new Vector2(0, WindowHeight / 2 - 14 - ViewHeight / 2),
                 Children =
                 {
                     (view = new Picture { Name = "view", Width = WindowWidth - 28, Height = ViewHeight, Fit = PictureFit.Cover }),
-                    new Sprite { SpriteName = "fade.up", Color = Palette.Night, Width = WindowWidth - 28, Height = ViewHeight * 0.7f, Position = new Vector2(0, -ViewHeight * 0.15f) },
+                    new Sprite
+                    {
+                        SpriteName = "fade.up", Color = Palette.Night, Width = WindowWidth - 28, Height = ViewHeight * 0.7f,
+                        Position = new Vector2(0, -ViewHeight * 0.15f),
+                    },
                 },
             },
-            (titleLabel = new Label { Name = "title", Style = Lettering.PageTitle.At(46).Outlined(), Width = 860, Pivot = Pivot.Left, Position = new Vector2(-440, 92) }),
-            (timeLabel = new Label { Name = "time", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 300, Pivot = Pivot.Right, Position = new Vector2(440, 48) }),
+            (titleLabel = new Label
+            {
+                Name = "title", Style = Lettering.PageTitle.At(46).Outlined(), Width = 860, Pivot = Pivot.Left,
+                Position = new Vector2(-440, 92),
+            }),
+            (timeLabel = new Label
+            {
+                Name = "time", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 300, Pivot = Pivot.Right,
+                Position = new Vector2(440, 48),
+            }),
             (messageLabel = new Label
             {
-                Name = "text", Style = Lettering.Body.In(Palette.Paper).Outlined(), Width = 640, Pivot = Pivot.Left, Position = new Vector2(-440, 48),
+                Name = "text", Style = Lettering.Body.In(Palette.Paper).Outlined(), Width = 640, Pivot = Pivot.Left,
+                Position = new Vector2(-440, 48),
             }),
-            (cells = new Grid { Name = "days", CellWidth = CellWidth, CellHeight = CardHeight, Position = new Vector2(-3 * CellWidth, -66) }),
-            new GoldButton { Name = "ok", Caption = "DailyReward_thanks", Width = 260, Height = 68, Position = new Vector2(313, -186), Clicked = Accept },
+            (cells = new Grid
+            {
+                Name = "days", CellWidth = CellWidth, CellHeight = CardHeight, Position = new Vector2(-3 * CellWidth, -66),
+            }),
+            new GoldButton
+            {
+                Name = "ok", Caption = "DailyReward_thanks", Width = 260, Height = 68, Position = new Vector2(313, -186), Clicked = Accept,
+            },
         },
     };
 }

@@ -83,10 +83,12 @@ public sealed partial class LoginExtraRewardPage : LobbyPanel
     /// <summary>From when to when it runs. Campaigns that are always on say nothing.</summary>
     private string TimeOf(LoginExtraReward campaign)
     {
-        DateTime ends = campaign.rule == LoginExtraReward.Regression && DateTimeTextConverter.TryParse(ClientData.instance.userData?.regressionStateEndDate, out DateTime own)
+        DateTime ends = campaign.rule == LoginExtraReward.Regression
+            && DateTimeTextConverter.TryParse(ClientData.instance.userData?.regressionStateEndDate, out DateTime own)
             ? own
             : campaign.time?.GetEndTime() ?? default;
-        return string.Join(" ~ ", new[] { Written(timeFormat_begin, campaign.time?.GetBeginTime() ?? default), Written(timeFormat_ends, ends) }
+        string begins = Written(timeFormat_begin, campaign.time?.GetBeginTime() ?? default);
+        return string.Join(" ~ ", new[] { begins, Written(timeFormat_ends, ends) }
             .Where(static part => part != ""));
 
         static string Written(string format, DateTime date) =>

@@ -24,7 +24,10 @@ public sealed class RewardCard : Widget
         (Width, Height) = (110, 94);
         Children.Add(DayLabel = new Label { Name = "day", Style = Lettering.Small, Width = 98 });
         Children.Add(icon = new GoodsFrame { Name = "present", Width = IconSize, Height = IconSize });
-        Children.Add(check = new Sprite { Name = "received", SpriteName = "icon.CheckBold", Width = 38, Height = 38, Color = Palette.Jade });
+        Children.Add(check = new Sprite
+        {
+            Name = "received", SpriteName = "icon.CheckBold", Width = 38, Height = 38, Color = Palette.Jade,
+        });
         icon.Clicked = () => DetailInfoPage.Toggle(icon, Type, Id);
         Arrange();
     }

@@ -46,15 +46,26 @@ public sealed class BuyItemPanel : LobbyPanel
         Name = "window", Width = Inside + 80, Height = 390,
         Children =
         {
-            new Label { Name = "question", Caption = "KarmaPurchaseItem", Style = Lettering.Heading.At(30), Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 146) },
-            new RoundButton { Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper, Position = new Vector2(Inside / 2 - 12, 146), Clicked = Cancel },
+            new Label
+            {
+                Name = "question", Caption = "KarmaPurchaseItem", Style = Lettering.Heading.At(30), Pivot = Pivot.Left,
+                Position = new Vector2(-Inside / 2, 146),
+            },
+            new RoundButton
+            {
+                Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper, Position = new Vector2(Inside / 2 - 12, 146), Clicked = Cancel,
+            },
             (icon = new GoodsIcon { Name = "goods", Width = 88, Height = 88, Position = new Vector2(44 - Inside / 2, 66) }),
             (title = new Label
             {
-                Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = Inside - 106, Height = 60, Wraps = true, MaxLines = 2, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-                Position = new Vector2(106 - Inside / 2, 66),
+                Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = Inside - 106, Height = 60, Wraps = true, MaxLines = 2,
+                Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(106 - Inside / 2, 66),
             }),
-            (amount = new AmountPicker { Name = "amount", MostCaption = "Amount_most", Least = 1, Width = Inside, Height = 52, Position = new Vector2(0, -18), Changed = _ => Count() }),
+            (amount = new AmountPicker
+            {
+                Name = "amount", MostCaption = "Amount_most", Least = 1, Width = Inside, Height = 52, Position = new Vector2(0, -18),
+                Changed = _ => Count(),
+            }),
             (paid = new ChangeRow { Name = "paid", HidesDifference = true, Width = Inside, Position = new Vector2(0, -70) }),
             (buy = new PriceButton { Name = "buy", Width = Inside, Height = 62, Position = new Vector2(0, -132), Clicked = Commit }),
         },
@@ -76,7 +87,9 @@ public sealed class BuyItemPanel : LobbyPanel
             return;
         int count = amount.Value, price = chosen.Coin.amount * count;
         paid.ShowPurse(chosen.Coin, -price);
-        buy.Show(Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", PriceTag.Written(count)), new CommonlyObject(chosen.Coin.type ?? "", chosen.Coin.id, price), chosen.UsualPrice * count);
+        buy.Show(
+            Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", PriceTag.Written(count)),
+            new CommonlyObject(chosen.Coin.type ?? "", chosen.Coin.id, price), chosen.UsualPrice * count);
         buy.Enabled = amount.Enabled = MostOf(chosen) >= count;
     }
 

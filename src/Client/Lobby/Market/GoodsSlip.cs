@@ -44,7 +44,9 @@ public sealed class GoodsSlip : Slip
         name.Color = offer.IsSoldOut ? Palette.Umber : Palette.Ink;
         price.Show(offer.Coin, offer.UsualPrice);
         price.SetShown(!offer.IsSoldOut);
-        stock.Text = offer.IsSoldOut ? PurchasePane.StockOf(offer) : offer.Left > 0 ? Caption.Get("Shop_left", PriceTag.Written(offer.Left)) : "";
+        stock.Text = offer.IsSoldOut ? PurchasePane.StockOf(offer)
+            : offer.Left > 0 ? Caption.Get("Shop_left", PriceTag.Written(offer.Left))
+            : "";
         stock.Color = offer.IsSoldOut ? Palette.Brick : Palette.Umber;
         picture.SetAlpha(offer.IsSoldOut ? 0.5f : 1);
         sale.SetShown(offer.IsOnSale && !offer.IsSoldOut);

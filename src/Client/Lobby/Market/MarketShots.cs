@@ -31,7 +31,8 @@ public static class MarketShots
     {
         Scenes.Active.Add(new Backdrop { SpriteName = "scene.dusk" });
         MakeWorld().Add(new RewardLetterPanel()).Show(2036, "From the kitchen",
-            "You left before the second helping, so I am sending it after you. The cake has travelled with the post rider and may have opinions. Eat the middle first, and come home with the tin.",
+            "You left before the second helping, so I am sending it after you. The cake has travelled with the post rider and may have"
+                + " opinions. Eat the middle first, and come home with the tin.",
             [new("gem", 0, 30), new("item", 9, 5), new("item", 1, 1), new("item", 18, 2)]);
         yield break;
     }

@@ -15,7 +15,9 @@ public static class Offers
     {
         ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == ShopPrices.SaleOf(forKarma));
         string coin = entry.priceType < 0 ? entry.currency.ToString().ToLowerInvariant() : WordOf((ShopItemType)entry.priceType);
-        return new Offer(new CommonlyObject(WordOf(entry.type), entry.id, 1), new CommonlyObject(coin, entry.priceID, ShopPrices.During(sale, entry.price)))
+        return new Offer(
+            new CommonlyObject(WordOf(entry.type), entry.id, 1),
+            new CommonlyObject(coin, entry.priceID, ShopPrices.During(sale, entry.price)))
         {
             UsualPrice = Math.Max(1, entry.price), Entry = entry, ForKarma = forKarma,
         };
@@ -23,14 +25,19 @@ public static class Offers
 
     /// <summary>Something at a stall.</summary>
     public static Offer Of(ActivityStoreContent entry, int store) =>
-        new(new CommonlyObject(entry.shopType == ShopItemType.Pack ? IconOf(entry) : WordOf(entry.shopType), entry.shopType == ShopItemType.Pack ? entry.iconID : entry.id, Math.Max(1, entry.num)),
+        new(
+            entry.shopType == ShopItemType.Pack
+                ? new CommonlyObject(IconOf(entry), entry.iconID, Math.Max(1, entry.num))
+                : new CommonlyObject(WordOf(entry.shopType), entry.id, Math.Max(1, entry.num)),
             new CommonlyObject((entry.currency ?? "gold").ToLowerInvariant(), entry.currencyID, entry.price))
         {
             Left = entry.limit, Period = entry.period, Store = store, Slot = entry.shopID,
             Name = entry.shopType == ShopItemType.Pack ? Caption.Get(entry.name) : "",
         };
 
-    /// <summary>How often the player can buy it now: by what they have, what is left, and what finds room. 0 when it cannot be bought.</summary>
+    /// <summary>
+    /// How often the player can buy it now: by what they have, what is left, and what finds room. 0 when it cannot be bought.
+    /// </summary>
     public static int MostOf(Offer offer)
     {
         long most = Math.Min(offer.Coin.amount > 0 ? Purse.AmountOf(offer.Coin) / offer.Coin.amount : int.MaxValue, RoomFor(offer));
@@ -57,7 +64,8 @@ public static class Offers
 
     private static int Limit(ConstID id, int usual) => ClientData.GetConstValue(id) is > 0 and int limit ? limit : usual;
 
-    private static string IconOf(ActivityStoreContent pack) => pack.iconType?.ToLowerInvariant() is "skill" or "unit" or "weapon" or "gem" or "gold"
+    private static string IconOf(ActivityStoreContent pack) =>
+        pack.iconType?.ToLowerInvariant() is "skill" or "unit" or "weapon" or "gem" or "gold"
         ? pack.iconType.ToLowerInvariant() : "item";
 
     private static string WordOf(ShopItemType type) => type.ToString().ToLowerInvariant();

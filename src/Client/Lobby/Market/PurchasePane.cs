@@ -43,7 +43,8 @@ public sealed class PurchasePane : PaperPanel
             sale = new Ribbon { Name = "sale", Caption = "Shop_sale", Height = 26, Position = new Vector2(-147, 206) },
             about = new Label
             {
-                Name = "about", Style = Lettering.Body.At(16), Width = Inside, Height = ShortText, Wraps = true, Pivot = Pivot.TopLeft, Position = new Vector2(-Inside / 2, 104),
+                Name = "about", Style = Lettering.Body.At(16), Width = Inside, Height = ShortText, Wraps = true, Pivot = Pivot.TopLeft,
+                Position = new Vector2(-Inside / 2, 104),
             }));
         Children.Add(SectionPage.AtFoot(
             users = new TealButton
@@ -76,7 +77,9 @@ public sealed class PurchasePane : PaperPanel
         icon.Setup(chosen.Goods);
         name.Text = chosen.Title;
         stars.Lit = ClientData.GetAnyRare(type, id);
-        about.Text = type == "unit" ? Caption.GetUnitTitle(id) : Caption.Get((type == "item" ? "Item_Info_" : type == "skill" ? "Skill_Info_" : "Weapon_Info_") + id.ToString(CultureInfo.InvariantCulture));
+        about.Text = type == "unit" ? Caption.GetUnitTitle(id)
+            : Caption.Get(string.Create(
+                CultureInfo.InvariantCulture, $"{(type == "item" ? "Item" : type == "skill" ? "Skill" : "Weapon")}_Info_{id}"));
         sale.SetShown(chosen.IsOnSale);
         bool isUsed = type is "skill" or "weapon";
         bool isBox = type == "item" && ClientData.GetItemData(id)?.selectable == true;
@@ -121,7 +124,9 @@ public sealed class PurchasePane : PaperPanel
         received.SetShown(isCounted);
         if (isCounted)
             received.ShowPurse(offer.Goods, offer.Goods.amount * count);
-        buy.Show(Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", PriceTag.Written(count)), new CommonlyObject(offer.Coin.type ?? "", offer.Coin.id, price), offer.UsualPrice * count);
+        buy.Show(
+            Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", PriceTag.Written(count)),
+            new CommonlyObject(offer.Coin.type ?? "", offer.Coin.id, price), offer.UsualPrice * count);
         buy.Enabled = has >= price && Offers.MostOf(offer) >= count;
         stock.Text = !offer.IsSoldOut && Offers.RoomFor(offer) < 1 ? Caption.Get("Shop_noRoom") : StockOf(offer);
         amount.Enabled = buy.Enabled;

@@ -16,9 +16,12 @@ public sealed partial class PurchaseThingsPage
     protected override void Build()
     {
         Depth = 20;
-        Children.Add(goods = new(SectionPage.Frame, new(GoodsWidth + 4, 100, Columns), static press => new GoodsSlip(GoodsWidth) { Clicked = press }, static (slip, offer, isChosen) => slip.Show(offer, isChosen))
+        Children.Add(goods = new(
+            SectionPage.Frame, new(GoodsWidth + 4, 100, Columns),
+            static press => new GoodsSlip(GoodsWidth) { Clicked = press }, static (slip, offer, isChosen) => slip.Show(offer, isChosen))
         {
-            Name = "counter", NameOf = static offer => offer.Title, Changed = ShowChosen, Position = new Vector2(-219, 0), List = { Empty = { Caption = "Shop_nothing" } },
+            Name = "counter", NameOf = static offer => offer.Title, Changed = ShowChosen, Position = new Vector2(-219, 0),
+            List = { Empty = { Caption = "Shop_nothing" } },
         });
         goods.Head.Offer(order: false, filter: false);
         Children.Add(SectionPage.Frame.Above(new BuyCapButton

@@ -55,7 +55,9 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         {
             goods.Head.Title = Caption.Get("Shop_greeting");
         }
-        if (ForKarma && Array.FindIndex(KarmaKinds, kind => filter.StartsWith(kind.ToString(), StringComparison.OrdinalIgnoreCase)) is >= 0 and int place)
+        if (ForKarma
+            && Array.FindIndex(KarmaKinds, kind => filter.StartsWith(kind.ToString(), StringComparison.OrdinalIgnoreCase))
+                is >= 0 and int place)
             goods.Head.Kinds!.Choose(place);
         List();
     }
@@ -63,21 +65,26 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     private static readonly ShopItemType[] KarmaKinds = [ShopItemType.Unit, ShopItemType.Skill, ShopItemType.Item];
 
     private ChoiceRow<SignChip>? KindsOf() => URL == MarketPage.Skills ? Kinds.Elements(hasAll: true)
-        : ForKarma ? Kinds.Row([Kinds.Make(0, "icon.AccountGroup", "Place_units"), Kinds.Make(1, "icon.BookOpenPageVariant", "Shop_pages"), Kinds.Make(2, "icon.Sack", "Shop_items")])
+        : ForKarma
+            ? Kinds.Row([Kinds.Make(0, "icon.AccountGroup", "Place_units"), Kinds.Make(1, "icon.BookOpenPageVariant", "Shop_pages"),
+                Kinds.Make(2, "icon.Sack", "Shop_items")])
         : null;
 
     private void List()
     {
         int kind = goods.Head.Kinds?.CurrentChoice?.Value ?? -1;
         Offer? former = goods.Current;
-        goods.Records = [.. (Entries ?? []).Where(entry => IsHere(entry, kind) && !BackpackPage.FilterID(filter, entry.id)).Select(entry => Offers.Of(entry, ForKarma))];
-        goods.Choose(goods.Records.Where(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type).DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
+        goods.Records = [.. (Entries ?? []).Where(entry => IsHere(entry, kind) && !BackpackPage.FilterID(filter, entry.id))
+            .Select(entry => Offers.Of(entry, ForKarma))];
+        goods.Choose(goods.Records.Where(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type)
+            .DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
     }
 
     private bool IsHere(ShopItem entry, int kind) => URL switch
     {
         MarketPage.Items => entry.type == ShopItemType.Item,
-        MarketPage.Skills => entry.type == ShopItemType.Skill && (kind < 0 || Skill.GetSkill(entry.id) is not { } skill || (int)skill.Element == kind),
+        MarketPage.Skills => entry.type == ShopItemType.Skill
+            && (kind < 0 || Skill.GetSkill(entry.id) is not { } skill || (int)skill.Element == kind),
         _ => kind >= 0 && entry.type == KarmaKinds[kind],
     };
 

@@ -16,7 +16,9 @@ public static class Purchases
     /// <param name="ended">Is told whether it was bought.</param>
     public static void Offer(Offer offer, int count, Action<bool> ended) => BaseLobbyMode.OpenMsg(
         Caption.Get("KarmaPurchaseItem"),
-        Caption.Get("KarmaBuyCaption", PriceTag.Written(offer.Coin.amount * count), ClientData.instance.GetAnyName(offer.Coin.type ?? "", offer.Coin.id), offer.Title),
+        Caption.Get(
+            "KarmaBuyCaption", PriceTag.Written(offer.Coin.amount * count),
+            ClientData.instance.GetAnyName(offer.Coin.type ?? "", offer.Coin.id), offer.Title),
         _ => CoroutineHub.GetInstance().StartRoutine(Buy(offer, count, ended)),
         _ => { });
 
@@ -30,7 +32,8 @@ public static class Purchases
             Reply<UserDataObject> reply = new();
             yield return Server.Do(new BuyStuff
             {
-                itemType = entry.type, itemID = entry.id, itemCount = count, currency = entry.priceType < 0 ? entry.currency.ToString() : "", buyKPItem = offer.ForKarma,
+                itemType = entry.type, itemID = entry.id, itemCount = count,
+                currency = entry.priceType < 0 ? entry.currency.ToString() : "", buyKPItem = offer.ForKarma,
             }, reply);
             isBought = reply.IsGood;
         }

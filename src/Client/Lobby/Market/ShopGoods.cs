@@ -40,7 +40,8 @@ public static class ShopGoods
         List<ActivityStoreContent> goods = [.. sent.Where(static entry => entry is not null)];
         for (int i = 0; i < goods.Count; i++)
             goods[i].sortIndex = i;
-        ClientData.instance.activityContent = ClientData.instance.activityStoreList[store] = [.. goods.OrderBy(static entry => entry.limit == 0)];
+        ClientData.instance.activityContent =
+            ClientData.instance.activityStoreList[store] = [.. goods.OrderBy(static entry => entry.limit == 0)];
     }
 
     private static IEnumerator Ask<T>(

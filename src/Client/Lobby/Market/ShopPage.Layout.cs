@@ -25,13 +25,17 @@ public sealed partial class ShopPage
             {
                 (stores = new(new(StoreWidth + 2, 80), MakeStore, FillStore)
                 {
-                    Width = StoreWidth + 22, Ground = Palette.Petrol, Position = new Vector2(5, 0), Empty = { Caption = "Shop_noStalls" }, Parts = { SectionPage.Frame.Fill(Rim, Rim) },
+                    Width = StoreWidth + 22, Ground = Palette.Petrol, Position = new Vector2(5, 0), Empty = { Caption = "Shop_noStalls" },
+                    Parts = { SectionPage.Frame.Fill(Rim, Rim) },
                 }),
             },
         });
-        Children.Add(goods = new(SectionPage.Frame, new(GoodsWidth + 4, 100, Columns), static press => new GoodsSlip(GoodsWidth) { Clicked = press }, static (slip, offer, isChosen) => slip.Show(offer, isChosen))
+        Children.Add(goods = new(
+            SectionPage.Frame, new(GoodsWidth + 4, 100, Columns),
+            static press => new GoodsSlip(GoodsWidth) { Clicked = press }, static (slip, offer, isChosen) => slip.Show(offer, isChosen))
         {
-            Name = "goods", NameOf = static offer => offer.Title, Changed = ShowChosen, Position = new Vector2(-80, 0), List = { Empty = { Caption = "Shop_nothing" } },
+            Name = "goods", NameOf = static offer => offer.Title, Changed = ShowChosen, Position = new Vector2(-80, 0),
+            List = { Empty = { Caption = "Shop_nothing" } },
         });
         goods.Head.Offer(order: false, filter: false);
         Children.Add(pane = new PurchasePane { Bought = Buy, Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });

@@ -19,7 +19,8 @@ public sealed partial class ShopPage : UIFramePage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        int wanted = int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : store?.ID ?? -1;
+        int wanted = int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id
+            : store?.ID ?? -1;
         StartRoutine("open", Open(wanted));
     }
 
@@ -70,7 +71,8 @@ public sealed partial class ShopPage : UIFramePage
     private void List(Store one)
     {
         int former = goods.Current?.Store == one.ID ? goods.Current.Slot : -1;
-        goods.Records = [.. (ClientData.instance.activityStoreList.GetValueOrDefault(one.ID) ?? []).Select(entry => Offers.Of(entry, one.ID))];
+        goods.Records =
+            [.. (ClientData.instance.activityStoreList.GetValueOrDefault(one.ID) ?? []).Select(entry => Offers.Of(entry, one.ID))];
         goods.Choose(goods.Records.Where(offer => offer.Slot == former).DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
     }
 

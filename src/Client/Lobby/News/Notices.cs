@@ -13,7 +13,9 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.News;
 
-/// <summary>What the server has to say to the player, one notice after the other. Each stays with the server until it has been seen.</summary>
+/// <summary>
+/// What the server has to say to the player, one notice after the other. Each stays with the server until it has been seen.
+/// </summary>
 public static class Notices
 {
     private const float LongestPicture = 15;

@@ -105,7 +105,8 @@ public static class ServerEvents
     /// <summary>Tells how much of an area has been played.</summary>
     public static IEnumerator ShowCompletion(string chapter)
     {
-        if (!int.TryParse(chapter, NumberStyles.None, CultureInfo.InvariantCulture, out int id) || QuestGroupObject.GetQuestArea(id) is not { } area)
+        if (!int.TryParse(chapter, NumberStyles.None, CultureInfo.InvariantCulture, out int id)
+            || QuestGroupObject.GetQuestArea(id) is not { } area)
         {
             Log.Warning($"There is no area '{chapter}' to tell about.");
             yield break;
@@ -113,7 +114,8 @@ public static class ServerEvents
         int levels = (QuestObject.GetQuestObjects(id) ?? []).Sum(static quest => quest.levels?.Length ?? 0);
         int done = ClientData.instance.userData?.questComplete?.GetValueOrDefault(chapter) is [var first, ..] ? first : 0;
         int percent = (int)(done * 100f / (levels == 0 ? LevelsWhenUnknown : levels));
-        BaseLobbyMode.OpenMsg(Caption.Get("CompletionRewardTitle"), Caption.Get("CompletionRewardCaption", Caption.Get(area.name), $"{percent}%"), null);
+        BaseLobbyMode.OpenMsg(
+            Caption.Get("CompletionRewardTitle"), Caption.Get("CompletionRewardCaption", Caption.Get(area.name), $"{percent}%"), null);
         yield return Wait.UntilPlayer(static () => !UIFrameManager.GetPageFromURL(BaseLobbyMode.msgBoxURL).IsShown());
     }
 

@@ -36,13 +36,14 @@ public sealed class AddFriendPanel : Panel
                 face,
                 new Label
                 {
-                    Name = "question", Text = Caption.Get("AddFriendTip", player.Name, $"{player.Leader.GetLv()}"), Style = Lettering.Heading, ReadsMarks = false,
-                    Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(Left, 92),
+                    Name = "question", Text = Caption.Get("AddFriendTip", player.Name, $"{player.Leader.GetLv()}"),
+                    Style = Lettering.Heading, ReadsMarks = false, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                    Position = new Vector2(Left, 92),
                 },
                 new Label
                 {
-                    Name = "why", Caption = "AddFriendTitle", Style = Lettering.Body, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-                    Position = new Vector2(Left, 54),
+                    Name = "why", Caption = "AddFriendTitle", Style = Lettering.Body, Width = TextWidth, Pivot = Pivot.Left,
+                    Align = new Vector2(0, 0.5f), Position = new Vector2(Left, 54),
                 },
                 (InputBox = new InputField
                 {
@@ -50,11 +51,15 @@ public sealed class AddFriendPanel : Panel
                     Position = new Vector2(Left + TextWidth / 2, 4), Submitted = _ => Send(),
                 }),
                 new InputTextNum { Name = "count", Input = InputBox, Pivot = Pivot.Right, Position = new Vector2(Left + TextWidth, -30) },
-                new PaperButton { Name = "not now", Caption = "Cancel", LeadsBack = true, Width = 176, Position = new Vector2(Left + 88, -100), Clicked = Cancel },
+                new PaperButton
+                {
+                    Name = "not now", Caption = "Cancel", LeadsBack = true, Width = 176, Position = new Vector2(Left + 88, -100),
+                    Clicked = Cancel,
+                },
                 new GoldButton
                 {
-                    Name = "be friends", Caption = "Social_ask", Icon = "AccountPlus", Width = 212, Position = new Vector2(Left + TextWidth - 106, -100),
-                    Clicked = Send,
+                    Name = "be friends", Caption = "Social_ask", Icon = "AccountPlus", Width = 212,
+                    Position = new Vector2(Left + TextWidth - 106, -100), Clicked = Send,
                 },
             },
         });

@@ -29,7 +29,10 @@ public static class OtherPlayers
             yield break;
         }
         Reply<List<UserDataObject>> accounts = new();
-        yield return Server.Do(new FetchUserData { ignoreArr = [.. ManageFriendsPage.friendIgnoreArr], needFetchGuildName = true }.About(ids), accounts);
+        yield return Server.Do(new FetchUserData
+        {
+            ignoreArr = [.. ManageFriendsPage.friendIgnoreArr], needFetchGuildName = true,
+        }.About(ids), accounts);
         Reply<List<AvatarObject>> figures = new();
         if (accounts.IsGood)
             yield return Server.Do(new FetchAvatarData().About(ids), figures);
@@ -37,12 +40,14 @@ public static class OtherPlayers
             yield break;
         // Cards look there for the weapons of other players.
         ClientData.instance.FetchUserDataCache = [.. accounts.Value];
-        found([.. ids.Select(id => Describe(accounts.Value.Find(account => account.UID == id), figures.Value.Find(figure => figure.UID == id))).OfType<PlayerInfo>()]);
+        found([.. ids.Select(id => Describe(accounts.Value.Find(account => account.UID == id),
+            figures.Value.Find(figure => figure.UID == id))).OfType<PlayerInfo>()]);
     }
 
     /// <summary>Reads who would like to be a friend, with what they wrote, and then others.</summary>
     /// <param name="asked">Is told the ids of those who ask before anything else is read about them.</param>
-    public static IEnumerator FetchRequests(IReadOnlyList<string> others, Action<IReadOnlyCollection<string>> asked, Action<List<PlayerInfo>> found)
+    public static IEnumerator FetchRequests(
+        IReadOnlyList<string> others, Action<IReadOnlyCollection<string>> asked, Action<List<PlayerInfo>> found)
     {
         Reply<List<InvitationObject>> reply = new();
         yield return Server.Do(new CheckInvitation(), reply);
@@ -72,7 +77,8 @@ public static class OtherPlayers
         if (querySize >= 0)
             friends = [.. friends.Skip(querySize * tabIdx).Take(querySize)];
         string[] ignored = includeSkill ? DeployPage.allyIgnoreArr : ManageFriendsPage.friendIgnoreArr;
-        yield return data.FetchUserData(friends, found => data.friendUserDataCache = found.Count > 0 ? found : null, null, ignored, filterSkill: true);
+        yield return data.FetchUserData(
+            friends, found => data.friendUserDataCache = found.Count > 0 ? found : null, null, ignored, filterSkill: true);
         yield return data.FetchAvatar(friends, found => data.friendAvatarCache = found.Count > 0 ? found : null, null);
         // Whoever has lent somebody lately needs a while.
         yield return ClientData.QueryServerTime();
@@ -99,7 +105,9 @@ public static class OtherPlayers
             return null;
         UnitObject? shown = account.GetUnitObjByID(isLender ? figure.supportFriendUnit : figure.displayUnit) ?? account.GetLeader(false);
         TimeSpan away = ClientData.ServerNow - ClientData.ServerTimeToLocalTime(account.lastAPUpdate);
-        return shown is { id: >= 0 } ? new PlayerInfo(figure, shown, RelationTo(account.UID), SeenAgo(away), LastLogin: account.lastAPUpdate) : null;
+        return shown is { id: >= 0 }
+            ? new PlayerInfo(figure, shown, RelationTo(account.UID), SeenAgo(away), LastLogin: account.lastAPUpdate)
+            : null;
     }
 
     private static string SeenAgo(TimeSpan away) => away.TotalHours < 1 ? ""

@@ -25,7 +25,10 @@ public sealed class PlayerCard : Slip
     public PlayerCard()
     {
         (Width, Height, DisabledColor) = (CardWidth, CardHeight, new Color(0.88f, 0.85f, 0.79f));
-        Children.Add(face = new PortraitCard { Name = "face", Width = 72, Height = 76, Touchable = false, Position = new Vector2(46 - CardWidth / 2, 1) });
+        Children.Add(face = new PortraitCard
+        {
+            Name = "face", Width = 72, Height = 76, Touchable = false, Position = new Vector2(46 - CardWidth / 2, 1),
+        });
         Children.Add(name = Line("name", Lettering.Subheading.In(Palette.Ink), 24));
         Children.Add(about = Line("about", Lettering.Label, -1));
         Children.Add(note = new IconLabel

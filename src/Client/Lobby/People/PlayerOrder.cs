@@ -12,10 +12,12 @@ internal static class PlayerOrder
 
     /// <param name="key">A key of the sorting page.</param>
     /// <param name="caption">What that is called.</param>
-    /// <param name="isReversed">Elements go upward, and everything else begins with the highest and the latest, unless it is reversed.</param>
+    /// <param name="isReversed">Elements go upward, and everything else begins with the highest and the latest, unless it is
+    /// reversed.</param>
     public static List<PlayerInfo> Sort(IEnumerable<PlayerInfo> players, string key, string caption, bool isReversed)
     {
-        List<PlayerInfo> sorted = [.. players.OrderBy(player => Index(player, key)).ThenBy(static player => player.UID, StringComparer.Ordinal)];
+        List<PlayerInfo> sorted = [.. players.OrderBy(player => Index(player, key)).ThenBy(
+            static player => player.UID, StringComparer.Ordinal)];
         if (isReversed)
             sorted.Reverse();
         return sorted.ConvertAll(player => player with { Worth = key == LastLogin ? "" : $"{caption}: {Written(player.Leader, key)}" });

@@ -39,15 +39,32 @@ public sealed class PlayerSheet : PaperPanel
         (Name, Width, Position) = ("player", ListAndSheet.SheetWidth, new Vector2(ListAndSheet.SheetX, 0));
         Parts.Add(frame.Fill());
         // In higher windows there is more to see of the place.
-        Children.Add(banner = new Picture { Name = "place", Fit = PictureFit.Cover, Width = Inside + 24, Parts = { frame.Fill(14, BannerFoot) } });
+        Children.Add(banner = new Picture
+        {
+            Name = "place", Fit = PictureFit.Cover, Width = Inside + 24,
+            Parts = { frame.Fill(14, BannerFoot) },
+        });
         Children.Add(nobody = new Label
         {
-            Name = "nobody", Caption = "Social_nobody", Style = Lettering.Body.In(Palette.Umber), Width = 300, Height = 120, Wraps = true, Align = new Vector2(0.5f, 0.5f),
-            Children = { new Sprite { SpriteName = "icon.AccountGroup", Color = Palette.Wheat, Width = 96, Height = 96, Position = new Vector2(0, 84) } },
+            Name = "nobody", Caption = "Social_nobody", Style = Lettering.Body.In(Palette.Umber), Width = 300, Height = 120, Wraps = true,
+            Align = new Vector2(0.5f, 0.5f),
+            Children =
+            {
+                new Sprite
+                {
+                    SpriteName = "icon.AccountGroup", Color = Palette.Wheat, Width = 96, Height = 96, Position = new Vector2(0, 84),
+                },
+            },
         });
         Children.Add(who = frame.AtFoot(
-            leader = new PortraitCard { Name = "leader", Width = 136, Height = 180, Touchable = false, Position = new Vector2(Left + 68, 108) },
-            title = new Ribbon { Name = "title", IsGold = true, Height = 30, Pivot = Pivot.Left, Position = new Vector2(HeadLeft - 6, 112) },
+            leader = new PortraitCard
+            {
+                Name = "leader", Width = 136, Height = 180, Touchable = false, Position = new Vector2(Left + 68, 108),
+            },
+            title = new Ribbon
+            {
+                Name = "title", IsGold = true, Height = 30, Pivot = Pivot.Left, Position = new Vector2(HeadLeft - 6, 112),
+            },
             name = Line("name", Lettering.Heading, 74),
             guild = Line("guild", Lettering.Strong.In(Palette.Umber), 48),
             seen = new IconLabel { Name = "seen", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(HeadLeft, 24) },
@@ -56,17 +73,23 @@ public sealed class PlayerSheet : PaperPanel
             lent = new PortraitCard { Name = "lends", Width = 56, Height = 60, Touchable = false, Position = new Vector2(Left + 30, -36) },
             lends = new Label
             {
-                Name = "lends whom", Style = Lettering.Strong, Width = 330, Height = 50, Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-                Position = new Vector2(Left + 74, -36),
+                Name = "lends whom", Style = Lettering.Strong, Width = 330, Height = 50, Wraps = true, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f), Position = new Vector2(Left + 74, -36),
             },
             message = new SpeechBubble { Name = "message", Width = Inside - 20, ReadsMarks = false, Pivot = Pivot.Top },
-            away = new CoralButton { Name = "away", Width = 60, Height = 56, Position = new Vector2(Left + 30, frame.FootLine), Clicked = SendAway },
+            away = new CoralButton
+            {
+                Name = "away", Width = 60, Height = 56, Position = new Vector2(Left + 30, frame.FootLine), Clicked = SendAway,
+            },
             new TealButton
             {
                 Name = "visit", Caption = "Social_profile", Icon = "CardAccountDetails", Width = 152, Height = 56,
                 Position = new Vector2(Left + 144, frame.FootLine), Clicked = Visit,
             },
-            main = new GoldButton { Name = "meet", Width = 188, Height = 56, Position = new Vector2(-Left - 94, frame.FootLine), Clicked = Meet }));
+            main = new GoldButton
+            {
+                Name = "meet", Width = 188, Height = 56, Position = new Vector2(-Left - 94, frame.FootLine), Clicked = Meet,
+            }));
     }
 
     /// <summary>Called when somebody may have become a friend, or is none any more.</summary>
@@ -90,7 +113,8 @@ public sealed class PlayerSheet : PaperPanel
         (seen.Text, seen.Icon) = player.Seen == "" ? (Caption.Get("ui_knight_memList_now"), "CoachLamp") : (player.Seen ?? "", "");
         seen.IconColor = Palette.Marigold.Darker(0.1f);
         bool asks = player.Relation == Relation.Asks;
-        ShownUnit? companion = ClientData.GetUnitData(figure.supportFriendUnit) is { } kind ? new ShownUnit(kind, null, player.UID, figure) : null;
+        ShownUnit? companion = ClientData.GetUnitData(figure.supportFriendUnit) is { } kind ? new ShownUnit(kind, null, player.UID, figure)
+            : null;
         lent.Fill(companion);
         lends.Text = companion is null ? "" : Caption.Get("Social_lends", companion.Name);
         lent.SetShown(!asks);

@@ -23,7 +23,10 @@ public sealed class BackgroundCard : Button
     public BackgroundCard()
     {
         (Width, Height, Reacts) = (CardWidth, CardHeight, false);
-        Children.Add(picture = new Picture { Name = "picture", Fit = PictureFit.Cover, Width = CardWidth - 2 * Rim, Height = CardHeight - 2 * Rim });
+        Children.Add(picture = new Picture
+        {
+            Name = "picture", Fit = PictureFit.Cover, Width = CardWidth - 2 * Rim, Height = CardHeight - 2 * Rim,
+        });
         Children.Add(new Sprite
         {
             SpriteName = "fade.up", Color = Palette.Night.Fade(0.8f), Width = CardWidth - 2 * Rim, Height = 50,
@@ -32,10 +35,13 @@ public sealed class BackgroundCard : Button
         Children.Add(new Sprite { SpriteName = "frame", Width = CardWidth, Height = CardHeight });
         Children.Add(title = new Label
         {
-            Name = "name", Style = Lettering.Button.At(18).In(Palette.Paper).Outlined(), Width = CardWidth - 30, Align = new Vector2(0.5f, 0.5f),
-            Position = new Vector2(0, 24 - CardHeight / 2),
+            Name = "name", Style = Lettering.Button.At(18).In(Palette.Paper).Outlined(), Width = CardWidth - 30,
+            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 24 - CardHeight / 2),
         });
-        Children.Add(mark = new Ribbon { Name = "now", Caption = "Profile_now", Height = 24, Position = new Vector2(0, CardHeight / 2 - 14) });
+        Children.Add(mark = new Ribbon
+        {
+            Name = "now", Caption = "Profile_now", Height = 24, Position = new Vector2(0, CardHeight / 2 - 14),
+        });
     }
 
     public static string CaptionOf(UserProfileBackgroundObject place) => $"profile_background_{place.id}";

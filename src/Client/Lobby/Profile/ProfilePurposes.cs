@@ -8,18 +8,22 @@ namespace Vellmarch.Client.Lobby.Profile;
 public static class ProfilePurposes
 {
     /// <summary>Looks for somebody to stand beside the player on the profile.</summary>
-    public static Purpose Showcase => Of("/snsownunitslistpage/", "Profile_choose", "Profile_chooseDo", "AccountStar", ClientData.instance.AvatarData?.displayUnit,
+    public static Purpose Showcase => Of(
+        "/snsownunitslistpage/", "Profile_choose", "Profile_chooseDo", "AccountStar", ClientData.instance.AvatarData?.displayUnit,
         static id => new() { displayUnitID = id });
 
     /// <summary>Looks for somebody whom friends can take along.</summary>
-    public static Purpose Lent => Of("/supportunitpage/", "Profile_lend", "Profile_lendDo", "HandHeart", ClientData.instance.AvatarData?.supportFriendUnit,
+    public static Purpose Lent => Of(
+        "/supportunitpage/", "Profile_lend", "Profile_lendDo", "HandHeart", ClientData.instance.AvatarData?.supportFriendUnit,
         static id => new() { supportUnitID = id });
 
-    private static Purpose Of(string url, string title, string act, string icon, int? current, Func<int, ChangeUserProfile> change) => new(url, title)
-    {
-        IsPlace = true,
-        Current = ShownUnit.Own(current ?? -1),
-        IsListed = who => who.Id != current,
-        Act = new(act, (chosen, leave) => CoroutineHub.GetInstance().StartRoutine(Profiles.Change(change(chosen[0].Id), _ => leave())), icon),
-    };
+    private static Purpose Of(string url, string title, string act, string icon, int? current, Func<int, ChangeUserProfile> change) =>
+        new(url, title)
+        {
+            IsPlace = true,
+            Current = ShownUnit.Own(current ?? -1),
+            IsListed = who => who.Id != current,
+            Act = new(
+                act, (chosen, leave) => CoroutineHub.GetInstance().StartRoutine(Profiles.Change(change(chosen[0].Id), _ => leave())), icon),
+        };
 }

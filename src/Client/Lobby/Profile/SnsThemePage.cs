@@ -43,10 +43,12 @@ public sealed class SnsThemePage : CloseUpPage
         base.Build();
         Head.Caption = "Profile_place";
         Children.Add(userBGlist = new(
-            Frame, new(BackgroundCard.CardWidth + Gap, BackgroundCard.CardHeight + Gap, Columns), static press => new BackgroundCard { Clicked = press },
+            Frame, new(BackgroundCard.CardWidth + Gap, BackgroundCard.CardHeight + Gap, Columns),
+            static press => new BackgroundCard { Clicked = press },
             static (card, place, isChosen) => card.Show(place, isChosen, place.id == Kept))
         {
-            Name = "places", NameOf = static place => Caption.Get(BackgroundCard.CaptionOf(place)), Changed = TryOn, Position = new Vector2(UserProfilePage.SheetX, 0),
+            Name = "places", NameOf = static place => Caption.Get(BackgroundCard.CaptionOf(place)), Changed = TryOn,
+            Position = new Vector2(UserProfilePage.SheetX, 0),
         });
         userBGlist.Head.Offer(order: false, filter: false);
         userBGlist.AddFoot(FootHeight, keep = new GoldButton

@@ -68,7 +68,8 @@ public sealed partial class UserProfilePage
                 },
                 new Widget
                 {
-                    Name = "scene keys", Size = Vector2.Zero, Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -64), Bottom = new Edge(0, 76) } },
+                    Name = "scene keys", Size = Vector2.Zero,
+                    Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -64), Bottom = new Edge(0, 76) } },
                     Children =
                     {
                         SceneKey("companion", "AccountStar", "Profile_companion", -118, static () => Choose(ProfilePurposes.Showcase)),
@@ -86,12 +87,18 @@ public sealed partial class UserProfilePage
         Name = "who", Size = Vector2.Zero, Position = new Vector2(0, 180),
         Children =
         {
-            (userIcon = new PortraitCard { Name = "figure", Width = 122, Height = 158, Touchable = false, Position = new Vector2(Left + 61, 0) }),
-            (userTitleLabel = new Ribbon { Name = "title", IsGold = true, Height = 32, Pivot = Pivot.Left, Position = new Vector2(HeadLeft - 6, 62) }),
+            (userIcon = new PortraitCard
+            {
+                Name = "figure", Width = 122, Height = 158, Touchable = false, Position = new Vector2(Left + 61, 0),
+            }),
+            (userTitleLabel = new Ribbon
+            {
+                Name = "title", IsGold = true, Height = 32, Pivot = Pivot.Left, Position = new Vector2(HeadLeft - 6, 62),
+            }),
             (userNameLabel = new Label
             {
-                Name = "name", Style = Lettering.Heading.At(30), ReadsMarks = false, Width = 360, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-                Position = new Vector2(HeadLeft, 26),
+                Name = "name", Style = Lettering.Heading.At(30), ReadsMarks = false, Width = 360, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f), Position = new Vector2(HeadLeft, 26),
             }),
             (knightsNameLabel = new IconLabel
             {
@@ -111,7 +118,11 @@ public sealed partial class UserProfilePage
         {
             new Label { Caption = caption, Style = Lettering.Label, Pivot = Pivot.Left },
             (code = new Label { Name = "code", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(130, 0) }),
-            new RoundButton { Name = "copy", Icon = "ContentCopy", Enamel = Enamel.Paper, Diameter = 30, Position = new Vector2(-Left - HeadLeft - 15, 0), Clicked = copy },
+            new RoundButton
+            {
+                Name = "copy", Icon = "ContentCopy", Enamel = Enamel.Paper, Diameter = 30, Position = new Vector2(-Left - HeadLeft - 15, 0),
+                Clicked = copy,
+            },
         },
     };
 
@@ -122,13 +133,14 @@ public sealed partial class UserProfilePage
         {
             (introLabelInput = new InputField
             {
-                Name = "own words", HasLines = true, CharacterLimit = ChangeUserProfile.LongestIntro, Hint = Label.TextOf("SnsUserProfile_Intro_Default") ?? "",
-                Width = Inside, Height = 96,
+                Name = "own words", HasLines = true, CharacterLimit = ChangeUserProfile.LongestIntro,
+                Hint = Label.TextOf("SnsUserProfile_Intro_Default") ?? "", Width = Inside, Height = 96,
             }),
             (introEditButton = Edits("write", "Pencil", new Vector2(-Left - 26, -34), () => introLabelInput.HasFocus = true)),
             (introSubmitButton = new RoundButton
             {
-                Name = "keep words", Icon = "CheckBold", Enamel = Enamel.Gold, Diameter = 44, Position = new Vector2(-Left - 26, -34), Clicked = IsSubmitIntro,
+                Name = "keep words", Icon = "CheckBold", Enamel = Enamel.Gold, Diameter = 44, Position = new Vector2(-Left - 26, -34),
+                Clicked = IsSubmitIntro,
             }),
         },
     };
@@ -136,7 +148,10 @@ public sealed partial class UserProfilePage
     private Widget MakeCounts()
     {
         (string Icon, string Caption)[] kinds =
-            [("AccountGroup", "Profile_units"), ("Medal", "Profile_titleCount"), ("HandHeart", "Profile_friendCount"), ("SwordCross", "Profile_weapons")];
+        [
+            ("AccountGroup", "Profile_units"), ("Medal", "Profile_titleCount"), ("HandHeart", "Profile_friendCount"),
+            ("SwordCross", "Profile_weapons"),
+        ];
         Widget row = new() { Name = "counts", Size = Vector2.Zero, Position = new Vector2(0, -58) };
         for (int i = 0; i < kinds.Length; i++)
         {
@@ -162,7 +177,10 @@ public sealed partial class UserProfilePage
         {
             (supportUnit = new UnitsCard { Width = 72, Height = 76, Position = new Vector2(Left + 36, 0) }),
             new Label { Caption = "Profile_lends", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(Left + 88, 16) },
-            (supportName = new Label { Name = "lends whom", Style = Lettering.Heading.At(23), Pivot = Pivot.Left, Position = new Vector2(Left + 88, -14) }),
+            (supportName = new Label
+            {
+                Name = "lends whom", Style = Lettering.Heading.At(23), Pivot = Pivot.Left, Position = new Vector2(Left + 88, -14),
+            }),
             Edits("lend another", "SwapHorizontalBold", new Vector2(-Left - 26, 0), static () => Choose(ProfilePurposes.Lent)),
         },
     };

@@ -131,7 +131,9 @@ public sealed partial class UserProfilePage : CloseUpPage
         inviteLabel.Text = inviteCode;
         ShowRelation(profile.UID);
 
-        ShownUnit? Shown(UnitObject? unit) => unit?.Kind is { } kind ? new ShownUnit(kind, unit, isEditMode ? "" : profile.UID ?? "", profile) : null;
+        ShownUnit? Shown(UnitObject? unit) => unit?.Kind is { } kind
+            ? new ShownUnit(kind, unit, isEditMode ? "" : profile.UID ?? "", profile)
+            : null;
     }
 
     private void ShowRelation(string? player)
@@ -244,5 +246,6 @@ public sealed partial class UserProfilePage : CloseUpPage
         ChatRoomPage.TalkWith(friend);
     }
 
-    private PlayerInfo? Player => avatarObject is { } figure ? new PlayerInfo(figure, displayUnitObj ?? new UnitObject(), OtherPlayers.RelationTo(figure.UID)) : null;
+    private PlayerInfo? Player =>
+        avatarObject is { } figure ? new PlayerInfo(figure, displayUnitObj ?? new UnitObject(), OtherPlayers.RelationTo(figure.UID)) : null;
 }

@@ -30,7 +30,10 @@ public sealed class SystemPanel : Panel
             Children =
             {
                 new Label { Caption = "Settings", Style = Lettering.PageTitle.At(30), Position = new Vector2(0, 190) },
-                Row(134, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = static volume => MusicManager.setVolume(volume, 0) }),
+                Row(134, "Settings_music", BGVolumn = new BrassSlider
+                {
+                    Name = "music", Changed = static volume => MusicManager.setVolume(volume, 0),
+                }),
                 Row(82, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = SystemSettingPage.SetEffectsVolume }),
                 SwitchRow(30, "PushSetting", SwitchPushLabel = new Switch { Name = "reminders", Clicked = SwitchPush }),
                 SwitchRow(-22, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Clicked = SwitchBuffFX }),
@@ -66,7 +69,8 @@ public sealed class SystemPanel : Panel
     private void Save()
     {
         ButtonSFX.Ok();
-        (Settings.Volumn_Background, Settings.Volumn_System) = (SystemSettingPage.PercentOf(BGVolumn.Value), SystemSettingPage.PercentOf(SVolumn.Value));
+        (Settings.Volumn_Background, Settings.Volumn_System) =
+            (SystemSettingPage.PercentOf(BGVolumn.Value), SystemSettingPage.PercentOf(SVolumn.Value));
         ClientData.instance.SaveSystemSetting();
     }
 
@@ -117,7 +121,15 @@ public sealed class SystemPanel : Panel
         return new Widget
         {
             Name = caption, Width = RowWidth, Height = 40, Position = new Vector2(0, y),
-            Children = { new Label { Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(-RowWidth / 2, 0) }, value },
+            Children =
+            {
+                new Label
+                {
+                    Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left,
+                    Position = new Vector2(-RowWidth / 2, 0),
+                },
+                value,
+            },
         };
     }
 

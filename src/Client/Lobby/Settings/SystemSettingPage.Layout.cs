@@ -29,17 +29,33 @@ public sealed partial class SystemSettingPage
             Children =
             {
                 Frame.Spread(0,
-                    Row(0, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = ChangeBackgroundVolumn, Settled = KeepVolumes }),
-                    Row(1, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = ChangeSystemVolumn, Settled = KeepVolumes }),
-                    Row(2, "Settings_voices", CVVolumn = new BrassSlider { Name = "voices", Changed = ChangeCVVolumn, Settled = KeepVolumes }),
+                    Row(0, "Settings_music", BGVolumn = new BrassSlider
+                    {
+                        Name = "music", Changed = ChangeBackgroundVolumn, Settled = KeepVolumes,
+                    }),
+                    Row(1, "Settings_effects", SVolumn = new BrassSlider
+                    {
+                        Name = "effects", Changed = ChangeSystemVolumn, Settled = KeepVolumes,
+                    }),
+                    Row(2, "Settings_voices", CVVolumn = new BrassSlider
+                    {
+                        Name = "voices", Changed = ChangeCVVolumn, Settled = KeepVolumes,
+                    }),
                     Row(3, "Settings_text", textSize = new ChoiceRow<Chip>(92, 34, "Settings_text_0", "Settings_text_1", "Settings_text_2")
                     {
                         Name = "text size", Chosen = ScreenSettings.ChooseText,
                     }),
-                    SwitchRow(4, "Settings_fullScreen", fullScreen = new Switch { Name = "full screen", Changed = static on => Host.IsFullScreen = on }),
+                    SwitchRow(4, "Settings_fullScreen", fullScreen = new Switch
+                    {
+                        Name = "full screen", Changed = static on => Host.IsFullScreen = on,
+                    }),
                     SwitchRow(5, "Settings_push", SwitchPushLabel = new Switch { Name = "reminders", Changed = SwitchPush }),
                     SwitchRow(6, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Changed = SwitchBuffFX }),
-                    new RoundButton { Name = "about buffs", Icon = "HelpCircle", Diameter = 34, Position = new Vector2(140, FirstRow - 6 * RowHeight), Clicked = ShowSwitchBuffInfo },
+                    new RoundButton
+                    {
+                        Name = "about buffs", Icon = "HelpCircle", Diameter = 34, Position = new Vector2(140, FirstRow - 6 * RowHeight),
+                        Clicked = ShowSwitchBuffInfo,
+                    },
                     SwitchRow(7, "Settings_ally", SwitchAllyLabel = new Switch { Name = "random ally", Changed = SwitchRandomAlly })),
             },
         });
@@ -58,7 +74,10 @@ public sealed partial class SystemSettingPage
                         Action("transfer", "Settings_transfer", "SwapHorizontal", TransformAccount),
                         (giftButton = Action("gift code", "EnterGiftCode", "Gift", EnterSpecialGift)),
                         (newsButton = Action("news", "Title_News", "Newspaper", WatchAnnouncement)),
-                        new CoralButton { Name = "to title", Caption = "BackToOp", Icon = "Logout", Width = 380, Height = 56, Clicked = GoBackOp },
+                        new CoralButton
+                        {
+                            Name = "to title", Caption = "BackToOp", Icon = "Logout", Width = 380, Height = 56, Clicked = GoBackOp,
+                        },
                     },
                 },
             },
@@ -71,7 +90,15 @@ public sealed partial class SystemSettingPage
         return new Widget
         {
             Name = caption, Width = RowWidth, Height = RowHeight, Position = new Vector2(0, FirstRow - number * RowHeight),
-            Children = { new Label { Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(-RowWidth / 2, 0) }, value },
+            Children =
+            {
+                new Label
+                {
+                    Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left,
+                    Position = new Vector2(-RowWidth / 2, 0),
+                },
+                value,
+            },
         };
     }
 

@@ -143,7 +143,9 @@ public sealed partial class SystemSettingPage : SectionPage
                 Tell("Error", Caption.Get("error_BadRequest"));
                 return;
             }
-            BaseLobbyMode.OpenMsgSetYesNo(Caption.Get("TransferAccountTitle"), TransferText(code), Caption.Get("CopyAndClose"), Caption.Get("Confirm"), _ => CopyCode(code), null);
+            BaseLobbyMode.OpenMsgSetYesNo(
+                Caption.Get("TransferAccountTitle"), TransferText(code), Caption.Get("CopyAndClose"), Caption.Get("Confirm"),
+                _ => CopyCode(code), null);
         }));
     }
 
@@ -155,13 +157,15 @@ public sealed partial class SystemSettingPage : SectionPage
         ButtonSFX.Open();
         string limit = Caption.Get("error_AvatarName_Limit", TitleMode.NameLimit.ToString(CultureInfo.InvariantCulture));
         BaseLobbyMode.OpenInputMsg(
-            Caption.Get("ChangeIDTitle"), $"{limit}\n{Caption.Get("ChangeIDTips")}", ChangeNameCallBack, null, ClientData.instance.AvatarData?.name ?? "", NameField, false);
+            Caption.Get("ChangeIDTitle"), $"{limit}\n{Caption.Get("ChangeIDTips")}", ChangeNameCallBack, null,
+            ClientData.instance.AvatarData?.name ?? "", NameField, false);
     }
 
     private void ChangeNameCallBack(SceneObject page)
     {
         string name = page.Get<MessagePage>()?.InputBox?.Value ?? "";
-        string problem = name.Length > TitleMode.NameLimit ? Caption.Get("error_AvatarName_Limit", TitleMode.NameLimit.ToString(CultureInfo.InvariantCulture))
+        string problem = name.Length > TitleMode.NameLimit
+            ? Caption.Get("error_AvatarName_Limit", TitleMode.NameLimit.ToString(CultureInfo.InvariantCulture))
             : name.Trim() == "" ? Caption.Get("Error_AvatarName_empty")
             : name == ClientData.instance.AvatarData?.name ? Caption.Get("Error_AvatarName_same")
             : "";
@@ -192,7 +196,8 @@ public sealed partial class SystemSettingPage : SectionPage
     private void EnterSpecialGift()
     {
         ButtonSFX.Open();
-        BaseLobbyMode.OpenInputMsg(Caption.Get("EnterGiftCode"), Caption.Get("EnterGiftCodeTips"), SendGiftCode, null, "", CodeField, false);
+        BaseLobbyMode.OpenInputMsg(
+            Caption.Get("EnterGiftCode"), Caption.Get("EnterGiftCodeTips"), SendGiftCode, null, "", CodeField, false);
     }
 
     private void SendGiftCode(SceneObject page)
@@ -206,7 +211,8 @@ public sealed partial class SystemSettingPage : SectionPage
         StartRoutine(Ask(new GetSpecialGift { code = code }, static _ => Tell("EnterGiftCode", Caption.Get("Success"))));
     }
 
-    private static void WatchAnnouncement() => Home.HomePage.OpenAddress(ClientData.instance.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") ?? "");
+    private static void WatchAnnouncement() =>
+        Home.HomePage.OpenAddress(ClientData.instance.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") ?? "");
 
     private void GoBackOp() => BaseLobbyMode.OpenMsg(Caption.Get("BackToOp"), Caption.Get("BackToOp_Msg"), _ =>
     {

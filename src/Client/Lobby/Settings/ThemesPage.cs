@@ -23,7 +23,8 @@ public sealed class ThemesPage : SectionPage
     private const float ViewWidth = 748, ViewHeight = 306, InfoHeight = 180, HeadHeight = 50, InfoTime = 0.3f;
 
     /// <summary>Closed, only the name of the place is seen.</summary>
-    private static readonly Vector2 ClosedInfo = new(0, -ViewHeight / 2 - InfoHeight / 2 + HeadHeight), OpenInfo = new(0, -ViewHeight / 2 + InfoHeight / 2);
+    private static readonly Vector2 ClosedInfo = new(0, -ViewHeight / 2 - InfoHeight / 2 + HeadHeight),
+        OpenInfo = new(0, -ViewHeight / 2 + InfoHeight / 2);
 
     private readonly List<Slip> cells = [];
     private Table theGrid = null!;
@@ -82,20 +83,40 @@ public sealed class ThemesPage : SectionPage
                         (themesTexture = new Picture { Name = "place", Width = ViewWidth, Height = ViewHeight, Fit = PictureFit.Cover }),
                         (openInfoBtn = new Button
                         {
-                            Name = "about", SpriteName = "panel.glass", Width = ViewWidth, Height = InfoHeight, Position = ClosedInfo, Clicked = ClickInfoBtn,
+                            Name = "about", SpriteName = "panel.glass", Width = ViewWidth, Height = InfoHeight, Position = ClosedInfo,
+                            Clicked = ClickInfoBtn,
                             Children =
                             {
-                                (titleLabel = new Label { Name = "title", Style = Lettering.Heading.At(23).In(Palette.Gleam), Width = 600, Position = new Vector2(-14, InfoHeight / 2 - 25) }),
-                                (infoArrowObj = new Sprite { Name = "arrow", SpriteName = "icon.ChevronUp", Width = 30, Height = 30, Color = Palette.Brass, Position = new Vector2(ViewWidth / 2 - 28, InfoHeight / 2 - 25) }),
-                                (infoLabel = new Label { Name = "info", Style = Lettering.Body.In(Palette.Paper), Width = 680, Height = 78, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 4) }),
-                                (getInfoLabel = new Label { Name = "way", Style = Lettering.Label.In(Palette.Mist), Width = 680, Height = 40, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -58) }),
+                                (titleLabel = new Label
+                                {
+                                    Name = "title", Style = Lettering.Heading.At(23).In(Palette.Gleam), Width = 600,
+                                    Position = new Vector2(-14, InfoHeight / 2 - 25),
+                                }),
+                                (infoArrowObj = new Sprite
+                                {
+                                    Name = "arrow", SpriteName = "icon.ChevronUp", Width = 30, Height = 30, Color = Palette.Brass,
+                                    Position = new Vector2(ViewWidth / 2 - 28, InfoHeight / 2 - 25),
+                                }),
+                                (infoLabel = new Label
+                                {
+                                    Name = "info", Style = Lettering.Body.In(Palette.Paper), Width = 680, Height = 78, Wraps = true,
+                                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 4),
+                                }),
+                                (getInfoLabel = new Label
+                                {
+                                    Name = "way", Style = Lettering.Label.In(Palette.Mist), Width = 680, Height = 40, Wraps = true,
+                                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -58),
+                                }),
                             },
                         }),
                     },
                 }),
                 AtFoot(
                     timeLabel = new Label { Style = Lettering.Label, Width = 400, Position = new Vector2(0, -116) },
-                    changeBtn = new GoldButton { Name = "move in", Width = 260, Position = new Vector2(0, -174), Clicked = ClickChangeThemes }),
+                    changeBtn = new GoldButton
+                    {
+                        Name = "move in", Width = 260, Position = new Vector2(0, -174), Clicked = ClickChangeThemes,
+                    }),
             },
         });
     }
@@ -130,16 +151,23 @@ public sealed class ThemesPage : SectionPage
             {
                 new Label
                 {
-                    Text = Caption.Get($"themes_{theme.id}"), Style = Lettering.Subheading.In(owned ? Palette.Ink : Palette.Umber), Width = 196, Height = 70, Wraps = true,
-                    Align = new Vector2(0, 0.5f), Position = new Vector2(78, 0),
+                    Text = Caption.Get($"themes_{theme.id}"), Style = Lettering.Subheading.In(owned ? Palette.Ink : Palette.Umber),
+                    Width = 196, Height = 70, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(78, 0),
                 },
             },
         };
-        Picture thumbnail = new() { Name = "thumbnail", Width = 144, Height = 84, Fit = PictureFit.Cover, Color = owned ? Color.White : new Color(0.55f, 0.55f, 0.55f), Position = new Vector2(-106, 0) };
+        Picture thumbnail = new()
+        {
+            Name = "thumbnail", Width = 144, Height = 84, Fit = PictureFit.Cover,
+            Color = owned ? Color.White : new Color(0.55f, 0.55f, 0.55f), Position = new Vector2(-106, 0),
+        };
         cell.Children.Add(thumbnail);
         DownloadImgManager.ShowImg(theme.url_2d, thumbnail);
         if (!owned)
-            cell.Children.Add(new Sprite { Name = "block", SpriteName = "icon.Lock", Width = 36, Height = 36, Color = Palette.Paper, Position = new Vector2(-106, 0) });
+            cell.Children.Add(new Sprite
+            {
+                Name = "block", SpriteName = "icon.Lock", Width = 36, Height = 36, Color = Palette.Paper, Position = new Vector2(-106, 0),
+            });
         cells.Add(cell);
         theGrid.Children.Add(cell);
     }
@@ -161,8 +189,13 @@ public sealed class ThemesPage : SectionPage
 
         MyThemes? own = account.GetThemes(id);
         DateTime? end = DateTime.TryParse(own?.endTime, CultureInfo.InvariantCulture, out DateTime time) ? time : null;
-        timeLabel.Text = end is { } last ? Caption.Get("ThemesPeriod") + last.ToString(Caption.Get("ThemesPeriodFormat"), CultureInfo.InvariantCulture) : "";
-        string state = own is null ? "NotObtained" : end < ClientData.ServerNow ? "IsTimeOut" : id == account.lobbyID ? "UsingThemes" : "ChangeThemes";
+        timeLabel.Text = end is { } last
+            ? Caption.Get("ThemesPeriod") + last.ToString(Caption.Get("ThemesPeriodFormat"), CultureInfo.InvariantCulture)
+            : "";
+        string state = own is null ? "NotObtained"
+            : end < ClientData.ServerNow ? "IsTimeOut"
+            : id == account.lobbyID ? "UsingThemes"
+            : "ChangeThemes";
         SetChangeBtnDisable(state != "ChangeThemes", state);
     }
 

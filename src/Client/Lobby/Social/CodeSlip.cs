@@ -27,19 +27,24 @@ public sealed class CodeSlip : Widget
         Children.Add(new Well { IsDark = true, Width = SlipWidth, Height = SlipHeight });
         Children.Add(new Label
         {
-            Name = "what", Caption = caption, Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(Left, 15),
+            Name = "what", Caption = caption, Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left,
+            Position = new Vector2(Left, 15),
         });
         Children.Add(text = new Label
         {
             Name = "code", Style = Lettering.Heading.At(23).In(Palette.Gleam), ReadsMarks = false, Width = 210, Pivot = Pivot.Left,
             Align = new Vector2(0, 0.5f), Position = new Vector2(Left, -9),
         });
-        Children.Add(new RoundButton { Name = "copy", Icon = "ContentCopy", Diameter = KeySize, Position = new Vector2(SlipWidth / 2 - 32, 0), Clicked = Copy });
+        Children.Add(new RoundButton
+        {
+            Name = "copy", Icon = "ContentCopy", Diameter = KeySize, Position = new Vector2(SlipWidth / 2 - 32, 0), Clicked = Copy,
+        });
         if (explain is not null)
         {
             Children.Add(new RoundButton
             {
-                Name = "explain", Icon = "Help", Diameter = KeySize, Position = new Vector2(SlipWidth / 2 - 32 - KeySize - Measures.Gap, 0), Clicked = explain,
+                Name = "explain", Icon = "Help", Diameter = KeySize, Position = new Vector2(SlipWidth / 2 - 32 - KeySize - Measures.Gap, 0),
+                Clicked = explain,
             });
         }
     }

@@ -23,10 +23,22 @@ public sealed class FriendObject : Widget
     {
         (this.parent, Width, Height) = (parent, CardWidth, CardHeight);
         Children.Add(card = new PlayerCard { Touchable = false, Position = new Vector2(PlayerCard.CardWidth / 2 - End, 0) });
-        Children.Add(AcceptButton = Key(new GoldButton { Name = "accept", Caption = "Social_accept", Icon = "HandHeart", Clicked = () => Answer(true) }, 1));
-        Children.Add(RejectButton = Key(new CoralButton { Name = "reject", Caption = "Older_decline", Icon = "CloseThick", Clicked = () => Answer(false) }, 0));
-        Children.Add(ChannelButton = Key(new GoldButton { Name = "talk", Caption = "Social_talk", Icon = "Forum", Clicked = OpenChannel }, 1));
-        Children.Add(DeleteButton = Key(new CoralButton { Name = "part", Caption = "Older_part", Icon = "AccountRemove", Clicked = DeleteFriend }, 0));
+        Children.Add(AcceptButton = Key(new GoldButton
+        {
+            Name = "accept", Caption = "Social_accept", Icon = "HandHeart", Clicked = () => Answer(true),
+        }, 1));
+        Children.Add(RejectButton = Key(new CoralButton
+        {
+            Name = "reject", Caption = "Older_decline", Icon = "CloseThick", Clicked = () => Answer(false),
+        }, 0));
+        Children.Add(ChannelButton = Key(new GoldButton
+        {
+            Name = "talk", Caption = "Social_talk", Icon = "Forum", Clicked = OpenChannel,
+        }, 1));
+        Children.Add(DeleteButton = Key(new CoralButton
+        {
+            Name = "part", Caption = "Older_part", Icon = "AccountRemove", Clicked = DeleteFriend,
+        }, 0));
     }
 
     public void Show(PlayerInfo player)

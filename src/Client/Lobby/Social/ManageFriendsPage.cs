@@ -23,7 +23,8 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     private const int displayRange = 100;
 
     /// <summary>Parts of other players' accounts that no list of people shows.</summary>
-    public static readonly string[] friendIgnoreArr = ["PVP", "Stage", "Item", "Skills", "Gold", "Gem", "Friends", "LotteryProbability", "Title"];
+    public static readonly string[] friendIgnoreArr =
+        ["PVP", "Stage", "Item", "Skills", "Gold", "Gem", "Friends", "LotteryProbability", "Title"];
 
     /// <summary>Whom the list shows, in the server's order.</summary>
     private List<string> queryIDList = [];
@@ -123,7 +124,10 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
         RefreshSortCap();
         (Players.Head.Order.Text, Players.Head.Order.Icon) = (sortCap, listOrderIsAscending ? "SortAscending" : "SortDescending");
         Show(PlayerOrder.Sort(
-            players.Select(static player => player with { HasWritten = PrivateWords.IsUnread(player.UID) }), sortingKey, sortCap, listOrderIsAscending));
+            players.Select(static player => player with
+            {
+                HasWritten = PrivateWords.IsUnread(player.UID),
+            }), sortingKey, sortCap, listOrderIsAscending));
     }
 
     private void RejectAll()

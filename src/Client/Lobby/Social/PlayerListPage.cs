@@ -26,7 +26,12 @@ public abstract class PlayerListPage : UIFramePage
         Depth = 12;
         Children.Add(Players = new PlayerChooser(SectionPage.Frame, LineOf, CanSearch) { Changed = () => sheet.Show(Players.Current) });
         Children.Add(sheet = new PlayerSheet(SectionPage.Frame) { Changed = Meet });
-        Children.Add(new Widget { Name = "keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: KeyLine) }, Children = { MakeKeys() } });
+        Children.Add(new Widget
+        {
+            Name = "keys", Size = Vector2.Zero,
+            Parts = { Anchor.Upright(top: KeyLine) },
+            Children = { MakeKeys() },
+        });
         sheet.Show(null);
     }
 

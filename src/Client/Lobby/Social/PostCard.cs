@@ -25,12 +25,15 @@ public sealed class PostCard : Button
         Children.Add(time = new Label { Name = "time", Style = Lettering.Small, Pivot = Pivot.Right });
         Children.Add(words = new Label
         {
-            Name = "words", Style = Lettering.Body.At(15.5f), ReadsMarks = false, Width = BubbleWidth - 40, Height = 48, Wraps = true, MaxLines = 2,
-            Align = new Vector2(0, 0.5f),
+            Name = "words", Style = Lettering.Body.At(15.5f), ReadsMarks = false, Width = BubbleWidth - 40, Height = 48, Wraps = true,
+            MaxLines = 2, Align = new Vector2(0, 0.5f),
         });
     }
 
-    private Box Bubble => Box.At(isOwn ? CardWidth / 2 - FaceSize - BubbleWidth / 2 - 30 : FaceSize + BubbleWidth / 2 + 30 - CardWidth / 2, 0, BubbleWidth, BubbleHeight);
+    private Box Bubble =>
+        Box.At(
+            isOwn ? CardWidth / 2 - FaceSize - BubbleWidth / 2 - 30 : FaceSize + BubbleWidth / 2 + 30 - CardWidth / 2, 0, BubbleWidth,
+            BubbleHeight);
 
     public void Show(ChatPost post, bool chosen)
     {

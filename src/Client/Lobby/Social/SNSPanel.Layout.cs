@@ -29,24 +29,32 @@ public sealed partial class SNSPanel
             }),
             new TealButton
             {
-                Name = "change room", Caption = "ChangeRoom", Icon = "Stairs", Width = 190, Height = Measures.Touch, Position = new Vector2(End - 313, HeadLine),
-                Clicked = UIFrameManager.Open<ChangeRoomPanel>,
+                Name = "change room", Caption = "ChangeRoom", Icon = "Stairs", Width = 190, Height = Measures.Touch,
+                Position = new Vector2(End - 313, HeadLine), Clicked = UIFrameManager.Open<ChangeRoomPanel>,
             },
             (friendList = new TealButton
             {
-                Name = "friend list", Width = 154, Height = Measures.Touch, Position = new Vector2(End - 133, HeadLine), Clicked = OpenFriendList,
+                Name = "friend list", Width = 154, Height = Measures.Touch, Position = new Vector2(End - 133, HeadLine),
+                Clicked = OpenFriendList,
             }),
-            new RoundButton { Name = "close", Icon = "CloseThick", Diameter = Measures.Touch, Position = new Vector2(End - 24, HeadLine), Clicked = Cancel },
-            (posts = new(new(PostCard.CardWidth, PostCard.CardHeight, PerLine: 1), MakePost, static (card, post) => card.Show(post, chosen: false))
+            new RoundButton
             {
-                Name = "posts", Width = PostCard.CardWidth + BarRoom, Height = ListHeight, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 6),
-                Empty = { Caption = "Chat_quiet" },
+                Name = "close", Icon = "CloseThick", Diameter = Measures.Touch, Position = new Vector2(End - 24, HeadLine),
+                Clicked = Cancel,
+            },
+            (posts = new(
+                    new(PostCard.CardWidth, PostCard.CardHeight, PerLine: 1), MakePost,
+                    static (card, post) => card.Show(post, chosen: false))
+            {
+                Name = "posts", Width = PostCard.CardWidth + BarRoom, Height = ListHeight, Ground = Palette.Petrol,
+                Position = new Vector2(BarRoom / 2, 6), Empty = { Caption = "Chat_quiet" },
             }),
             (friends = new(
-                new(FriendObject.CardWidth, FriendObject.CardHeight + FriendGap, PerLine: 1), () => new FriendObject(this), static (card, player) => card.Show(player))
+                new(FriendObject.CardWidth, FriendObject.CardHeight + FriendGap, PerLine: 1), () => new FriendObject(this),
+                static (card, player) => card.Show(player))
             {
-                Name = "friends", Width = PostCard.CardWidth + BarRoom, Height = ListHeight, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 6),
-                Empty = { Caption = "NoFriendTips" },
+                Name = "friends", Width = PostCard.CardWidth + BarRoom, Height = ListHeight, Ground = Palette.Petrol,
+                Position = new Vector2(BarRoom / 2, 6), Empty = { Caption = "NoFriendTips" },
             }),
             (write = new GoldButton
             {

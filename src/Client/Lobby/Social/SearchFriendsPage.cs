@@ -58,12 +58,13 @@ public sealed class SearchFriendsPage : PlayerListPage
         yield return searchFirendInput = new InputField
         {
             Name = "number", Icon = "Magnify", Hint = Label.TextOf("Social_numberHint") ?? "", Width = FieldWidth, Height = Measures.Touch,
-            CharacterLimit = 20, Position = new Vector2(End - KeyWidth - Measures.Gap - FieldWidth / 2, 0), Submitted = _ => SearchFriends(),
+            CharacterLimit = 20, Position = new Vector2(End - KeyWidth - Measures.Gap - FieldWidth / 2, 0),
+            Submitted = _ => SearchFriends(),
         };
         yield return new TealButton
         {
-            Name = "search", Caption = "Social_search", Width = KeyWidth, Height = Measures.Touch, Position = new Vector2(End - KeyWidth / 2, 0),
-            Clicked = SearchFriends,
+            Name = "search", Caption = "Social_search", Width = KeyWidth, Height = Measures.Touch,
+            Position = new Vector2(End - KeyWidth / 2, 0), Clicked = SearchFriends,
         };
     }
 

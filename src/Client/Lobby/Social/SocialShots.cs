@@ -14,7 +14,11 @@ namespace Vellmarch.Client.Lobby.Social;
 public static class SocialShots
 {
     private static readonly PlayerInfo Helper = new(
-        new AvatarObject { name = "Old Bartholomew Quillfeather", UID = "U3", titleID = 6, profileBackground = 2, displayUnit = 2042, supportFriendUnit = 2007 },
+        new AvatarObject
+        {
+            name = "Old Bartholomew Quillfeather", UID = "U3", titleID = 6, profileBackground = 2, displayUnit = 2042,
+            supportFriendUnit = 2007,
+        },
         new UnitObject { id = 2042, exp = 52000 }, Relation.Stranger);
 
     [AddsShots]

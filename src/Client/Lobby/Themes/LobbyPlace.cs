@@ -96,7 +96,8 @@ public sealed class LobbyPlace : Component
             Log.Warning($"Missing unit data or class config: {id}");
             return;
         }
-        Model? model = FileManager.LoadAsset<Model>(row.GetModelPath(-1) ?? "") ?? FileManager.LoadAsset<Model>(UnitDataObject.GetUnitPathByID(-1));
+        Model? model = FileManager.LoadAsset<Model>(row.GetModelPath(-1) ?? "")
+            ?? FileManager.LoadAsset<Model>(UnitDataObject.GetUnitPathByID(-1));
         if (model is null)
         {
             Log.Warning($"Add teammate to base failed ({id})");

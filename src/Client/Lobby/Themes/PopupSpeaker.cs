@@ -52,7 +52,9 @@ public sealed class PopupSpeaker : Component, IClicked
         if (line == lastGossip)
             line = (line + 1) % lines.Count;
         lastGossip = line;
-        yield return Show(lines[line].Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), layer, wasAsked ? AnswerTime : FadeTime);
+        yield return Show(
+            lines[line].Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), layer,
+            wasAsked ? AnswerTime : FadeTime);
         yield return Wait.Seconds(Pause);
     }
 
@@ -98,7 +100,8 @@ public sealed class PopupSpeaker : Component, IClicked
         bubble.Pivot = place.X < 0 ? Pivot.BottomRight : Pivot.BottomLeft;
         bubble.Object.Add(new WorldAnchor { Target = Object, Place = Mouth, Aside = place });
 
-        Box WordsAt(Vector2 place) => new(mouth.X + place.X - (place.X < 0 ? bubble.Width : 0), mouth.Y + place.Y, bubble.Width, bubble.Height);
+        Box WordsAt(Vector2 place) => new(
+            mouth.X + place.X - (place.X < 0 ? bubble.Width : 0), mouth.Y + place.Y, bubble.Width, bubble.Height);
 
         float Hidden(Box words) => bubble.Width * bubble.Height - Overlap(words, seen) + taken.Sum(other => Overlap(words, other));
 
@@ -110,6 +113,7 @@ public sealed class PopupSpeaker : Component, IClicked
         }
 
         static float Overlap(Box a, Box b) =>
-            Math.Max(0, Math.Min(a.Right, b.Right) - Math.Max(a.Left, b.Left)) * Math.Max(0, Math.Min(a.Top, b.Top) - Math.Max(a.Bottom, b.Bottom));
+            Math.Max(0, Math.Min(a.Right, b.Right) - Math.Max(a.Left, b.Left)) * Math.Max(
+                0, Math.Min(a.Top, b.Top) - Math.Max(a.Bottom, b.Bottom));
     }
 }

@@ -43,7 +43,10 @@ public sealed class ThemeData
         if (Json.TryRead(content.Read(file), out ThemeData? data, out string problem) && data.heights.Length > 0)
             return data;
         Log.Error($"The theme '{file}' cannot be read: {problem}");
-        return new ThemeData { heights = [.. Enumerable.Repeat(new string('1', 9), 6)], camera = new View { from = [4, 4, -10], to = [4, 1, 3] } };
+        return new ThemeData
+        {
+            heights = [.. Enumerable.Repeat(new string('1', 9), 6)], camera = new View { from = [4, 4, -10], to = [4, 1, 3] },
+        };
     }
 
     public MapPlan ToPlan() => MapSketch.Read(region, heights, things);

@@ -25,8 +25,8 @@ public sealed class AchievementTitleCard : Slip
         (Width, Height) = (CardWidth, CardHeight);
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Subheading.At(20).In(Palette.Ink), Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-            Position = new Vector2(TextLeft, 13),
+            Name = "name", Style = Lettering.Subheading.At(20).In(Palette.Ink), Width = TextWidth, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f), Position = new Vector2(TextLeft, 13),
         });
         Children.Add(progress = new GlassBar
         {
@@ -40,10 +40,13 @@ public sealed class AchievementTitleCard : Slip
     {
         (Name, IsChosen, name.Text) = ($"title {title.Id}", isChosen, title.Title);
         Change(ref state, title.State);
-        bool isUndone = title.State == AchievementTitleStatusType.Undone, isMarked = title.IsWorn || title.State == AchievementTitleStatusType.DoneButNotReceived;
+        bool isUndone = title.State == AchievementTitleStatusType.Undone,
+            isMarked = title.IsWorn || title.State == AchievementTitleStatusType.DoneButNotReceived;
         progress.SetShown(isUndone);
         (progress.Value, name.Color) = (title.Share, isUndone ? Palette.Umber : Palette.Ink);
-        note.Text = !isUndone ? Caption.Get("Title_have") : title.Goals is [{ Needed: < 1000 } goal] ? $"{Math.Min(goal.Now, goal.Needed)} / {goal.Needed}" : $"{title.Share:0%}";
+        note.Text = !isUndone ? Caption.Get("Title_have")
+            : title.Goals is [{ Needed: < 1000 } goal] ? $"{Math.Min(goal.Now, goal.Needed)} / {goal.Needed}"
+            : $"{title.Share:0%}";
         note.Position = new Vector2(isUndone ? TextLeft + 160 : TextLeft, -16);
         note.SetShown(!isMarked);
         mark.SetShown(isMarked);

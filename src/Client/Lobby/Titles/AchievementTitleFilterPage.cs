@@ -44,7 +44,8 @@ public sealed class AchievementTitleFilterPage : LobbyPanel
 
     protected override Panel BuildWindow()
     {
-        ChipGroup categories = new() { Name = "categories", Position = new Vector2(-GroupWidth / 2, 54) }, states = new() { Name = "states", Position = new Vector2(-GroupWidth / 2, -4) };
+        ChipGroup categories = new() { Name = "categories", Position = new Vector2(-GroupWidth / 2, 54) };
+        ChipGroup states = new() { Name = "states", Position = new Vector2(-GroupWidth / 2, -4) };
         foreach ((string word, _) in Categories)
             categoryButtons.Add(MakeChip("AchievementTitleType_" + word, () => conditionType = word));
         foreach (AchievementTitleStatusType state in AllStates)
@@ -57,9 +58,17 @@ public sealed class AchievementTitleFilterPage : LobbyPanel
             Name = "filter", Width = GroupWidth + 68, Height = 270,
             Children =
             {
-                new Label { Name = "title", Caption = "Filter", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left, Position = new Vector2(-GroupWidth / 2, 92) },
+                new Label
+                {
+                    Name = "title", Caption = "Filter", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left,
+                    Position = new Vector2(-GroupWidth / 2, 92),
+                },
                 categories, states,
-                new TealButton { Name = "done", Caption = "Close", Width = 180, Height = 54, Position = new Vector2(GroupWidth / 2 - 90, -86), Clicked = Cancel },
+                new TealButton
+                {
+                    Name = "done", Caption = "Close", Width = 180, Height = 54, Position = new Vector2(GroupWidth / 2 - 90, -86),
+                    Clicked = Cancel,
+                },
             },
         };
     }

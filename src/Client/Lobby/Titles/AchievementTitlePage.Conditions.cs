@@ -30,7 +30,8 @@ public sealed partial class AchievementTitlePage
     public static string GetConditionUnitsIncludeTC(AchievementTitleCondition condition, int unitID)
     {
         int[] others = condition.unitsInclude?.FirstOrDefault(include => include.id == unitID)?.or ?? [];
-        return others.Length == 0 ? "" : Caption.Get("UseUnitToBattle_or", Chain(others, "UseUnitToBattle_or_begin", "UseUnitToBattle_or_continue"));
+        return others.Length == 0 ? ""
+            : Caption.Get("UseUnitToBattle_or", Chain(others, "UseUnitToBattle_or_begin", "UseUnitToBattle_or_continue"));
     }
 
     private static string OfUnits(AchievementTitleCondition condition, string amount)
@@ -54,7 +55,8 @@ public sealed partial class AchievementTitlePage
         if (condition.userUnits is not { Length: > 0 } units)
             return "";
         return string.Concat(units.Select((unit, i) => Caption.Get(
-            i == 0 ? "UseUnitToBattle_begin" : "UseUnitToBattle_continue", Caption.GetUnitTitle(unit), Caption.GetUnitName(unit), GetConditionUnitsIncludeTC(condition, unit))))
+            i == 0 ? "UseUnitToBattle_begin" : "UseUnitToBattle_continue", Caption.GetUnitTitle(unit), Caption.GetUnitName(unit),
+            GetConditionUnitsIncludeTC(condition, unit))))
             + Caption.Get("UseUnitToBattle_end", amount);
     }
 
@@ -70,10 +72,12 @@ public sealed partial class AchievementTitlePage
     }
 
     private static string ItemNames(int[] items) => string.Concat(items.Select((item, i) => Caption.Get(
-        i == 0 ? "HaveItem" : i == items.Length - 1 ? "HaveItemSubEnd" : "HaveItemSub", Caption.GetItemCaption(ShopItemType.Item, item, CaptionType.Name))));
+        i == 0 ? "HaveItem" : i == items.Length - 1 ? "HaveItemSubEnd" : "HaveItemSub",
+        Caption.GetItemCaption(ShopItemType.Item, item, CaptionType.Name))));
 
     private static string Chain(int[] units, string first, string further) =>
-        string.Concat(units.Select((unit, i) => Caption.Get(i == 0 ? first : further, Caption.GetUnitTitle(unit), Caption.GetUnitName(unit))));
+        string.Concat(units.Select((unit, i) => Caption.Get(
+            i == 0 ? first : further, Caption.GetUnitTitle(unit), Caption.GetUnitName(unit))));
 
     private static string Number(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

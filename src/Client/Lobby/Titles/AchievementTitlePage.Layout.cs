@@ -61,17 +61,26 @@ public sealed partial class AchievementTitlePage
                 Children =
                 {
                     (goals[i] = new ConditionRow { Name = $"goal {i}", Width = Inside }),
-                    (progress[i] = new GlassBar { Name = $"progress {i}", Liquid = "gold", Width = Inside - 30, Height = 10, Position = new Vector2(15, -22) }),
+                    (progress[i] = new GlassBar
+                    {
+                        Name = $"progress {i}", Liquid = "gold", Width = Inside - 30, Height = 10, Position = new Vector2(15, -22),
+                    }),
                 },
             };
         }
         presents = new()
         {
             Name = "rewards", Size = Vector2.Zero, Position = new Vector2(-Inside / 2, 0),
-            Children = { new Label { Caption = "Title_brings", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(0, 46) } },
+            Children =
+            {
+                new Label { Caption = "Title_brings", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(0, 46) },
+            },
         };
         for (int i = 0; i < MostRewards; i++)
-            presents.Children.Add(rewards[i] = new GoodsIcon { Name = $"reward {i}", Width = 68, Height = 68, Position = new Vector2(34 + i * 78, 0) });
+            presents.Children.Add(rewards[i] = new GoodsIcon
+            {
+                Name = $"reward {i}", Width = 68, Height = 68, Position = new Vector2(34 + i * 78, 0),
+            });
         presents.Children.Add(noReward = new Label
         {
             Name = "no reward", Caption = "Title_honour", Style = Lettering.Body, Pivot = Pivot.Left, Position = new Vector2(0, 8),
@@ -87,8 +96,8 @@ public sealed partial class AchievementTitlePage
                         ribbon = new Ribbon { Name = "name", IsGold = true, Height = 50, Position = new Vector2(0, 182) },
                         description = new Label
                         {
-                            Name = "description", Style = Lettering.Body, Width = Inside, Height = 50, Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 0.5f),
-                            Position = new Vector2(0, 128),
+                            Name = "description", Style = Lettering.Body, Width = Inside, Height = 50, Wraps = true, MaxLines = 2,
+                            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 128),
                         },
                         new Widget { Name = "terms", Size = Vector2.Zero, Position = new Vector2(0, 76), Children = { rows, presents } },
                     ]),
@@ -105,7 +114,8 @@ public sealed partial class AchievementTitlePage
     {
         (string Icon, string Caption)[] rows =
         [
-            ("AccountGroup", "Title_dataUnits"), ("Sword", "Title_dataWeapons"), ("Bookshelf", "Title_dataLibrary"), ("MapCheck", "Title_dataQuests"),
+            ("AccountGroup", "Title_dataUnits"), ("Sword", "Title_dataWeapons"), ("Bookshelf", "Title_dataLibrary"),
+            ("MapCheck", "Title_dataQuests"),
             ("Medal", "Title_dataTitles"), ("DiamondStone", "Title_dataGems"),
         ];
         foreach ((string icon, string caption) in rows)
@@ -117,7 +127,13 @@ public sealed partial class AchievementTitlePage
         return new Widget
         {
             Name = "my road", Size = Vector2.Zero, Parts = { Anchor.Upright() },
-            Children = { Frame.Spread(20, [new Label { Caption = "Title_myRoad", Style = Lettering.Heading, Position = new Vector2(0, 182) }, .. figures]) },
+            Children =
+            {
+                Frame.Spread(20, [new Label
+                {
+                    Caption = "Title_myRoad", Style = Lettering.Heading, Position = new Vector2(0, 182),
+                }, .. figures]),
+            },
         };
     }
 }

@@ -15,7 +15,10 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Titles;
 
-/// <summary>What the player may be called, what it takes, and what comes with it. While no title is chosen, the sheet tells how far the player has come.</summary>
+/// <summary>
+/// What the player may be called, what it takes, and what comes with it. While no title is chosen, the sheet tells how far the player has
+/// come.
+/// </summary>
 public sealed partial class AchievementTitlePage : CloseUpPage
 {
     public const string Address = "/achievementtitlepage/";
@@ -86,7 +89,8 @@ public sealed partial class AchievementTitlePage : CloseUpPage
     private void List()
     {
         list.Head.Filter.Enamel = titleStatusTypes.Count < AchievementTitleFilterPage.AllStates.Count ? Enamel.Gold : Enamel.Teal;
-        list.Records = [.. titles.Where(title => kinds.Current == 0 || title.Row.conditionType == titleConditionType).Where(title => titleStatusTypes.Contains(title.State))];
+        list.Records = [.. titles.Where(title => kinds.Current == 0 || title.Row.conditionType == titleConditionType)
+            .Where(title => titleStatusTypes.Contains(title.State))];
     }
 
     /// <summary>A second press takes the choice back; then the sheet tells about the player again.</summary>
@@ -99,7 +103,8 @@ public sealed partial class AchievementTitlePage : CloseUpPage
     private void OpenFilterPage()
     {
         ButtonSFX.Click();
-        UIFrameManager.GetOrAddPage<AchievementTitleFilterPage>()?.SetUp(titleStatusTypes, titleConditionType, UpdateAchievementTitleListByFilter);
+        UIFrameManager.GetOrAddPage<AchievementTitleFilterPage>()?.SetUp(
+            titleStatusTypes, titleConditionType, UpdateAchievementTitleListByFilter);
         UIFrameManager.GoURL(AchievementTitleFilterPage.Address);
     }
 
@@ -134,7 +139,8 @@ public sealed partial class AchievementTitlePage : CloseUpPage
             if (!has)
                 continue;
             TitleGoal goal = title.Goals[i];
-            (goals[i].Text, goals[i].Met, goals[i].Gain) = (goal.Text, goal.IsMet ? Met.Yes : Met.Open, goal.TellsProgress ? $"{Number(goal.Now)} / {Number(goal.Needed)}" : "");
+            (goals[i].Text, goals[i].Met, goals[i].Gain) =
+                (goal.Text, goal.IsMet ? Met.Yes : Met.Open, goal.TellsProgress ? $"{Number(goal.Now)} / {Number(goal.Needed)}" : "");
             progress[i].Value = goal.Share;
         }
         presents.Position = presents.Position with { Y = -title.Goals.Count * GoalStep - BelowGoals };
@@ -189,7 +195,8 @@ public sealed partial class AchievementTitlePage : CloseUpPage
         if (!reply.IsGood)
             yield break;
         yield return FetchWhatChanged();
-        Notice.Show(Caption.Get(titleID == None ? "Title_tookOff" : "ChangeAchievementTitleSuccess", Caption.GetAchievementTitleName(titleID)));
+        Notice.Show(Caption.Get(
+            titleID == None ? "Title_tookOff" : "ChangeAchievementTitleSuccess", Caption.GetAchievementTitleName(titleID)));
     }
 
     /// <summary>The account tells how far each title is, the profile which one is worn.</summary>

@@ -19,5 +19,6 @@ public sealed class TitleMark : Widget
     }
 
     private void Check() =>
-        mark.SetShown(ClientData.instance.userData?.titleStatus?.Exists(static title => title.status == AchievementTitleStatusType.DoneButNotReceived) == true);
+        mark.SetShown(ClientData.instance.userData?.titleStatus?
+            .Exists(static title => title.status == AchievementTitleStatusType.DoneButNotReceived) == true);
 }

@@ -29,7 +29,8 @@ internal sealed class BookRow : Widget
         });
         Children.Add(about = new Label
         {
-            Name = "worth", Style = Lettering.Small, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(left, height * -0.3f),
+            Name = "worth", Style = Lettering.Small, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(left, height * -0.3f),
         });
         Picker.Position = new Vector2((width - PickerWidth) / 2, 0);
         Children.Add(Picker);

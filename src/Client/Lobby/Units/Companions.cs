@@ -56,13 +56,15 @@ public static class Companions
             BaseLobbyMode.OpenMsg(Caption.Get("UnitDefender"), Caption.Get("CannotRemoveFromTeam", NamesOf(teams)), null);
             return;
         }
-        Ask("UnitDefender", Caption.Get(AccountTeams.IsSuppress ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate", behind.Name), () =>
+        string question = AccountTeams.IsSuppress ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate";
+        Ask("UnitDefender", Caption.Get(question, behind.Name), () =>
         {
             TeamCommits.TakeOutOfTeams(behind.Id);
             Send(isInsisting: false);
         });
 
-        void Send(bool isInsisting) => CoroutineHub.GetInstance().StartRoutine(SetDefender(front.Id, behind?.Id ?? TeamArrangement.Nobody, isInsisting, then, () => Send(isInsisting: true)));
+        void Send(bool isInsisting) => CoroutineHub.GetInstance().StartRoutine(SetDefender(
+            front.Id, behind?.Id ?? TeamArrangement.Nobody, isInsisting, then, () => Send(isInsisting: true)));
     }
 
     /// <summary>Has somebody leave their teams, or whom they stand behind, so that they can be sent away. Asks first.</summary>
@@ -77,7 +79,9 @@ public static class Companions
                 then();
             });
         else if (ShownUnit.Own(unit.vanguard) is { } front)
-            Ask("Expedition_JoinTitle", Caption.Get("Expedition_SetDefender", unit.GetLocalName(), front.Name), () => SetDefender(front, null, then));
+            Ask(
+                "Expedition_JoinTitle", Caption.Get("Expedition_SetDefender", unit.GetLocalName(), front.Name),
+                () => SetDefender(front, null, then));
     }
 
     /// <summary>Lets companions go.</summary>
@@ -167,6 +171,12 @@ public static class Companions
     private static string? NameOf(int unit) => ClientData.GetUnitData(unit)?.name;
 
     /// <summary>The kinds of teams that a number of bits stands for.</summary>
-    private static string NamesOf(int teams) => string.Join(", ", new[] { TeamType.Team, TeamType.KnightGVE, TeamType.AreanaPVP, TeamType.AreanaPVPDefend, TeamType.suppress }
-        .Where(kind => kind == TeamType.suppress ? teams == (int)kind : teams != (int)TeamType.suppress && (teams & (int)kind) != 0).Select(static kind => Caption.Get($"TeamType_{kind}")));
+    private static string NamesOf(int teams) => string.Join(
+        ", ",
+        new[]
+        {
+            TeamType.Team, TeamType.KnightGVE, TeamType.AreanaPVP, TeamType.AreanaPVPDefend, TeamType.suppress,
+        }
+        .Where(kind => kind == TeamType.suppress ? teams == (int)kind : teams != (int)TeamType.suppress && (teams & (int)kind) != 0)
+        .Select(static kind => Caption.Get($"TeamType_{kind}")));
 }

@@ -22,7 +22,8 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
 
     /// <param name="page">Remembers order and filter.</param>
     /// <param name="frame">Where the tray begins and ends.</param>
-    public CompanyList(UIFramePage page, SheetFrame frame, RecordCells cells, Func<Action, UnitsCard> make, Action<UnitsCard, ShownUnit, bool> fill) : base(frame, cells, make, fill)
+    public CompanyList(UIFramePage page, SheetFrame frame, RecordCells cells, Func<Action, UnitsCard> make,
+        Action<UnitsCard, ShownUnit, bool> fill) : base(frame, cells, make, fill)
     {
         (Name, this.page) = ("company", page);
         NameOf = static who => who.Name;
@@ -74,13 +75,16 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         (Head.Order.Text, Head.Order.Icon) = (PageSettings.CaptionOfSortKey(Kind, key), isAscending ? "SortAscending" : "SortDescending");
         Head.Filter.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
 
-        Dictionary<int, ShownUnit> company = (ClientData.instance.userData?.units ?? []).Select(ShownUnit.Of).OfType<ShownUnit>().ToDictionary(static who => who.Id);
+        Dictionary<int, ShownUnit> company = (ClientData.instance.userData?.units ?? []).Select(ShownUnit.Of).OfType<ShownUnit>()
+            .ToDictionary(static who => who.Id);
         List<int> order = OrderOn(page, First);
         duties.Clear();
         foreach (ShownUnit who in company.Values)
             duties[who.Id] = DutyOf(who);
         HashSet<int> chosen = [.. Chosen.Select(static who => who.Id)];
-        List<int> team = First == ClientData.UnitSortType.PVE ? ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? [] : [];
+        List<int> team = First == ClientData.UnitSortType.PVE
+            ? ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? []
+            : [];
         Records =
         [
             .. team.Concat(order.Except(team)).Where(company.ContainsKey).Select(id => company[id]).Where(who =>

@@ -22,7 +22,10 @@ public sealed class DefenderStatus : Widget
     public DefenderStatus()
     {
         (Width, Height) = (250, 76);
-        Children.Add(face = new UnitsCard { Name = "supporter", Width = 68, Height = 72, Position = new Vector2(-108, 0), Details = InFight });
+        Children.Add(face = new UnitsCard
+        {
+            Name = "supporter", Width = 68, Height = 72, Position = new Vector2(-108, 0), Details = InFight,
+        });
         Children.Add(title = Line("title", Lettering.Label, 24));
         Children.Add(name = Line("supporter name", Lettering.Subheading.In(Palette.Ink), 2));
         Children.Add(lent = Line("lent", Lettering.Small.In(Palette.Pine), -22));
@@ -37,7 +40,8 @@ public sealed class DefenderStatus : Widget
         face.Name = "supporter";
         title.Text = Caption.Get(isBacking ? "Supporter_of" : "Supporter");
         name.Text = other is null ? Caption.Get("Supporter_none") : other.GetLocalName();
-        lent.Text = support is null ? "" : Caption.Get("Supporter_lends", string.Join(", ", support.Lent.Select(WordsOf)), Text(support.Share));
+        lent.Text = support is null ? ""
+            : Caption.Get("Supporter_lends", string.Join(", ", support.Lent.Select(WordsOf)), Text(support.Share));
         lent.Color = support?.IsClose == true ? Palette.Pine : Palette.Umber;
     }
 
@@ -49,17 +53,20 @@ public sealed class DefenderStatus : Widget
         IEnumerable<string> lines = Abilities.InBattle.Select(entry =>
         {
             (int plain, int gain) = (front.GetProperty(entry.Value), pair.GainOf(entry.Value));
-            return $"{Caption.GetUnitProp((int)entry.Value)}: " + (gain == 0 ? Text(plain) : $"{Text(plain + gain)} ({Text(plain)} + {Text(gain)})");
+            return $"{Caption.GetUnitProp((int)entry.Value)}: "
+                + (gain == 0 ? Text(plain) : $"{Text(plain + gain)} ({Text(plain)} + {Text(gain)})");
         });
         return new(Caption.Get("Supporter_inFight", front.GetLocalName()), "", string.Join('\n', lines));
     }
 
-    private static string WordsOf((Property Value, int Gain) lent) => Caption.GetUnitProp((int)lent.Value) + (lent.Gain == 0 ? "" : $" +{Text(lent.Gain)}");
+    private static string WordsOf((Property Value, int Gain) lent) =>
+        Caption.GetUnitProp((int)lent.Value) + (lent.Gain == 0 ? "" : $" +{Text(lent.Gain)}");
 
     private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 
     private static Label Line(string name, Engine.Interface.Text.TextStyle style, float y) => new()
     {
-        Name = name, Style = style, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(TextLeft, y),
+        Name = name, Style = style, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+        Position = new Vector2(TextLeft, y),
     };
 }

@@ -23,9 +23,16 @@ public sealed partial class DevotionPage
         (Commit.Caption, Commit.Icon) = ("Devotion_learn", "FlowerLotus");
         Note.Width = 250;
         for (int i = 0; i < trees.Length; i++)
-            trees[i] = new TalentTree { Thread = { Clicked = UseOf(Threads[i]) }, Name = $"branch {i}", Pressed = Mark, About = Explain, Position = new Vector2((i - 1) * TreeStep, 17) };
+            trees[i] = new TalentTree
+            {
+                Thread = { Clicked = UseOf(Threads[i]) }, Name = $"branch {i}", Pressed = Mark, About = Explain,
+                Position = new Vector2((i - 1) * TreeStep, 17),
+            };
         for (int i = 0; i < others.Length; i++)
-            others[i] = new GoodsIcon { Clicked = UseOf(Others[i]), Name = $"other {i}", Width = 54, Height = 54, Position = new Vector2(-62 + i * OtherStep, -208) };
+            others[i] = new GoodsIcon
+            {
+                Clicked = UseOf(Others[i]), Name = $"other {i}", Width = 54, Height = 54, Position = new Vector2(-62 + i * OtherStep, -208),
+            };
         Sheet.Children.Add(Frame.AtTop(
         [
             devotion = new IconLabel
@@ -33,7 +40,11 @@ public sealed partial class DevotionPage
                 Name = "devotion", Icon = "FlowerLotus", IconColor = Palette.Coral, Style = Lettering.Strong.In(Palette.Umber),
                 Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 228),
             },
-            nature = new GoodsFrame { Name = "nature", Width = 40, Height = 40, Position = new Vector2(Inside / 2 - 156, 228), Parts = { new Explains(static () => SkillDetails.OfNature(Unit.Kind)) } },
+            nature = new GoodsFrame
+            {
+                Name = "nature", Width = 40, Height = 40, Position = new Vector2(Inside / 2 - 156, 228),
+                Parts = { new Explains(static () => SkillDetails.OfNature(Unit.Kind)) },
+            },
             .. trees,
         ]));
         Sheet.Children.Add(Frame.AtFoot(others));

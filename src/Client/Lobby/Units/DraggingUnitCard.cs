@@ -22,7 +22,9 @@ public sealed class DraggingUnitCard : Panel
         this.Hide();
     }
 
-    /// <summary>Is called when somebody is taken, with where they come from: a place, or <see cref="TeamArrangement.Nowhere"/> for a list.</summary>
+    /// <summary>
+    /// Is called when somebody is taken, with where they come from: a place, or <see cref="TeamArrangement.Nowhere"/> for a list.
+    /// </summary>
     public Action<ShownUnit, int>? Taken { get; init; }
 
     /// <summary>Is called when they are let go, with the place under the pointer; <see cref="TeamArrangement.Nowhere"/> for none.</summary>

@@ -28,11 +28,14 @@ public sealed partial class EditTeamPage
                 (teams = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 58) }),
                 (takeOut = new PaperButton
                 {
-                    Name = "take out", Caption = "Choose_empty", Width = 200, Height = 52, Position = new Vector2(468, -62), Clicked = TakeOut,
+                    Name = "take out", Caption = "Choose_empty", Width = 200, Height = 52, Position = new Vector2(468, -62),
+                    Clicked = TakeOut,
                 }),
             },
         });
-        Children.Add(units = new CompanyList(this, Frame.Below(RowHeight + 14), new(CellWidth, CellHeight, Columns), MakeCard, (card, who, _) => card.Show(who, new(units.Duty(who))))
+        Children.Add(units = new CompanyList(
+            this, Frame.Below(RowHeight + 14), new(CellWidth, CellHeight, Columns), MakeCard,
+            (card, who, _) => card.Show(who, new(units.Duty(who))))
         {
             Pressed = Press,
         });

@@ -7,12 +7,15 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>A way to make a unit better. All of them share the growth tab: chips lead from one to the next, and one key at the foot takes it.</summary>
+/// <summary>
+/// A way to make a unit better. All of them share the growth tab: chips lead from one to the next, and one key at the foot takes it.
+/// </summary>
 public abstract class GrowthPage : UnitTabPage
 {
     public static readonly (string URL, string Caption)[] Ways =
     [
-        ("/unitupgradepage/", "Growth_level"), ("/unittemperamentpage/", "Growth_notes"), ("/devotionpage/", "Growth_devotion"), ("/transferpage/", "Growth_promotion"),
+        ("/unitupgradepage/", "Growth_level"), ("/unittemperamentpage/", "Growth_notes"), ("/devotionpage/", "Growth_devotion"),
+        ("/transferpage/", "Growth_promotion"),
     ];
 
     private ChoiceRow<Chip> ways = null!;
@@ -27,7 +30,10 @@ public abstract class GrowthPage : UnitTabPage
         base.Build();
         int here = Array.FindIndex(Ways, way => way.URL == URL);
         Sheet.Children.Add(Frame.AtTop(
-            ways = new ChoiceRow<Chip>(130, 34, [.. Ways.Select(static way => way.Caption)]) { Name = "ways", Current = here, Chosen = Go, Position = new Vector2(-Inside / 2, 228) }));
+            ways = new ChoiceRow<Chip>(130, 34, [.. Ways.Select(static way => way.Caption)])
+            {
+                Name = "ways", Current = here, Chosen = Go, Position = new Vector2(-Inside / 2, 228),
+            }));
         Sheet.Children.Add(Frame.AtFoot(
             Note = new Label
             {

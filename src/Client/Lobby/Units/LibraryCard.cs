@@ -25,7 +25,8 @@ public sealed class LibraryCard : PortraitCard
             {
                 (shape = new Picture
                 {
-                    Name = "shape", Fit = PictureFit.Cover, Size = Size - new Vector2(2 * Cards.FrameWidth), Color = Palette.Night.Fade(0.62f),
+                    Name = "shape", Fit = PictureFit.Cover, Size = Size - new Vector2(2 * Cards.FrameWidth),
+                    Color = Palette.Night.Fade(0.62f),
                 }),
                 new Label
                 {

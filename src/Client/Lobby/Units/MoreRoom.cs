@@ -17,7 +17,8 @@ public static class MoreRoom
     {
         ButtonSFX.Ok();
         BaseLobbyMode.OpenMsg(
-            Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc"), _ => CoroutineHub.GetInstance().StartRoutine(Buy(request, caption)), null);
+            Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc"),
+            _ => CoroutineHub.GetInstance().StartRoutine(Buy(request, caption)), null);
     }
 
     private static IEnumerator Buy(Request<string> request, string caption)

@@ -17,7 +17,8 @@ public static class Purposes
     public static Purpose Place(TeamKind kind, int place)
     {
         TeamArrangement team = kind[Account, UserDataObject.Selected];
-        (int current, int front) = (team[place], place >= TeamArrangement.Behind ? team[place - TeamArrangement.Behind] : TeamArrangement.Nobody);
+        (int current, int front) =
+            (team[place], place >= TeamArrangement.Behind ? team[place - TeamArrangement.Behind] : TeamArrangement.Nobody);
         return new("/changeteammatepage/", front < 0 ? "Choose_place" : "Choose_supporter")
         {
             Note = front < 0 ? Caption.Get("Team_place", $"{place + 1}") : Caption.Get("Team_behind", Caption.GetUnitName(front)),
@@ -25,8 +26,11 @@ public static class Purposes
             Backs = ShownUnit.Own(front),
             Current = ShownUnit.Own(current),
             IsListed = who => who.Id != current && (current >= 0 || who.Id != front),
-            Act = new(front < 0 ? "Choose_placeDo" : "Choose_supporterDo", (chosen, leave) => Companions.Put(kind, chosen[0], place, leave), front < 0 ? "AccountArrowLeft" : "ShieldAccount"),
-            Other = current < 0 ? null : new("Choose_empty", (_, leave) => Companions.TakeOut(kind, place, leave), Enamel: Enamel.Paper, NeedsChoice: false),
+            Act = new(
+                front < 0 ? "Choose_placeDo" : "Choose_supporterDo", (chosen, leave) => Companions.Put(kind, chosen[0], place, leave),
+                front < 0 ? "AccountArrowLeft" : "ShieldAccount"),
+            Other = current < 0 ? null
+                : new("Choose_empty", (_, leave) => Companions.TakeOut(kind, place, leave), Enamel: Enamel.Paper, NeedsChoice: false),
         };
     }
 
@@ -40,7 +44,8 @@ public static class Purposes
         IsListed = who => who.Id != front.Id && who.Id != front.Supporter?.id,
         Act = new("Choose_supporterDo", (chosen, leave) => Companions.SetDefender(front, chosen[0], leave + then), "ShieldAccount"),
         Other = front.Supporter is null ? null
-            : new("Choose_empty", (_, leave) => Companions.SetDefender(front, null, leave + then), Enamel: Enamel.Paper, NeedsChoice: false),
+            : new(
+                "Choose_empty", (_, leave) => Companions.SetDefender(front, null, leave + then), Enamel: Enamel.Paper, NeedsChoice: false),
     };
 
     /// <summary>Lets any number of companions go, for the goodwill that they are worth.</summary>
@@ -96,7 +101,8 @@ public static class Purposes
     public static Purpose Learner(int skill) => Bearers("skill", skill) with
     {
         Title = "Choose_learner",
-        IsListed = who => who.Kind.CanEquipSkill(skill) && !who.Skills.Contains(skill) && who.Unit is { } unit && UnitArmsPage.FirstFreePlace(unit) >= 0,
+        IsListed = who => who.Kind.CanEquipSkill(skill) && !who.Skills.Contains(skill) && who.Unit is { } unit
+            && UnitArmsPage.FirstFreePlace(unit) >= 0,
         Act = new("Choose_learnerDo", (chosen, leave) =>
         {
             leave();
@@ -115,7 +121,8 @@ public static class Purposes
     private static string WhyStays(UnitObject unit) =>
         unit.expedition ? Caption.Get("Duty_away")
         : UserDataObject.IsTeammate(Account?.suppressTeam, unit.id) ? Caption.Get("Duty_holds")
-        : Account?.IsLastOneTeammate(unit.id) is > 0 || UserDataObject.IsLastOneInTeam(Account?.knightGVGTeam, unit.id) ? Caption.Get("Duty_alone")
+        : Account?.IsLastOneTeammate(unit.id) is > 0 || UserDataObject.IsLastOneInTeam(Account?.knightGVGTeam, unit.id)
+            ? Caption.Get("Duty_alone")
         : "";
 
     private static void ReloadList() => UIFrameManager.GetPage<SelectListPage>()?.Reload();

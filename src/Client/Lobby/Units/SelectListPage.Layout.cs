@@ -35,7 +35,10 @@ public sealed partial class SelectListPage
             {
                 Width = Inside, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(0, 46 - i * RowHeight),
             };
-        Children.Add(units = new CompanyList(this, Frame, new(CellWidth, CellHeight, Columns), MakeCard, Fill) { Changed = ShowChoice, Position = new Vector2(-224, 0) });
+        Children.Add(units = new CompanyList(this, Frame, new(CellWidth, CellHeight, Columns), MakeCard, Fill)
+        {
+            Changed = ShowChoice, Position = new Vector2(-224, 0),
+        });
         Children.Add(pane = new PaperPanel
         {
             Name = "purpose", Touchable = true, Width = PaneWidth, Position = new Vector2(404, 0), Parts = { Frame.Fill() },
@@ -45,7 +48,8 @@ public sealed partial class SelectListPage
                 [
                     now = new PortraitCard
                     {
-                        Name = "now", Touchable = false, EmptyText = Label.TextOf("Choose_nobody") ?? "", Position = new Vector2(-BesideArrow, 166),
+                        Name = "now", Touchable = false, EmptyText = Label.TextOf("Choose_nobody") ?? "",
+                        Position = new Vector2(-BesideArrow, 166),
                     },
                     arrow = new Sprite
                     {
@@ -54,7 +58,8 @@ public sealed partial class SelectListPage
                     },
                     then = new PortraitCard
                     {
-                        Name = "then", Touchable = false, EmptyText = Label.TextOf("Choose_who") ?? "", Position = new Vector2(BesideArrow, 166),
+                        Name = "then", Touchable = false, EmptyText = Label.TextOf("Choose_who") ?? "",
+                        Position = new Vector2(BesideArrow, 166),
                     },
                     hint = new Label
                     {
@@ -76,7 +81,8 @@ public sealed partial class SelectListPage
                             new Rule { Width = Inside, Position = new Vector2(0, 218) }),
                         (leaving = new(new(72, 74, FacesPerRow), MakeFace, static (face, who) => face.ShowGoods("unit", who.Id))
                         {
-                            Name = "leaving", Width = Inside + 12, Ground = Palette.Cream, Position = new Vector2(6, 0), Parts = { Frame.Fill(above: 84, below: 196) },
+                            Name = "leaving", Width = Inside + 12, Ground = Palette.Cream, Position = new Vector2(6, 0),
+                            Parts = { Frame.Fill(above: 84, below: 196) },
                             Empty = { Caption = "Choose_noneYet", Style = Lettering.Strong.In(Palette.Umber) },
                         }),
                         (worth = Frame.AtFoot(

@@ -65,7 +65,11 @@ public sealed partial class SelectListPage : CloseUpPage
     private void Fill(UnitsCard card, ShownUnit who, bool isChosen)
     {
         card.Shows = purpose.Shows;
-        card.Show(who, new(purpose.Duty?.Invoke(who) ?? units.Duty(who), isChosen && !purpose.TakesMany, isChosen && purpose.TakesMany, purpose.Refusal(who)));
+        card.Show(
+            who,
+            new(
+                purpose.Duty?.Invoke(who) ?? units.Duty(who), isChosen && !purpose.TakesMany, isChosen && purpose.TakesMany,
+                purpose.Refusal(who)));
     }
 
     private void ShowChoice()
@@ -93,7 +97,9 @@ public sealed partial class SelectListPage : CloseUpPage
         foreach (Skin.Widgets.ChangeRow row in changes)
             row.SetShown(candidate is not null || purpose.Current is not null || purpose.Backs is not null);
         hint.SetShown(candidate is null || purpose.IsPlace);
-        hint.Text = candidate is null ? Caption.Get("Choose_hint") : purpose.Backs is { } backed ? Caption.Get("Choose_gains", backed.Name) : Caption.Get("Choose_change");
+        hint.Text = candidate is null ? Caption.Get("Choose_hint")
+            : purpose.Backs is { } backed ? Caption.Get("Choose_gains", backed.Name)
+            : Caption.Get("Choose_change");
     }
 
     private void Press(PurposeKey? key) => key?.Press([.. units.Chosen], Close);

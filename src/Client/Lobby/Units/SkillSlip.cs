@@ -37,8 +37,8 @@ public sealed class SkillSlip : Slip
         });
         Children.Add(info = new Label
         {
-            Name = "info", Style = Lettering.Small with { LineHeight = 1.05f }, Width = 280, Height = 36, Wraps = true, MaxLines = 2, Fit = TextFit.Cut, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-            Position = new Vector2(-112, -13),
+            Name = "info", Style = Lettering.Small with { LineHeight = 1.05f }, Width = 280, Height = 36, Wraps = true, MaxLines = 2,
+            Fit = TextFit.Cut, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-112, -13),
         });
         Children.Add(kind = new Label
         {

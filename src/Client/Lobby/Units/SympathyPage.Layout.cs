@@ -22,7 +22,11 @@ public sealed partial class SympathyPage
         for (int i = 0; i < values.Length; i++)
         {
             int place = i;
-            values[i] = new ValueSlip { Name = $"value {i}", Position = new Vector2(LeftColumn, 172 - i * RowStep), Clicked = () => Choose(Abilities.InBattle[place].Value) };
+            values[i] = new ValueSlip
+            {
+                Name = $"value {i}", Position = new Vector2(LeftColumn, 172 - i * RowStep),
+                Clicked = () => Choose(Abilities.InBattle[place].Value),
+            };
         }
         Sheet.Children.Add(Frame.AtTop(
         [
@@ -37,7 +41,8 @@ public sealed partial class SympathyPage
         ]));
         Sheet.Children.Add(givers = new(new(ColumnWidth - 6, 66), static () => new GiverSlip(), Fill)
         {
-            Name = "givers", Width = ColumnWidth + 12, Ground = Palette.Cream, Position = new Vector2(RightColumn + 6, 0), Parts = { Frame.Fill(above: 66, below: 28) },
+            Name = "givers", Width = ColumnWidth + 12, Ground = Palette.Cream, Position = new Vector2(RightColumn + 6, 0),
+            Parts = { Frame.Fill(above: 66, below: 28) },
             Empty = { Caption = "Sympathy_nobody", Style = Lettering.Strong.In(Palette.Umber) },
         });
     }
@@ -62,7 +67,8 @@ public sealed partial class SympathyPage
             });
         }
 
-        public void Show(string icon, string text, string value, bool isChosen) => (name.Icon, name.Text, number.Text, IsChosen) = (icon, text, value, isChosen);
+        public void Show(string icon, string text, string value, bool isChosen) =>
+            (name.Icon, name.Text, number.Text, IsChosen) = (icon, text, value, isChosen);
     }
 
     /// <summary>Somebody of the company, and what comes from them.</summary>

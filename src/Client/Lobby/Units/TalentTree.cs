@@ -84,7 +84,11 @@ public sealed class TalentTree : Widget
             if (!isRoot)
                 nodes.Children.Add(LineFrom(middle + new Vector2(0, NodeStep), place, status));
             Hang(node.child, place - new Vector2(0, NodeStep), share, isRoot: false, statusOf);
-            nodes.Children.Add(new TalentNodeCard(node, status, Math.Min(WidestNode, share - 5)) { Position = place, Clicked = () => Pressed?.Invoke(node), Parts = { new Explains(() => About?.Invoke(node)) } });
+            nodes.Children.Add(new TalentNodeCard(node, status, Math.Min(WidestNode, share - 5))
+            {
+                Position = place, Clicked = () => Pressed?.Invoke(node),
+                Parts = { new Explains(() => About?.Invoke(node)) },
+            });
         }
     }
 
@@ -93,8 +97,9 @@ public sealed class TalentTree : Widget
         Vector2 way = above - below;
         return new Sprite
         {
-            Name = "line", SpriteName = Engine.Interface.Drawing.SpriteAtlas.Plain, Width = status >= TalentNodeStatus.Marked ? 6 : 3, Height = way.Length(),
-            Color = status >= TalentNodeStatus.Marked ? Palette.Marigold : Palette.Wheat, Position = (above + below) / 2, Turn = MathF.Atan2(-way.X, way.Y) * 180 / MathF.PI,
+            Name = "line", SpriteName = Engine.Interface.Drawing.SpriteAtlas.Plain, Width = status >= TalentNodeStatus.Marked ? 6 : 3,
+            Height = way.Length(), Color = status >= TalentNodeStatus.Marked ? Palette.Marigold : Palette.Wheat,
+            Position = (above + below) / 2, Turn = MathF.Atan2(-way.X, way.Y) * 180 / MathF.PI,
         };
     }
 }
@@ -105,9 +110,13 @@ public sealed class TalentNodeCard : Slip
     public TalentNodeCard(TalentNode node, TalentNodeStatus status, float width)
     {
         (Name, Width, Height) = ($"talent {node.devotionTalentType} {node.abilityType} {node.id}", width, 70);
-        (IsChosen, Enabled, DisabledColor) = (status == TalentNodeStatus.Marked, status != TalentNodeStatus.Closed, new Engine.Color(0.87f, 0.83f, 0.75f));
+        (IsChosen, Enabled, DisabledColor) =
+            (status == TalentNodeStatus.Marked, status != TalentNodeStatus.Closed, new Engine.Color(0.87f, 0.83f, 0.75f));
         Node = node;
-        string words = string.Join('\n', (node.BuffAdd ?? []).Select(static buff => Caption.Get($"Buff_Name_{buff}")).Prepend(GainOf(node, "UnitPropShort_")).Where(static line => line != ""));
+        string words = string.Join(
+            '\n',
+            (node.BuffAdd ?? []).Select(static buff => Caption.Get($"Buff_Name_{buff}")).Prepend(GainOf(node, "UnitPropShort_"))
+                .Where(static line => line != ""));
         (string icon, string note) = status switch
         {
             TalentNodeStatus.Learned => ("CheckBold", Caption.Get("Devotion_learned")),
@@ -117,12 +126,13 @@ public sealed class TalentNodeCard : Slip
         };
         Children.Add(new Label
         {
-            Name = "words", Style = Lettering.Small.At(width < 80 ? 12.5f : 14).In(Palette.Ink) with { LineHeight = 1.15f }, Text = words, Width = width - 8,
-            Height = 41, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 12),
+            Name = "words", Style = Lettering.Small.At(width < 80 ? 12.5f : 14).In(Palette.Ink) with { LineHeight = 1.15f }, Text = words,
+            Width = width - 8, Height = 41, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 12),
         });
         Children.Add(new IconLabel
         {
-            Name = "cost", Icon = icon, Text = note, Style = Lettering.Small.In(status == TalentNodeStatus.Learned ? Palette.Pine : Palette.Umber), IconSize = 16,
+            Name = "cost", Icon = icon, Text = note,
+            Style = Lettering.Small.In(status == TalentNodeStatus.Learned ? Palette.Pine : Palette.Umber), IconSize = 16,
             Position = new Vector2(0, -20),
         });
     }
@@ -132,7 +142,8 @@ public sealed class TalentNodeCard : Slip
     /// <summary>What it adds to a value, such as "Attack +15"; "" for talents that only give a buff.</summary>
     /// <param name="names">Which names of values are used.</param>
     public static string GainOf(TalentNode node, string names) =>
-        node.abilityAdd == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{Caption.Get($"{names}{(int)node.abilityType}")} {node.abilityAdd:+0;-0}");
+        node.abilityAdd == 0 ? ""
+            : string.Create(CultureInfo.InvariantCulture, $"{Caption.Get($"{names}{(int)node.abilityType}")} {node.abilityAdd:+0;-0}");
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

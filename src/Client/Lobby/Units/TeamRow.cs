@@ -32,7 +32,10 @@ public sealed class TeamRow : Widget, ITeamStrip
         (Width, Height) = (1180, 206);
         dragged = new DraggingUnitCard { Taken = ShowRefusals, Dropped = Drop };
         for (int i = 0; i < places.Length; i++)
-            places[i] = new TeamPlace(i, dragged, place => Pressed?.Invoke(place), () => IsFree) { Name = $"place {i}", Position = new Vector2(First + i * Step, 0) };
+            places[i] = new TeamPlace(i, dragged, place => Pressed?.Invoke(place), () => IsFree)
+            {
+                Name = $"place {i}", Position = new Vector2(First + i * Step, 0),
+            };
         Children.Add(places);
         Children.Add(allyPlace = new Widget
         {
@@ -59,7 +62,8 @@ public sealed class TeamRow : Widget, ITeamStrip
                 }),
                 new TealButton
                 {
-                    Name = "call back", Caption = "Team_callBack", Width = 220, Height = 52, Position = new Vector2(336, 0), Clicked = CallBack,
+                    Name = "call back", Caption = "Team_callBack", Width = 220, Height = 52, Position = new Vector2(336, 0),
+                    Clicked = CallBack,
                 },
             },
         });
@@ -159,7 +163,8 @@ public sealed class TeamRow : Widget, ITeamStrip
 
     private void CallBack()
     {
-        if (ClientData.instance.userData is { } account && account.GetHeldStages().TryGetValue(account.suppressTeamCurrent, out HeldStage stage))
+        if (ClientData.instance.userData is { } account
+            && account.GetHeldStages().TryGetValue(account.suppressTeamCurrent, out HeldStage stage))
             Companions.CallBack(stage, Refresh);
     }
 
@@ -220,7 +225,11 @@ public sealed class TeamPlace : Widget
         {
             Name = "leads", Caption = "Team_leads", IsGold = true, Height = 24, Position = new Vector2(FrontX, 96),
         });
-        Children.Add(number = new Label { Name = "number", Text = Label.TextOf("Team_place")?.Replace("{0}", $"{place + 1}") ?? "", Style = Lettering.Subheading.At(17), Position = new Vector2(FrontX, -82) });
+        Children.Add(number = new Label
+        {
+            Name = "number", Text = Label.TextOf("Team_place")?.Replace("{0}", $"{place + 1}") ?? "", Style = Lettering.Subheading.At(17),
+            Position = new Vector2(FrontX, -82),
+        });
         Children.Add(refusal = new Label
         {
             Name = "refusal", Style = Lettering.Strong.At(15).In(Palette.Paper).Outlined(), Width = 112, Wraps = true,
@@ -270,6 +279,9 @@ public sealed class TeamPlace : Widget
         if (!before.TryGetValue(unit, out Vector2 former) || former == now[unit])
             return;
         Vector2 start = former - Position;
-        Tween.Value(card, "way", 0, 1, Way, part => card.Position = Vector2.Lerp(start, rest, part) + new Vector2(0, Arc * MathF.Sin(part * MathF.PI))).With(Ease.OutCubic);
+        Tween.Value(
+            card, "way", 0, 1, Way, 
+            part => card.Position = Vector2.Lerp(start, rest, part) + new Vector2(0, Arc * MathF.Sin(part * MathF.PI)))
+            .With(Ease.OutCubic);
     }
 }

@@ -38,11 +38,17 @@ public sealed partial class TeamUnitListPage
         Children.Add(sheet = new UnitSheet { Position = new Vector2(384, 0), Parts = { Frame.Fill() } });
         sheet.Children.Add(AtFoot(
             join = new JoinKey { Width = 230, Height = 56, Position = new Vector2(-98, -184) },
-            new TealButton { Name = "details", Caption = "Unit_details", Width = 180, Height = 56, Position = new Vector2(118, -184), Clicked = ShowDetails }));
+            new TealButton
+            {
+                Name = "details", Caption = "Unit_details", Width = 180, Height = 56, Position = new Vector2(118, -184),
+                Clicked = ShowDetails,
+            }));
     }
 
-    private static T Key<T>(string name, string caption, string icon, float width, float x, Action clicked) where T : EnamelButton, new() => new()
-    {
-        Name = name, Caption = caption, Icon = icon, Width = width, Height = Measures.SmallButton, Position = new Vector2(x, 0), Clicked = clicked,
-    };
+    private static T Key<T>(string name, string caption, string icon, float width, float x, Action clicked) where T : EnamelButton, new() =>
+        new()
+        {
+            Name = name, Caption = caption, Icon = icon, Width = width, Height = Measures.SmallButton, Position = new Vector2(x, 0),
+            Clicked = clicked,
+        };
 }

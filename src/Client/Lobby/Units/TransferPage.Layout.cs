@@ -58,7 +58,8 @@ public sealed partial class TransferPage
             Width = 340, Height = 52,
         }, static (row, cost) => row.Show(cost))
         {
-            Name = "needs", Width = ColumnWidth + 12, Ground = Palette.Cream, Position = new Vector2(RightColumn + 6, 0), Parts = { Frame.Fill(above: 176, below: 100) },
+            Name = "needs", Width = ColumnWidth + 12, Ground = Palette.Cream, Position = new Vector2(RightColumn + 6, 0),
+            Parts = { Frame.Fill(above: 176, below: 100) },
         });
     }
 }

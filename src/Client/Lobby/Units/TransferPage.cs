@@ -34,7 +34,9 @@ public sealed partial class TransferPage : GrowthPage
         UnitObject then = new() { id = way.promote, exp = way.isAwaken ? unit.exp : 0, limit = way.isAwaken ? unit.limit : 0 };
         face.Fill(then);
         changes.Compare(unit, then);
-        gift.ShowTrait("Creation", Caption.Get($"P_Skill_{then.Kind?.passiveSkill}"), Caption.Get($"P_Skill_Info_{then.Kind?.passiveSkill}"), Caption.Get("Unit_gift"));
+        gift.ShowTrait(
+            "Creation", Caption.Get($"P_Skill_{then.Kind?.passiveSkill}"), Caption.Get($"P_Skill_Info_{then.Kind?.passiveSkill}"),
+            Caption.Get("Unit_gift"));
         needTitle.Caption = way.isAwaken ? "AwakenCondition" : "TransferCondition";
         Commit.Caption = way.isAwaken ? "Promotion_awaken" : "Promotion_become";
         ListNeeds(way);
@@ -43,15 +45,19 @@ public sealed partial class TransferPage : GrowthPage
         // The key steps back while something is missing.
         bool hasAll = needs.Records.All(static cost => cost.IsHeld);
         Commit.Enamel = hasAll ? Enamel.Gold : Enamel.Paper;
-        Note.Text = isReady ? Caption.Get(hasAll ? "Promotion_ready" : "Promotion_missing") : Caption.Get("Promotion_limits", unit.limit.ToString(CultureInfo.InvariantCulture));
+        Note.Text = isReady ? Caption.Get(hasAll ? "Promotion_ready" : "Promotion_missing")
+            : Caption.Get("Promotion_limits", unit.limit.ToString(CultureInfo.InvariantCulture));
     }
 
     protected override void Take()
     {
         if (ClientData.GetPromotionObject(Unit.id) is not { } way)
             return;
-        string text = Caption.Get(way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitName(way.promote));
-        BaseLobbyMode.OpenMsg(Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text, _ => StartRoutine("promote", Promote(way)), static _ => { });
+        string text = Caption.Get(
+            way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitName(way.promote));
+        BaseLobbyMode.OpenMsg(
+            Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text, _ => StartRoutine("promote", Promote(way)),
+            static _ => { });
     }
 
     private IEnumerator Promote(UnitPromotionObject way)

@@ -32,10 +32,17 @@ public sealed partial class UnitArmsPage
         for (int i = 0; i < skills.Length; i++)
         {
             int place = i;
-            skills[i] = new SkillSlip { Name = $"place {i}", DisabledColor = Color.White, Position = new Vector2(RightColumn, 160 - i * SlipStep), Clicked = () => OpenSkills(place) };
+            skills[i] = new SkillSlip
+            {
+                Name = $"place {i}", DisabledColor = Color.White, Position = new Vector2(RightColumn, 160 - i * SlipStep),
+                Clicked = () => OpenSkills(place),
+            };
         }
         for (int i = 0; i < jewels.Length; i++)
-            jewels[i] = new GoodsIcon { Name = $"socket {i}", Width = 58, Height = 58, Position = new Vector2(LeftColumn - 138 + i * 69, -134) };
+            jewels[i] = new GoodsIcon
+            {
+                Name = $"socket {i}", Width = 58, Height = 58, Position = new Vector2(LeftColumn - 138 + i * 69, -134),
+            };
         Sheet.Children.Add(Frame.Spread(FootHeight,
         [
             Heading("Arms_weapon", LeftColumn), Heading("Arms_skills", RightColumn),

@@ -53,13 +53,22 @@ public sealed partial class UnitDetailPage
             {
                 (locker = new RoundButton { Name = "lock", Clicked = TurnLock, Position = new Vector2(SignsX - 406, -40) }),
                 new RoundButton { Name = "voice", Clicked = Speak, Icon = "VolumeHigh", Position = new Vector2(SignsX - 406, -98) },
-                new RoundButton { Name = "figure", Clicked = TurnFigure, Icon = "Rotate3dVariant", Position = new Vector2(SignsX - 406, -156) },
+                new RoundButton
+                {
+                    Name = "figure", Clicked = TurnFigure, Icon = "Rotate3dVariant", Position = new Vector2(SignsX - 406, -156),
+                },
             },
         });
         Children.Add(new Widget
         {
             Name = "tabs", Size = Vector2.Zero, Parts = { Anchor.Upright(top: Tabbed.Top + 1) },
-            Children = { (tabs = new ChoiceRow<Tab>(TabWidth, 44, [.. Tabs.Select(static tab => tab.Caption)]) { Chosen = OpenTab, Position = new Vector2(-148, 22) }) },
+            Children =
+            {
+                (tabs = new ChoiceRow<Tab>(TabWidth, 44, [.. Tabs.Select(static tab => tab.Caption)])
+                {
+                    Chosen = OpenTab, Position = new Vector2(-148, 22),
+                }),
+            },
         });
     }
 }

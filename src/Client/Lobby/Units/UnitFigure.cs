@@ -7,7 +7,9 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Somebody as they stand in battles; the pointer turns them. The figure comes when its model has been read, and no page waits for it.</summary>
+/// <summary>
+/// Somebody as they stand in battles; the pointer turns them. The figure comes when its model has been read, and no page waits for it.
+/// </summary>
 public sealed class UnitFigure : Widget
 {
     private ModelViewer? viewer;

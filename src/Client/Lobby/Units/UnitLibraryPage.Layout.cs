@@ -15,7 +15,9 @@ public sealed partial class UnitLibraryPage
     {
         base.Build();
         Head.Caption = "Library";
-        Children.Add(people = new(Frame, new(CellWidth, CellHeight, Columns), static press => new LibraryCard { Clicked = press }, static (card, row, _) => card.Show(row, MetAs(row) is not null))
+        Children.Add(people = new(
+            Frame, new(CellWidth, CellHeight, Columns),
+            static press => new LibraryCard { Clicked = press }, static (card, row, _) => card.Show(row, MetAs(row) is not null))
         {
             Name = "book", Pressed = Open, List = { Empty = { Caption = "Units_none" } },
             // Whoever was not met yet has no name to be found by.

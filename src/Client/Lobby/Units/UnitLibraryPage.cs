@@ -18,7 +18,8 @@ public sealed partial class UnitLibraryPage : CloseUpPage
     public override void OnOpen(string[] param)
     {
         people.Records = [.. SearchUtility.UnitDatas];
-        people.Head.Title = Caption.Get("Library_met", Text(people.Records.Count(static row => MetAs(row) is not null)), Text(people.Records.Count));
+        people.Head.Title = Caption.Get(
+            "Library_met", Text(people.Records.Count(static row => MetAs(row) is not null)), Text(people.Records.Count));
         people.Head.Order.Text = Caption.Get("Library_order");
         base.OnOpen(param);
     }

@@ -39,7 +39,8 @@ public sealed class UnitPortrait : Widget
                 (limit = new LimitMarks { Pivot = Pivot.Right, Position = new Vector2(186, 38) }),
                 (level = new Label
                 {
-                    Name = "level", Style = Lettering.Heading.In(Palette.Paper), Width = 176, Pivot = Pivot.Left, Position = new Vector2(-186, -2),
+                    Name = "level", Style = Lettering.Heading.In(Palette.Paper), Width = 176, Pivot = Pivot.Left,
+                    Position = new Vector2(-186, -2),
                 }),
                 (left = new Label
                 {

@@ -30,7 +30,9 @@ public static class UnitPortraits
 
     public static void Fill(this PortraitCard card, UnitObject? unit) => card.Fill(unit is null ? null : ShownUnit.Of(unit));
 
-    /// <summary>What matters about somebody in a few lines: how far they are, what they are worth in a fight, what they can do and carry.</summary>
+    /// <summary>
+    /// What matters about somebody in a few lines: how far they are, what they are worth in a fight, what they can do and carry.
+    /// </summary>
     public static GoodsDetails About(this ShownUnit who)
     {
         List<string> lines = [];
@@ -38,7 +40,8 @@ public static class UnitPortraits
         if (who.Unit is { } unit)
         {
             level = Caption.Get("Unit_level", Text(who.Level), Text(unit.GetMaxLv()));
-            lines.Add(string.Join(", ", Abilities.Basic.Select(entry => $"{Caption.GetUnitProp((int)entry.Value)} {Text(who.GetProperty(entry.Value))}")));
+            lines.Add(string.Join(
+                ", ", Abilities.Basic.Select(entry => $"{Caption.GetUnitProp((int)entry.Value)} {Text(who.GetProperty(entry.Value))}")));
             if (unit.GetTemperamentTotal() is > 0 and int tuned)
                 lines.Add(Caption.Get("About_tuned", Text(tuned)));
         }
@@ -46,7 +49,8 @@ public static class UnitPortraits
         if (who.Weapon is { } weapon)
             lines.Add(Caption.Get("About_weapon", ClientData.instance.GetAnyName("weapon", weapon.id), Text(weapon.lv)));
         lines.Add(who.Kind.GetGrowthWord());
-        return new(who.Name, Join(Caption.Get($"class_{who.Kind._class}"), level), string.Join('\n', lines.Where(static line => line != "")));
+        return new(
+            who.Name, Join(Caption.Get($"class_{who.Kind._class}"), level), string.Join('\n', lines.Where(static line => line != "")));
 
         static string Join(params ReadOnlySpan<string> words) => string.Join(", ", words.ToArray().Where(static word => word != ""));
 

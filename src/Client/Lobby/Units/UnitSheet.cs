@@ -39,7 +39,10 @@ public sealed class UnitSheet : PaperPanel
         hint = new PaperPanel
         {
             Name = "hint", Touchable = true, Width = TextWidth + 24, Height = 128, Position = new Vector2(0, -74),
-            Children = { (hintText = new Label { Name = "about", Style = Lettering.Body, Width = TextWidth - 20, Wraps = true, Fit = TextFit.Grow }) },
+            Children =
+            {
+                (hintText = new Label { Name = "about", Style = Lettering.Body, Width = TextWidth - 20, Wraps = true, Fit = TextFit.Grow }),
+            },
         };
         Children.Add(SectionPage.AtTop(
         [
@@ -54,8 +57,12 @@ public sealed class UnitSheet : PaperPanel
         // High windows have room for these words, others show them when they are asked.
         Children.Add(new Panel
         {
-            Name = "more", Clips = true, Width = TextWidth, Parts = { Anchor.Upright(SectionPage.SheetTop + 374, SectionPage.SheetFoot + 76) },
-            Children = { (about = new Label { Name = "about", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow }) },
+            Name = "more", Clips = true, Width = TextWidth,
+            Parts = { Anchor.Upright(SectionPage.SheetTop + 374, SectionPage.SheetFoot + 76) },
+            Children =
+            {
+                (about = new Label { Name = "about", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow }),
+            },
         });
     }
 
@@ -68,7 +75,8 @@ public sealed class UnitSheet : PaperPanel
         title.Text = Caption.GetUnitTitle(unit.id);
         kind.Text = string.Join(", ", new[] { Caption.Get($"class_{row._class}") }.Concat((row.race ?? []).Select(Caption.GetRace)));
         hintText.Text = about.Text = Caption.Get(
-            "Unit_about", Caption.Get($"class_info_{row._class}"), Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"));
+            "Unit_about", Caption.Get($"class_info_{row._class}"), Caption.Get($"P_Skill_{row.passiveSkill}"),
+            Caption.Get($"P_Skill_Info_{row.passiveSkill}"));
         level.Text = Caption.Get("Unit_level", Text(unit.GetLv()), Text(unit.GetMaxLv()));
         experience.Value = unit.GetExpRatio(unit.exp);
         for (int i = 0; i < MostSkills; i++)
@@ -76,7 +84,8 @@ public sealed class UnitSheet : PaperPanel
         (Property Name, int Value)[] numbers =
         [
             (Property.MaxHP, unit.GetHp(null)), (Property.Attack, unit.GetAttack(null)), (Property.Deffence, unit.GetDefence(null)),
-            (Property.MagicPower, unit.GetMagicPower(null)), (Property.HitRate, unit.GetHitRate(null)), (Property.Dodge, unit.GetDodge(null)),
+            (Property.MagicPower, unit.GetMagicPower(null)), (Property.HitRate, unit.GetHitRate(null)),
+            (Property.Dodge, unit.GetDodge(null)),
             (Property.Critical, unit.GetCritHit(null)), (Property.MOV, unit.GetMove(null)),
         ];
         for (int i = 0; i < Values; i++)
@@ -100,8 +109,8 @@ public sealed class UnitSheet : PaperPanel
             Children.Add(icon = new GoodsIcon { Name = "skill", Width = 34, Height = 34, Position = new Vector2(-108, 0) });
             Children.Add(name = new Label
             {
-                Name = "skill name", Style = Lettering.Strong.In(Palette.Umber), Width = 205, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-                Position = new Vector2(-82, 0),
+                Name = "skill name", Style = Lettering.Strong.In(Palette.Umber), Width = 205, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f), Position = new Vector2(-82, 0),
             });
         }
 

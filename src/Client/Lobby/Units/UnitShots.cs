@@ -49,9 +49,11 @@ public static class UnitShots
         Shots.Add("unit-devotion", () => ShowWay<DevotionPage>(static page =>
             page.Mark(ClientData.GetTalentTree("sharp", DevotionTalentType.tpPower)![0].child[0])));
         Shots.Add("unit-gift", () => ShowUnit(Somebody, 0, static () => DetailInfoPage.Open(
-            UIFrameManager.GetPage<UnitStatusPage>()!.Object.GetAllBelow<SkillSlip>().First(), SkillDetails.OfGift(ClientData.GetUnitData(Somebody)!), whilePointedAt: false)));
+            UIFrameManager.GetPage<UnitStatusPage>()!.Object.GetAllBelow<SkillSlip>().First(),
+            SkillDetails.OfGift(ClientData.GetUnitData(Somebody)!), whilePointedAt: false)));
         Shots.Add("unit-nature", () => ShowUnit(Vernier, 2, static () => DetailInfoPage.Open(
-            UIFrameManager.GetPage<UnitArmsPage>()!.Object.GetAllBelow<SkillSlip>().First(), SkillDetails.OfNature(ClientData.GetUnitData(Vernier))!, whilePointedAt: false)));
+            UIFrameManager.GetPage<UnitArmsPage>()!.Object.GetAllBelow<SkillSlip>().First(),
+            SkillDetails.OfNature(ClientData.GetUnitData(Vernier))!, whilePointedAt: false)));
         Shots.Add("unit-promotion", () => ShowWay<TransferPage>(unit: Stook));
         Shots.Add("unit-arms", () => ShowUnit(Umbrit, 2));
         Shots.Add("unit-stories", () => ShowUnit(Latch, 3));
@@ -79,7 +81,8 @@ public static class UnitShots
     {
         UIFrameManager router = Open();
         UnitDetailPage page = router.Add(new UnitDetailPage());
-        foreach (UIFramePage one in (UIFramePage[])[new UnitStatusPage(), new UpgradePage(), new TemperamentPage(), new DevotionPage(), new TransferPage(), new UnitArmsPage(), new UnitStoryPage(), new SympathyPage()])
+        foreach (UIFramePage one in (UIFramePage[])[new UnitStatusPage(), new UpgradePage(), new TemperamentPage(), new DevotionPage(),
+            new TransferPage(), new UnitArmsPage(), new UnitStoryPage(), new SympathyPage()])
             router.Add(one);
         page.Neighbours = [.. ClientData.instance.userData!.units!.Select(static unit => unit.id)];
         page.Setup(ClientData.instance.GetUnit(id)!);
@@ -166,8 +169,13 @@ public static class UnitShots
         account.units!.Add(new UnitObject { id = Leader, exp = 31000 });
         UnitObject shown = account.units.Find(static unit => unit.id == Vernier)!;
         (shown.exp, shown.limit, shown.weapon, shown.defender) = (26000, 3, "a", 2036);
-        shown.musicNote = [new() { id = TemperamentType.HP, amount = 40 }, new() { id = TemperamentType.Atk, amount = 60 }, new() { id = TemperamentType.Hit, amount = 100 }];
-        account.equipments = new() { [$"{Vernier}"] = [new WeaponObject { uuid = "a", id = 215, lv = 12 }], [$"{Umbrit}"] = [new WeaponObject { uuid = "b", id = 214, lv = 8, jewelry = [41, 46, -1] }] };
+        shown.musicNote = [new() { id = TemperamentType.HP, amount = 40 }, new() { id = TemperamentType.Atk, amount = 60 },
+            new() { id = TemperamentType.Hit, amount = 100 }];
+        account.equipments = new()
+        {
+            [$"{Vernier}"] = [new WeaponObject { uuid = "a", id = 215, lv = 12 }],
+            [$"{Umbrit}"] = [new WeaponObject { uuid = "b", id = 214, lv = 8, jewelry = [41, 46, -1] }],
+        };
         account.units.Find(static unit => unit.id == Umbrit)!.weapon = "b";
         foreach (ObjectContainer item in account.items!)
             item.num = 1 + item.num % 43;
@@ -185,13 +193,15 @@ public static class UnitShots
             new Talent
             {
                 unitName = shown.Kind!.name ?? "", devotionPoint = 64, tpPower = 14, tpMage = 9, tpDefence = 4,
-                talent = [new TalentInfo { id = 1, abilityType = Property.Attack }, new TalentInfo { id = 1, abilityType = Property.MaxHP }],
+                talent =
+                    [new TalentInfo { id = 1, abilityType = Property.Attack }, new TalentInfo { id = 1, abilityType = Property.MaxHP }],
             },
         ];
         account.sympathy = [.. Abilities.InBattle.Take(7).Select(static (entry, i) => new SympathyStatus
         {
             property = entry.Value, value = 34 - 4 * i,
-            providerList = [new() { unitID = 2002, value = 14 - i }, new() { unitID = 2036, value = 11 - 2 * i }, new() { unitID = 2016, value = 9 - i }],
+            providerList = [new() { unitID = 2002, value = 14 - i }, new() { unitID = 2036, value = 11 - 2 * i },
+                new() { unitID = 2016, value = 9 - i }],
         })];
         router.Add(new TopStatePage());
         UIFrameManager.GoURL("/topstate/");
@@ -203,7 +213,10 @@ public static class UnitShots
     {
         Func<string, string?> read = FileManager.BuiltInText;
         FileManager.BuiltInText = static _ =>
-            """[{"id": 2003, "promote": 2002, "isAwaken": true, "gold": 50000, "kp": 900, "newItem": [{"id": 18, "amount": 3}, {"id": 17, "amount": 12}], "breakThrough": [0, 0, 0, 0, 12]}]""";
+            """
+            [{"id": 2003, "promote": 2002, "isAwaken": true, "gold": 50000, "kp": 900,
+              "newItem": [{"id": 18, "amount": 3}, {"id": 17, "amount": 12}], "breakThrough": [0, 0, 0, 0, 12]}]
+            """;
         ClientData.instance.SetupStaticUnitPromotionData();
         FileManager.BuiltInText = read;
     }

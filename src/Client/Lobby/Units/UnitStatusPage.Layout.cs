@@ -44,7 +44,8 @@ public sealed partial class UnitStatusPage
             supporter = new DefenderStatus { Name = "backing", Position = new Vector2(-242, -204) },
             new TealButton
             {
-                Name = "change supporter", Caption = "Change", Width = 110, Height = 52, Position = new Vector2(-56, -204), Clicked = ChangeSupporter,
+                Name = "change supporter", Caption = "Change", Width = 110, Height = 52, Position = new Vector2(-56, -204),
+                Clicked = ChangeSupporter,
             },
             ownStory = new TealButton
             {

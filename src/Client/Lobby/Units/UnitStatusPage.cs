@@ -27,8 +27,11 @@ public sealed partial class UnitStatusPage : UnitTabPage
             if (unit.GetDefaultSkill(i) is >= 0 and int skill)
                 skills[i].ShowSkill(skill);
         }
-        gift.ShowTrait("Creation", Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"), Caption.Get("Unit_gift"), () => SkillDetails.OfGift(row));
-        craft.ShowTrait("SwordCross", Caption.Get($"class_{row._class}"), Caption.Get($"class_info_{row._class}"), Caption.Get("Unit_craft"));
+        gift.ShowTrait(
+            "Creation", Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"),
+            Caption.Get("Unit_gift"), () => SkillDetails.OfGift(row));
+        craft.ShowTrait(
+            "SwordCross", Caption.Get($"class_{row._class}"), Caption.Get($"class_info_{row._class}"), Caption.Get("Unit_craft"));
         foot.SetShown(IsOwned);
         if (ShownUnit.Of(unit) is { } who)
             supporter.Show(who);
@@ -59,7 +62,8 @@ public sealed partial class UnitStatusPage : UnitTabPage
             if (i >= listed.Length)
                 continue;
             Property value = listed[i].Value;
-            int more = kinds.Current > 0 ? 0 : unit.GetWeaponValue((int)value) + unit.GetDevotionTalentValue((int)value) + unit.GetTemperamentValue((int)value);
+            int more = kinds.Current > 0 ? 0
+                : unit.GetWeaponValue((int)value) + unit.GetDevotionTalentValue((int)value) + unit.GetTemperamentValue((int)value);
             (values[i].Icon, values[i].Text) = (listed[i].Icon, Caption.GetUnitProp((int)value));
             values[i].Value = unit.GetProperty(value).ToString("N0", CultureInfo.InvariantCulture);
             // A blank keeps the numbers in one column.

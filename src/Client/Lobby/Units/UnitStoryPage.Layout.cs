@@ -20,7 +20,8 @@ public sealed partial class UnitStoryPage
             Heading("Stories_who", LeftColumn), Heading("Stories_scenes", RightColumn)));
         Sheet.Children.Add(new ScrollList
         {
-            Name = "story", Width = ColumnWidth + 8, Ground = Palette.Cream, Position = new Vector2(LeftColumn + 4, 0), Parts = { Frame.Fill(above: 66, below: 28) },
+            Name = "story", Width = ColumnWidth + 8, Ground = Palette.Cream, Position = new Vector2(LeftColumn + 4, 0),
+            Parts = { Frame.Fill(above: 66, below: 28) },
             Items =
             {
                 (text = new Label
@@ -32,11 +33,13 @@ public sealed partial class UnitStoryPage
         });
         Sheet.Children.Add(Frame.AtTop(noScenes = new Label
         {
-            Name = "no scenes", Caption = "Stories_none", Style = Lettering.Body.In(Palette.Umber), Width = ColumnWidth - 40, Wraps = true, Fit = TextFit.Grow, Position = new Vector2(RightColumn, 150),
+            Name = "no scenes", Caption = "Stories_none", Style = Lettering.Body.In(Palette.Umber), Width = ColumnWidth - 40, Wraps = true,
+            Fit = TextFit.Grow, Position = new Vector2(RightColumn, 150),
         }));
         Sheet.Children.Add(scenes = new(new(ColumnWidth - 6, 66), MakeScene, static (slip, scene) => slip.Show(scene))
         {
-            Name = "scenes", Width = ColumnWidth + 12, Ground = Palette.Cream, Position = new Vector2(RightColumn + 6, 0), Parts = { Frame.Fill(above: 66, below: 98) },
+            Name = "scenes", Width = ColumnWidth + 12, Ground = Palette.Cream, Position = new Vector2(RightColumn + 6, 0),
+            Parts = { Frame.Fill(above: 66, below: 98) },
         });
         Sheet.Children.Add(Frame.AtFoot(
             branch = new GoldButton
@@ -81,7 +84,8 @@ public sealed partial class UnitStoryPage
         {
             Enabled = scene.Closed is null;
             sign.SpriteName = Enabled ? "icon.PlayCircle" : "icon.Lock";
-            (title.Text, title.Style, kind.Text) = (scene.Title, Lettering.Subheading.In(Enabled ? Palette.Ink : Palette.Umber), scene.Closed ?? scene.Kind);
+            (title.Text, title.Style, kind.Text) =
+                (scene.Title, Lettering.Subheading.In(Enabled ? Palette.Ink : Palette.Umber), scene.Closed ?? scene.Kind);
         }
     }
 }

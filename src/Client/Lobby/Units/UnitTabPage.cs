@@ -50,7 +50,11 @@ public abstract class UnitTabPage : UIFramePage
     protected static Widget Heading(string caption, float x) => new()
     {
         Name = caption, Size = Vector2.Zero, Position = new Vector2(x, 226),
-        Children = { new Label { Caption = caption, Style = Lettering.Heading, Position = new Vector2(0, 2) }, new Rule { Width = ColumnWidth, Position = new Vector2(0, -20) } },
+        Children =
+        {
+            new Label { Caption = caption, Style = Lettering.Heading, Position = new Vector2(0, 2) },
+            new Rule { Width = ColumnWidth, Position = new Vector2(0, -20) },
+        },
     };
 
     protected override void Build()

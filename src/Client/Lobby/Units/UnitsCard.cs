@@ -32,7 +32,8 @@ public enum UnitSigns
 /// <param name="IsTicked">One of several that were chosen.</param>
 /// <param name="WhyNot">Why they cannot be chosen; "" for those who can.</param>
 /// <param name="Helps">They bring something to the task at hand.</param>
-public readonly record struct UnitMarks(string Duty = "", bool IsChosen = false, bool IsTicked = false, string WhyNot = "", bool Helps = false);
+public readonly record struct UnitMarks(
+    string Duty = "", bool IsChosen = false, bool IsTicked = false, string WhyNot = "", bool Helps = false);
 
 /// <summary>Somebody in a list, a team or beside a choice: anybody whom a <see cref="ShownUnit"/> can name.</summary>
 public class UnitsCard : PortraitCard
@@ -52,7 +53,13 @@ public class UnitsCard : PortraitCard
         Children.Add(tag = new Sprite
         {
             Name = "worth", SpriteName = "badge.level", Width = 82, Height = 26,
-            Children = { (worth = new IconLabel { Icon = "FlowerLotus", IconColor = Palette.Coral.Lighter(0.35f), Style = Lettering.Strong.At(15).In(Palette.Paper) }) },
+            Children =
+            {
+                (worth = new IconLabel
+                {
+                    Icon = "FlowerLotus", IconColor = Palette.Coral.Lighter(0.35f), Style = Lettering.Strong.At(15).In(Palette.Paper),
+                }),
+            },
         });
         Children.Add(helps = new Sprite
         {
@@ -65,7 +72,8 @@ public class UnitsCard : PortraitCard
         });
         Children.Add(tick = new Sprite
         {
-            Name = "tick", SpriteName = "token.gold.cap", Width = 42, Height = 42, Children = { new Sprite { SpriteName = "icon.CheckBold", Color = Palette.Rust, Width = 28, Height = 28 } },
+            Name = "tick", SpriteName = "token.gold.cap", Width = 42, Height = 42,
+            Children = { new Sprite { SpriteName = "icon.CheckBold", Color = Palette.Rust, Width = 28, Height = 28 } },
         });
         Children.Add(whyNot = new Label
         {

@@ -61,8 +61,8 @@ public sealed partial class UpgradePage
             },
             target = new AmountPicker
             {
-                Name = "up to level", MostCaption = "Amount_most", Width = 252, Position = new Vector2(LeftColumn + ColumnWidth / 2 - 126, 100),
-                Changed = AimUnlessFilling,
+                Name = "up to level", MostCaption = "Amount_most", Width = 252,
+                Position = new Vector2(LeftColumn + ColumnWidth / 2 - 126, 100), Changed = AimUnlessFilling,
             },
             new Rule { Width = ColumnWidth, Position = new Vector2(LeftColumn, 56) },
             .. books,

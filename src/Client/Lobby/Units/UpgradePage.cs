@@ -57,7 +57,10 @@ public sealed partial class UpgradePage : GrowthPage
             return;
         UnitObject unit = Unit;
         int gain = books.Sum(static book => book.Gain), end = unit.GetLevelExp(unit.GetMaxLv()), exp = Math.Min(unit.exp + gain, end);
-        UnitObject then = new() { id = unit.id, exp = exp, limit = unit.limit, weapon = unit.weapon, musicNote = unit.musicNote, userID = unit.userID };
+        UnitObject then = new()
+        {
+            id = unit.id, exp = exp, limit = unit.limit, weapon = unit.weapon, musicNote = unit.musicNote, userID = unit.userID,
+        };
         (int now, int next) = (unit.GetLv(), then.GetLv());
         (levelNow.Text, levelThen.Text) = (Text(now), Text(next));
         arrow.SetShown(next > now);

@@ -37,5 +37,6 @@ public sealed class AvatarBody : AvatarSlot
             Shown?.Surfaces = hand.Surfaces;
     }
 
-    private ModelMaterial? Find(string name) => Shown?.Materials.FirstOrDefault(material => material.Name.Contains(name, StringComparison.Ordinal));
+    private ModelMaterial? Find(string name) =>
+        Shown?.Materials.FirstOrDefault(material => material.Name.Contains(name, StringComparison.Ordinal));
 }

@@ -51,6 +51,7 @@ public static class AvatarPortrait
             Log.Error("[MyUnitSprite] faild");
             return null;
         }
-        return PaintedSprite.Pile([.. LayersOf(look).Where(layer => atlas.Has(layer.Sprite)).Select(layer => atlas.Find(layer.Sprite)!.In(layer.Color))]);
+        return PaintedSprite.Pile([.. LayersOf(look).Where(layer => atlas.Has(layer.Sprite))
+            .Select(layer => atlas.Find(layer.Sprite)!.In(layer.Color))]);
     }
 }

@@ -127,9 +127,11 @@ public sealed class CharactorGen
         model.Refresh();
     }
 
-    private static Color[] ColorsOf(AvatarPart part) => [.. GetAvatarStyleList(AnyGender, part).Select(static style => style.GetColor(null))];
+    private static Color[] ColorsOf(AvatarPart part) =>
+        [.. GetAvatarStyleList(AnyGender, part).Select(static style => style.GetColor(null))];
 
-    private static Color ColorAt(AvatarPart part, int index) => ClientData.GetAvatarStyleObject(part, index, AnyGender)?.GetColor(null) ?? Color.White;
+    private static Color ColorAt(AvatarPart part, int index) =>
+        ClientData.GetAvatarStyleObject(part, index, AnyGender)?.GetColor(null) ?? Color.White;
 
     private static bool IsSame(Color a, Color b) => MathF.Abs(a.R - b.R) < ep && MathF.Abs(a.G - b.G) < ep && MathF.Abs(a.B - b.B) < ep;
 }

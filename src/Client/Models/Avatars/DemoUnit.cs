@@ -12,7 +12,8 @@ namespace Vellmarch.Client.Models;
 public sealed class DemoUnit : Component
 {
     private const string Run = "Run", Walk = "Walk";
-    private const float WayLength = 7.5f, RunSpeed = 9.1f, WalkSpeed = 2.675f, EscapeSpeed = 20, EscapePace = 1.5f, Scale = 0.2f, Shade = 0.05f;
+    private const float WayLength = 7.5f, RunSpeed = 9.1f, WalkSpeed = 2.675f, EscapeSpeed = 20, EscapePace = 1.5f, Scale = 0.2f,
+        Shade = 0.05f;
     private const int Faces = 3, Styles = 11;
 
     private static readonly Color[] Hues =
@@ -21,7 +22,8 @@ public sealed class DemoUnit : Component
         new(0.7f, 0.95f, 0.79f), new(0.36f, 0.35f, 0.3f), new(0.9f, 0.65f, 0.8f),
     ];
 
-    private static readonly Color[] Skins = [new(0.9f, 0.8f, 0.6f), new(0.8f, 0.75f, 0.55f), new(0.6f, 0.5f, 0.3308f), new(0.35f, 0.3f, 0.21f)];
+    private static readonly Color[] Skins =
+        [new(0.9f, 0.8f, 0.6f), new(0.8f, 0.75f, 0.55f), new(0.6f, 0.5f, 0.3308f), new(0.35f, 0.3f, 0.21f)];
 
     static DemoUnit() => Loop.AddReset(static () => isStop = false);
 

@@ -8,7 +8,9 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>The picture of a unit, wherever units are shown: the player's own figure as it looks now, everybody else as they were drawn.</summary>
+/// <summary>
+/// The picture of a unit, wherever units are shown: the player's own figure as it looks now, everybody else as they were drawn.
+/// </summary>
 public class MyUnitSprite : Picture
 {
     private const int ShownHeight = 680, HighestWhole = 600;

@@ -27,7 +27,8 @@ public abstract class TurnedByHand : Component, IDragged
     {
         if (Object.Get<HitBox>())
             return;
-        Extent body = Object.GetAllBelow<ModelRenderer>().SelectMany(static part => part.Surfaces).Select(static surface => surface.Mesh.Extent)
+        Extent body = Object.GetAllBelow<ModelRenderer>().SelectMany(static part => part.Surfaces)
+            .Select(static surface => surface.Mesh.Extent)
             .DefaultIfEmpty().Aggregate(static (all, one) => all.With(one));
         Object.Add(new HitBox { Box = body });
     }

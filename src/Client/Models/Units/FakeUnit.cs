@@ -14,7 +14,8 @@ public sealed class FakeUnit : Component
     /// <summary>A mount that waits for a fighting rider gives way to one that does not.</summary>
     protected override void OnCreated()
     {
-        if (Object.Children.Select(static child => child.Get<Horse>()).FirstOrDefault(static horse => horse is { Enabled: true }) is not { } mount)
+        if (Object.Children.Select(static child => child.Get<Horse>())
+            .FirstOrDefault(static horse => horse is { Enabled: true }) is not { } mount)
             return;
         mount.Enabled = false;
         mount.Object.Add(new FakeHorse { type = mount.type });

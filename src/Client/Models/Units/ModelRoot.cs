@@ -27,14 +27,16 @@ public static class ModelRoot
     /// <summary>How a unit moves, by the names of its states.</summary>
     /// <param name="weapon">The type of the weapon in its hands; -1 for the one that its model was made with.</param>
     public static Dictionary<string, string>? ClipsOf(int classID, int unitID, int weapon = OwnWeapon) =>
-        AdvAnimMap.OverrideMapping(ClientData.instance.StaticAnimSetting, unitID, weapon, ClientData.instance.BakeClassConfig(classID)?.animation);
+        AdvAnimMap.OverrideMapping(
+            ClientData.instance.StaticAnimSetting, unitID, weapon, ClientData.instance.BakeClassConfig(classID)?.animation);
 
     /// <summary>Puts a unit's weapon into the hands of its model, and tells its type.</summary>
     public static int GetWeaponTypeAndEquip(SceneObject obj, int UnitID)
     {
         WeaponSystem arms = ClientData.instance.weaponSystem;
         IEnumerable<WeaponSlot> hands = obj.GetAllBelow<WeaponSlot>(hiddenToo: true);
-        if (arms.GetEquipment(ClientData.instance.GetUnit(UnitID)?.weapon, UnitID) is not { } weapon || weapon.id == ClientData.GetUnitData(UnitID)?.weapon)
+        if (arms.GetEquipment(ClientData.instance.GetUnit(UnitID)?.weapon, UnitID) is not { } weapon
+            || weapon.id == ClientData.GetUnitData(UnitID)?.weapon)
         {
             foreach (WeaponSlot hand in hands)
                 hand.EquipOwn();

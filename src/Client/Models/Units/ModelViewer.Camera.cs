@@ -23,7 +23,10 @@ public sealed partial class ModelViewer
         // Drawn larger than it is shown, it gets smooth edges.
         float fineness = Screen.Scale * 2;
         camera.Target = new Texture("viewer", (int)(frame.Width * fineness), (int)(frame.Height * fineness));
-        frame.Children.Add(new Window(Maker.Get<MyUnitNoAnim>()!) { Name = "model", Texture = camera.Target, Size = frame.Size, Touchable = true });
+        frame.Children.Add(new Window(Maker.Get<MyUnitNoAnim>()!)
+        {
+            Name = "model", Texture = camera.Target, Size = frame.Size, Touchable = true,
+        });
         LookAtModel();
     }
 

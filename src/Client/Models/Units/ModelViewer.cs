@@ -29,7 +29,11 @@ public sealed partial class ModelViewer : Component
     public ModelViewer()
     {
         Object.Position = FirstRoom + new Vector3(rooms++ * RoomStep, 0, 0);
-        camera = new Camera { Angle = 14, Far = 30, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Light = Light.Room, Enabled = false, Parent = Object };
+        camera = new Camera
+        {
+            Angle = 14, Far = 30, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Light = Light.Room, Enabled = false,
+            Parent = Object,
+        };
         Maker = new MyUnitNoAnim { Name = "maker", Parent = Object }.Object;
         Maker.LocalEulerAngles = new Vector3(0, 180, 0);
     }
@@ -109,7 +113,8 @@ public sealed partial class ModelViewer : Component
         }
         foreach (Horse mount in unitModel.Children.Select(static child => child.Get<Horse>()).OfType<Horse>().ToArray())
             mount.Object.DestroyNow();
-        string idle = ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon)?.GetValueOrDefault("ViewerIdle") ?? DemoIdle;
+        string idle = ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon)?.GetValueOrDefault("ViewerIdle")
+            ?? DemoIdle;
         if (FileManager.LoadAsset<Clip>(OnFoot(idle)) is { } clip)
             unitModel.Get<Animator>()?.Add(Idle, clip);
     }

@@ -9,7 +9,10 @@ public sealed class SwingTrail : Component
 {
     private const float FollowThrough = 0.08f;
 
-    private readonly Trail trail = new() { Near = new Vector3(0, 0, 0.1f), Far = new Vector3(0, 0, 0.58f), Length = 0.26f, Color = Color.Hex("FFC24D") };
+    private readonly Trail trail = new()
+    {
+        Near = new Vector3(0, 0, 0.1f), Far = new Vector3(0, 0, 0.58f), Length = 0.26f, Color = Color.Hex("FFC24D"),
+    };
     private Animator? animator;
 
     protected override void OnCreated()

@@ -8,7 +8,8 @@ namespace Vellmarch.Client.Models;
 /// <summary>Units as one meets them: with hands that can take weapons, a look that can change, and whatever carries them.</summary>
 public static class UnitModels
 {
-    private const string Hair = "Hair", Head = "Head", Body = "Body", HandR = "HandR", HandL = "HandL", WeaponR = "WeaponR", WeaponL = "WeaponL";
+    private const string Hair = "Hair", Head = "Head", Body = "Body", HandR = "HandR", HandL = "HandL", WeaponR = "WeaponR",
+        WeaponL = "WeaponL";
     private const string GripR = "GripR", GripL = "GripL", Cloth = "lead_";
 
     public static SceneObject BuildUnit(this Model model)
@@ -68,7 +69,8 @@ public static class UnitModels
     }
 
     /// <summary>Only the player's own figure wears cloth that can be dyed, and its name tells whose it is.</summary>
-    private static string? GenderOf(Model model) => model.Parts.SelectMany(static part => part.Surfaces).Select(static surface => surface.Material)
+    private static string? GenderOf(Model model) =>
+        model.Parts.SelectMany(static part => part.Surfaces).Select(static surface => surface.Material)
         .FirstOrDefault(static material => material.StartsWith(Cloth, StringComparison.Ordinal))?.Split('_')[1];
 
     private static void AddSlots(SceneObject model, string? gender)
@@ -97,5 +99,8 @@ public static class UnitModels
     }
 
     private static void AddHand(SceneObject unit, string joint, string weapon, bool isMainHand) =>
-        unit.Get<Rig>()?.Anchor(joint)?.Add(new WeaponSlot { isMainHand = isMainHand, defWeapon = unit.Child(weapon)?.Get<ModelRenderer>() });
+        unit.Get<Rig>()?.Anchor(joint)?.Add(new WeaponSlot
+        {
+            isMainHand = isMainHand, defWeapon = unit.Child(weapon)?.Get<ModelRenderer>(),
+        });
 }

@@ -10,7 +10,8 @@ public static class Newcomers
     /// <summary>Tells on the page from which one sets out how somebody new comes along.</summary>
     public static void Greet(Component page)
     {
-        if (ClientData.instance.userData is { units: { } units } account && account.GetTeamList(UserDataObject.Selected, true) is { Count: > 1 } team
+        if (ClientData.instance.userData is { units: { } units } account
+            && account.GetTeamList(UserDataObject.Selected, true) is { Count: > 1 } team
             && units.Exists(unit => !team.Contains(unit.id)))
             Teacher.Explain("Newcomer", page);
     }

@@ -8,7 +8,9 @@ using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Stories.Lessons;
 
-/// <summary>Explains things once on a device, and only to whoever can listen: one after another, and never over a message or a story.</summary>
+/// <summary>
+/// Explains things once on a device, and only to whoever can listen: one after another, and never over a message or a story.
+/// </summary>
 public static class Teacher
 {
     private static readonly HashSet<string> Waiting = [];

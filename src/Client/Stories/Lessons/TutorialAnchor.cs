@@ -10,7 +10,8 @@ public sealed class TutorialAnchor : Widget
 {
     private const float Room = 7, ArrowSize = 54, Swing = 7, SwingTime = 0.9f, LookAgainAfter = 0.25f;
 
-    private readonly Sprite ring = new() { Name = "ring", SpriteName = "focus" }, arrow = new() { Name = "arrow", Width = ArrowSize, Height = ArrowSize, Color = Palette.Marigold };
+    private readonly Sprite ring = new() { Name = "ring", SpriteName = "focus" };
+    private readonly Sprite arrow = new() { Name = "arrow", Width = ArrowSize, Height = ArrowSize, Color = Palette.Marigold };
     private float looked;
 
     public TutorialAnchor()

@@ -23,21 +23,36 @@ public sealed partial class TutorialStep
         Children.Add(cover = new Widget
         {
             Name = "cover", Parts = { Anchor.Fill() },
-            Children = { new Shade { Darkness = 0.2f }, new Button { Name = "read on", Reacts = false, Clicked = Next, Parts = { Anchor.Fill() } } },
+            Children =
+            {
+                new Shade { Darkness = 0.2f }, new Button { Name = "read on", Reacts = false, Clicked = Next, Parts = { Anchor.Fill() } },
+            },
         });
         Children.Add(new PaperPanel
         {
             Name = "lesson", Width = BoxWidth, Height = BoxHeight, Parts = { Anchor.Upright(top: BelowEdge) },
             Children =
             {
-                (CurrentSprite = new Picture { Name = "speaker", Width = FaceSize, Height = FaceSize, Fit = PictureFit.Inside, Position = new Vector2(56 - BoxWidth / 2, 10) }),
-                (NameLabel = new Label { Name = "name", Style = Lettering.Strong.In(Palette.Umber), Pivot = Pivot.Left, Position = new Vector2(112 - BoxWidth / 2, 28) }),
+                (CurrentSprite = new Picture
+                {
+                    Name = "speaker", Width = FaceSize, Height = FaceSize, Fit = PictureFit.Inside,
+                    Position = new Vector2(56 - BoxWidth / 2, 10),
+                }),
+                (NameLabel = new Label
+                {
+                    Name = "name", Style = Lettering.Strong.In(Palette.Umber), Pivot = Pivot.Left,
+                    Position = new Vector2(112 - BoxWidth / 2, 28),
+                }),
                 (Text = new TypedLabel
                 {
-                    Name = "line", Style = Lettering.Body.At(17), Width = BoxWidth - 190, Height = 52, Wraps = true, Align = new Vector2(0, 1), Pivot = Pivot.Left,
-                    Position = new Vector2(112 - BoxWidth / 2, -10),
+                    Name = "line", Style = Lettering.Body.At(17), Width = BoxWidth - 190, Height = 52, Wraps = true,
+                    Align = new Vector2(0, 1), Pivot = Pivot.Left, Position = new Vector2(112 - BoxWidth / 2, -10),
                 }),
-                new RoundButton { Name = "skip", Icon = "Close", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(BoxWidth / 2 - 34, 0), Clicked = () => Skipped?.Invoke() },
+                new RoundButton
+                {
+                    Name = "skip", Icon = "Close", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(BoxWidth / 2 - 34, 0),
+                    Clicked = () => Skipped?.Invoke(),
+                },
             },
         });
         cover.Hide();

@@ -216,5 +216,6 @@ public sealed partial class TutorialStep : Panel
         CurrentSprite.Appear(OpeningTime);
     }
 
-    private static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static float Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

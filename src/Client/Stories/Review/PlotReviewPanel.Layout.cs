@@ -24,18 +24,21 @@ public sealed partial class PlotReviewPanel
     protected override void Build()
     {
         base.Build();
-        Children.Add(Frame.Above(classifyRow = new ChoiceRow<Tab>([.. Categories.Select(static key => new Tab { Name = key, Caption = key })])
+        Children.Add(Frame.Above(classifyRow = new ChoiceRow<Tab>(
+            [.. Categories.Select(static key => new Tab { Name = key, Caption = key })])
         {
             Pivot = Pivot.Right, Position = new Vector2(LastTabEnds, 22), Chosen = SelectClassify,
         }));
         Children.Add(new LacquerPanel
         {
-            Name = "activities", Width = ActivityWidth + 50, Position = new Vector2(-434, 0), Parts = { Anchor.Upright(SheetTop, SheetFoot) },
+            Name = "activities", Width = ActivityWidth + 50, Position = new Vector2(-434, 0),
+            Parts = { Anchor.Upright(SheetTop, SheetFoot) },
             Children =
             {
                 (activities = new(new(ActivityWidth + 2, 68), MakeActivity, FillActivity)
                 {
-                    Width = ActivityWidth + 24, Ground = Palette.Petrol, Position = new Vector2(4, 0), Parts = { Anchor.Upright(SheetTop + 18, SheetFoot + 18) },
+                    Width = ActivityWidth + 24, Ground = Palette.Petrol, Position = new Vector2(4, 0),
+                    Parts = { Anchor.Upright(SheetTop + 18, SheetFoot + 18) },
                 }),
             },
         });
@@ -103,5 +106,6 @@ public sealed partial class PlotReviewPanel
         card.Setup(Caption.Get(story.Row.storyName), CountOf("PlotReview_scenes", "PlotReview_scene", story.Scenes.Length));
     }
 
-    private static string CountOf(string many, string one, int count) => Caption.Get(count == 1 ? one : many, count.ToString(CultureInfo.InvariantCulture));
+    private static string CountOf(string many, string one, int count) =>
+        Caption.Get(count == 1 ? one : many, count.ToString(CultureInfo.InvariantCulture));
 }

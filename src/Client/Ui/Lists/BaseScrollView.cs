@@ -96,7 +96,8 @@ public class BaseScrollView<TItem> : ScrollList where TItem : Widget
 public static class ItemNames
 {
     public static int SortByNumericNameAscending(SceneObject a, SceneObject b) =>
-        int.TryParse(a.Name, CultureInfo.InvariantCulture, out int first) && int.TryParse(b.Name, CultureInfo.InvariantCulture, out int second)
+        int.TryParse(a.Name, CultureInfo.InvariantCulture, out int first)
+            && int.TryParse(b.Name, CultureInfo.InvariantCulture, out int second)
             ? first.CompareTo(second)
             : string.CompareOrdinal(a.Name, b.Name);
 

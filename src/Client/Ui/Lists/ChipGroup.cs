@@ -17,7 +17,8 @@ public class ChipGroup : Widget
         Pivot = Pivot.TopLeft;
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Width = NameWidth - Gap, Position = new Vector2(0, -ChipHeight / 2),
+            Name = "name", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Width = NameWidth - Gap,
+            Position = new Vector2(0, -ChipHeight / 2),
         });
     }
 
@@ -38,7 +39,8 @@ public class ChipGroup : Widget
             if (!chip.Object.Active)
                 continue;
             (chip.Width, chip.Height) = (chipWidth, ChipHeight);
-            chip.Position = new Vector2(NameWidth + chipWidth / 2 + place % perRow * (chipWidth + Gap), -ChipHeight / 2 - place / perRow * (ChipHeight + Gap));
+            chip.Position = new Vector2(
+                NameWidth + chipWidth / 2 + place % perRow * (chipWidth + Gap), -ChipHeight / 2 - place / perRow * (ChipHeight + Gap));
             place++;
         }
         int rows = Math.Max(1, (place + perRow - 1) / perRow);

@@ -12,7 +12,7 @@ namespace Vellmarch.Client.Ui.Lists;
 /// Order and filter belong to the page, since each list has its own.
 /// </summary>
 /// <example><code>
-/// new Chooser&lt;UnitObject, UnitsCard&gt;(Frame, new(136, 176, PerLine: 5), press =&gt; new UnitsCard { Clicked = press }, (card, unit, isChosen) =&gt; ...)
+/// new Chooser&lt;UnitObject, UnitsCard&gt;(Frame, new(136, 176, PerLine: 5), press =&gt; new UnitsCard { Clicked = press }, Fill)
 /// {
 ///     NameOf = unit =&gt; unit.GetLocalName(), Changed = ShowChoice, Records = units,
 /// }
@@ -37,7 +37,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         Children.Add(Head);
         Children.Add(List = new RecordList<TRecord, TCell>(cells, MakeCell, (cell, record) => fill(cell, record, chosen.Contains(record)))
         {
-            Name = "entries", Width = cells.PerLine * cells.Width + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2 - 1, 0), Parts = { frame.Fill(HeadHeight, Rim) },
+            Name = "entries", Width = cells.PerLine * cells.Width + BarRoom, Ground = Palette.Petrol,
+            Position = new Vector2(BarRoom / 2 - 1, 0),
+            Parts = { frame.Fill(HeadHeight, Rim) },
         });
 
         Children.Add(notFound);
@@ -133,7 +135,8 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         string part = Head.Search.Value.Trim();
         Head.Search.SetShown(NameOf is not null || Find is not null);
         List.Records = part.Length == 0 ? Records
-            : Find?.Invoke(Records, part) ?? [.. Records.Where(record => NameOf?.Invoke(record).Contains(part, StringComparison.CurrentCultureIgnoreCase) != false)];
+            : Find?.Invoke(Records, part)
+                ?? [.. Records.Where(record => NameOf?.Invoke(record).Contains(part, StringComparison.CurrentCultureIgnoreCase) != false)];
         Head.ShowCount(List.Records.Count, Records.Count);
         bool isInVain = List.Records.Count == 0 && Records.Count > 0;
         notFound.SetShown(isInVain);

@@ -4,7 +4,8 @@ using Vellmarch.Engine.Interface;
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>What a list leaves out, so far as it shows whether anything is left out at all.</summary>
-public record struct FilterValue(int rareCount, int typeCount, bool notShowLv, bool notShowDontHave, string titleConditionType = "", int titleStatusCount = 0);
+public record struct FilterValue(
+    int rareCount, int typeCount, bool notShowLv, bool notShowDontHave, string titleConditionType = "", int titleStatusCount = 0);
 
 /// <summary>Lets the button that opens a filter tell whether one is at work.</summary>
 public sealed class FilterBtnState : Component

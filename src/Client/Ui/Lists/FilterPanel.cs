@@ -50,7 +50,8 @@ public sealed class FilterPanel : LobbyPanel
     public void Ok()
     {
         ButtonSFX.Ok();
-        ILookup<bool, FilterComponent> chosen = groups.Shown.SelectMany(static group => group.Values).ToLookup(static value => value.IsOn, static value => value.Value);
+        ILookup<bool, FilterComponent> chosen = groups.Shown
+            .SelectMany(static group => group.Values).ToLookup(static value => value.IsOn, static value => value.Value);
         IEnumerable<FilterComponent> notOffered = hidden.Where(value => groups.Shown.All(group => group.Type != value.type));
         Close();
         callback?.Invoke([.. notOffered, .. chosen[false]], [.. chosen[true]]);
@@ -61,7 +62,11 @@ public sealed class FilterPanel : LobbyPanel
         Name = "filter", Width = GroupWidth + 70, Height = 590,
         Children =
         {
-            new Label { Name = "title", Caption = "Filter", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left, Position = new Vector2(-GroupWidth / 2, 256) },
+            new Label
+            {
+                Name = "title", Caption = "Filter", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left,
+                Position = new Vector2(-GroupWidth / 2, 256),
+            },
             (view = new ScrollList
             {
                 Width = GroupWidth + 19, Height = 424, Ground = Palette.Petrol, Position = new Vector2(9.5f, 12),
@@ -100,7 +105,8 @@ public sealed class FilterTypeObject : ChipGroup
 
     public FilterUtility.TypeUnit Type { get; private set; }
 
-    public IEnumerable<(FilterComponent Value, bool IsOn)> Values => values.Select((value, i) => (new FilterComponent(Type, value), filterBtn[i].IsOn));
+    public IEnumerable<(FilterComponent Value, bool IsOn)> Values =>
+        values.Select((value, i) => (new FilterComponent(Type, value), filterBtn[i].IsOn));
 
     /// <param name="hidden">The values of all kinds that are switched off.</param>
     public void Setup(FilterUtility.TypeUnit type, List<FilterComponent> hidden, float width, float chipWidth)

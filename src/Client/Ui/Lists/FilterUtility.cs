@@ -52,12 +52,15 @@ public static class FilterUtility
 
     public static string GetFilterTypeStr(TypeUnit type) => Caption.Get(type.ToString());
 
-    public static string GetFilterValueStr(TypeUnit type, int value) => Caption.Get(string.Create(CultureInfo.InvariantCulture, $"{type}_{value}"));
+    public static string GetFilterValueStr(TypeUnit type, int value) =>
+        Caption.Get(string.Create(CultureInfo.InvariantCulture, $"{type}_{value}"));
 
-    public static bool IsButtonFilter(TypeUnit type, int value, List<FilterComponent>? comp) => comp?.Contains(new FilterComponent(type, value)) == true;
+    public static bool IsButtonFilter(TypeUnit type, int value, List<FilterComponent>? comp) =>
+        comp?.Contains(new FilterComponent(type, value)) == true;
 
     /// <summary>Whether something that is switched off is true of a unit.</summary>
-    public static bool NeedFilter(List<FilterComponent>? notShowComponent, UnitDataObject udo, UnitObject uo, ExpeditionInfoObject? expeditionInfoObject = null)
+    public static bool NeedFilter(
+        List<FilterComponent>? notShowComponent, UnitDataObject udo, UnitObject uo, ExpeditionInfoObject? expeditionInfoObject = null)
     {
         FilteredUnit unit = new(udo, uo, expeditionInfoObject, null);
         return notShowComponent?.Exists(hidden => unit.ValuesOf(hidden.type)?.Contains(hidden.value) == true) == true;
@@ -74,7 +77,8 @@ public static class FilterUtility
         FilteredUnit unit = new(udo, uo, expeditionInfoObject, questGroupObject);
         IEnumerable<TypeUnit> filtered = showComponent.Concat(notShowComponent ?? []).Select(static entry => entry.type).Distinct();
         return filtered.All(type => unit.ValuesOf(type) is { } values
-            && (values.Exists(value => showComponent.Contains(new FilterComponent(type, value))) || !values.Exists(GetValues(type).Contains)));
+            && (values.Exists(value => showComponent.Contains(new FilterComponent(type, value))) || !values
+                .Exists(GetValues(type).Contains)));
     }
 
     /// <summary>Clusters and races that came into the world after the player chose begin switched on.</summary>
@@ -86,7 +90,8 @@ public static class FilterUtility
     }
 
     private static IEnumerable<int> Clusters() =>
-        (ClientData.instance.GetClassDataList() ?? Enumerable.Empty<ClassObject>()).Select(static row => row.cluster).Where(static id => id <= LastCluster).Distinct();
+        (ClientData.instance.GetClassDataList() ?? Enumerable.Empty<ClassObject>()).Select(static row => row.cluster)
+            .Where(static id => id <= LastCluster).Distinct();
 
     private static IEnumerable<int> Races() =>
         (ClientData.GetRaceList() ?? Enumerable.Empty<Race>()).Where(static race => race.isShowFilter).Select(static race => race.id);

@@ -9,7 +9,8 @@ namespace Vellmarch.Client.Ui.Lists;
 /// <summary>What is true of a unit, in the values by which lists are filtered.</summary>
 /// <param name="Journey">The journey for which units are chosen.</param>
 /// <param name="SideStory">The area with the unit's own stages.</param>
-internal readonly record struct FilteredUnit(UnitDataObject Kind, UnitObject Unit, ExpeditionInfoObject? Journey, QuestGroupObject? SideStory)
+internal readonly record struct FilteredUnit(
+    UnitDataObject Kind, UnitObject Unit, ExpeditionInfoObject? Journey, QuestGroupObject? SideStory)
 {
     /// <summary>Null where nothing can be said, because what the kind is about is not known.</summary>
     public List<int>? ValuesOf(FilterUtility.TypeUnit type) => type switch
@@ -45,7 +46,8 @@ internal readonly record struct FilteredUnit(UnitDataObject Kind, UnitObject Uni
     }
 
     private bool IsPlayed(QuestObject[] stages) =>
-        ClientData.instance.userData?.questProgress?.GetValueOrDefault(SideStory!.groupId.ToString(CultureInfo.InvariantCulture)) >= stages.Length;
+        ClientData.instance.userData?.questProgress?
+            .GetValueOrDefault(SideStory!.groupId.ToString(CultureInfo.InvariantCulture)) >= stages.Length;
 
     /// <summary>0 for a plain promotion, 1 and 2 for the two kinds of awakening, 3 for none.</summary>
     private static int WayOf(UnitPromotionObject? promotion) => promotion switch

@@ -8,7 +8,9 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Lists;
 
-/// <summary>What stands above a list: a title or kinds to narrow it by, how many there are, a field to search in, order and filter.</summary>
+/// <summary>
+/// What stands above a list: a title or kinds to narrow it by, how many there are, a field to search in, order and filter.
+/// </summary>
 public sealed class ListHead : Widget
 {
     private const float OrderWidth = 158, FilterSize = 44, WidestSearch = 250, NarrowestSearch = 128, CountRoom = 74;
@@ -70,7 +72,8 @@ public sealed class ListHead : Widget
     }
 
     /// <summary>Names the order on its key.</summary>
-    public void ShowOrder(string name, bool isAscending) => (Order.Text, Order.Icon) = (name, isAscending ? "SortAscending" : "SortDescending");
+    public void ShowOrder(string name, bool isAscending) =>
+        (Order.Text, Order.Icon) = (name, isAscending ? "SortAscending" : "SortDescending");
 
     /// <summary>Lists that have neither order nor filter leave the keys out.</summary>
     public void Offer(bool order, bool filter)

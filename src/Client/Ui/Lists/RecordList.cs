@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>Shows any number of records with just as many cells as fit into the list; see <see cref="UIRecycleGrid"/>.</summary>
 /// <example><code>
-/// new RecordList&lt;UnitObject, PortraitCard&gt;(new(136, 176, PerLine: 5), () =&gt; new PortraitCard(), (card, unit) =&gt; card.UnitName = unit.GetLocalName())
+/// new RecordList&lt;UnitObject, PortraitCard&gt;(new(136, 176, PerLine: 5), () =&gt; new PortraitCard(), Fill)
 /// {
 ///     Width = 700, Height = 520, Records = units,
 /// }
@@ -18,7 +18,8 @@ public class RecordList<TRecord, TCell> : ScrollList where TCell : Widget
     private readonly Func<TCell> make;
 
     /// <param name="cells">The size of a cell with the room around it, and how many stand side by side.</param>
-    /// <param name="make">Makes a cell. What it does when it is pressed is best set here, with the record from <see cref="RecordOf"/>.</param>
+    /// <param name="make">Makes a cell. What it does when it is pressed is best set here, with the record from
+    /// <see cref="RecordOf"/>.</param>
     /// <param name="fill">Has a cell show a record. It has shown others before, so everything has to be set.</param>
     public RecordList(RecordCells cells, Func<TCell> make, Action<TCell, TRecord> fill)
     {

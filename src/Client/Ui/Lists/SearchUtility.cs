@@ -64,11 +64,13 @@ public static class SearchUtility
         [.. jewelrys.Where(entry => Named("Item_", idOf(entry), input))];
 
     /// <summary>Anything that is found by its own name alone.</summary>
-    public static List<T> SearchNames<T>(List<T> records, Func<T, string> nameOf, string input) => records.FindAll(record => Contains(nameOf(record), input));
+    public static List<T> SearchNames<T>(List<T> records, Func<T, string> nameOf, string input) =>
+        records.FindAll(record => Contains(nameOf(record), input));
 
     private static bool IsItem(int id, string input, List<UnitDataObject> units) => Named("Item_", id, input)
         || ClientData.GetItemData(id) is { effectType: { } madeFor } row
-            && units.Exists(unit => row.type == UnitItem && madeFor.Contains(unit.id) || row.type == SingleUnitItem && row.basicValue == unit.id);
+            && units.Exists(unit => row.type == UnitItem && madeFor.Contains(unit.id) || row.type == SingleUnitItem
+                && row.basicValue == unit.id);
 
     private static bool IsSkill(int id, string input, List<UnitDataObject> units) => Named("Skill_", id, input)
         || Skill.GetSkill(id) is { } row && units.Exists(unit => row.equipedUnits.Contains(unit.id));

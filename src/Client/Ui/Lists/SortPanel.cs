@@ -28,7 +28,8 @@ public sealed class SortPanel : LobbyPanel
         (component, callback, sortIndex, order) = (comp, cb, comp.sortIndex, comp.order);
         window.ShowKeys(comp.sortData.Where((_, place) => place >= comp.show.Count || comp.show[place]).Select(key => new Chip
         {
-            Name = string.Create(CultureInfo.InvariantCulture, $"key {key}"), Text = SortUtility.GetSortName(comp.type, key), IsOn = key == sortIndex, Clicked = () => SelectSort(key),
+            Name = string.Create(CultureInfo.InvariantCulture, $"key {key}"), Text = SortUtility.GetSortName(comp.type, key),
+            IsOn = key == sortIndex, Clicked = () => SelectSort(key),
         }));
         ShowOrder();
         UIFrameManager.GoURL(URL);

@@ -80,7 +80,8 @@ public static class SortUtility
         MagicPower,
     }
 
-    public static string GetSortName(string type, int sortIndex) => Caption.Get(string.Create(CultureInfo.InvariantCulture, $"sort_{type}_{sortIndex}"));
+    public static string GetSortName(string type, int sortIndex) =>
+        Caption.Get(string.Create(CultureInfo.InvariantCulture, $"sort_{type}_{sortIndex}"));
 
     /// <summary>The keys that most lists offer.</summary>
     public static int[] GetBasicSortList(string type) => type switch
@@ -128,19 +129,21 @@ public static class SortUtility
     public static List<CommonlyObject> Sort(SortComponent component, IEnumerable<CommonlyObject> records) =>
         [.. records.OrderBy(record => GetSortSerialNumber(component, record)).ThenBy(static record => record.id)];
 
-    private static Func<int, int>? OfItem(CommonlyObject obj) => ClientData.GetItemData(obj.id) is not { } row ? null : key => (TypeItem)key switch
-    {
-        TypeItem.ID => obj.id,
-        TypeItem.Rare => row.rare,
-        TypeItem.Type => row.type,
-        TypeItem.Amount => obj.amount,
-        TypeItem.AlchemyPoint => row.alchemyPoint,
-        _ => defaultData,
-    };
+    private static Func<int, int>? OfItem(CommonlyObject obj) =>
+        ClientData.GetItemData(obj.id) is not { } row ? null : key => (TypeItem)key switch
+        {
+            TypeItem.ID => obj.id,
+            TypeItem.Rare => row.rare,
+            TypeItem.Type => row.type,
+            TypeItem.Amount => obj.amount,
+            TypeItem.AlchemyPoint => row.alchemyPoint,
+            _ => defaultData,
+        };
 
     private static Func<int, int>? OfSkill(CommonlyObject obj)
     {
-        if (Skill.GetSkill(obj.id) is not { } row || ClientData.instance.userData?.skillObjs?.Find(skill => skill.id == obj.id) is not { } owned)
+        if (Skill.GetSkill(obj.id) is not { } row
+            || ClientData.instance.userData?.skillObjs?.Find(skill => skill.id == obj.id) is not { } owned)
             return null;
         return key => (TypeSkill)key switch
         {
@@ -156,7 +159,8 @@ public static class SortUtility
 
     private static Func<int, int>? OfWeapon(CommonlyObject obj)
     {
-        if (ClientData.instance.weaponDesignTable?.GetWeaponDesignData(obj.id) is not { } row || ClientData.instance.weaponSystem.GetWeapon(obj.uuid) is not { } owned)
+        if (ClientData.instance.weaponDesignTable?.GetWeaponDesignData(obj.id) is not { } row
+            || ClientData.instance.weaponSystem.GetWeapon(obj.uuid) is not { } owned)
             return null;
         return key => (TypeWeapon)key switch
         {
@@ -171,7 +175,8 @@ public static class SortUtility
 
     private static Func<int, int>? OfUnit(CommonlyObject obj)
     {
-        if (ClientData.instance.GetUnit(obj.id) is not { Kind: { } row } unit || ClientData.instance.GetClassData(row._class) is not { } ownClass)
+        if (ClientData.instance.GetUnit(obj.id) is not { Kind: { } row } unit
+            || ClientData.instance.GetClassData(row._class) is not { } ownClass)
             return null;
         return key => (TypeUnit)key switch
         {
@@ -194,10 +199,11 @@ public static class SortUtility
         };
     }
 
-    private static Func<int, int>? OfJewel(CommonlyObject obj) => ClientData.GetJewelryData(obj.id) is not { } row ? null : key => (TypeJewelry)key switch
-    {
-        TypeJewelry.MaxHP => GetJewelryValue(row, (int)Property.MaxHP),
-        >= TypeJewelry.Attack and <= TypeJewelry.MagicPower => GetJewelryValue(row, key + 2),
-        _ => defaultData,
-    };
+    private static Func<int, int>? OfJewel(CommonlyObject obj) =>
+        ClientData.GetJewelryData(obj.id) is not { } row ? null : key => (TypeJewelry)key switch
+        {
+            TypeJewelry.MaxHP => GetJewelryValue(row, (int)Property.MaxHP),
+            >= TypeJewelry.Attack and <= TypeJewelry.MagicPower => GetJewelryValue(row, key + 2),
+            _ => defaultData,
+        };
 }

@@ -50,5 +50,6 @@ internal sealed class SortWindow : LacquerPanel
         }
     }
 
-    public void ShowOrder(string text, bool isAscending) => (order.Text, order.Icon) = (text, isAscending ? "SortAscending" : "SortDescending");
+    public void ShowOrder(string text, bool isAscending) =>
+        (order.Text, order.Icon) = (text, isAscending ? "SortAscending" : "SortDescending");
 }

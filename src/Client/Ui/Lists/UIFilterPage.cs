@@ -23,7 +23,8 @@ public sealed class UIFilterPage : LobbyPanel
     /// <summary>By what is listed: the captions of its kinds, and their numbers.</summary>
     private static readonly Dictionary<string, (string Title, string Caption, int[] Values)> Kinds = new()
     {
-        ["skill"] = ("SkillType", "Skill_Type_", [.. Enum.GetValues<Shared.Tables.Battle.Skill.Type>().Cast<int>().Where(static type => type >= 0)]),
+        ["skill"] = ("SkillType", "Skill_Type_", [.. Enum.GetValues<Shared.Tables.Battle.Skill.Type>().Cast<int>()
+            .Where(static type => type >= 0)]),
         ["unit"] = ("UnitElem", "Elem_", [0, 1, 2, 3, 4, 5, 6]),
         ["weapon"] = ("WeaponType", "WeaponType_", [.. Enum.GetValues<WeaponType>().Cast<int>()]),
     };
@@ -45,7 +46,8 @@ public sealed class UIFilterPage : LobbyPanel
     /// <param name="setRares">The rarities that are shown; the page changes this list.</param>
     /// <param name="setValues">The kinds that are shown; the page changes this list.</param>
     /// <param name="showValues">The kinds to choose from; all without any.</param>
-    public void SetUp(List<int> setRares, List<int> setValues, bool setNoShowLv, bool setNoShowNotHave, NeedUpdate? setCb, List<int>? showValues = null)
+    public void SetUp(
+        List<int> setRares, List<int> setValues, bool setNoShowLv, bool setNoShowNotHave, NeedUpdate? setCb, List<int>? showValues = null)
     {
         (rares, values, nUpdate, this.showValues) = (setRares, setValues, setCb, showValues ?? []);
         (notShowLvButton.IsOn, notShowNotHaveButton.IsOn) = (setNoShowLv, setNoShowNotHave);
@@ -58,7 +60,8 @@ public sealed class UIFilterPage : LobbyPanel
         foreach (Chip old in typeButtons)
             old.Destroy();
         typeButtons.Clear();
-        typeButtons.AddRange(all.Where(value => showValues.Count == 0 || showValues.Contains(value)).Select(value => MakeChip(prefix, value, () => values)));
+        typeButtons.AddRange(all.Where(value => showValues.Count == 0 || showValues.Contains(value))
+            .Select(value => MakeChip(prefix, value, () => values)));
         typeGroup.Text = Caption.Get(caption);
         ownRow.SetShown(kind == "skill");
         foreach (Chip chip in rareButtons)
@@ -92,7 +95,11 @@ public sealed class UIFilterPage : LobbyPanel
         Children =
         {
             button,
-            new Label { Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Width = GroupWidth / 2 - 108, Pivot = Pivot.Left, Position = new Vector2(46, 0) },
+            new Label
+            {
+                Caption = caption, Style = Lettering.Strong.In(Palette.Mist), Width = GroupWidth / 2 - 108, Pivot = Pivot.Left,
+                Position = new Vector2(46, 0),
+            },
         },
     };
 

@@ -54,7 +54,8 @@ public sealed class UIRecycleGrid : Panel
     }
 
     /// <summary>The items that show a record now, in the order of the records.</summary>
-    public IEnumerable<UIRecycleScrollViewItem> GetChildList() => items.Where(static item => item.Index >= 0).OrderBy(static item => item.Index);
+    public IEnumerable<UIRecycleScrollViewItem> GetChildList() =>
+        items.Where(static item => item.Index >= 0).OrderBy(static item => item.Index);
 
     /// <summary>The item that shows a record now; null while none does.</summary>
     public UIRecycleScrollViewItem? GetChild(int index) => items.Find(item => item.Index == index);

@@ -61,7 +61,8 @@ public sealed class UISortingPage : LobbyPanel
         (string[] keys, string[] idle) = KeysOf.GetValueOrDefault(kind, ([], []));
         window.ShowKeys(keys.Select(key => new Chip
         {
-            Name = key, Text = PageSettings.CaptionOfSortKey(kind, key), IsOn = key == selectKey, Enabled = !idle.Contains(key), Clicked = () => SelectSortKey(key),
+            Name = key, Text = PageSettings.CaptionOfSortKey(kind, key), IsOn = key == selectKey, Enabled = !idle.Contains(key),
+            Clicked = () => SelectSortKey(key),
         }));
         base.OnOpen(param);
     }
@@ -95,5 +96,8 @@ public sealed class UISortingPage : LobbyPanel
     }
 
     protected override Panel BuildWindow() =>
-        window = new SortWindow(ChangeOrder, new PaperButton { Name = "close sorting", Caption = "Close", Width = 160, Height = 54, Clicked = Cancel });
+        window = new SortWindow(ChangeOrder, new PaperButton
+        {
+            Name = "close sorting", Caption = "Close", Width = 160, Height = 54, Clicked = Cancel,
+        });
 }

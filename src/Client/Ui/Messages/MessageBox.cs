@@ -41,8 +41,14 @@ public sealed class MessageBox : Panel
                     Position = new Vector2(0, 10),
                 }),
                 (OKButton = new TealButton { Name = "ok", Width = ButtonWidth, Position = new Vector2(0, -90), Clicked = OnOkCallback }),
-                (NoButton = new PaperButton { Name = "no", Width = ButtonWidth, Position = new Vector2(-104, -90), Clicked = OnNoCallback }),
-                (YesButton = new GoldButton { Name = "yes", Width = ButtonWidth, Position = new Vector2(104, -90), Clicked = OnYesCallback }),
+                (NoButton = new PaperButton
+                {
+                    Name = "no", Width = ButtonWidth, Position = new Vector2(-104, -90), Clicked = OnNoCallback,
+                }),
+                (YesButton = new GoldButton
+                {
+                    Name = "yes", Width = ButtonWidth, Position = new Vector2(104, -90), Clicked = OnYesCallback,
+                }),
             },
         });
         Object.Active = false;

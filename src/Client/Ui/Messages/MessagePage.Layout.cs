@@ -10,7 +10,8 @@ namespace Vellmarch.Client.Ui.Messages;
 /// <summary>What is on a message page: a sheet of paper with its buttons in a row at the foot.</summary>
 public partial class MessagePage
 {
-    private const float SheetWidth = 620, TextWidth = 520, TitleRoom = 84, ButtonRoom = 108, PartRoom = 74, LeastText = 72, BelowField = -34;
+    private const float SheetWidth = 620, TextWidth = 520, TitleRoom = 84, ButtonRoom = 108, PartRoom = 74, LeastText = 72,
+        BelowField = -34;
     private const float ButtonWidth = 176, ButtonGap = 14;
 
     private PaperPanel window = null!;
@@ -48,7 +49,8 @@ public partial class MessagePage
                 (rule = new Rule { Width = 360 }),
                 (Message = new Label
                 {
-                    Name = "text", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow, Align = new Vector2(0.5f, 0.5f),
+                    Name = "text", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow,
+                    Align = new Vector2(0.5f, 0.5f),
                 }),
                 (body = BuildBody()),
                 (OKButton = new TealButton { Name = "ok", Width = ButtonWidth, Clicked = OnOkCallback }),
@@ -84,8 +86,8 @@ public partial class MessagePage
             AmountButton("Minus", -1, AmountDown),
             (useItemNumInput = new InputField
             {
-                Name = "number", Width = 136, Style = Lettering.Number, Align = 0.5f, CharacterLimit = 10, Allows = char.IsAsciiDigit, SelectsAll = true,
-                Changed = UpdateAmount,
+                Name = "number", Width = 136, Style = Lettering.Number, Align = 0.5f, CharacterLimit = 10, Allows = char.IsAsciiDigit,
+                SelectsAll = true, Changed = UpdateAmount,
             }),
             (mostLabel = new Label { Name = "most", Style = Lettering.Small, Position = new Vector2(0, BelowField) }),
             AmountButton("PlusThick", 1, AmountUp),

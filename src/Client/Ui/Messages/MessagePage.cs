@@ -93,9 +93,12 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     }
 
     /// <summary>A draw: once, many times, or not at all.</summary>
-    public void Setup(string title, string msg, bool isCombo, bool onlyTen, int comboAmount, Callback? gacha1, Callback? gacha10, Callback? no) => Ask(
+    public void Setup(
+        string title, string msg, bool isCombo, bool onlyTen, int comboAmount, Callback? gacha1, Callback? gacha10, Callback? no) => Ask(
         title, msg,
-        ok: onlyTen || (isCombo && comboAmount > 1) ? new(comboAmount.ToString(CultureInfo.InvariantCulture) + Caption.Get("Gacha10"), gacha10) : null,
+        ok: onlyTen || (isCombo && comboAmount > 1)
+            ? new(comboAmount.ToString(CultureInfo.InvariantCulture) + Caption.Get("Gacha10"), gacha10)
+            : null,
         yes: onlyTen ? null : new(Caption.Get("Gacha1"), gacha1),
         no: new(Caption.Get("No"), no));
 

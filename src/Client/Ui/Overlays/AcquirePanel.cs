@@ -33,7 +33,8 @@ public sealed class AcquirePanel : LobbyPanel
         sheet.Arrive();
     }
 
-    protected override Panel BuildWindow() => sheet = new(static () => new CommonlyCard(), static (card, goods) => card.Setup(goods), Accept);
+    protected override Panel BuildWindow() =>
+        sheet = new(static () => new CommonlyCard(), static (card, goods) => card.Setup(goods), Accept);
 
     private void Accept()
     {

@@ -89,12 +89,14 @@ public sealed class DetailInfoPage : UIFramePage
             {
                 (nameLabel = new Label
                 {
-                    Name = "name", Style = Lettering.Heading.At(22), Width = TextWidth, Pivot = Pivot.TopLeft, Wraps = true, Fit = TextFit.Grow,
+                    Name = "name", Style = Lettering.Heading.At(22), Width = TextWidth, Pivot = Pivot.TopLeft, Wraps = true,
+                    Fit = TextFit.Grow,
                 }),
                 (ownLabel = new Label { Name = "own", Style = Lettering.Label, Width = TextWidth, Pivot = Pivot.TopLeft }),
                 (infoLabel = new Label
                 {
-                    Name = "info", Style = Lettering.Body.At(16), Width = TextWidth, Pivot = Pivot.TopLeft, Wraps = true, Fit = TextFit.Grow,
+                    Name = "info", Style = Lettering.Body.At(16), Width = TextWidth, Pivot = Pivot.TopLeft, Wraps = true,
+                    Fit = TextFit.Grow,
                 }),
             },
         });

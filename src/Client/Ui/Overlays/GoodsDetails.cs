@@ -25,7 +25,8 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
                 return new(data.GetAnyName(type, id), Amount(data.GetSkillNum(id)), kind + About(ShopItemType.Skill, id));
             case "unit":
                 string stars = ClientData.GetUnitData(id) is { } row ? $"★{row.rare} " : "";
-                string own = data.GetUnit(id) is { } unit ? Caption.Get("DetailInfo_Own_Limit", Number(unit.limit)) : Caption.Get("DetailInfo_Own_No");
+                string own = data.GetUnit(id) is { } unit ? Caption.Get("DetailInfo_Own_Limit", Number(unit.limit))
+                    : Caption.Get("DetailInfo_Own_No");
                 return new(Caption.GetUnitName(id), own, stars + Caption.GetUnitTitle(id));
             case "weapon":
                 return OfWeapon(id);
@@ -35,7 +36,8 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
     }
 
     /// <summary>The same for a slip, which has room for all about a skill.</summary>
-    public static GoodsDetails InFull(string type, int id) => type == "skill" && Skill.GetSkill(id) is { } skill ? SkillDetails.Of(skill) : Of(type, id);
+    public static GoodsDetails InFull(string type, int id) =>
+        type == "skill" && Skill.GetSkill(id) is { } skill ? SkillDetails.Of(skill) : Of(type, id);
 
     private static GoodsDetails OfWeapon(int id)
     {
@@ -44,7 +46,8 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
             return new(name, "", "");
         List<string> info = [Caption.Get(row.type_name), About(ShopItemType.Weapon, id)];
         if (row.skill_1 >= 0)
-            info.Add(Caption.Get("DetailInfo_WP_SkillInfo", ClientData.instance.GetAnyName("skill", row.skill_1), About(ShopItemType.Skill, row.skill_1)));
+            info.Add(Caption.Get(
+                "DetailInfo_WP_SkillInfo", ClientData.instance.GetAnyName("skill", row.skill_1), About(ShopItemType.Skill, row.skill_1)));
         info.Add(BearersOf(row));
         return new(name, "", string.Join('\n', info.Where(static line => line != "")));
     }
@@ -54,7 +57,8 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
     {
         if (row.equipedUnits is { Length: > 0 } units)
             return Caption.Get("DetailInfo_WP_EquipUnit", string.Join(And, units.Select(Caption.GetUnitName)));
-        string bearers = string.Join(And, (row.equipedCluster ?? []).Select(Caption.GetClusterName).Concat((row.equipedRace ?? []).Select(Caption.GetRace)));
+        string bearers = string.Join(
+            And, (row.equipedCluster ?? []).Select(Caption.GetClusterName).Concat((row.equipedRace ?? []).Select(Caption.GetRace)));
         return bearers == "" ? "" : Caption.Get("DetailInfo_WP_EquipUnit", bearers);
     }
 

@@ -47,7 +47,8 @@ public sealed class LoadingAnimation : Widget
         (float sin, float cos) = MathF.SinCos(MathF.Tau * number / circleAmount);
         return new Sprite
         {
-            SpriteName = "icon.Rhombus", Width = DotSize, Height = DotSize, Color = Palette.Brass, Position = new Vector2(cos, sin) * loadingRadius,
+            SpriteName = "icon.Rhombus", Width = DotSize, Height = DotSize, Color = Palette.Brass,
+            Position = new Vector2(cos, sin) * loadingRadius,
         };
     }
 }

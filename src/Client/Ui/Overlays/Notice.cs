@@ -22,7 +22,8 @@ public sealed class Notice : Panel
         (Name, OnTop, Depth) = ("notice", true, AboveAll);
         Children.Add(slip = new GlassPanel
         {
-            Name = "slip", Height = SlipHeight, Children = { (words = new Label { Name = "words", Style = Lettering.Strong.In(Palette.Paper) }) },
+            Name = "slip", Height = SlipHeight,
+            Children = { (words = new Label { Name = "words", Style = Lettering.Strong.In(Palette.Paper) }) },
         });
     }
 
@@ -37,6 +38,7 @@ public sealed class Notice : Panel
         shown.words.Text = text;
         shown.slip.Width = shown.words.Width + 2 * Border;
         shown.slip.Position = hidden;
-        shown.slip.MoveTo(seen, Arrives).With(Ease.OutCubic).Then(() => shown.slip.MoveTo(hidden, Arrives).With(Ease.InCubic, delay: Stays));
+        shown.slip.MoveTo(seen, Arrives).With(Ease.OutCubic)
+            .Then(() => shown.slip.MoveTo(hidden, Arrives).With(Ease.InCubic, delay: Stays));
     }
 }

@@ -26,15 +26,19 @@ public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew
     public static List<RewardEntry> Of(IEnumerable<CommonlyObject> goods, Belongings before)
     {
         Dictionary<int, int> limits = [];
-        return [.. goods.Where(static one => one.type is "item" or "skill" or "unit" or "gold" or "gem" or "karma" or "weapon").Select(Make)];
+        return [.. goods.Where(static one => one.type is "item" or "skill" or "unit" or "gold" or "gem" or "karma" or "weapon")
+            .Select(Make)];
 
         RewardEntry Make(CommonlyObject one)
         {
             if (one.type != "unit")
                 return new RewardEntry(one);
-            int limit = limits.TryGetValue(one.id, out int former) ? former + 1 : before.Limits.TryGetValue(one.id, out int had) ? had + 1 : 0;
+            int limit = limits.TryGetValue(one.id, out int former) ? former + 1
+                : before.Limits.TryGetValue(one.id, out int had) ? had + 1
+                : 0;
             limits[one.id] = limit;
-            return new RewardEntry(one, Math.Min(limit, UnitObject.MostLimitBreaks), !before.Met.Contains(one.id), limit > UnitObject.MostLimitBreaks);
+            return new RewardEntry(
+                one, Math.Min(limit, UnitObject.MostLimitBreaks), !before.Met.Contains(one.id), limit > UnitObject.MostLimitBreaks);
         }
     }
 
@@ -42,10 +46,16 @@ public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew
     public static List<RewardEntry> Of(IEnumerable<GiftContent> gifts, Belongings before, IEnumerable<string>? weapons = null)
     {
         using IEnumerator<string> uuids = (weapons ?? []).GetEnumerator();
-        return Of(gifts.Select(gift => new CommonlyObject(gift.type ?? "", gift.value, gift.amount) { uuid = gift.type == "weapon" && uuids.MoveNext() ? uuids.Current : null }).ToList(), before);
+        return Of(gifts.Select(gift => new CommonlyObject(gift.type ?? "", gift.value, gift.amount)
+        {
+            uuid = gift.type == "weapon" && uuids.MoveNext() ? uuids.Current : null,
+        }).ToList(), before);
     }
 
     /// <summary>What a bell brought.</summary>
     public static List<RewardEntry> Of(IEnumerable<LotteryResponseData> drawn, Belongings before) =>
-        Of(drawn.Select(static one => new CommonlyObject(MiscUtilities.GetTypeByInt((int)one.type), one.id, one.amount) { uuid = one.otherResult }), before);
+        Of(
+            drawn.Select(static one => new CommonlyObject(MiscUtilities.GetTypeByInt((int)one.type), one.id,
+                one.amount) { uuid = one.otherResult }),
+            before);
 }

@@ -11,7 +11,9 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>What the player has got, as a list. It is set up first and opened then; <see cref="UIFramePage.Back"/> hears when it has been read.</summary>
+/// <summary>
+/// What the player has got, as a list. It is set up first and opened then; <see cref="UIFramePage.Back"/> hears when it has been read.
+/// </summary>
 public sealed class RewardResultPage : LobbyPanel
 {
     private GoodsSheet<RewardEntry, RewardResultCard> sheet = null!;
@@ -34,7 +36,8 @@ public sealed class RewardResultPage : LobbyPanel
         back?.Invoke();
     }
 
-    protected override Panel BuildWindow() => sheet = new(static () => new RewardResultCard(), static (card, reward) => card.Show(reward), ClosePage);
+    protected override Panel BuildWindow() =>
+        sheet = new(static () => new RewardResultCard(), static (card, reward) => card.Show(reward), ClosePage);
 
     private void ClosePage()
     {
@@ -63,6 +66,7 @@ public sealed class RewardResultCard : CommonlyCard
         Setup(reward.Goods);
         ribbon.SetShown(reward.IsNew);
         limit.SetShown(reward.IsFull || reward.Limit > 0);
-        limit.Text = reward.IsFull ? Caption.Get("gacha_inGift") : Caption.Get("Reward_limit", reward.Limit.ToString(CultureInfo.InvariantCulture));
+        limit.Text = reward.IsFull ? Caption.Get("gacha_inGift")
+            : Caption.Get("Reward_limit", reward.Limit.ToString(CultureInfo.InvariantCulture));
     }
 }

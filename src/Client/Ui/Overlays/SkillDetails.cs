@@ -20,9 +20,12 @@ public static class SkillDetails
     {
         int level = ClientData.instance.GetSkill(skill.id).GetLv();
         GoodsDetails brief = GoodsDetails.Of("skill", skill.id);
-        string[] kinds = [ById("Skill_Type_", (int)skill.skillType), ById("Element_", (int)skill.Element), Caption.Get("Weapon_level", Number(level))];
-        List<string> lines = [string.Join(And, kinds.Where(static kind => kind != "")), Sentence(FactsOf(skill, level)), ById("Skill_Info_", skill.id)];
-        lines.AddRange(ClientData.instance.battleTables.GetSkillProvideBuffIDList(skill).Select(static buff => $"{ById("Buff_Name_", buff)}: {ById("Buff_Info_", buff)}"));
+        string[] kinds =
+            [ById("Skill_Type_", (int)skill.skillType), ById("Element_", (int)skill.Element), Caption.Get("Weapon_level", Number(level))];
+        List<string> lines =
+            [string.Join(And, kinds.Where(static kind => kind != "")), Sentence(FactsOf(skill, level)), ById("Skill_Info_", skill.id)];
+        lines.AddRange(ClientData.instance.battleTables.GetSkillProvideBuffIDList(skill)
+            .Select(static buff => $"{ById("Buff_Name_", buff)}: {ById("Buff_Info_", buff)}"));
         // Nobody needs to have in store what a companion knows from birth.
         string own = ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
         return new GoodsDetails(level > 1 ? $"{brief.Name} +{Number(level - 1)}" : brief.Name, own, string.Join('\n', lines));
@@ -37,10 +40,13 @@ public static class SkillDetails
             lines.Add(Caption.Get("Skill_behind", ById("Buff_Info_", kind.DefenderBuff)));
         if (kind.change is { } form)
         {
-            string name = Caption.GetOr($"UnitChangeName_{kind.id}", Caption.Get("UnitChangeName_Default")), about = Caption.GetOr($"UnitChangeInfo_{kind.id}", Caption.Get("UnitChangeInfo_Default"));
-            lines.Add($"{name}: {about} {Caption.Get("SkillFact_form", Number(form.turn), Number(form.CDTime))} {PriceOf(form.itemID, form.itemNum)}".TrimEnd());
+            string name = Caption.GetOr($"UnitChangeName_{kind.id}", Caption.Get("UnitChangeName_Default"));
+            string about = Caption.GetOr($"UnitChangeInfo_{kind.id}", Caption.Get("UnitChangeInfo_Default"));
+            string facts = Caption.Get("SkillFact_form", Number(form.turn), Number(form.CDTime));
+            lines.Add($"{name}: {about} {facts} {PriceOf(form.itemID, form.itemNum)}".TrimEnd());
         }
-        return new GoodsDetails(ById("P_Skill_", kind.passiveSkill), string.Join(And, (kind.race ?? []).Select(Caption.GetRaceKey)), string.Join('\n', lines));
+        return new GoodsDetails(
+            ById("P_Skill_", kind.passiveSkill), string.Join(And, (kind.race ?? []).Select(Caption.GetRaceKey)), string.Join('\n', lines));
     }
 
     /// <summary>What somebody does by nature once the player is devoted enough to them; null for those who have no such skill.</summary>
@@ -49,7 +55,11 @@ public static class SkillDetails
         if (kind?.naturalSkill is not { } own || Skill.GetSkill(own.skillID) is not { } skill)
             return null;
         string price = PriceOf(own.itemID, own.itemNum);
-        return Of(skill) with { Own = Caption.Get("Devotion_nature", Number(DevotionTree.PointsForNature)), Info = (price == "" ? "" : price + "\n") + Of(skill).Info };
+        return Of(skill) with
+        {
+            Own = Caption.Get("Devotion_nature", Number(DevotionTree.PointsForNature)),
+            Info = (price == "" ? "" : price + "\n") + Of(skill).Info,
+        };
     }
 
     private static string PriceOf(int item, int count) =>
@@ -62,7 +72,8 @@ public static class SkillDetails
             yield return Caption.Get("SkillFact_power", Number(skill.GetPowerByLv(level)));
         int odds = skill.GetOccurrenceByLv(level);
         if (odds < Always)
-            yield return odds == 0 ? Caption.Get("SkillFact_aimed") : Caption.Get("SkillFact_odds", (odds / 10f).ToString("0.#", CultureInfo.InvariantCulture));
+            yield return odds == 0 ? Caption.Get("SkillFact_aimed")
+                : Caption.Get("SkillFact_odds", (odds / 10f).ToString("0.#", CultureInfo.InvariantCulture));
         yield return Caption.Get("SkillFact_reach", Number(skill.Range));
         if (skill.CDTime > 0)
             yield return Caption.Get("SkillFact_rest", Number(skill.CDTime));

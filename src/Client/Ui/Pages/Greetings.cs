@@ -28,8 +28,10 @@ public static class Greetings
             return "";
         string text = FileManager.LoadText(string.Create(CultureInfo.InvariantCulture, $"GreetingDialog/gt_{number}"));
         DateTime today = Clock.Now.LocalDateTime;
-        if (!Json.TryRead(text, out GreetingDialogObject[]? all) || Array.Find(all, greeting => greeting.IsFor(today)) is not { message: { Length: > 0 } lines })
+        if (!Json.TryRead(text, out GreetingDialogObject[]? all)
+            || Array.Find(all, greeting => greeting.IsFor(today)) is not { message: { Length: > 0 } lines })
             return "";
-        return lines[Random.Shared.Next(lines.Length)].Replace("<name>", ClientData.instance.AvatarData?.name ?? "", StringComparison.Ordinal);
+        return lines[Random.Shared.Next(lines.Length)]
+            .Replace("<name>", ClientData.instance.AvatarData?.name ?? "", StringComparison.Ordinal);
     }
 }

@@ -50,7 +50,8 @@ public static class PageSettings
         {
             bool friends = url.Contains("friend") || url.Contains("selectally");
             bool units = url.Contains("units") || url.Contains("library")
-                || url.Contains("changeteammatepage") || url.Contains("changearenateammatepage") || url.Contains("changeknightteammatepage");
+                || url.Contains("changeteammatepage") || url.Contains("changearenateammatepage")
+                || url.Contains("changeknightteammatepage");
             return (key, friends, units) switch
             {
                 ("ID", true, _) => Caption.Get("UserID"),

@@ -39,13 +39,16 @@ public sealed class SecondTabSwitcher : Widget
     {
         (Width, Height) = (PerRow * (TabWidth + Gap) - Gap, 2 * TabHeight + Gap);
         for (int i = 0; i < Most; i++)
-            AddTab((i + 1).ToString(CultureInfo.InvariantCulture), TabWidth, new((i % PerRow - (PerRow - 1) / 2f) * (TabWidth + Gap), (0.5f - i / PerRow) * (TabHeight + Gap)));
+            AddTab(
+                (i + 1).ToString(CultureInfo.InvariantCulture), TabWidth,
+                new((i % PerRow - (PerRow - 1) / 2f) * (TabWidth + Gap), (0.5f - i / PerRow) * (TabHeight + Gap)));
     }
 
     /// <param name="words">One tab for each, side by side.</param>
     public SecondTabSwitcher(IReadOnlyList<string> words)
     {
-        float[] widths = [.. words.Select(static word => Math.Max(TabWidth, Engine.Interface.Drawing.Ui.Measure(word, Lettering.Label).X + WordRoom))];
+        float[] widths = [.. words.Select(static word => Math.Max(
+            TabWidth, Engine.Interface.Drawing.Ui.Measure(word, Lettering.Label).X + WordRoom))];
         (Width, Height) = (widths.Sum() + (words.Count - 1) * Gap, TabHeight);
         float left = Box.Left;
         for (int i = 0; i < words.Count; left += widths[i++] + Gap)
@@ -74,7 +77,9 @@ public sealed class SecondTabSwitcher : Widget
     /// <summary>The selected tab; the first while that one cannot be used.</summary>
     public int GetTeamIdx => isEnableIdx(TabIdx) ? TabIdx : 0;
 
-    public bool isEnableIdx(int idx) => idx >= 0 && idx < Math.Min(Count, tabs.Count) && Strips.TrueForAll(strip => idx < strip.TeamCount) && (disableStartIdx < 0 || idx < disableStartIdx);
+    public bool isEnableIdx(int idx) =>
+        idx >= 0 && idx < Math.Min(Count, tabs.Count) && Strips.TrueForAll(strip => idx < strip.TeamCount)
+            && (disableStartIdx < 0 || idx < disableStartIdx);
 
     /// <summary>Closes all tabs from one on; -1 for none.</summary>
     public void SetDisableStartIdx(int idx)
@@ -113,8 +118,15 @@ public sealed class SecondTabSwitcher : Widget
     private void AddTab(string word, float width, Vector2 place)
     {
         int idx = tabs.Count;
-        Chip tab = new() { Name = $"Tab_{idx}", Text = word, Width = width, Height = TabHeight, Position = place, Clicked = () => SetTeamIdx(idx) };
-        Sprite busy = new() { Name = "busy", SpriteName = "icon.Lock", Color = Palette.Brass, Width = 16, Height = 16, Position = new Vector2(width / 2 - 8, 9) };
+        Chip tab = new()
+        {
+            Name = $"Tab_{idx}", Text = word, Width = width, Height = TabHeight, Position = place, Clicked = () => SetTeamIdx(idx),
+        };
+        Sprite busy = new()
+        {
+            Name = "busy", SpriteName = "icon.Lock", Color = Palette.Brass, Width = 16, Height = 16,
+            Position = new Vector2(width / 2 - 8, 9),
+        };
         tab.Children.Add(busy);
         locks.Add(busy);
         tabs.Add(tab);

@@ -5,7 +5,9 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Pages;
 
-/// <summary>A place of the lobby that fills the window: its title with the way home above it, and the way to the other places below.</summary>
+/// <summary>
+/// A place of the lobby that fills the window: its title with the way home above it, and the way to the other places below.
+/// </summary>
 public abstract class SectionPage : UIFramePage
 {
     private const string HomeURL = "/homepage/", PlacesURL = "/bottomicon/";

@@ -4,7 +4,10 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Pages;
 
-/// <summary>What stands on a sheet above its foot. Higher windows set it further apart and make its rows higher, so that no hole opens in the middle.</summary>
+/// <summary>
+/// What stands on a sheet above its foot. Higher windows set it further apart and make its rows higher, so that no hole opens in the
+/// middle.
+/// </summary>
 internal sealed class SpreadParts : Widget
 {
     private const float Rim = 20, HighestRow = 1.4f;

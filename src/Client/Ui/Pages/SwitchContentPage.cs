@@ -109,7 +109,8 @@ public sealed class SwitchContentPage : UIFramePage
     /// <summary>Lets one of the units greet the player, if any of a few has something to say.</summary>
     public void SetupPortraitGossip(ListType type)
     {
-        if (ClientData.instance.userData is not { } account || account.GetTeamList(UserDataObject.Selected, true) is not { Count: > 0 } team)
+        if (ClientData.instance.userData is not { } account
+            || account.GetTeamList(UserDataObject.Selected, true) is not { Count: > 0 } team)
             return;
         List<int> units = type switch
         {
@@ -135,7 +136,10 @@ public sealed class SwitchContentPage : UIFramePage
             Name = "status", Position = new Vector2(390, -60),
             Children =
             {
-                (portrait = new Portraits { Name = "portrait", Width = 420, Height = 525, SpeechWidth = 270, SpeechPlace = new Vector2(-190, 190) }),
+                (portrait = new Portraits
+                {
+                    Name = "portrait", Width = 420, Height = 525, SpeechWidth = 270, SpeechPlace = new Vector2(-190, 190),
+                }),
             },
         });
         StatusBase.Hide();

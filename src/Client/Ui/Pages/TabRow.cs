@@ -18,7 +18,8 @@ public sealed record TabLink(string URL, string Caption, string Word = "");
 public sealed class TabRow : ChoiceRow<Tab>
 {
     /// <summary>What pages under tabs open over themselves to choose somebody; it goes with them.</summary>
-    private static readonly string[] Choosing = ["/changeteammatepage/", "/changedefenderpage/", "/changearenateammatepage/", "/expeditionpage/"];
+    private static readonly string[] Choosing =
+        ["/changeteammatepage/", "/changedefenderpage/", "/changearenateammatepage/", "/expeditionpage/"];
 
     private readonly (bool IsOpen, bool IsShown)[] wanted;
 
@@ -89,7 +90,8 @@ public sealed class TabRow : ChoiceRow<Tab>
         for (int i = 0; i < Tabs.Count; i++)
         {
             TopButtonSwitcher? state = Array.Find(switches, entry => entry.buttonURL == Tabs[i].URL);
-            base.SetState(i, wanted[i].IsOpen && state?.active != false, wanted[i].IsShown && state?.invisiable != true && PageOf(i) is not null);
+            base.SetState(
+                i, wanted[i].IsOpen && state?.active != false, wanted[i].IsShown && state?.invisiable != true && PageOf(i) is not null);
         }
     }
 

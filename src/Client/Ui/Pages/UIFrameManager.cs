@@ -170,7 +170,8 @@ public sealed class UIFrameManager : Component
 
     public static void OpenApRecoverPage(string needCloseURL, int needAP) => GoURL($"/aprecoverpage{needCloseURL}/{needAP}");
 
-    public static void OpenPKPointRecoverPage(string needCloseURL, int needAP) => GoURL($"/arenapvpcountrecoverpage{needCloseURL}/{needAP}");
+    public static void OpenPKPointRecoverPage(string needCloseURL, int needAP) =>
+        GoURL($"/arenapvpcountrecoverpage{needCloseURL}/{needAP}");
 
     protected override void OnEnabled()
     {

@@ -42,7 +42,9 @@ public abstract partial class UIFramePage
     }
 
     private List<FilterComponent> ReadFilter(string prefix) =>
-        PageSettings.FilterFile(URL) is { } file && Json.TryRead(ClientFlag.GetStr(prefix + file), out List<FilterComponent>? filter) ? filter : [];
+        PageSettings.FilterFile(URL) is { } file && Json.TryRead(ClientFlag.GetStr(prefix + file), out List<FilterComponent>? filter)
+            ? filter
+            : [];
 
     private void WriteFilter(string prefix, List<FilterComponent> filter)
     {

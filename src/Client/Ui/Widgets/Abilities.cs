@@ -14,17 +14,20 @@ public static class Abilities
     /// <summary>What they come to in a fight, with everything that a unit carries and has learned.</summary>
     public static readonly (Property Value, string Icon)[] InBattle =
     [
-        (Property.SS_PAtk, "SwordCross"), (Property.SS_PDef, "ShieldSword"), (Property.SS_MagAtk, "MagicStaff"), (Property.SS_MagDef, "ShieldStar"),
-        (Property.SS_Heal, "HandHeart"), (Property.SS_Recover, "HeartPlus"), (Property.SS_HitRate, "Target"), (Property.SS_DodgeRate, "Run"),
+        (Property.SS_PAtk, "SwordCross"), (Property.SS_PDef, "ShieldSword"), (Property.SS_MagAtk, "MagicStaff"),
+        (Property.SS_MagDef, "ShieldStar"),
+        (Property.SS_Heal, "HandHeart"), (Property.SS_Recover, "HeartPlus"), (Property.SS_HitRate, "Target"),
+        (Property.SS_DodgeRate, "Run"),
         (Property.SS_CriRate, "StarFourPoints"),
     ];
 
     /// <summary>The sign of any value, by its number.</summary>
-    public static string SignOf(int property) => Array.Find([.. Basic, .. InBattle], entry => (int)entry.Value == property).Icon ?? (Property)property switch
-    {
-        Property.HP => "Heart",
-        Property.Counter => "Reply",
-        Property.Block => "ShieldHalfFull",
-        _ => "RhombusMedium",
-    };
+    public static string SignOf(int property) =>
+        Array.Find([.. Basic, .. InBattle], entry => (int)entry.Value == property).Icon ?? (Property)property switch
+        {
+            Property.HP => "Heart",
+            Property.Counter => "Reply",
+            Property.Block => "ShieldHalfFull",
+            _ => "RhombusMedium",
+        };
 }

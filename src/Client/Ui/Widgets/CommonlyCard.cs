@@ -17,7 +17,10 @@ public class CommonlyCard : Widget
     public CommonlyCard()
     {
         (Width, Height) = (112, 132);
-        Children.Add(icon = new GoodsIcon { Name = "goods", Width = IconSize, Height = IconSize, Position = new Vector2(0, 22), Clicked = OnClick });
+        Children.Add(icon = new GoodsIcon
+        {
+            Name = "goods", Width = IconSize, Height = IconSize, Position = new Vector2(0, 22), Clicked = OnClick,
+        });
         Children.Add(name = new Label
         {
             Name = "name", Style = Lettering.Small, Width = 106, Height = 34, Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 1),

@@ -6,7 +6,9 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>One of the things that something takes: how many there are and how many it needs, with a tick or a cross. Wide ones also tell its name.</summary>
+/// <summary>
+/// One of the things that something takes: how many there are and how many it needs, with a tick or a cross. Wide ones also tell its name.
+/// </summary>
 public sealed class CostTag : Widget
 {
     private const float LeastForName = 240, MarkRoom = 28;
@@ -44,8 +46,12 @@ public sealed class CostTag : Widget
         string text = isCounted ? Caption.Get("Need_amount", Written(cost.Held), Written(cost.Amount)) : Written(cost.Amount);
         ui.Text(text, room, Lettering.Strong.At(15).In(isHeld ? isNamed ? Palette.Umber : Palette.Ink : Palette.Brick), 1);
         if (isNamed)
-            ui.Text(ClientData.instance.GetAnyName(cost.Type, cost.Id), room.SkipRight(Engine.Interface.Drawing.Ui.Measure(text, Lettering.Strong.At(15)).X + 8), Lettering.Strong.At(16));
-        ui.Icon(isHeld ? "CheckBold" : "CloseThick", new Vector2(Box.Right - 15, Box.Center.Y), isNamed ? 20 : 16, isHeld ? Palette.Jade.Darker(0.25f) : Palette.Coral.Darker(0.1f));
+            ui.Text(
+                ClientData.instance.GetAnyName(cost.Type, cost.Id),
+                room.SkipRight(Engine.Interface.Drawing.Ui.Measure(text, Lettering.Strong.At(15)).X + 8), Lettering.Strong.At(16));
+        ui.Icon(
+            isHeld ? "CheckBold" : "CloseThick", new Vector2(Box.Right - 15, Box.Center.Y), isNamed ? 20 : 16,
+            isHeld ? Palette.Jade.Darker(0.25f) : Palette.Coral.Darker(0.1f));
     }
 
     private static string Written(long number) => number.ToString("N0", CultureInfo.InvariantCulture);

@@ -17,7 +17,8 @@ public sealed class GoodsIcon : GoodsFrame
     /// <summary>What it shows.</summary>
     public CommonlyObject? Data { get; private set; }
 
-    /// <param name="pendant">Stands before the number; null leaves both out. Weapons, of which there is always one, show none after an "x".</param>
+    /// <param name="pendant">Stands before the number; null leaves both out. Weapons, of which there is always one, show none after an
+    /// "x".</param>
     public void Setup(CommonlyObject goods, string? pendant = "x")
     {
         Data = goods;

@@ -10,25 +10,31 @@ internal static class Kinds
     /// <param name="hasAll">Begins with a choice for all of them, whose value is -1.</param>
     public static ChoiceRow<SignChip> Elements(bool hasAll)
     {
-        IEnumerable<SignChip> elements = Enumerable.Range(0, MostElements).Select(static element => Make(element, $"element.{element}", $"Element_{element}"));
+        IEnumerable<SignChip> elements = Enumerable.Range(0, MostElements)
+            .Select(static element => Make(element, $"element.{element}", $"Element_{element}"));
         return Row(hasAll ? elements.Prepend(Make(-1, "icon.Asterisk", "All")) : elements);
     }
 
     /// <summary>How a weapon is held.</summary>
     public static ChoiceRow<SignChip> Hands() => Row(
     [
-        Make(1, "icon.ShieldSword", "Hand_shield"), Make(2, "icon.Sword", "Hand_one"), Make(3, "icon.SwordCross", "Hand_two"), Make(4, "icon.BowArrow", "Hand_shoot"),
+        Make(1, "icon.ShieldSword", "Hand_shield"), Make(2, "icon.Sword", "Hand_one"), Make(3, "icon.SwordCross", "Hand_two"),
+        Make(4, "icon.BowArrow", "Hand_shoot"),
         Make(9, "icon.Music", "Hand_special"),
     ]);
 
     /// <summary>The colours of glass.</summary>
-    public static ChoiceRow<SignChip> Colours() => Row(((int[])[0, 1, 2, 3, 5]).Select(static colour => Make(colour, $"jewel.{colour}", $"Jewel_{colour}")));
+    public static ChoiceRow<SignChip> Colours() =>
+        Row(((int[])[0, 1, 2, 3, 5]).Select(static colour => Make(colour, $"jewel.{colour}", $"Jewel_{colour}")));
 
-    /// <summary>Chooses a kind, or the first with anything in it where there is nothing of that: nobody wants to look through empty trays.</summary>
+    /// <summary>
+    /// Chooses a kind, or the first with anything in it where there is nothing of that: nobody wants to look through empty trays.
+    /// </summary>
     public static void ChooseFilled(this ChoiceRow<SignChip> row, int kind, Func<int, bool> isFilled)
     {
         List<SignChip> chips = [.. row.Choices];
-        int wanted = chips.FindIndex(chip => chip.Value == kind && isFilled(kind)), first = wanted >= 0 ? wanted : chips.FindIndex(chip => isFilled(chip.Value));
+        int wanted = chips.FindIndex(chip => chip.Value == kind && isFilled(kind));
+        int first = wanted >= 0 ? wanted : chips.FindIndex(chip => isFilled(chip.Value));
         row.Choose(first >= 0 ? first : row.Current);
     }
 

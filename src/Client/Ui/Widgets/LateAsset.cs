@@ -31,7 +31,8 @@ public sealed class LateAsset : Component
     /// <summary>Has an asset shown at once from now on, for as long as somebody holds it.</summary>
     public static void Remember(string path, object asset) => Known[path] = new WeakReference<object>(asset);
 
-    private static void Read<T>(Component owner, string path, Action<T?> show) where T : class => Show(owner, AssetStore.LoadLater<T>(path), read =>
+    private static void Read<T>(Component owner, string path, Action<T?> show)
+        where T : class => Show(owner, AssetStore.LoadLater<T>(path), read =>
     {
         if (read is not null)
             Remember(path, read);

@@ -55,7 +55,9 @@ public sealed class PriceButton : EnamelKey
         set => ShowPrice(value);
     }
 
-    /// <summary>Whether it is the way on, which Enter presses while nothing else has the focus. Nobody should buy something by that.</summary>
+    /// <summary>
+    /// Whether it is the way on, which Enter presses while nothing else has the focus. Nobody should buy something by that.
+    /// </summary>
     public bool IsWayOn { get; init; }
 
     protected override bool LeadsOn => IsWayOn;

@@ -8,7 +8,10 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>A coin and how many of them. During a sale the usual price stands struck through before it; what the player cannot pay stands in coral, with a sign.</summary>
+/// <summary>
+/// A coin and how many of them. During a sale the usual price stands struck through before it; what the player cannot pay stands in coral,
+/// with a sign.
+/// </summary>
 public sealed class PriceTag : Widget
 {
     private const float Gap = 6;

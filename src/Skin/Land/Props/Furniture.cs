@@ -26,7 +26,8 @@ internal static partial class Furniture
     public static Solid LampHead(bool isLit = true) => new Solid()
         .Add(Form.Tower(6, Cut.At(0, 0.05f, 0.05f), Cut.At(0.03f, 0.105f, 0.105f), Cut.At(0.055f, 0.095f, 0.095f))
             .Paint(new Paint(Brass, Gloss: 0.9f)))
-        .Add(Form.Tower(6, Cut.At(0.05f, 0.080f, 0.080f), Cut.At(0.24f, 0.100f, 0.100f)).Paint(isLit ? new Paint(Color.Hex("FFE09A"), Glow: 1) : new Paint(Color.Hex("5C6A86"), Gloss: 0.9f))
+        .Add(Form.Tower(6, Cut.At(0.05f, 0.080f, 0.080f), Cut.At(0.24f, 0.100f, 0.100f))
+            .Paint(isLit ? new Paint(Color.Hex("FFE09A"), Glow: 1) : new Paint(Color.Hex("5C6A86"), Gloss: 0.9f))
             .Outline(0))
         .Add(isLit ? Flame() : new Solid())
         .Add(Form.Tower(6, Cut.At(0.23f, 0.09f, 0.09f), Cut.At(0.245f, 0.135f, 0.135f), Cut.At(0.31f, 0.070f, 0.070f),

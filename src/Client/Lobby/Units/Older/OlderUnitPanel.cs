@@ -10,7 +10,9 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units.Older;
 
-/// <summary>Somebody of the company with their skills and their story, for the older lobby. Arrows lead through the list they were chosen from.</summary>
+/// <summary>
+/// Somebody of the company with their skills and their story, for the older lobby. Arrows lead through the list they were chosen from.
+/// </summary>
 public abstract class OlderUnitPanel : OlderPanel
 {
     private const float SideWidth = 430, TextWidth = 354, SlipStep = 70;
@@ -25,7 +27,8 @@ public abstract class OlderUnitPanel : OlderPanel
     public ShownUnit? Who { get; private set; }
 
     /// <param name="neighbours">Whom the arrows lead to.</param>
-    protected static void Open<TPanel>(ShownUnit who, IReadOnlyList<int> neighbours) where TPanel : OlderUnitPanel, new() => Open<TPanel>(panel =>
+    protected static void Open<TPanel>(ShownUnit who, IReadOnlyList<int> neighbours)
+        where TPanel : OlderUnitPanel, new() => Open<TPanel>(panel =>
     {
         panel.neighbours = neighbours;
         panel.Show(who);
@@ -51,7 +54,11 @@ public abstract class OlderUnitPanel : OlderPanel
         for (int i = 0; i < skills.Length; i++)
         {
             int slot = i;
-            skills[i] = new SkillSlip { Name = $"place {i}", DisabledColor = Color.White, Position = new Vector2(0, 170 - i * SlipStep), Clicked = () => Teach(slot) };
+            skills[i] = new SkillSlip
+            {
+                Name = $"place {i}", DisabledColor = Color.White, Position = new Vector2(0, 170 - i * SlipStep),
+                Clicked = () => Teach(slot),
+            };
         }
         sheet = new UnitSheet { Position = new Vector2(-219, 0), Parts = { Frame.Fill() } };
         sheet.Children.Add(Frame.AtFoot(
@@ -72,13 +79,14 @@ public abstract class OlderUnitPanel : OlderPanel
                         Frame.AtTop(skills),
                         new ScrollList
                         {
-                            Name = "story", Width = TextWidth + 8, Ground = Palette.Cream, Position = new Vector2(4, 0), Parts = { Frame.Fill(above: 236, below: 82) },
+                            Name = "story", Width = TextWidth + 8, Ground = Palette.Cream, Position = new Vector2(4, 0),
+                            Parts = { Frame.Fill(above: 236, below: 82) },
                             Items =
                             {
                                 (story = new Label
                                 {
-                                    Name = "words", Style = Lettering.Body, Width = TextWidth - 24, Wraps = true, Fit = TextFit.Grow, Pivot = Pivot.TopLeft,
-                                    Position = new Vector2(4, -4),
+                                    Name = "words", Style = Lettering.Body, Width = TextWidth - 24, Wraps = true, Fit = TextFit.Grow,
+                                    Pivot = Pivot.TopLeft, Position = new Vector2(4, -4),
                                 }),
                             },
                         },

@@ -39,12 +39,14 @@ public sealed class TeamMode : OlderPanel
             (figure = new UnitFigure { Name = "figure", Width = 260, Height = 340, Position = new Vector2(-222, 0) }),
             new RoundButton
             {
-                Name = "voice", Icon = "VolumeHigh", Position = new Vector2(-330, -150), Clicked = () => CVManager.PlayVoiceOvershadow(speaker, SpeakEvent.stage, 0),
+                Name = "voice", Icon = "VolumeHigh", Position = new Vector2(-330, -150),
+                Clicked = () => CVManager.PlayVoiceOvershadow(speaker, SpeakEvent.stage, 0),
             },
             (popup_Name = new Label { Name = "name", Style = Lettering.Heading, Width = 360, Position = new Vector2(Right, 152) }),
             (popup_Msg = new Label
             {
-                Name = "greeting", Style = Lettering.Body, Width = 360, Height = 90, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(Right, 84),
+                Name = "greeting", Style = Lettering.Body, Width = 360, Height = 90, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                Position = new Vector2(Right, 84),
             }),
             Way<GoldButton>("units", "Place_units", "AccountMultiple", 0, UISelectorChar.Open),
             Way<TealButton>("teams", "Teams", "AccountGroup", -68, UISelectTeam.Open),

@@ -36,12 +36,19 @@ public sealed class TeamPanel : OlderPanel
         Children =
         {
             Frame.AtTop(
-                tabs = new ChoiceRow<Chip>(140, 36, "Unit_inTeam", "Library") { Name = "tabs", Chosen = Choose, Position = new Vector2(-Inside / 2, 190) },
-                count = new Label { Name = "count", Style = Lettering.Strong, Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 190) },
+                tabs = new ChoiceRow<Chip>(140, 36, "Unit_inTeam", "Library")
+                {
+                    Name = "tabs", Chosen = Choose, Position = new Vector2(-Inside / 2, 190),
+                },
+                count = new Label
+                {
+                    Name = "count", Style = Lettering.Strong, Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 190),
+                },
                 CloseKey(Inside / 2 + 68, 196)),
             (units = new(new(Inside, 102), MakeLine, static (line, who) => line.Show(who))
             {
-                Name = "lines", Width = Inside + 18, Ground = Palette.Cream, Position = new Vector2(9, 0), Parts = { Frame.Fill(above: 64, below: 22) },
+                Name = "lines", Width = Inside + 18, Ground = Palette.Cream, Position = new Vector2(9, 0),
+                Parts = { Frame.Fill(above: 64, below: 22) },
             }),
         },
     };
@@ -68,7 +75,8 @@ public sealed class TeamPanel : OlderPanel
         if (ClientData.instance.userData is not { } account)
             return;
         bool isAll = tabs.Current == Everybody;
-        IEnumerable<int> shown = isAll ? (account.units ?? []).Select(static unit => unit.id) : TeamKind.Quests[account, UserDataObject.Selected].Front;
+        IEnumerable<int> shown = isAll ? (account.units ?? []).Select(static unit => unit.id)
+            : TeamKind.Quests[account, UserDataObject.Selected].Front;
         units.Records = [.. shown.Select(ShownUnit.Own).OfType<ShownUnit>()];
         count.Text = Caption.Get("Unit_place", $"{units.Records.Count}", $"{(isAll ? account.unitCap : UserDataObject.TeamPlaces)}");
     }

@@ -8,7 +8,9 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units.Older;
 
-/// <summary>The player's teams, for the older lobby. A place that is pressed asks who shall stand there, unless that is known already.</summary>
+/// <summary>
+/// The player's teams, for the older lobby. A place that is pressed asks who shall stand there, unless that is known already.
+/// </summary>
 public sealed class UISelectTeam : OlderPanel
 {
     private const float Inside = 1180;
@@ -43,7 +45,10 @@ public sealed class UISelectTeam : OlderPanel
             Name = "team", Width = Inside + 52, Height = 300,
             Children =
             {
-                (hint = new Label { Name = "hint", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 112) }),
+                (hint = new Label
+                {
+                    Name = "hint", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 112),
+                }),
                 CloseKey(Inside / 2 - 14, 108),
                 row,
                 (teams = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, -28) }),

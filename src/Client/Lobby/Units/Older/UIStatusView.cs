@@ -34,7 +34,8 @@ public sealed class UIStatusView : OlderUnitPanel
         }),
         new RoundButton
         {
-            Name = "voice", Icon = "VolumeHigh", Position = new Vector2(251, -196), Clicked = () => CVManager.PlayVoiceOvershadow(Who?.Id ?? -1, SpeakEvent.stage, 0),
+            Name = "voice", Icon = "VolumeHigh", Position = new Vector2(251, -196),
+            Clicked = () => CVManager.PlayVoiceOvershadow(Who?.Id ?? -1, SpeakEvent.stage, 0),
         },
     ];
 

@@ -26,7 +26,8 @@ public sealed class UnitDetailInfo : OlderUnitPanel
     [
         dismissButton = new PaperButton
         {
-            Name = "dismiss", Caption = "Unit_dismiss", Icon = "HomeExportOutline", Width = 230, Height = 52, Position = new Vector2(0, -184), Clicked = Dismiss,
+            Name = "dismiss", Caption = "Unit_dismiss", Icon = "HomeExportOutline", Width = 230, Height = 52,
+            Position = new Vector2(0, -184), Clicked = Dismiss,
         },
     ];
 

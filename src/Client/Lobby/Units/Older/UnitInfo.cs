@@ -25,7 +25,10 @@ public sealed class UnitInfo : Slip
         Children.Add(unitName = Line("name", Lettering.Subheading.In(Palette.Ink), Left, 24, 300));
         Children.Add(kind = Line("kind", Lettering.Small, Left, 0, 300));
         Children.Add(level = Line("level", Lettering.Strong, Left, -24, 140));
-        Children.Add(experience = new GlassBar { Liquid = "gold", Width = 150, Height = 10, Pivot = Pivot.Left, Position = new Vector2(Left + 144, -24) });
+        Children.Add(experience = new GlassBar
+        {
+            Liquid = "gold", Width = 150, Height = 10, Pivot = Pivot.Left, Position = new Vector2(Left + 144, -24),
+        });
         Children.Add(health = Line("health", Lettering.Strong, 28, 24, 112));
         Children.Add(join = new JoinKey { Enamel = Enamel.Teal, Width = 206, Height = 50, Position = new Vector2(246, 0) });
     }
