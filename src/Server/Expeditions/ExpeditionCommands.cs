@@ -84,12 +84,12 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
         return new Requests.Verdict("");
     }
 
-    /// <summary>Who is in a team, backs somebody or leads a legion is needed here.</summary>
+    /// <summary>Who is in a team, backs somebody, leads a legion or holds an area down is needed here.</summary>
     private static bool IsFree(UserDataObject account, UnitObject unit) => unit is { expedition: false, vanguard: < 0 }
         && !new[]
         {
             account.team, account.knightGVETeam, account.arenaPVPTeam, account.arenaPVPDefendTeam, account.legionTeam,
-        }.Any(map => UserDataObject.IsTeammate(map, unit.id)) || Watch.Holds(account, unit.id);
+        }.Any(map => UserDataObject.IsTeammate(map, unit.id)) && !Watch.Holds(account, unit.id);
 }
 
 public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : ExpeditionCommand

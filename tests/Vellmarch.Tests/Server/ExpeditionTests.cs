@@ -33,6 +33,13 @@ public class ExpeditionTests : RealWorld
         account = await Account(player);
         Assert.False(account.units!.Find(static unit => unit.id == Spare)!.expedition);
         Assert.Equal(gold - 20 + result.content.Where(static drop => drop.type == "gold").Sum(static drop => drop.amount), account.gold);
+
+        Change(player, static account =>
+        {
+            account.suppressTeam!["t1"] = [Spare];
+            account.suppressComplete!["5001"] = [3, 1];
+        });
+        Assert.Equal("One of the companions is needed in the company.", await Go(Spare));
     }
 
     [Theory]
