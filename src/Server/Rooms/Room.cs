@@ -128,6 +128,7 @@ public sealed class Room(RoomList list, RoomObject about)
             if (word == "kickUser" && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
             {
                 kicked.Add(unwanted);
+                about.wait.Remove(unwanted);
                 lines.GetValueOrDefault(unwanted)?.Close();
             }
             return true;

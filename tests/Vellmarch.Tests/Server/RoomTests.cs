@@ -90,6 +90,8 @@ public class RoomTests : ServerTest
         Assert.Equal(await host.Next("talk"), await guest.Next("talk"));
         Assert.Equal("4", (await guest.Say("talk", Message("kickUser", "host"))));
 
+        Assert.True(room.Invite("guest"));
+        string spare = room.Describe("guest", "x:1").wait["guest"].roomPass;
         Assert.Null((await host.Say("talk", Message("kickUser", "guest"))));
         await guest.Next("talk");
         await guest.Gone;
@@ -97,6 +99,9 @@ public class RoomTests : ServerTest
         Assert.Contains("guest", await host.Next("disconnectRoom"));
         Assert.Equal(["host"], room.Describe("host", "x:1").sequence);
         Assert.False(room.Invite("guest"));
+        await using Member back = new(Server.Address, Server.Keys.RoomKey);
+        await back.Connect();
+        Assert.Equal("2", (await back.Say("SendRoomToken", new { roomToken = spare, roomUID = room.Id })));
     }
 
     [Fact]
