@@ -243,5 +243,5 @@ public static partial class ServerUtil
     /// <summary>The parameters as they may be logged or stored: secrets are written as asterisks.</summary>
     private static Dictionary<string, object?> Masked(Dictionary<string, object?> param) => param.ToDictionary(
         pair => pair.Key,
-        pair => pair.Key is "UID" or "password" or "deviceID" or "checkTransferID" or "pushID" ? "****" : pair.Value);
+        pair => pair.Key is "UID" or "password" or "deviceID" or "checkTransferID" or "transferID" or "pushID" ? "****" : pair.Value);
 }

@@ -150,6 +150,7 @@ public class ServerUtilTests : ClientTest
         server.Answer = (command, _) => command == "GetTransferID" ? "transfer secret" : "{}";
         Finish(ServerUtil.LoginProcessing("u1", output));
         Call("GetUserData");
+        Call("SetTransferAccount", new() { ["transferID"] = "transfer secret" });
         Log.Written -= Keep;
         string secret = ClientData.instance.LocalDataCache!.deviceID;
         Assert.Equal(secret, server.Heard.First(heard => heard.Command == "Login").Param["password"]);
