@@ -19,7 +19,8 @@ public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
         switch (asked.key)
         {
             case "iconID":
-                Refusal.Unless(asked.val.TryGetInt32(out int icon) && call.Tables.Unit(icon) != null);
+                int icon = asked.val.ValueKind == JsonValueKind.Number && asked.val.TryGetInt32(out int number) ? number : -1;
+                Refusal.Unless(call.Tables.Unit(icon) != null);
                 guild.iconID = icon;
                 break;
             case "isHiring":

@@ -19,7 +19,6 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         int limit = stage.mopUpLimit, done = player.CountPlays(Key(asked.area, asked.quest));
         int plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey));
         Refusal.Unless((limit <= 0 || done + asked.count <= limit) && (plays < 0 || asked.count <= plays), "error_PlayLimit");
-        ConstDesignTable constants = call.Tables.Constants;
         player.Take(Player.Item, call.Tables.Constant(ConstID.MopUpItemID), call.Tables.Constant(ConstID.MopUpItemAmount) * asked.count);
         player.SpendActionPoints(StageRules.Cost(call, stage, asked.area) * asked.count);
         player.NotePlay(Key(asked.area, asked.quest), EndTimeType.NextDay, asked.count);

@@ -158,6 +158,7 @@ public class ModeTests : RealWorld
         Assert.Equal(5, (await player.Call("ListGuildBuild", new { guild.guildID })).Read<List<KnightsGuildBuilding>>().Count);
         Assert.Equal("ok", (await player.Call("SetGuildInfo", new { key = "noticeBoard", val = "Wipe your feet." })).Text);
         Assert.Equal("error_NoPermission", (await player.Call("SetGuildInfo", new { key = "level", val = 9 })).Text);
+        Assert.Equal("error_BadRequest", (await player.Call("SetGuildInfo", new { key = "iconID", val = "Wick" })).Text);
 
         object way = new { region = 6001, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [0, Latch] } };
         Assert.Equal("error_BadRequest", (await player.Call("CreateStage", way)).Text);
