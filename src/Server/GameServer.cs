@@ -45,7 +45,10 @@ public sealed class GameServer : IAsyncDisposable
         // Signals are for the program around the server.
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         if (options.Complain is { } complain)
-            builder.Logging.SetMinimumLevel(LogLevel.Warning).AddProvider(new ComplaintLog(complain));
+        {
+            // Whoever starts the server hears from the exception why it does not start.
+            builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None).AddProvider(new ComplaintLog(complain));
+        }
         WebApplication app = builder.Build();
 
         ServerParts parts = new(options, app.Logger);

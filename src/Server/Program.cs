@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Vellmarch.Server;
 using Vellmarch.Server.Check;
@@ -13,15 +14,26 @@ if (args is ["--check"])
     return faults.Count == 0 ? 0 : 1;
 }
 
-// The server alone, for several players: --port N --data FOLDER, and --listen ADDRESS for players on other machines.
-IConfiguration arguments = new ConfigurationBuilder().AddCommandLine(args).Build();
-string data = Path.GetFullPath(arguments["data"] ?? "server-data");
-bool isPort = ushort.TryParse(arguments["port"] ?? "12321", out ushort port);
-if (!IPAddress.TryParse(arguments["listen"] ?? "127.0.0.1", out IPAddress? address) || !isPort)
+// The server alone, for several players.
+const string Usage = """
+    --port NUMBER      12321 without it; 0 takes any free port
+    --data FOLDER      keeps the accounts there, in "server-data" without it
+    --listen ADDRESS   lets in players on other machines: an address of this one, or 0.0.0.0 for all it has
+    --check            only looks through the world's tables
+    """;
+Dictionary<string, string> chosen = new() { ["--port"] = "12321", ["--data"] = "server-data", ["--listen"] = "127.0.0.1" };
+bool isClear = true;
+foreach (string[] option in args.Chunk(2))
 {
-    Console.Error.WriteLine("Usage: [--port NUMBER] [--data FOLDER] [--listen ADDRESS], or --check to look through the world's tables");
+    isClear &= option.Length == 2 && chosen.ContainsKey(option[0]);
+    chosen[option[0]] = option[^1];
+}
+if (!isClear || !ushort.TryParse(chosen["--port"], out ushort port) || !IPAddress.TryParse(chosen["--listen"], out IPAddress? address))
+{
+    Console.Error.WriteLine(Usage);
     return 1;
 }
+string data = Path.GetFullPath(chosen["--data"]);
 
 try
 {
@@ -33,7 +45,7 @@ try
         Complain = Console.Error.WriteLine,
     });
     string invitation = Path.Combine(data, Invitation.FileName);
-    string name = Equals(address, IPAddress.Any) ? Dns.GetHostName() : address.ToString();
+    string name = address.Equals(IPAddress.Any) || address.Equals(IPAddress.IPv6Any) ? Dns.GetHostName() : server.Address.Host;
     new Invitation { Address = name, Port = server.Address.Port, Keys = server.Keys }.Save(invitation);
     Console.WriteLine($"Listening on {server.Address}. Players join with the file {invitation}; Ctrl+C ends the server.");
 
@@ -49,8 +61,8 @@ try
         stop.TrySetResult();
     }
 }
-catch (IOException problem)
+catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or SocketException)
 {
-    Console.Error.WriteLine(problem.Message);
+    Console.Error.WriteLine($"The server cannot run at {address}, port {port}, with the data in '{data}'. {problem.Message}");
     return 1;
 }

@@ -34,6 +34,27 @@ public sealed class KilledServerTests : IDisposable
         player.Dispose();
     }
 
+    [Theory]
+    [InlineData("--listen", "192.0.2.1", "192.0.2.1")]
+    [InlineData("--data", "Vellmarch.Server.dll", "Vellmarch.Server.dll")]
+    [InlineData("--prot", "12321", "--port NUMBER")]
+    [InlineData("--listen", null, "--port NUMBER")]
+    public async Task Whoever_cannot_start_a_server_reads_why(string option, string? value, string said)
+    {
+        string program = typeof(GameServer).Assembly.Location;
+        string[] arguments = option == "--listen" ? ["--port", "0", "--data", data, option] : [option];
+        using Process server = Process.Start(new ProcessStartInfo("dotnet", value is null ? [program, .. arguments] : [program, .. arguments, value])
+        {
+            RedirectStandardError = true, WorkingDirectory = Path.GetDirectoryName(program),
+        })!;
+        using Timer limit = new(_ => server.Kill(), null, TimeSpan.FromSeconds(20), Timeout.InfiniteTimeSpan);
+        string told = await server.StandardError.ReadToEndAsync();
+        await server.WaitForExitAsync();
+        Assert.Equal(1, server.ExitCode);
+        Assert.Contains(said, told);
+        Assert.DoesNotContain("   at ", told);
+    }
+
     public void Dispose() => Directory.Delete(data, recursive: true);
 
     /// <summary>Starts the server as a program of its own and waits until it listens.</summary>
