@@ -43,8 +43,13 @@ public static class MusicManager
         current = name;
     }
 
-    public static void play(Sound track, float fadeOut, float fadeIn) => getMusicPlayer().playMusic(track, fadeOut, fadeIn);
+    public static void play(Sound track, float fadeOut, float fadeIn)
+    {
+        getMusicPlayer().playMusic(track, fadeOut, fadeIn);
+        setLoop(true);
+    }
 
+    /// <summary>Whether the track begins again when it has ended; each one does until somebody says otherwise.</summary>
     public static void setLoop(bool loops) => getMusicPlayer().setLoop(loops);
 
     public static void pause() => getMusicPlayer().pauseMusic();

@@ -72,7 +72,11 @@ public static partial class AccountRules
         }
 
         /// <summary>Skills of the selected team that run out and that a shop sells, with the copies to buy; null without a team.</summary>
-        public Dictionary<int, int>? CheckSkillPossessed(int checkMin, int supplyMin)
+        public Dictionary<int, int>? CheckSkillPossessed(int checkMin, int supplyMin) =>
+            account.GetShortSkills(checkMin, supplyMin)?.Where(static need => IsSold(need.Key)).ToDictionary();
+
+        /// <summary>The same before anybody knows what the shops sell.</summary>
+        public Dictionary<int, int>? GetShortSkills(int checkMin, int supplyMin)
         {
             if (account.GetTeamList(UserDataObject.Selected, true) is not { } team)
                 return null;
@@ -89,7 +93,7 @@ public static partial class AccountRules
                         needed.TryAdd(slots[slot], need);
                 }
             }
-            return needed.Where(need => IsSold(need.Key)).ToDictionary();
+            return needed;
         }
 
         public int GetGotAchievementTitleCount() =>

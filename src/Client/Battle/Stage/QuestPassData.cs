@@ -1,6 +1,7 @@
 using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Audio;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -46,7 +47,8 @@ public static class QuestPassData
     /// Opens a stage on the server, takes what it costs, and goes there. What stands in the way is told, and nobody goes anywhere then.
     /// </summary>
     /// <param name="withFriend">The friend whom the player has asked along is in <see cref="ClientData.allyUserCache"/>.</param>
-    public static IEnumerator GoToStage(int area, int stage, int diff, bool withFriend = false, bool lowersLevels = false)
+    /// <param name="refused">Is called when the server knows better than the client whether the stage is open.</param>
+    public static IEnumerator GoToStage(int area, int stage, int diff, bool withFriend = false, bool lowersLevels = false, Action? refused = null)
     {
         if (ClientData.instance.userData is not { UID: { } uid } account || QuestObject.GetQuestObject(stage, area) is not { } quest)
             yield break;
@@ -64,7 +66,11 @@ public static class QuestPassData
             region = area, questID = stage, difficulty = diff, userUnits = units, lowersLevels = lowersLevels,
         }, opened);
         if (opened.Value is not { } cache)
+        {
+            if (opened.Ending == Ending.Refused)
+                refused?.Invoke();
             yield break;
+        }
         Reply<string> paid = new();
         yield return Server.Do(new ConfirmCreateStage(), paid);
         if (!paid.IsGood || paid.Result != Paid)
@@ -75,10 +81,12 @@ public static class QuestPassData
             yield break;
         }
         ClientData.instance.stageCache = cache;
+        ActionPoints.Add(-cache.cost);
         (areaID, stageID, difficulty, wave, waveGains) = (area, stage, diff, null, null);
         (ally, allyIsFriend, wantDegradateLevel) = (other, withFriend && other is not null, lowersLevels);
         allyUID = other?.account.UID ?? "";
         ClientData.instance.enemySympathy = quest.enemySympathy;
+        MusicManager.stop(0);
         InitPrefab.GoStageScene();
     }
 

@@ -37,6 +37,7 @@ public sealed partial class SceneController
     {
         Clock.Scale = 1;
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
+        MusicManager.setLoop(false);
         View.ShowAll(imm: false);
         foreach (var figure in figures.Values.Where(figure => won && !figure.Unit.IsFoe))
             StartRoutine(figure.Act("Victory"));

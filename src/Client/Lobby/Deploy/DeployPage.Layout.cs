@@ -13,7 +13,7 @@ namespace Vellmarch.Client.Lobby.Deploy;
 public sealed partial class DeployPage
 {
     private const int MostPlaces = 5, Potions = 3;
-    private const float SideTop = 78, Foot = 18, CompanyTop = 154, CompanyHeight = 326, ChoiceHeight = 204;
+    private const float SideTop = 78, Foot = 18, CompanyTop = 154, ChoiceHeight = 204;
     private const float CompanyWidth = 872, CompanyX = -188, SideWidth = 360, SideX = 444, SideInside = 316;
 
     private readonly DeployPlace[] places = new DeployPlace[MostPlaces];
@@ -23,9 +23,10 @@ public sealed partial class DeployPage
     private SecondTabSwitcher TeamSwitcher = null!;
     private OptionRow levelBonus = null!, autoPlay = null!;
     private EnamelButton supply = null!, mopUp = null!;
-    private Label supplyNote = null!, mopUpNote = null!, staysHome = null!, actionPoints = null!, difficultyName = null!;
+    private Label supplyNote = null!, mopUpNote = null!, staysHome = null!, actionPoints = null!, difficultyName = null!, areaName = null!, stageName = null!;
     private QuestMapPreview map = null!;
     private ValueRow foes = null!, turns = null!, goal = null!;
+    private FoeFaces waiting = null!;
     private FirstRewards firstRewards = null!;
     private PriceButton start = null!;
 
@@ -59,7 +60,11 @@ public sealed partial class DeployPage
         for (int i = 0; i < MostPlaces; i++)
         {
             int place = i;
-            places[i] = new DeployPlace { Name = $"place {i}", Card = { Clicked = () => PressPlace(place) }, Position = new Vector2((i - (MostPlaces - 1) / 2f) * 166, -4) };
+            places[i] = new DeployPlace
+            {
+                Name = $"place {i}", Card = { Clicked = () => PressPlace(place) }, Position = new Vector2((i - (MostPlaces - 1) / 2f) * 166, 0),
+                Parts = { Anchor.Upright(CompanyTop + 20, Foot + ChoiceHeight + 42) },
+            };
         }
         return new PaperPanel
         {
@@ -150,28 +155,37 @@ public sealed partial class DeployPage
                             Name = "all about it", Icon = "MagnifyPlus", Diameter = 48, Position = new Vector2(SideInside - 18, -216),
                             Clicked = OpenQuest,
                         },
+                        (areaName = new Label
+                        {
+                            Name = "area", Style = Lettering.Small.In(Palette.Mist), Width = SideInside, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(0, -252),
+                        }),
+                        (stageName = new Label
+                        {
+                            Name = "stage name", Style = Lettering.Subheading.In(Palette.Gleam), Width = SideInside, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(0, -273),
+                        }),
                         (goal = new ValueRow
                         {
                             IsOnLacquer = true, Height = 28, Name = "goal", Icon = "FlagCheckered", Width = SideInside,
-                            Position = new Vector2(SideInside / 2, -256),
+                            Position = new Vector2(SideInside / 2, -302),
                         }),
                         (foes = new ValueRow
                         {
                             IsOnLacquer = true, Height = 28, Name = "foes", Icon = "Ghost", Caption = "Deploy_foes", Width = SideInside,
-                            Position = new Vector2(SideInside / 2, -286),
+                            Position = new Vector2(SideInside / 2, -329),
                         }),
                         (turns = new ValueRow
                         {
                             IsOnLacquer = true, Height = 28, Name = "turns", Icon = "TimerSand", Caption = "Deploy_turns",
-                            Width = SideInside, Position = new Vector2(SideInside / 2, -316),
+                            Width = SideInside, Position = new Vector2(SideInside / 2, -356),
                         }),
-                        new Rule { IsBright = true, Width = SideInside, Position = new Vector2(SideInside / 2, -342) },
-                        (firstRewards = new FirstRewards(54, new Label { Name = "first reward", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(0, 46) })
+                        new Rule { IsBright = true, Width = SideInside, Position = new Vector2(SideInside / 2, -380) },
+                        (firstRewards = new FirstRewards(52, new Label { Name = "first reward", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(0, 42) })
                         {
-                            Name = "first rewards", Position = new Vector2(0, -410),
+                            Name = "first rewards", Position = new Vector2(0, -442),
                         }),
                     },
                 },
+                (waiting = new FoeFaces { Name = "waiting", Width = SideInside, Parts = { Anchor.Upright(SideTop + 480, Foot + 116) } }),
                 new Widget
                 {
                     Name = "foot", Size = Vector2.Zero, Parts = { Anchor.Upright(bottom: Foot) },
@@ -179,7 +193,7 @@ public sealed partial class DeployPage
                     {
                         (start = new PriceButton
                         {
-                            Name = "to battle", IsWayOn = true, Clicked = Commit, Caption = "Deploy_start", Icon = "SwordCross", Width = SideInside,
+                            Name = "to battle", IsWayOn = true, Clicked = () => Commit(TakeSupplies), Caption = "Deploy_start", Icon = "SwordCross", Width = SideInside,
                             Height = Measures.GreatButton, Position = new Vector2(0, 66),
                         }),
                     },

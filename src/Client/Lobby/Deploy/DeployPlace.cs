@@ -1,10 +1,12 @@
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -14,28 +16,35 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// <param name="Count">How many uses are in stock; below 0 for always.</param>
 public readonly record struct Stock(int Skill, int Count);
 
-/// <summary>A place of the company on its way into a stage: who goes, who stands behind them, and how far their skills will last.</summary>
+/// <summary>
+/// A place of the company on its way into a stage: who goes, who stands behind them, and how far their skills will last. High windows have
+/// room for what the unit is worth and for the names of its skills.
+/// </summary>
 public sealed class DeployPlace : Widget
 {
     /// <summary>A skill with fewer uses calls for supplies.</summary>
     public const int EnoughUses = 10;
 
-    private const float SkillSize = 38, SkillStep = 42, CardY = 36;
+    private const float TitleRoom = 30, LowHeight = 264, FullHeight = 452, SkillSize = 38, SkillStep = 42, LineHeight = 25, SkillLine = 46, Inside = 152;
+
+    private static readonly Property[] Worth = [Property.MaxHP, Property.Attack, Property.Deffence];
 
     private readonly Widget skills;
     private readonly Label title;
+    private readonly ValueRow[] values;
+    private IReadOnlyList<Stock> stock = [];
+    private bool isFull, hasUnit;
 
     public DeployPlace()
     {
-        (Width, Height) = (156, 270);
-        Children.Add(title = new Label
-        {
-            Name = "place", Style = Lettering.Subheading, Width = 150, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 132),
-        });
-        Children.Add(Card = new PortraitCard { Name = "unit", Width = 128, Height = 168, Position = new Vector2(0, CardY - 4) });
-        Children.Add(Supporter = new GoodsFrame { Name = "supporter", Width = 48, Height = 48, Position = new Vector2(58, 20) });
-        Children.Add(skills = new Widget { Name = "skills", Size = Vector2.Zero, Position = new Vector2(-SkillStep, -92) });
+        Children.Add(title = new Label { Name = "place", Style = Lettering.Subheading, Width = Inside, Align = new Vector2(0.5f, 0.5f) });
+        Children.Add(Card = new PortraitCard { Name = "unit" });
+        Children.Add(Supporter = new GoodsFrame { Name = "supporter", Width = 48, Height = 48 });
+        values = [.. Worth.Select(static one => new ValueRow { Width = Inside, Height = LineHeight, Text = Caption.GetUnitProp((int)one) })];
+        Children.Add(values);
+        Children.Add(skills = new Widget { Name = "skills", Size = Vector2.Zero });
         Supporter.Hide();
+        (Width, Height) = (Inside, LowHeight);
     }
 
     public PortraitCard Card { get; }
@@ -48,7 +57,7 @@ public sealed class DeployPlace : Widget
         set => title.Text = value;
     }
 
-    public void Show(UnitObject unit, string name, int supporter, IReadOnlyList<Stock> stock)
+    public void Show(UnitObject unit, string name, int supporter, IReadOnlyList<Stock> takes)
     {
         Card.ShowFace(unit.id);
         (Card.IsEmpty, Card.UnitName, Card.Level) = (false, name, unit.GetLv());
@@ -56,33 +65,83 @@ public sealed class DeployPlace : Widget
         Supporter.SetShown(supporter >= 0);
         if (supporter >= 0)
             Supporter.ShowGoods("unit", supporter);
-        skills.Object.DestroyChildren();
-        for (int i = 0; i < stock.Count; i++)
-            skills.Children.Add(SkillOf(stock[i], i));
+        int[] worth = [unit.GetHp(null), unit.GetAttack(null), unit.GetDefence(null)];
+        for (int i = 0; i < values.Length; i++)
+            values[i].Value = worth[i].ToString(CultureInfo.InvariantCulture);
+        (stock, hasUnit) = (takes, true);
+        ShowSkills();
     }
 
     public void ShowEmpty(string words)
     {
         (Card.IsEmpty, Card.EmptyText) = (true, words);
         Supporter.Hide();
-        skills.Object.DestroyChildren();
+        (stock, hasUnit) = ([], false);
+        ShowSkills();
     }
 
-    private static Widget SkillOf(Stock stock, int place)
+    protected override void Arrange()
     {
-        bool isShort = stock.Count is >= 0 and < EnoughUses;
-        GoodsFrame card = new() { Name = $"skill {stock.Skill}", Width = SkillSize, Height = SkillSize, Position = new Vector2(place * SkillStep, 0) };
-        card.ShowGoods("skill", stock.Skill);
-        if (stock.Count >= 0)
-            card.Children.Add(new Label
-            {
-                Text = stock.Count.ToString(CultureInfo.InvariantCulture), Style = Lettering.Small.In(isShort ? Palette.Brick : Palette.Umber), Position = new Vector2(isShort ? 6 : 0, -27),
-            });
+        // The first calls come while the place is still being made.
+        if (skills is null)
+            return;
+        bool isHigh = Height >= FullHeight;
+        float top = Box.Top - Math.Max(0, Height - (isHigh ? FullHeight : LowHeight)) / 2;
+        title.Position = new Vector2(0, top - 13);
+        (Card.Width, Card.Height) = isHigh ? (146, 192) : (128, 168);
+        float foot = top - TitleRoom - Card.Height;
+        Card.Position = new Vector2(0, foot + Card.Height / 2);
+        Supporter.Position = new Vector2(Card.Width / 2 - 6, foot + Card.Height * 0.43f);
+        for (int i = 0; i < values.Length; i++)
+            values[i].Position = new Vector2(0, foot - 22 - i * LineHeight);
+        skills.Position = isHigh ? new Vector2((SkillSize - Inside) / 2, foot - 22 - values.Length * LineHeight - SkillLine / 2) : new Vector2(-SkillStep, foot - 24);
+        if (isFull == isHigh)
+            return;
+        isFull = isHigh;
+        ShowSkills();
+    }
+
+    private void ShowSkills()
+    {
+        foreach (ValueRow value in values)
+            value.SetShown(isFull && hasUnit);
+        skills.Object.DestroyChildren();
+        for (int i = 0; i < stock.Count; i++)
+        {
+            GoodsFrame card = new() { Name = $"skill {stock[i].Skill}", Width = SkillSize, Height = SkillSize };
+            card.ShowGoods("skill", stock[i].Skill);
+            int skill = stock[i].Skill;
+            card.Parts.Add(new Explains(() => GoodsDetails.Of("skill", skill)));
+            card.Position = isFull ? new Vector2(0, -i * SkillLine) : new Vector2(i * SkillStep, 0);
+            skills.Children.Add(card);
+            if (isFull)
+                AddName(card, stock[i]);
+            else if (stock[i].Count >= 0)
+                AddCount(card, stock[i], new Vector2(0, -27), Pivot.Center);
+        }
+    }
+
+    private static void AddName(Widget card, Stock one)
+    {
+        bool isCounted = one.Count >= 0;
+        card.Children.Add(new Label
+        {
+            Name = "name", Text = ClientData.instance.GetAnyName("skill", one.Skill), Style = Lettering.Small, Width = Inside - SkillSize - 8, Height = isCounted ? 18 : 36,
+            Wraps = !isCounted, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(SkillSize / 2 + 8, isCounted ? 9 : 0),
+        });
+        if (isCounted)
+            AddCount(card, one, new Vector2(SkillSize / 2 + 8, -10), Pivot.Left);
+    }
+
+    private static void AddCount(Widget card, Stock one, Vector2 place, Pivot pivot)
+    {
+        bool isShort = one.Count < EnoughUses;
         if (isShort)
-            card.Children.Add(new Sprite
-            {
-                SpriteName = "icon.AlertCircle", Width = 15, Height = 15, Color = Palette.Coral, Position = new Vector2(-10, -27),
-            });
-        return card;
+            card.Children.Add(new Sprite { SpriteName = "icon.AlertCircle", Width = 15, Height = 15, Color = Palette.Coral, Position = place + new Vector2(pivot == Pivot.Left ? 7 : -10, 0) });
+        card.Children.Add(new Label
+        {
+            Text = one.Count.ToString(CultureInfo.InvariantCulture), Style = Lettering.Small.In(isShort ? Palette.Brick : Palette.Umber), Pivot = pivot,
+            Position = place + new Vector2(!isShort ? 0 : pivot == Pivot.Left ? 18 : 6, 0),
+        });
     }
 }

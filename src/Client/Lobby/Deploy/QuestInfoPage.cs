@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Stage;
@@ -12,10 +11,6 @@ using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
-
-/// <summary>Who waits in a stage, and how many of a kind.</summary>
-/// <param name="From">The turn on which they come; 0 for those who are there.</param>
-public readonly record struct Foe(int UnitID, int Level, int Count, int From = 0);
 
 /// <summary>All that is known about a stage: its land, who waits there, what wins it and what it brings. Arrows lead through its waves.</summary>
 public sealed partial class QuestInfoPage : LobbyPanel
@@ -59,11 +54,7 @@ public sealed partial class QuestInfoPage : LobbyPanel
         morale.Text = now > 0 ? Caption.Get("Quest_morale", $"{quest.moraleInherit}") : Caption.Get("Quest_onePrice");
         ShowGoals(quest);
         firstRewards.Show(area, quest, level);
-        foes.Records =
-        [
-            .. (quest.enemys ?? []).GroupBy(static slot => (slot.id, Math.Max(0, slot.turn)))
-                .Select(group => new Foe(group.Key.id, group.First().GetLevel(level, quest.levels), group.Count(), group.Key.Item2)),
-        ];
+        foes.Records = [.. Foe.In(quest, level)];
     }
 
     private void ShowGoals(QuestObject quest)
@@ -133,8 +124,7 @@ public sealed class FoeRow : Widget
         UnitDataObject? row = ClientData.GetUnitData(foe.UnitID);
         face.ShowGoods("unit", foe.UnitID);
         (name.Text, count.Text) = (Caption.GetUnitName(foe.UnitID), $"x{foe.Count}");
-        string level = Caption.Get("Level_short", foe.Level.ToString(CultureInfo.InvariantCulture));
-        about.Text = foe.From > 1 ? $"{level}   {Caption.Get("Quest_comes", $"{foe.From}")}" : $"{level}   {Caption.GetClusterName(row?.GetCluster() ?? 0)}";
+        about.Text = $"{foe.LevelText}   {foe.About}";
         element.SpriteName = $"element.{row?.element ?? 0}";
         family.SpriteName = $"class.{Math.Max(1, row?.GetCluster() ?? 1)}";
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -8,11 +9,10 @@ namespace Vellmarch.Client.Lobby.Deploy;
 public sealed partial class SupplyPage
 {
     private const float WindowWidth = 700, WindowHeight = 590, Inside = 620, SlipHeight = 62, Step = 68;
-    private const int MostSkills = 4;
+    private const int MostSeen = 4;
 
-    private readonly SupplySlip[] skillList = new SupplySlip[MostSkills];
-
-    private Label Message = null!, NoneLabel = null!;
+    private RecordList<Need, SupplySlip> skillList = null!;
+    private Label Message = null!;
     private CoinCounter CostLabel = null!, CostLabel_karma = null!;
     private TickRow AskOpenCheckBox = null!;
     private GoldButton YesButton = null!;
@@ -20,8 +20,6 @@ public sealed partial class SupplyPage
 
     protected override Panel BuildWindow()
     {
-        for (int i = 0; i < MostSkills; i++)
-            skillList[i] = new SupplySlip { Name = $"skill {i}", Width = Inside, Height = SlipHeight, Position = new Vector2(0, 132 - i * Step) };
         return new PaperPanel
         {
             Name = "window", Width = WindowWidth, Height = WindowHeight,
@@ -40,8 +38,10 @@ public sealed partial class SupplyPage
                     Name = "message", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f),
                     Position = new Vector2(0, 206),
                 }),
-                (NoneLabel = new Label { Name = "nothing", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f) }),
-                skillList,
+                (skillList = new(new(Inside + 2, Step), MakeSlip, Fill)
+                {
+                    Name = "skills", Width = Inside + 22, Height = MostSeen * Step, Ground = Palette.Cream, Position = new Vector2(8, 30),
+                }),
                 new Label
                 {
                     Caption = "Supply_together", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -142),
@@ -60,5 +60,12 @@ public sealed partial class SupplyPage
                 }),
             },
         };
+    }
+
+    private SupplySlip MakeSlip()
+    {
+        SupplySlip slip = new() { Width = Inside, Height = SlipHeight };
+        slip.Clicked = () => Mark(skillList.RecordOf(slip));
+        return slip;
     }
 }

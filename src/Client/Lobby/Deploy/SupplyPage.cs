@@ -23,9 +23,11 @@ public sealed partial class SupplyPage : LobbyPanel
     /// <summary>A skill with fewer copies is offered, and filled up to as many.</summary>
     private const int Enough = 10;
 
+    private static readonly string[] Coins = ["gold", "karma"];
+
     private static readonly ConstID[] Shops = [ConstID.NormalShop, ConstID.ExSkillShop, ConstID.KarmaShop];
 
-    private List<Need> needs = [];
+    private bool isOnTheWay;
     private Action? then;
 
     /// <param name="Times">How often the goods have to be bought.</param>
@@ -38,15 +40,25 @@ public sealed partial class SupplyPage : LobbyPanel
 
     public override string URL => "/supplyskill/";
 
-    /// <summary>Something runs short, and the player has not asked to be left alone with it.</summary>
-    public static bool IsWanted => BaseLobbyMode.CanAskSupplySkill() && ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough) is { Count: > 0 };
+    /// <summary>How many skills of the company run short.</summary>
+    public static int ShortOf => ClientData.instance.userData?.GetShortSkills(Enough, Enough)?.Count ?? 0;
 
+    /// <summary>Something runs short, and the player has not asked to be left alone with it.</summary>
+    public static bool IsWanted => ShortOf > 0 && BaseLobbyMode.CanAskSupplySkill();
+
+    /// <summary>Offers it to somebody who sets out.</summary>
     /// <param name="then">What follows, whether something is bought or not; nothing follows when the page is closed.</param>
-    public static void Open(Action then)
+    public static void OpenOnTheWay(Action then) => Open(isOnTheWay: true, then);
+
+    /// <summary>Offers it to somebody who has asked.</summary>
+    /// <param name="bought">Follows only when something was bought.</param>
+    public static void Open(Action bought) => Open(isOnTheWay: false, bought);
+
+    private static void Open(bool isOnTheWay, Action then)
     {
         if (UIFrameManager.GetOrAddPage<SupplyPage>() is not { } page)
             return;
-        page.then = then;
+        (page.isOnTheWay, page.then) = (isOnTheWay, then);
         CoroutineHub.GetInstance().StartRoutine(page.Load());
     }
 
@@ -54,20 +66,20 @@ public sealed partial class SupplyPage : LobbyPanel
     {
         foreach (ConstID shop in Shops)
             yield return BaseLobbyMode.GetActivityShopContent(ClientData.GetConstValue(shop), needConnectPage: true, null);
-        needs = [.. (ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough) ?? []).Select(Find).OfType<Need>().Take(MostSkills)];
+        List<Need> needs = [.. (ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough) ?? []).Select(Find).OfType<Need>()];
         if (needs.Count == 0)
         {
-            then?.Invoke();
+            if (isOnTheWay)
+                then?.Invoke();
+            else
+                Notice.Show(Caption.Get("SupplySkill_None"));
             yield break;
         }
         Message.Text = Caption.Get("SupplySkill_Msg", Enough.ToString(CultureInfo.InvariantCulture));
-        NoneLabel.Hide();
         AskOpenCheckBox.IsOn = false;
-        for (int i = 0; i < skillList.Length; i++)
-        {
-            int place = i;
-            skillList[i].Clicked = () => Mark(place);
-        }
+        AskOpenCheckBox.SetShown(isOnTheWay);
+        NoButton.SetShown(isOnTheWay);
+        skillList.Records = needs;
         Refresh();
         UIFrameManager.GoURL(URL);
     }
@@ -80,42 +92,48 @@ public sealed partial class SupplyPage : LobbyPanel
         return new Need(missing.Key, Offers.Of(goods, goods.activityShopID), (missing.Value + pieces - 1) / pieces);
     }
 
-    private void Mark(int place)
+    private void Mark(Need need)
     {
-        needs[place].IsTaken = !needs[place].IsTaken;
+        need.IsTaken = !need.IsTaken;
         Refresh();
+    }
+
+    private static void Fill(SupplySlip slip, Need need)
+    {
+        int has = ClientData.instance.GetSkillNum(need.Skill);
+        slip.Name = $"skill {need.Skill}";
+        slip.Show(need.Skill, has, has + need.Times * Math.Max(1, need.Offer.Goods.amount), need.Offer.Coin.type ?? "", need.Cost, need.IsTaken);
     }
 
     private void Refresh()
     {
-        for (int i = 0; i < skillList.Length; i++)
-        {
-            skillList[i].SetShown(i < needs.Count);
-            if (i >= needs.Count)
-                continue;
-            Need need = needs[i];
-            int has = ClientData.instance.GetSkillNum(need.Skill);
-            skillList[i].Show(need.Skill, has, has + need.Times * Math.Max(1, need.Offer.Goods.amount), need.Offer.Coin.type ?? "", need.Cost, need.IsTaken);
-        }
+        skillList.Refresh();
         (CostLabel.Amount, CostLabel_karma.Amount) = (Sum("gold"), Sum("karma"));
-        YesButton.Enabled = needs.Exists(static need => need.IsTaken) && Sum("gold") <= Purse.AmountOf("gold", 0) && Sum("karma") <= Purse.AmountOf("karma", 0);
+        YesButton.Enabled = skillList.Records.Any(static need => need.IsTaken);
     }
 
-    private int Sum(string coin) => needs.Where(need => need.IsTaken && need.Offer.Coin.type == coin).Sum(static need => need.Cost);
+    private int Sum(string coin) => skillList.Records.Where(need => need.IsTaken && need.Offer.Coin.type == coin).Sum(static need => need.Cost);
 
     private void GoOn()
     {
-        if (AskOpenCheckBox.IsOn)
+        if (isOnTheWay && AskOpenCheckBox.IsOn)
             BaseLobbyMode.SetDontAskSupplySkill();
         Close();
         then?.Invoke();
     }
 
-    private void Buy() => CoroutineHub.GetInstance().StartRoutine(BuyAll());
+    private void Buy()
+    {
+        string? missing = Array.Find(Coins, coin => Sum(coin) > Purse.AmountOf(coin, 0));
+        if (missing is null)
+            CoroutineHub.GetInstance().StartRoutine(BuyAll());
+        else
+            BaseLobbyMode.OpenMsg(Caption.Get("SupplySkill_Title"), Caption.Get("error_NotEnough_" + missing), null);
+    }
 
     private IEnumerator BuyAll()
     {
-        List<Need> taken = needs.FindAll(static need => need.IsTaken);
+        List<Need> taken = [.. skillList.Records.Where(static need => need.IsTaken)];
         Reply<Verdict> reply = new();
         yield return Server.Do(new BuyMultipleShopItem
         {

@@ -1,0 +1,80 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Deploy;
+
+/// <summary>Who waits in a stage, and how many of a kind.</summary>
+/// <param name="From">The turn on which they come; 0 for those who are there.</param>
+public readonly record struct Foe(int UnitID, int Level, int Count, int From = 0)
+{
+    public string LevelText => Caption.Get("Level_short", Level.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>When they come, or else what they are.</summary>
+    public string About => From > 1 ? Caption.Get("Quest_comes", $"{From}") : Caption.GetClusterName(ClientData.GetUnitData(UnitID)?.GetCluster() ?? 0);
+
+    /// <param name="difficulty">From 0 on.</param>
+    public static IEnumerable<Foe> In(QuestObject quest, int difficulty) =>
+        (quest.enemys ?? []).GroupBy(static slot => (slot.id, Math.Max(0, slot.turn)))
+            .Select(group => new Foe(group.Key.id, group.First().GetLevel(difficulty, quest.levels), group.Count(), group.Key.Item2));
+}
+
+/// <summary>The faces of those who wait in a stage, as many as there is room for. Low windows have none for them.</summary>
+public sealed class FoeFaces : Widget
+{
+    private const float FaceSize = 46, Step = 54, HeadRoom = 34;
+
+    private readonly Label head;
+    private readonly Widget faces;
+    private IReadOnlyList<Foe> foes = [];
+    private int room;
+
+    public FoeFaces()
+    {
+        Children.Add(head = new Label { Caption = "Quest_foes", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left });
+        Children.Add(faces = new Widget { Name = "faces", Size = Vector2.Zero });
+    }
+
+    public void Show(IEnumerable<Foe> those)
+    {
+        foes = [.. those];
+        ShowFaces();
+    }
+
+    protected override void Arrange()
+    {
+        if (faces is null)
+            return;
+        (head.Position, faces.Position) = (new Vector2(Box.Left, Box.Top - 14), new Vector2(Box.Left + FaceSize / 2, Box.Top - HeadRoom - FaceSize / 2));
+        int fits = (int)((Width + Step - FaceSize) / Step) * Math.Max(0, (int)((Height - HeadRoom + Step - FaceSize) / Step));
+        if (fits == room)
+            return;
+        room = fits;
+        ShowFaces();
+    }
+
+    private void ShowFaces()
+    {
+        int inRow = Math.Max(1, (int)((Width + Step - FaceSize) / Step));
+        head.SetShown(room > 0 && foes.Count > 0);
+        faces.Object.DestroyChildren();
+        for (int i = 0; i < Math.Min(room, foes.Count); i++)
+        {
+            Foe foe = foes[i];
+            GoodsFrame face = new()
+            {
+                Name = $"foe {foe.UnitID}", Width = FaceSize, Height = FaceSize, Position = new Vector2(i % inRow * Step, -(i / inRow) * Step),
+                Parts = { new Explains(() => new GoodsDetails(Caption.GetUnitName(foe.UnitID), foe.LevelText, foe.About)) },
+            };
+            face.ShowGoods("unit", foe.UnitID, foe.Count > 1 ? $"x{foe.Count}" : "");
+            faces.Children.Add(face);
+        }
+    }
+}
