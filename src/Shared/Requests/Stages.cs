@@ -1,6 +1,5 @@
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Requests;
 
@@ -38,8 +37,8 @@ public abstract record BattleResult : Request<string>
     public string? allyUID;
     public int turnCount;
 
-    /// <summary>The side whose turn ended the battle.</summary>
-    public Faction? endTurn;
+    /// <summary>The side whose turn ended the battle, in the order of their turns: 0 for the player.</summary>
+    public int? endTurn;
 
     public int numNonEnemyDeath;
     public bool? isDegradationLevel;

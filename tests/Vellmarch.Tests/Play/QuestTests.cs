@@ -93,6 +93,31 @@ public class QuestTests : PlayTest
     }
 
     [Fact]
+    public void What_the_company_runs_short_of_is_offered_before_it_sets_out()
+    {
+        const int cut = 26, push = 27;
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            // The leader can only do what she was born with.
+            int[] learners = [.. account.team!["t0"]!.Skip(1).Take(2)];
+            foreach ((int who, int skill) in learners.Zip([cut, push]))
+                account.units!.Find(unit => unit.id == who)!.skill3 = skill;
+            (account.gold, account.skills) = (1000, [new() { id = cut, num = 9 }, new() { id = push, num = 9 }]);
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("march on");
+        Player.Find(Caption.Get("Deploy_supplyNote", "2"));
+        Player.Press("to battle");
+        Player.Press($"supply {push}");
+        Player.Press("yes");
+        Player.Press("skip");
+        Player.WaitUntil("the battle", static () => SceneController.ins is not null);
+        Assert.Equal((10, 9, 880), (ClientData.instance.GetSkillNum(cut), ClientData.instance.GetSkillNum(push), ClientData.instance.userData!.gold));
+    }
+
+    [Fact]
     public void Somebody_else_walks_a_stage_for_slips_that_the_shop_has()
     {
         const int Slip = 13;
@@ -110,7 +135,7 @@ public class QuestTests : PlayTest
         Player.Press("mop up");
         Player.Press("yes");
         Player.WaitUntil("the slips", static () => ClientData.instance.GetItemNum(Slip) == 10);
-        Player.Press("mop up");
+        // Whoever has bought some wanted to send somebody.
         Player.Press("yes");
         Player.WaitUntil("the errand", static () => ClientData.instance.GetItemNum(Slip) == 9);
         Assert.Equal(95, ClientData.instance.userData!.GetAP());

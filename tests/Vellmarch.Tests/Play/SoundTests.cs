@@ -39,6 +39,19 @@ public class SoundTests : PlayTest
     }
 
     [Fact]
+    public void The_music_of_a_victory_is_heard_once_and_that_of_the_inn_goes_on()
+    {
+        EnterLobby();
+        AudioSource source = MusicManager.getMusicPlayer().Object.Get<AudioSource>()!;
+        MarchOn();
+        WinBattle();
+        Assert.Equal("victory", MusicManager.current);
+        Assert.False(source.Loop);
+        GoHome();
+        Assert.True(source.Loop);
+    }
+
+    [Fact]
     public void Whoever_sets_the_volume_of_voices_hears_one()
     {
         IAudioDevice before = Listener.Device;

@@ -1,7 +1,6 @@
 using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Audio;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -86,7 +85,6 @@ public static class QuestPassData
         (ally, allyIsFriend, wantDegradateLevel) = (other, withFriend && other is not null, lowersLevels);
         allyUID = other?.account.UID ?? "";
         ClientData.instance.enemySympathy = quest.enemySympathy;
-        MusicManager.stop(0);
         InitPrefab.GoStageScene();
     }
 

@@ -22,7 +22,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>The end of a battle: the server is told, the player sees what was won, and the way leads on, back or to another try.</summary>
 public sealed partial class SceneController
 {
-    private const int MostTries = 3, PriceOfRetry = 1;
+    private const int MostTries = 3, PriceOfRetry = 1, NoTeam = 99;
     private const float Cheering = 1.4f;
 
     /// <summary>The player gives the battle up.</summary>
@@ -288,6 +288,9 @@ public sealed partial class SceneController
             (told.turnCount, told.numNonEnemyDeath, told.openedCount, told.hpList);
         report.skillLog = Json.Write(told.skillLog);
         (report.isDegradationLevel, report.allyUID) = (QuestPassData.wantDegradateLevel, QuestPassData.allyUID);
+        report.endTurn = (int)Battle.gameState.CurrentTurn;
+        report.isSuppressArea = QuestGroupObject.GetQuestArea(QuestPassData.areaID)?.isSuppress == true;
+        report.suppressTeamIdx = Battle.quest.PlacesForTeam > 0 ? ClientData.instance.userData?.suppressTeamCurrent : NoTeam;
         if (won)
             report.orders = Packed.Write(told.stageCommands);
         return report;

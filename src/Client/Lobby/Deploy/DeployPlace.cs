@@ -126,7 +126,7 @@ public sealed class DeployPlace : Widget
         bool isCounted = one.Count >= 0;
         card.Children.Add(new Label
         {
-            Name = "name", Text = ClientData.instance.GetAnyName("skill", one.Skill), Style = Lettering.Small, Width = Inside - SkillSize - 8, Height = isCounted ? 18 : 36,
+            Name = "name", Text = ClientData.instance.GetAnyName("skill", one.Skill), Style = Lettering.Small, Width = Inside - SkillSize - 8, Height = isCounted ? 18 : 44,
             Wraps = !isCounted, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(SkillSize / 2 + 8, isCounted ? 9 : 0),
         });
         if (isCounted)

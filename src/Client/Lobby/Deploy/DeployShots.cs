@@ -31,13 +31,27 @@ public static class DeployShots
         Shots.Add("deploy-held", new Shot(() => ShowHeldArea([3, 1, -1, 0], "stage 2", "set out")) { IsSeasoned = true });
         Shots.Add("play-recovery", new Shot(ShowPlayRecovery) { IsSeasoned = true });
         Shots.AddPage("ally", "/questpage/4/2", "set out", "place 4");
-        Shots.AddPage("supplies", "/questpage/4/2", "set out", "supply");
+        Shots.AddPage("supplies", static () => GoShortOfSkills("/questpage/4/2"), "set out", "supply");
+        Shots.AddPage("supplies-on-the-way", static () => GoShortOfSkills("/questpage/4/2"), "set out", "to battle");
         Shots.AddPage("action-points", "/aprecoverpage/questpage/60");
         Shots.Add("older-quests", new Shot(() => ShowOlder()) { IsSeasoned = true });
         Shots.Add("older-quest-stages", new Shot(() => ShowOlder("chapter 3")) { IsSeasoned = true });
         Shots.Add("older-quest-difficulty", new Shot(() => ShowOlder("chapter 3", "quest 2", "harder")) { IsSeasoned = true });
         Shots.Add("older-quest-friend", new Shot(() => ShowOlder("chapter 3", "quest 2", "choose ally", "entries")) { IsSeasoned = true });
         Shots.Add("older-quest-ally", new Shot(() => ShowOlder("chapter 3", "quest 2", "choose ally")) { IsSeasoned = true });
+    }
+
+    /// <summary>Everybody has learned something that the shops sell, and has hardly any of it left.</summary>
+    private static void GoShortOfSkills(string url)
+    {
+        UserDataObject account = ClientData.instance.userData!;
+        int skill = 25;
+        foreach (int id in account.GetTeamList(UserDataObject.Selected, true)!)
+        {
+            ClientData.instance.GetUnit(id)!.skill3 = ++skill;
+            account.skills!.RemoveAll(one => one.id == skill);
+        }
+        UIFrameManager.GoURL(url);
     }
 
     /// <summary>A stage that was played as often as a day allows.</summary>

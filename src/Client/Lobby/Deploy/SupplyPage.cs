@@ -101,7 +101,7 @@ public sealed partial class SupplyPage : LobbyPanel
     private static void Fill(SupplySlip slip, Need need)
     {
         int has = ClientData.instance.GetSkillNum(need.Skill);
-        slip.Name = $"skill {need.Skill}";
+        slip.Name = $"supply {need.Skill}";
         slip.Show(need.Skill, has, has + need.Times * Math.Max(1, need.Offer.Goods.amount), need.Offer.Coin.type ?? "", need.Cost, need.IsTaken);
     }
 
