@@ -16,7 +16,7 @@ public sealed partial class AvatarEditMode
     private void Commit(Action? successCB)
     {
         ButtonSFX.Ok();
-        StartRoutine("commit", commit(successCB));
+        StartOnce("commit", commit(successCB));
     }
 
     private IEnumerator commit(Action? successCB)

@@ -64,7 +64,7 @@ public sealed partial class SceneController
         else
             MessageBox.instance?.Show(
                 Caption.Get("AutoPlayMsg_Title"), Caption.Get("AutoPlayMsg_Confirm", $"{ClientData.instance.GetItemNum(AutoPlayItem)}"),
-                () => StartRoutine("auto", AutoPlayRequest()), null);
+                () => StartOnce("auto", AutoPlayRequest()), null);
     }
 
     /// <summary>Some stages are always played by the computer, and the player may have asked for it the last time.</summary>

@@ -36,7 +36,10 @@ public static class Bells
 
     /// <summary>Rings, and shows who comes. The bell can be rung again from the results.</summary>
     /// <param name="ended">Is told once the player has seen everything, or nothing has come of it.</param>
-    public static IEnumerator Ring(Bell bell, int times, Action ended)
+    public static void Ring(Bell bell, int times, Action ended) =>
+        CoroutineHub.GetInstance().StartOnce(nameof(Lottery), Draw(bell, times, ended));
+
+    private static IEnumerator Draw(Bell bell, int times, Action ended)
     {
         Belongings before = Belongings.Now();
         Reply<List<LotteryResponseData>> reply = new();
@@ -51,7 +54,7 @@ public static class Bells
         bool isOpen = bell.DailyMost <= 0 || bell.DailyRung + 2 * times <= bell.DailyMost;
         Bell rung = bell with { DailyRung = bell.DailyRung + times };
         Reveal.Play(RewardEntry.Of(drawn, before), ended,
-            isOpen ? new Encore(times, price, () => CoroutineHub.GetInstance().StartRoutine(Ring(rung, times, ended))) : null);
+            isOpen ? new Encore(times, price, () => Ring(rung, times, ended)) : null);
     }
 
     private static Bell Read(LotteryListObject lottery, GetLotteryOdds.Odds? odds)

@@ -87,7 +87,7 @@ public sealed partial class GachaContentPage : SectionPage
     private void Ring(int times)
     {
         if (bell is { } one)
-            CoroutineHub.GetInstance().StartRoutine(Bells.Ring(one, times, () => StartRoutine("open", Load(one.ID))));
+            Bells.Ring(one, times, () => StartRoutine("open", Load(one.ID)));
     }
 
     private void ShowOdds()

@@ -57,5 +57,5 @@ public sealed class LotteryPanel : GachaPanel
     }
 
     private void BuyLottery(LotteryCard card) =>
-        CoroutineHub.GetInstance().StartRoutine(Bells.Ring(card.Bell, card.Times, UpdateLotteryList));
+        Bells.Ring(card.Bell, card.Times, UpdateLotteryList);
 }

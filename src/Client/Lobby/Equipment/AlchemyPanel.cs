@@ -163,7 +163,7 @@ public sealed partial class AlchemyPanel : SectionPage
         int precious = materials.Count(static thing => thing.Stars >= Precious || IsMissingInBook(thing));
         if (precious > 0)
             text += "\n" + Caption.Get("Furnace_askPrecious", PriceTag.Written(precious));
-        BaseLobbyMode.OpenMsg(Caption.Get("Furnace_light"), text, _ => CoroutineHub.GetInstance().StartRoutine(Light()), null);
+        BaseLobbyMode.OpenMsg(Caption.Get("Furnace_light"), text, _ => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()), null);
     }
 
     private static bool IsMissingInBook(Thing thing) => thing.Type == Thing.Item && ClientData.instance.StaticSpellData?.Any(song =>

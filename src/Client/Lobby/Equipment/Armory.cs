@@ -32,9 +32,15 @@ public static class Armory
 
     public static Thing? Find(string? uuid) => Weapons.FirstOrDefault(thing => thing.Weapon?.uuid == uuid);
 
-    /// <summary>Has the server do something, and takes over what has become of the account.</summary>
+    /// <summary>
+    /// Has the server do something, and takes over what has become of the account, even when the page has been closed meanwhile. Until that
+    /// is done, another order of the same kind begins nothing.
+    /// </summary>
     /// <param name="done">Called after that if it was done.</param>
-    public static IEnumerator Order<T>(Request<T> order, Action<Reply<T>>? done = null) where T : class
+    public static void Order<T>(Request<T> order, Action<Reply<T>>? done = null) where T : class =>
+        CoroutineHub.GetInstance().StartOnce(order.GetType().Name, CarryOut(order, done));
+
+    private static IEnumerator CarryOut<T>(Request<T> order, Action<Reply<T>>? done) where T : class
     {
         Reply<T> reply = new();
         yield return Server.Ask(order, reply);
@@ -70,7 +76,7 @@ public static class Armory
         int room = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlots);
         BaseLobbyMode.OpenMsg(
             title, Caption.Get("Armory_roomAsk", PriceTag.Written(room), PriceTag.Written(price)),
-            static _ => CoroutineHub.GetInstance().StartRoutine(Order(new ExpandSlots())), null);
+            static _ => Order(new ExpandSlots()), null);
     }
 
     /// <summary>What work costs the player at the moment.</summary>

@@ -112,8 +112,9 @@ public sealed partial class BackpackContent
         LvUpJewelry order = new() { jewelryID = shown.Id };
         BaseLobbyMode.OpenMsg(
             Caption.Get("ConfirmUpgradeJewelryTitle"), Caption.Get("ConfirmUpgradeJewelryMsg", Armory.Written(costs), better.Title),
-            _ => CoroutineHub.GetInstance().StartRoutine(Armory.Order(
-                order, _ => Triumph.Celebrate(new(Caption.Get("Done_melt"), better.Title, "Fire", Palette.Marigold, better)))), null);
+            _ => Armory.Order(
+                order, _ => Triumph.Celebrate(new(Caption.Get("Done_melt"), better.Title, "Fire", Palette.Marigold, better))),
+            null);
     }
 
     // ---- Skills

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Overlays;
@@ -91,20 +90,20 @@ public sealed partial class EquipSkillPage : CloseUpPage
         if (who is not { } unit || !IsOpen(place))
             return;
         ButtonSFX.Ok();
-        StartRoutine("learn", Teach(unit, skill, place, () =>
+        Teach(unit, skill, place, () =>
         {
             SystemSFX.Play("SFX/System/page");
             skillCards[place].Card.PopIn();
-        }));
+        });
     }
 
     /// <summary>Tells the server what a unit has in one of its places.</summary>
     /// <param name="done">Called if it has learnt it.</param>
-    internal static IEnumerator Teach(UnitObject unit, int skill, int place, Action done)
+    internal static void Teach(UnitObject unit, int skill, int place, Action done)
     {
         int[] known = KnownTo(unit);
         known[place] = skill;
-        return Armory.Order(new CommitSkill { UnitID = unit.id, skill1 = known[0], skill2 = known[1], skill3 = known[2] }, _ => done());
+        Armory.Order(new CommitSkill { UnitID = unit.id, skill1 = known[0], skill2 = known[1], skill3 = known[2] }, _ => done());
     }
 
     /// <summary>What a unit can learn and does not know yet.</summary>

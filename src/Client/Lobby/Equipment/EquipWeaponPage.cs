@@ -81,12 +81,12 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     private void Carry()
     {
         if (who is { } unit && chosen?.Weapon?.uuid is { } weapon)
-            StartRoutine("equip", Armory.Order(new EquipWeapon { weaponUID = weapon, unitID = unit.id, slotIdx = slot }, _ =>
+            Armory.Order(new EquipWeapon { weaponUID = weapon, unitID = unit.id, slotIdx = slot }, _ =>
             {
                 // Where a bearer was looked for, there is one now.
-                if (bearers.Object.Active)
+                if (this.IsShown() && bearers.Object.Active)
                     Close();
-            }));
+            });
     }
 
     private void Drop(Thing weapon, SceneObject? target)
@@ -103,7 +103,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     private void Hold()
     {
         if (who is { } unit && Carried.ElementAtOrDefault(slot)?.uuid is { } weapon)
-            StartRoutine("equip", Armory.Order(new SelectWeapon { weaponUID = weapon, unitID = unit.id }));
+            Armory.Order(new SelectWeapon { weaponUID = weapon, unitID = unit.id });
     }
 
     private void ListWeapons()

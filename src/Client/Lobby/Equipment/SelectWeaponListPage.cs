@@ -79,7 +79,7 @@ public sealed partial class SelectWeaponListPage : SectionPage
     {
         ButtonSFX.Ok();
         List<string> changed = NamesOf(weapons.Chosen.Where(thing => thing.Weapon?.locked != isLocked));
-        StartRoutine("order", Armory.Order(new LockWeapons { weaponUIDs = changed, @lock = isLocked }, _ => PickNone()));
+        Armory.Order(new LockWeapons { weaponUIDs = changed, @lock = isLocked }, _ => PickNone());
     }
 
     private void AskToSell()
@@ -88,12 +88,12 @@ public sealed partial class SelectWeaponListPage : SectionPage
         List<string> sold = NamesOf(weapons.Chosen);
         string what = weapons.Chosen is [{ } single] ? single.Title : Caption.Get("Sell_many", PriceTag.Written(sold.Count));
         BaseLobbyMode.OpenMsg(
-            Caption.Get("Sell_do"), Caption.Get("Sell_ask", what, PriceTag.Written(Worth(weapons.Chosen))), _ => StartRoutine("order", Armory.Order(
-                new SellWeapon { uuidList = sold }, reply =>
-                {
-                    rareToo.IsOn = false;
-                    Notice.Show(Caption.Get("Sell_sold", PriceTag.Written(reply.Value?.price ?? 0)));
-                })),
+            Caption.Get("Sell_do"), Caption.Get("Sell_ask", what, PriceTag.Written(Worth(weapons.Chosen))),
+            _ => Armory.Order(new SellWeapon { uuidList = sold }, reply =>
+            {
+                rareToo.IsOn = false;
+                Notice.Show(Caption.Get("Sell_sold", PriceTag.Written(reply.Value?.price ?? 0)));
+            }),
             null);
     }
 }

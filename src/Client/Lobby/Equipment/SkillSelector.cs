@@ -36,6 +36,6 @@ public sealed class SkillSelector : ItemListPanel
         if (ClientData.instance.GetUnit(unitID) is not { } unit)
             return;
         ButtonSFX.Ok();
-        StartRoutine("learn", EquipSkillPage.Teach(unit, entry.Thing.Id, skillSlot, Close));
+        EquipSkillPage.Teach(unit, entry.Thing.Id, skillSlot, Close);
     }
 }

@@ -107,7 +107,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         ButtonSFX.Ok();
         int before = ClientData.instance.GetSkill(skillID).GetLv();
         (int, int)[] used = [.. Inks.Select((ink, i) => (ink, inks[i].Picker.Value)).Where(static ink => ink.Value > 0)];
-        StartRoutine("improve", ItemUse.Run(used, new ItemTarget(Skill: skillID), isUsed =>
+        CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(used, new ItemTarget(Skill: skillID), isUsed =>
         {
             Thing skill = new(Thing.Skill, skillID);
             if (isUsed && skill.Level > before)

@@ -24,7 +24,7 @@ public sealed partial class WeaponDetailPage
         if (thing?.Weapon is not { uuid: { } uuid } weapon)
             return;
         ButtonSFX.Click();
-        StartRoutine("work", Armory.Order(new LockWeapon { weaponUID = uuid, @lock = !weapon.locked }));
+        Armory.Order(new LockWeapon { weaponUID = uuid, @lock = !weapon.locked });
     }
 
     // ---- Reforms
@@ -36,12 +36,13 @@ public sealed partial class WeaponDetailPage
         int property = new[] { design.base_type_1, design.base_type_2, design.base_type_3 }[reformChoice];
         int before = ValueOf(thing, property);
         ReformWeapon order = new() { weaponUID = uuid, attrIdx = reformChoice, unitID = thing.Bearer };
-        AskForGems(Armory.PriceOf(design.GetForgeCost(weapon.reform?.Count ?? 0)), "Reform_do", () => StartRoutine("work", Armory.Order(order, _ =>
+        WorkPrice price = Armory.PriceOf(design.GetForgeCost(weapon.reform?.Count ?? 0));
+        AskForGems(price, "Reform_do", () => Armory.Order(order, _ =>
         {
             ChooseReform(NoChoice);
             if (Armory.Find(uuid) is { } better)
                 Celebrate("Done_reform", property, ValueOf(better, property) - before, "Anvil", better);
-        })));
+        }));
     }
 
     private void AskToReset()
@@ -55,7 +56,7 @@ public sealed partial class WeaponDetailPage
             text += " " + Caption.Get("Work_gems", PriceTag.Written(price.Gems));
         ResetReform order = new() { weaponUID = uuid, unitID = thing.Bearer };
         BaseLobbyMode.OpenMsg(
-            Caption.Get("Reform_reset"), text, _ => StartRoutine("work", Armory.Order(order, _ => ChooseReform(NoChoice))), null);
+            Caption.Get("Reform_reset"), text, _ => Armory.Order(order, _ => ChooseReform(NoChoice)), null);
     }
 
     // ---- Enchantments
@@ -92,8 +93,12 @@ public sealed partial class WeaponDetailPage
             return;
         EnchantData former = weapon.enchant?.ElementAtOrDefault(enchantId) ?? new EnchantData();
         EnchantWeapon order = new() { weaponUID = uuid, enchantIdx = enchantId, unitID = thing.Bearer, times = times };
-        AskForGems(Armory.PriceOf(design.replace_cost, times), "Enchant_once", () => StartRoutine("work", Armory.Order(
-            order, reply => ChooseEnchantment([former, .. reply.Value?.enchant ?? []], NoChoice))));
+        AskForGems(Armory.PriceOf(design.replace_cost, times), "Enchant_once", () => Armory.Order(order, reply =>
+        {
+            ChooseEnchantment([former, .. reply.Value?.enchant ?? []], NoChoice);
+            if (!this.IsShown())
+                LeaveCast();
+        }));
     }
 
     private void Keep()
@@ -103,22 +108,19 @@ public sealed partial class WeaponDetailPage
         ButtonSFX.Ok();
         (EnchantData chosen, bool isNew) = (cast[kept], kept > 0);
         RevertEnchant order = new() { weaponUID = uuid, revertIdx = kept, unitID = thing.Bearer };
-        StartRoutine("work", Armory.Order(order, _ =>
+        Armory.Order(order, _ =>
         {
             ChooseEnchantment([], NoChoice);
             if (isNew && Armory.Find(uuid) is { } better)
                 Celebrate("Done_enchant", chosen.type, chosen.value, "Creation", better);
-        }));
+        });
     }
 
     /// <summary>Whoever goes away without choosing keeps what there was before.</summary>
     private void LeaveCast()
     {
         if (cast.Count > 0 && cast[0].type > 0 && thing?.Weapon?.uuid is { } uuid)
-            CoroutineHub.GetInstance().StartRoutine(Armory.Order(new RevertEnchant
-            {
-                weaponUID = uuid, revertIdx = 0, unitID = thing.Bearer,
-            }));
+            Armory.Order(new RevertEnchant { weaponUID = uuid, revertIdx = 0, unitID = thing.Bearer });
         (cast, kept) = ([], NoChoice);
     }
 
@@ -144,7 +146,7 @@ public sealed partial class WeaponDetailPage
             return;
         ButtonSFX.Ok();
         AddJewelry order = new() { weaponUUID = uuid, jewelryID = jewel.Id, slotIdx = embedId };
-        StartRoutine("work", Armory.Order(order, _ => Celebrate("Done_jewel", row.baseType1, row.baseValue1, "DiamondStone", jewel)));
+        Armory.Order(order, _ => Celebrate("Done_jewel", row.baseType1, row.baseValue1, "DiamondStone", jewel));
     }
 
     private void AskToTakeOut()
@@ -159,7 +161,7 @@ public sealed partial class WeaponDetailPage
         BaseLobbyMode.OpenMsg(
             Caption.Get("Jewel_remove"),
             Caption.Get("Jewel_removeAsk", ClientData.instance.GetAnyName(Thing.Item, jewel), Armory.Written(price)),
-            _ => StartRoutine("work", Armory.Order(order)), null);
+            _ => Armory.Order(order), null);
     }
 
     // ---- What all of it needs

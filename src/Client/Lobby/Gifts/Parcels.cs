@@ -16,8 +16,6 @@ public sealed class Parcels
     private const string Ok = "ok", NewGift = "newGift";
     private const int Rare = 4;
 
-    private bool isTaking;
-
     public static List<GiftsListsObject> Waiting => ClientData.instance.giftslistsObj ?? [];
 
     /// <summary>Called when the list has been read.</summary>
@@ -37,11 +35,8 @@ public sealed class Parcels
     /// <param name="single">The one parcel that the player opens.</param>
     public void Take(GiftsListsObject? single, params Request<giftResult>[] requests)
     {
-        if (isTaking)
-            return;
         ButtonSFX.Ok();
-        isTaking = true;
-        CoroutineHub.GetInstance().StartRoutine(Receive(single, requests));
+        CoroutineHub.GetInstance().StartOnce("take parcels", Receive(single, requests));
     }
 
     /// <summary>Lets a companion go before they have come in, if the player is sure.</summary>
@@ -73,34 +68,27 @@ public sealed class Parcels
     /// </summary>
     private IEnumerator Receive(GiftsListsObject? single, Request<giftResult>[] requests)
     {
-        try
+        (Belongings before, List<GiftsListsObject> waited) = (Belongings.Now(), Waiting);
+        List<string> weapons = [];
+        int left = 0;
+        foreach (Request<giftResult> request in requests)
         {
-            (Belongings before, List<GiftsListsObject> waited) = (Belongings.Now(), Waiting);
-            List<string> weapons = [];
-            int left = 0;
-            foreach (Request<giftResult> request in requests)
-            {
-                Reply<giftResult> reply = new();
-                yield return Server.Do(request, reply);
-                left += reply.Value?.unitAddFail?.Count ?? 0;
-                weapons.AddRange(reply.Value is { result: Ok, otherRes: { } made } ? made : []);
-                if (single is not null && left == 0 && reply.Value?.result == Ok && Opening is not null)
-                    yield return Opening();
-            }
-            yield return Refresh();
-            HashSet<string?> still = [.. Waiting.Select(static gift => gift.giftID)];
-            GiftContent[] came =
-                [.. waited.Where(gift => !still.Contains(gift.giftID)).Select(static gift => gift.gift).OfType<GiftContent>()];
-            if (left > 0)
-                TellWhatStays(single?.gift, before);
-            // An opened parcel has shown anything else already.
-            if (single is null || Opening is null || single.gift?.type is "unit" or "weapon")
-                Reveal.Play(RewardEntry.Of(Together(came), before, weapons));
+            Reply<giftResult> reply = new();
+            yield return Server.Do(request, reply);
+            left += reply.Value?.unitAddFail?.Count ?? 0;
+            weapons.AddRange(reply.Value is { result: Ok, otherRes: { } made } ? made : []);
+            if (single is not null && left == 0 && reply.Value?.result == Ok && Opening is not null)
+                yield return Opening();
         }
-        finally
-        {
-            isTaking = false;
-        }
+        yield return Refresh();
+        HashSet<string?> still = [.. Waiting.Select(static gift => gift.giftID)];
+        GiftContent[] came =
+            [.. waited.Where(gift => !still.Contains(gift.giftID)).Select(static gift => gift.gift).OfType<GiftContent>()];
+        if (left > 0)
+            TellWhatStays(single?.gift, before);
+        // An opened parcel has shown anything else already.
+        if (single is null || Opening is null || single.gift?.type is "unit" or "weapon")
+            Reveal.Play(RewardEntry.Of(Together(came), before, weapons));
     }
 
     private IEnumerator Refresh()

@@ -189,7 +189,7 @@ public sealed partial class UserProfilePage : CloseUpPage
         introLabelInput.HasFocus = false;
         // Nothing at all would mean that the words stay; a space leaves none.
         string words = introLabelInput.Value == "" ? " " : introLabelInput.Value;
-        StartRoutine("intro", Profiles.Change(new ChangeUserProfile { profileIntro = words }, static _ => { }));
+        CoroutineHub.GetInstance().StartRoutine("intro", Profiles.Change(new ChangeUserProfile { profileIntro = words }, static _ => { }));
     }
 
     // ---- What the keys do

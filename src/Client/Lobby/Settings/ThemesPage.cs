@@ -33,7 +33,7 @@ public sealed class ThemesPage : SectionPage
     private Picture themesTexture = null!;
     private string shownPlace = "";
     private int selectedID = -1;
-    private bool isChangingThemes, isOpenInfo;
+    private bool isOpenInfo;
     private Button openInfoBtn = null!;
     private Sprite infoArrowObj = null!;
 
@@ -227,20 +227,19 @@ public sealed class ThemesPage : SectionPage
 
     private void ClickChangeThemes()
     {
-        if (isChangingThemes || selectedID < 0)
+        if (selectedID < 0)
             return;
         ButtonSFX.Ok();
-        isChangingThemes = true;
-        CoroutineHub.GetInstance().StartRoutine(changeThemes());
+        CoroutineHub.GetInstance().StartOnce(nameof(ChangeThemes), changeThemes(selectedID));
     }
 
-    private IEnumerator changeThemes()
+    private IEnumerator changeThemes(int id)
     {
         BaseLobbyMode.OpenLoadingPage();
         try
         {
             Reply<ChangeThemes.Changed> reply = new();
-            yield return Server.Ask(new ChangeThemes { themesID = selectedID }, reply);
+            yield return Server.Ask(new ChangeThemes { themesID = id }, reply);
             if (reply.Value is { } changed && ClientData.instance.userData is { } account)
             {
                 (account.lobbyID, account.lobbyGOPath) = (changed.lobbyID, changed.lobbyGOPath);
@@ -256,7 +255,6 @@ public sealed class ThemesPage : SectionPage
         finally
         {
             BaseLobbyMode.CloseLoadingPage();
-            isChangingThemes = false;
         }
     }
 }

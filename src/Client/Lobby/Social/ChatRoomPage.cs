@@ -141,7 +141,7 @@ public sealed partial class ChatRoomPage : UIFramePage
         if (complaint != "")
             BaseLobbyMode.OpenMsg(Caption.Get("SnsErr_Title"), complaint, null);
         else
-            StartRoutine("say", Say(words));
+            StartOnce("say", Say(words));
     }
 
     /// <summary>What the server does not take stays in the field.</summary>

@@ -136,7 +136,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
         if (queryIDList.Count == 0)
             BaseLobbyMode.OpenMsg(Caption.Get("Warning"), Caption.Get("SnsRejectAllEmpty_Msg"), null);
         else
-            StartRoutine("reject all", RejectEverybody());
+            StartOnce("reject all", RejectEverybody());
     }
 
     private IEnumerator RejectEverybody()

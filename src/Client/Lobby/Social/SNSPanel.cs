@@ -37,7 +37,7 @@ public sealed partial class SNSPanel : LobbyPanel
     }
 
     /// <summary>What the server does not take can be changed and sent again.</summary>
-    public void Post(string msg) => StartRoutine("posting", RoomTalk.Say(msg, CurrentTargetUID, () =>
+    public void Post(string msg) => StartOnce("posting", RoomTalk.Say(msg, CurrentTargetUID, () =>
     {
         UIFrameManager.GetPage<PostInputPanel>()?.Empty();
         UpdateRoom();

@@ -170,9 +170,9 @@ public sealed partial class AchievementTitlePage : CloseUpPage
             return;
         ButtonSFX.Click();
         if (title.State == AchievementTitleStatusType.DoneButNotReceived)
-            StartRoutine(nameof(GetTitleReward), GetTitleReward(title));
+            CoroutineHub.GetInstance().StartOnce(nameof(GetTitleReward), GetTitleReward(title));
         else if (title.State == AchievementTitleStatusType.DoneAndReceived)
-            StartRoutine(nameof(SetTitle), SetTitle(title.IsWorn ? None : title.Id));
+            CoroutineHub.GetInstance().StartOnce(nameof(SetTitle), SetTitle(title.IsWorn ? None : title.Id));
     }
 
     private static IEnumerator GetTitleReward(TitleInfo title)

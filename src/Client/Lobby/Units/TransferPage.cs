@@ -56,7 +56,7 @@ public sealed partial class TransferPage : GrowthPage
         string text = Caption.Get(
             way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitName(way.promote));
         BaseLobbyMode.OpenMsg(
-            Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text, _ => StartRoutine("promote", Promote(way)),
+            Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text, _ => CoroutineHub.GetInstance().StartOnce(nameof(PromoteUnit), Promote(way)),
             static _ => { });
     }
 

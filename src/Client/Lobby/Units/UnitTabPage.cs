@@ -3,6 +3,7 @@ using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
@@ -43,7 +44,7 @@ public abstract class UnitTabPage : UIFramePage
     {
         List<(int, int)> used = [.. things.Where(static thing => thing.Count > 0)];
         if (used.Count > 0)
-            StartRoutine("use", ItemUse.Run(used, new ItemTarget(Unit.id)));
+            CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(used, new ItemTarget(Unit.id)));
     }
 
     /// <summary>Stands over a column.</summary>
