@@ -1,3 +1,4 @@
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -72,6 +73,15 @@ public class ArmoryTests : PlayTest
         Player.Tap(Key.Escape);
         Player.WaitUntil("the former charm", static () => Owned(Sword)?.enchant is [{ value: 99 }]);
 
+        // The same for somebody who leaves before the answer has come.
+        int gems = ClientData.instance.userData!.gem;
+        AskToCast();
+        Player.Find("yes").Object.GetAbove<Button>()!.Click();
+        UIFrameManager.CloseURL("/weapondetailpage/");
+        UIFrameManager.GoURL("/backpackpage/");
+        Player.WaitUntil("the price", () => ClientData.instance.userData.gem < gems);
+        Player.WaitUntil("the former charm again", static () => Owned(Sword)?.enchant is [{ value: 99 }]);
+
         CastOnce();
         Player.Press("cast 1");
         Player.Press("once");
@@ -114,12 +124,17 @@ public class ArmoryTests : PlayTest
     }
 
     /// <summary>The wax is missing, so gems are asked for.</summary>
-    private void CastOnce()
+    private void AskToCast()
     {
         Player.Press($"weapon {Sword}");
         Player.Press("main");
         Player.Press("Weapon_enchants");
         Player.Press("once");
+    }
+
+    private void CastOnce()
+    {
+        AskToCast();
         Player.Press("yes");
         Player.Find("cast 1");
     }

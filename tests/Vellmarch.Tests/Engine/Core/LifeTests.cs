@@ -245,6 +245,26 @@ public class LifeTests : EngineTest
     }
 
     [Fact]
+    public void What_is_started_once_begins_anew_only_after_its_end()
+    {
+        Witness owner = Scenes.Active.Add(new Witness());
+        Told.Clear();
+        owner.StartOnce("sell", Sell());
+        owner.StartOnce("sell", Sell());
+        owner.StartOnce("buy", Sell());
+        Assert.Equal("sold, sold", Heard());
+        Frames(2);
+        owner.StartOnce("sell", Sell());
+        Assert.Contains("sold", Told);
+
+        static IEnumerator Sell()
+        {
+            Told.Add("sold");
+            yield return null;
+        }
+    }
+
+    [Fact]
     public void Scenes_replace_each_other_and_leave_what_is_kept()
     {
         Scenes.Register("Logo", scene => scene.Add(new Witness { Name = "logo" }));
