@@ -1,3 +1,4 @@
+using Vellmarch.Art.Areas;
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.Pictures;
 using Vellmarch.Art.Sound;
@@ -6,7 +7,7 @@ using Vellmarch.Art.Stories;
 using Vellmarch.Art.World;
 using Vellmarch.Art.World.Studio;
 
-BakeJob[] jobs = [.. SoundJobs.All, .. WorldJobs.All, .. StoryJobs.All, .. PictureJobs.All];
+BakeJob[] jobs = [.. SoundJobs.All, .. WorldJobs.All, .. StoryJobs.All, .. AreaJobs.All, .. PictureJobs.All];
 switch (args)
 {
     case ["bake", "--out", string folder, .. string[] names]:

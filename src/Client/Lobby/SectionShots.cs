@@ -5,6 +5,9 @@ using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby;
 
@@ -18,7 +21,20 @@ public static class SectionShots
         Shots.Add("quests-later", () => Show("/questpage/2/3+1"));
         Shots.Add("quests-side", () => Show("/questpage/2032"));
         Shots.Add("quests-training", () => Show("/questpage/5201"));
-        Shots.Add("quests-events", () => Show("/questpage/5001"));
+        Shots.Add("quests-events", ShowFestival);
+    }
+
+    /// <summary>A festival that has begun, with its sale, and a chest that is ready.</summary>
+    private static IEnumerator ShowFestival()
+    {
+        yield return Show("/questpage/1");
+        ClientData.instance.activityData = [new() { type = ClientData.StageCostActivity, value = 750, stage = [new() { region = 5001 }] }];
+        foreach (QuestGroupObject area in QuestGroupObject.GetQuestGroups().Where(static area => area.groupId is 5001 or 5002))
+            area.time = new TimePeriod($"{ClientData.ServerNow.AddDays(-1):yyyy-MM-dd HH:mm:ss}", $"{ClientData.ServerNow.AddDays(area.groupId - 4992.5):yyyy-MM-dd HH:mm:ss}");
+        UserDataObject account = ClientData.instance.userData!;
+        (account.questComplete!["3"], account.questComplete["5001"]) = ([6, 1, 1, 1, 1, 1, 1], [4, 7, 1]);
+        account.suppressComplete = new() { ["5101"] = [3, 0, 1, 2] };
+        UIFrameManager.GoURL("/questpage/5001/1+1");
     }
 
     private static IEnumerator Show(string url)

@@ -72,6 +72,12 @@ public static class QuestAreas
 
     extension(QuestGroupObject area)
     {
+        /// <summary>The name for lists. Some areas don't tell theirs there, because it stands in their picture.</summary>
+        public string ListedName => (area.showTC & QuestGroupObject.TCFlag.ShowName) != 0 ? Caption.Get(area.name) : "";
+
+        /// <summary>What there is to say about an area; "" where nothing shall be said.</summary>
+        public string Description => (area.showTC & QuestGroupObject.TCFlag.ShowInfo) != 0 ? Caption.Get("QuestInfo_" + area.name) : "";
+
         public bool IsQuestTimeOK() => area.IsTimeOK(ClientData.ServerNow);
     }
 }

@@ -3,7 +3,7 @@ namespace Vellmarch.Shared.Tables;
 /// <summary>When something is on: between two dates, on some days of the week, at some hours.</summary>
 public sealed class TimePeriod
 {
-    private const int HoursOfDay = 24;
+    private const int HoursOfDay = 24, DaysOfWeek = 7;
 
     public TimePeriod()
     {
@@ -37,6 +37,23 @@ public sealed class TimePeriod
 
     /// <summary>The last moment; the earliest date there is for a text that is none, so a misspelt end ends it.</summary>
     public DateTime GetEndTime() => DateTimeTextConverter.TryParse(dateEnd, out DateTime date) ? date : DateTime.MinValue;
+
+    /// <summary>When it closes next, for somebody who comes while it is on: in the evening, before a day on which it is not, or for good.</summary>
+    public DateTime GetClosingTime(DateTime now)
+    {
+        DateTime end = GetEndTime(), next = DateTime.MaxValue;
+        if (hourBegin != 0 || hourEnd != HoursOfDay)
+        {
+            next = now.Date.AddHours(hourEnd);
+        }
+        else if (weekdays is { Length: > 0 and < DaysOfWeek })
+        {
+            next = now.Date.AddDays(1);
+            while (weekdays.Holds((int)next.DayOfWeek))
+                next = next.AddDays(1);
+        }
+        return next < end ? next : end;
+    }
 
     public bool IsInTime(DateTime now)
     {

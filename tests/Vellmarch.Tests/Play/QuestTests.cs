@@ -25,6 +25,37 @@ public class QuestTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_has_neither_oil_nor_gems_finds_the_market()
+    {
+        EnterLobby();
+        ChangeAccount(static account => (account.AP, account.gem, account.items) = ("1", 0, []));
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("march on");
+        Player.Press("to battle");
+        Player.Press("to the shop");
+        Player.Press("tab Shop_pages");
+        Player.Press("back");
+        Player.Find("march on");
+    }
+
+    [Fact]
+    public void Gems_fill_the_lamp_after_a_question()
+    {
+        EnterLobby();
+        ChangeAccount(static account => (account.AP, account.gem, account.items) = ("1", 12, []));
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("action points");
+        Player.Press("use");
+        Player.Press("yes");
+        Player.WaitUntilGone("points");
+        Assert.Equal(2, ClientData.instance.userData!.gem);
+        Player.Press("march on");
+        Player.Find("to battle");
+    }
+
+    [Fact]
     public void Somebody_runs_an_errand_and_brings_something_back()
     {
         EnterLobby();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -20,6 +21,19 @@ public class TableTests
     [InlineData("""{"dateBegin":"","hourEnd":24}""", false)]
     [InlineData("""{"dateBegin":"","dateEnd":"","hourEnd":25}""", false)]
     public void Windows_of_time(string period, bool open) => Assert.Equal(open, Json.Read<TimePeriod>(period)!.IsInTime(Now));
+
+    [Theory]
+    [InlineData("""{"hourEnd":24}""", "2026-06-30")]
+    [InlineData("""{"hourBegin":8,"hourEnd":20}""", "2026-06-12T20:00")]
+    [InlineData("""{"hourEnd":24,"weekdays":[5]}""", "2026-06-13")]
+    [InlineData("""{"hourEnd":24,"weekdays":[0,1,5,6]}""", "2026-06-16")]
+    [InlineData("""{"hourEnd":24,"weekdays":[0,1,2,3,4,5,6]}""", "2026-06-30")]
+    public void Windows_of_time_close_at_their_next_end(string period, string end)
+    {
+        TimePeriod window = Json.Read<TimePeriod>(period)!;
+        (window.dateBegin, window.dateEnd) = ("2026-06-01", "2026-06-30");
+        Assert.Equal(DateTime.Parse(end, CultureInfo.InvariantCulture), window.GetClosingTime(new DateTime(2026, 6, 12, 15, 0, 0)));
+    }
 
     [Fact]
     public void Design_tables_keep_the_last_row_of_an_id()

@@ -21,18 +21,19 @@ public sealed partial class APRecoverPage : LobbyPanel
 {
     private const int Gems = 3, WholeTank = 2;
 
-    private int chosen = -1, wanted;
+    private int chosen = -1, wanted, needAP;
     private string before = "";
 
     public override string URL => "/aprecoverpage";
 
     private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
 
-    /// <param name="param">May name the page that lies below, and the points that are wanted.</param>
+    /// <param name="param">May name the page that lies below, and the points that are wanted. Otherwise a full lamp is.</param>
     public override void OnOpen(string[] param)
     {
         before = param.ElementAtOrDefault(2) ?? "";
         wanted = int.TryParse(param.ElementAtOrDefault(3), NumberStyles.None, CultureInfo.InvariantCulture, out int need) ? need : 0;
+        needAP = wanted > 0 ? wanted : Account.GetAPMax();
         chosen = -1;
         base.OnOpen(param);
         Refresh();
@@ -51,7 +52,7 @@ public sealed partial class APRecoverPage : LobbyPanel
             int choice = i, owned = Owned(i);
             hasAny |= owned > 0;
             itemUnits[i].SetShown(owned > 0);
-            itemUnits[i].Setup(i == Gems ? "gem" : "item", i == Gems ? 0 : i, i >= WholeTank ? Caption.Get("APRecover_full") : $"+{Gain(i)}", owned);
+            itemUnits[i].Setup(i == Gems ? "gem" : "item", i == Gems ? 0 : i, $"+{Gain(i)}", owned);
             itemUnits[i].Clicked = () => Choose(choice);
             itemUnits[i].IsChosen = i == chosen;
         }
@@ -83,11 +84,20 @@ public sealed partial class APRecoverPage : LobbyPanel
     {
         int count = chosen >= WholeTank ? 1 : amount.Value;
         ShowPoints(Account.GetAP(), chosen < 0 ? 0 : Gain(chosen) * count, Account.GetAPMax(), wanted);
-        confirmButton.Text = Caption.Get("APRecover_use", $"{count}");
+        confirmButton.Text = chosen == Gems ? Caption.Get("APRecover_useGems") : Caption.Get("APRecover_use", $"{count}");
         confirmButton.Enabled = chosen >= 0;
     }
 
-    private void UseItem() => StartOnce("use", Commit());
+    /// <summary>What fills the whole lamp is dear, so it is asked about.</summary>
+    private void UseItem()
+    {
+        if (chosen < WholeTank)
+            StartOnce("use", Commit());
+        else
+            BaseLobbyMode.OpenMsg(
+                Caption.Get("ConfirmItemUseTitle"), chosen == Gems ? Caption.Get("APRecoverMessageGems") : Caption.Get("APRecoverMessageContent", ClientData.instance.GetAnyName("item", chosen)),
+                _ => StartOnce("use", Commit()), null);
+    }
 
     private IEnumerator Commit()
     {
@@ -104,7 +114,7 @@ public sealed partial class APRecoverPage : LobbyPanel
         {
             yield return ItemUse.Run(chosen, chosen >= WholeTank ? 1 : amount.Value, ItemTarget.None, used => isUsed = used);
         }
-        if (isUsed && Account.GetAP() >= wanted)
+        if (isUsed && Account.GetAP() >= needAP)
             Close();
         else
             Refresh();
@@ -115,6 +125,7 @@ public sealed partial class APRecoverPage : LobbyPanel
         Close();
         if (before != "")
             UIFrameManager.CloseURL($"/{before}/");
+        UIFrameManager.CloseURL(UIFrameManager.activePage?.positionURL);
         UIFrameManager.GoURL("/shoppage/item");
     }
 
@@ -128,7 +139,8 @@ public sealed partial class APRecoverPage : LobbyPanel
         enough.SetShown(wanted > 0);
         need.SetShown(wanted > 0);
         float place = points.Position.X + points.Width * (Math.Min(1, wanted / (float)most) - 0.5f);
-        (enough.Position, need.Position, need.Text) = (new Vector2(place, 163), new Vector2(place, 182), Caption.Get("APRecover_need", $"{wanted}"));
+        need.Text = Caption.Get("APRecover_need", $"{wanted}");
+        (enough.Position, need.Position) = (new Vector2(place, 163), new Vector2(Math.Min(place, (Inside - need.Width) / 2), 182));
     }
 }
 

@@ -17,12 +17,14 @@ public sealed partial class SelectAllyPage : CloseUpPage
 
     private List<PlayerInfo> lenders = [];
     private DeployPage? asker;
+    private string asked = "";
 
     public override string URL => "/selectally/";
 
-    public void Open(DeployPage page)
+    /// <param name="friend">Who was asked already; "" for nobody.</param>
+    public void Open(DeployPage page, string friend)
     {
-        asker = page;
+        (asker, asked) = (page, friend);
         if (sortingKey == "")
             sortingKey = PlayerOrder.Usual;
         UIFrameManager.GoURL(URL);
@@ -71,7 +73,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
         RefreshSortCap();
         (friends.Head.Order.Text, friends.Head.Order.Icon) = (sortCap, listOrderIsAscending ? "SortAscending" : "SortDescending");
         friends.Records = [.. PlayerOrder.Sort(lenders, sortingKey, sortCap, listOrderIsAscending).OrderBy(static friend => friend.Rest != "")];
-        friends.Choose(friends.Records.Take(1));
+        friends.Choose(friends.Records.OrderByDescending(friend => friend.UID == asked).Take(1));
     }
 
     private void Take()

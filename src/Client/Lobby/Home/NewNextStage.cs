@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -39,10 +40,12 @@ public sealed class NewNextStage : Widget
 
     private static void GoToNext()
     {
-        if (FindNext(ClientData.instance.userData) is not { } next)
-            return;
         ButtonSFX.Ok();
-        DeployPage.Open(next.Area.groupId, next.Stage.id, 0);
+        // When the story is told, there are still other quests.
+        if (FindNext(ClientData.instance.userData) is { } next)
+            DeployPage.Open(next.Area.groupId, next.Stage.id, 0);
+        else
+            UIFrameManager.GoURL("/questpage/");
     }
 
     /// <summary>The next stage of the story; null when all are cleared.</summary>

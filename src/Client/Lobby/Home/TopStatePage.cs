@@ -86,7 +86,7 @@ public sealed partial class TopStatePage : UIFramePage
         UIFrameManager.GoURL(UserProfilePage.Address);
     }
 
-    private void APPotionAction() => GoTo("/aprecoverpage/");
+    private void APPotionAction() => UIFrameManager.GoURL("/aprecoverpage");
 
     private void GoGemShop() => GoTo("/shoppage/gem");
 

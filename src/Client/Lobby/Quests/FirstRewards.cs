@@ -10,7 +10,11 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// <summary>What the first victory on a stage brings, or the chest of an area that is held down. Once it has been won it stays there, but pale.</summary>
 public sealed class FirstRewards : Widget
 {
-    private const int Most = 4;
+    private const int Most = 5, UsualMost = 4;
+
+    private const float Gap = 8;
+
+    private readonly float size;
 
     private readonly GoodsIcon[] icons = new GoodsIcon[Most];
     private readonly Label hint;
@@ -19,10 +23,10 @@ public sealed class FirstRewards : Widget
     /// <param name="hint">Says what it is; the page puts it where there is room.</param>
     public FirstRewards(float size, Label hint)
     {
-        Size = Vector2.Zero;
+        (Size, this.size) = (Vector2.Zero, size);
         Children.Add(this.hint = hint);
         for (int i = 0; i < Most; i++)
-            Children.Add(icons[i] = new GoodsIcon { Name = $"reward {i}", Width = size, Height = size, Position = new Vector2((i + 0.5f) * (size + 8) - 4, 0) });
+            Children.Add(icons[i] = new GoodsIcon { Name = $"reward {i}" });
     }
 
     public void Show(int area, QuestObject? stage, int difficulty)
@@ -36,10 +40,13 @@ public sealed class FirstRewards : Widget
     private void Show(int reward, bool isTaken, string caption)
     {
         RewardInfo? rewards = ClientData.GetRewardInfo(reward);
+        // A long row becomes smaller, so that it takes no more room than a usual one.
+        float step = (size + Gap) * Math.Min(1, UsualMost / (float)Math.Max(1, rewards?.content?.Length ?? 0));
         for (int i = 0; i < Most; i++)
         {
             DropItem? drop = rewards?.content?.ElementAtOrDefault(i);
             icons[i].SetShown(drop is not null);
+            (icons[i].Size, icons[i].Position) = (new Vector2(step - Gap), new Vector2((i + 0.5f) * step - Gap / 2, 0));
             icons[i].Brightness = isTaken ? 0.55f : 1;
             if (drop is not null)
                 icons[i].Setup(new CommonlyObject(drop.type ?? "", drop.value, drop.amount));

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -8,6 +9,8 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// <summary>Which areas and stages the player may enter, and how far they are.</summary>
 public static class QuestAccess
 {
+    private const int DaysOfYear = 365;
+
     /// <summary>The tab of the quests that lists an area, which has the number of its category; -1 for none.</summary>
     public static int TabOf(QuestGroupObject area)
     {
@@ -30,6 +33,15 @@ public static class QuestAccess
             .. QuestGroupObject.GetQuestGroups().Where(area => TabOf(area) == (int)tab
                 && area is { groupCondition: not 0, BossTag: false } && !area.IsRaidQuest() && area.IsQuestTimeOK() && (tab != QuestCategory.branch || heroes.Contains(area.groupId))),
         ];
+    }
+
+    /// <summary>How long an area stays open; "" for one that does not close within a year.</summary>
+    public static string TimeLeftIn(QuestGroupObject area)
+    {
+        DateTime now = ClientData.ServerNow;
+        if (area.time is not { dateBegin.Length: > 0, dateEnd.Length: > 0 } time || time.GetClosingTime(now) - now is not { Days: <= DaysOfYear } rest)
+            return "";
+        return rest > TimeSpan.Zero ? TimeLeft.Written(rest) : Caption.Get("QuestLeftNoTime");
     }
 
     /// <summary>The first area that has to be completed before this one; null when it is open.</summary>

@@ -11,6 +11,6 @@ public sealed class QuestAreaInfo(float width) : AreaSlip(width)
     {
         Name = $"chapter {area.groupId}";
         string name = Caption.Get(area.name);
-        Show(area.GetCategory() == QuestCategory.main ? Caption.Get("Quests_chapter", $"{area.groupId}", name) : name, false, null, QuestAccess.ProgressOf(area, account));
+        Show(area, account, isChosen: false, area.GetCategory() == QuestCategory.main ? Caption.Get("Quests_chapter", $"{area.groupId}", name) : name);
     }
 }

@@ -39,6 +39,8 @@ public sealed class QuestPage : TabPage
     protected override void Build()
     {
         base.Build();
+        for (int i = 0; i < Tabs.Length; i++)
+            Row.Choices[i].Children.Add(new ActivityHintStageAp((QuestCategory)i) { Position = new Vector2(0, 33) });
         Children.Add(new TealButton
         {
             Name = "errands", Caption = "Journey_title", Icon = "BagPersonal", Width = 170, Height = Measures.Touch, Position = new Vector2(-340, 0),

@@ -2,7 +2,9 @@ using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -42,7 +44,11 @@ public sealed partial class QuestSectionPage
 
     private Chip MakeChoice(string name)
     {
-        Chip chip = new() { Name = "left to " + name, Caption = "Quests_left_" + name, Group = 0 };
+        Chip chip = new()
+        {
+            Name = "left to " + name, Caption = "Quests_left_" + name, Group = 0,
+            Parts = { new Explains(() => new GoodsDetails(Caption.Get("Quests_left_" + name), "", Caption.Get("Quests_left_info_" + name))) },
+        };
         chip.Clicked = () =>
         {
             ButtonSFX.Switch();

@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
 using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -15,10 +17,11 @@ namespace Vellmarch.Client.Lobby.Quests;
 
 public sealed partial class QuestSectionPage
 {
-    private const float AreaWidth = 330, StageWidth = 740, AreaNameWidth = 440, Foot = -126;
+    private const float AreaWidth = 330, StageWidth = 740, AreaNameWidth = 440, Foot = -126, TaskX = 206, HintSize = 32;
     private const int MostDifficulties = 3;
 
     private readonly Chip[] difficulties = new Chip[MostDifficulties];
+    private readonly Sprite[] clearedMarks = new Sprite[MostDifficulties];
     private RecordList<QuestGroupObject, AreaSlip> areas = null!;
     private RecordList<QuestObject, StageSlip> stages = null!;
     private Panel sheet = null!;
@@ -26,7 +29,8 @@ public sealed partial class QuestSectionPage
     private HeldAreaChest chest = null!;
     private PriceTag cost = null!;
     private FirstRewards firstRewards = null!;
-    private RoundButton tellAgain = null!;
+    private RoundButton tellAgain = null!, task = null!;
+    private Widget hints = null!;
     private GoldButton march = null!;
     private TealButton callBack = null!;
 
@@ -41,6 +45,7 @@ public sealed partial class QuestSectionPage
             {
                 Name = $"difficulty {i}", Caption = $"Difficulty_{i}", Width = 104, Clicked = () => ChooseDifficulty(level),
                 Position = new Vector2(i * 112 - 308, Foot + 24),
+                Children = { (clearedMarks[i] = new Sprite { Name = "cleared", SpriteName = "star.on", Width = 20, Height = 20, Position = new Vector2(46, 12) }) },
             };
         }
         Children.Add(new LacquerPanel
@@ -95,7 +100,13 @@ public sealed partial class QuestSectionPage
                     {
                         Name = "first rewards", Position = new Vector2(-242, Foot - 46),
                     },
-                    cost = new PriceTag { Name = "cost", Height = 34, Position = new Vector2(240, Foot + 22) },
+                    task = new RoundButton
+                    {
+                        Name = "task", Icon = "ClipboardText", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(TaskX, Foot + 23), Clicked = OpenTask,
+                        Parts = { new Explains(() => chosen is null ? null : new GoodsDetails(Caption.Get("Quests_task"), "", StageGoals.InShort(chosen))) },
+                    },
+                    hints = new Widget { Name = "hints", Size = Vector2.Zero, Position = new Vector2(TaskX, Foot + 24) },
+                    cost = new PriceTag { Name = "cost", Height = 34, Pivot = Pivot.Right, Position = new Vector2(StageWidth / 2 - 6, Foot + 22) },
                     march = new GoldButton
                     {
                         Name = "set out", Caption = "MarchOn", Icon = "FlagVariant", Width = 250, Height = 70,
@@ -120,8 +131,7 @@ public sealed partial class QuestSectionPage
     private void FillArea(AreaSlip slip, QuestGroupObject one)
     {
         slip.Name = $"area {one.groupId}";
-        string? obstacle = QuestAccess.WhatIsBefore(one, Account) is { } before ? Caption.Get("Quests_after", Caption.Get(before.name)) : null;
-        slip.Show(Caption.Get(one.name), one == area, obstacle, QuestAccess.ProgressOf(one, Account));
+        slip.Show(one, Account, one == area, one.ListedName);
     }
 
     private StageSlip MakeStage()

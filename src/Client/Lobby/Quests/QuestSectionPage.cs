@@ -1,7 +1,8 @@
+using System.Collections;
 using System.Globalization;
+using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Deploy;
-using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
@@ -14,7 +15,7 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// <summary>A tab of the quests: its areas at the left, the stages of one of them at the right, and the way into the chosen stage.</summary>
 public sealed partial class QuestSectionPage(string url, QuestCategory questTab) : UIFramePage
 {
-    private const int DaysOfYear = 365;
+    private const float Minute = 60;
 
     private QuestGroupObject? area;
     private QuestObject? chosen;
@@ -36,6 +37,19 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
             ShowStage(asked, link!.Value.Difficulty);
         stages.ScrollTo(stages.Records.ToList().IndexOf(chosen!));
         base.OnOpen(param);
+        if (areas.Records.Any(static one => QuestAccess.TimeLeftIn(one) != ""))
+            StartRoutine("time left", TellTime());
+    }
+
+    private IEnumerator TellTime()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Minute);
+            areas.Refresh();
+            if (area is not null)
+                ShowNews(area);
+        }
     }
 
     /// <summary>The area that was open last, or else the first in which something is left to clear.</summary>
@@ -65,8 +79,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         chest.SetShown(one.isSuppress);
         if (one.isSuppress)
             chest.Show(one);
-        string left = one.time is { dateEnd.Length: > 0 } time && time.GetEndTime() - ClientData.ServerNow is { Days: < DaysOfYear } rest ? TimeLeft.Written(rest) : "";
-        news.Text = string.Join("   ", new[] { StageCosts.HasSale(one.groupId) ? Caption.Get("ActivityHint_stageApMul_section") : "", left }.Where(static word => word != ""));
+        bool hasSale = ClientData.instance.HasActivity(ClientData.StageCostActivity, one.groupId);
+        news.Text = string.Join("   ", new[] { hasSale ? Caption.Get("ActivityHint_stageApMul_section") : "", QuestAccess.TimeLeftIn(one) }.Where(static word => word != ""));
     }
 
     internal static string NameOf(QuestObject stage) => stage.nameOR is { Length: > 0 } own ? own : Caption.Get(stage.name);
@@ -97,7 +111,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
             return;
         areas.ScrollTo(areas.Records.ToList().IndexOf(one));
         areaName.Text = Caption.Get(one.name);
-        areaInfo.Text = Caption.Get("QuestInfo_" + one.name);
+        areaInfo.Text = one.Description;
         ShowNews(one);
         if (QuestAccess.IsOpen(one, Account))
             AreaStory.TellOnce(one);
@@ -126,16 +140,38 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         {
             difficulties[i].SetShown(i < levels.Length);
             difficulties[i].IsOn = i == difficulty;
+            clearedMarks[i].SetShown(stage is not null && area is not null && Account.QuestPassed(area.groupId, stage.id, i));
         }
         bool isHeld = HolderOf(stage) >= 0;
         march.SetShown(!isHeld);
         callBack.SetShown(isHeld);
         march.Enabled = stage is not null && IsOpen(stage);
-        cost.SetShown(stage is not null);
+        cost.SetShown(stage is not null && !isHeld);
+        task.SetShown(stage is { isMission: true });
+        ShowHints(stage);
         if (stage is not null && area is not null)
             cost.Show(new CommonlyObject("action", 0, StageCosts.Of(stage, area.groupId)), stage.cost);
         enemies.Text = Caption.Get("Quests_level", levels.ElementAtOrDefault(difficulty).ToString(CultureInfo.InvariantCulture));
         firstRewards.Show(area?.groupId ?? -1, stage, difficulty);
+    }
+
+    private void ShowHints(QuestObject? stage)
+    {
+        hints.Object.DestroyChildren();
+        if (stage?.extraHintID is not { } all || area is null || !Account.IsQuestPass(area.groupId, stage.id))
+            return;
+        float first = stage.isMission ? HintSize + 8 : 0;
+        for (int i = 0; i < all.Length; i++)
+            hints.Children.Add(new QuestExtraHint(all[i]) { Width = HintSize, Height = HintSize, Position = new Vector2(first + i * (HintSize + 4), 0) });
+    }
+
+    /// <summary>All that a stage asks for.</summary>
+    private void OpenTask()
+    {
+        if (area is null || chosen is null || UIFrameManager.GetOrAddPage<QuestInfoPage>() is not { } page)
+            return;
+        page.Setup(area.groupId, QuestAccess.WavesOf(area.groupId, chosen), difficulty, TeamKind.Main[Account, UserDataObject.Selected].Front, null);
+        UIFrameManager.GoURL(page.URL);
     }
 
     private void CallBack()

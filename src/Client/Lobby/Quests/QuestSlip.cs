@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -33,37 +32,6 @@ public abstract class QuestSlip : Slip
         mark.SetShown(isChosen);
         Title.Style = Lettering.Subheading.In(isOpen ? Palette.Ink : Palette.Umber);
         Lock.SetShown(!isOpen);
-    }
-}
-
-/// <summary>An area: how much of it is done, or what has to be done before.</summary>
-public class AreaSlip : QuestSlip
-{
-    private readonly Label below;
-    private readonly GlassBar bar;
-
-    public AreaSlip(float width) : base(width, 66)
-    {
-        float left = 18 - width / 2;
-        (Title.Width, Title.Position, Lock.Position) = (width - 36, new Vector2(left, 12), new Vector2(left + 8, -15));
-        Children.Add(Title);
-        Children.Add(Lock);
-        Children.Add(below = new Label
-        {
-            Name = "progress", Style = Lettering.Small, Width = width - 60, Pivot = Pivot.Right, Position = new Vector2(-left, -15),
-        });
-        Children.Add(bar = new GlassBar { Liquid = "gold", Width = width - 100, Height = 10, Pivot = Pivot.Left, Position = new Vector2(left, -15) });
-    }
-
-    /// <param name="obstacle">Why it is closed; null for open areas.</param>
-    public void Show(string name, bool isChosen, string? obstacle, (int Done, int All) progress)
-    {
-        Show(obstacle is null, isChosen);
-        Title.Text = name;
-        below.Text = obstacle ?? string.Create(CultureInfo.InvariantCulture, $"{progress.Done} / {progress.All}");
-        below.Align = new Vector2(obstacle is null ? 1 : 0, 0.5f);
-        bar.SetShown(obstacle is null);
-        bar.Value = progress.All == 0 ? 0 : progress.Done / (float)progress.All;
     }
 }
 

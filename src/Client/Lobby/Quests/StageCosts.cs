@@ -6,20 +6,14 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// <summary>What players should know of a stage before they go there.</summary>
 public static class StageCosts
 {
-    private const string Event = "stageApMul";
-
     /// <summary>The action points that a stage takes now: events change it, and to hold one down that was cleared before costs but one.</summary>
     public static int Of(QuestObject quest, int area)
     {
         if (QuestGroupObject.GetQuestArea(area)?.isSuppress == true && IsCleared(area, quest.id))
             return 1;
-        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == Event && activity.Concerns(area, quest.id));
+        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == ClientData.StageCostActivity && activity.Concerns(area, quest.id));
         return ShopPrices.During(sale, quest.cost);
     }
-
-    /// <summary>An event makes some stage of an area cheaper, or dearer.</summary>
-    public static bool HasSale(int area) => ClientData.instance.GetActivityDataObject(activity =>
-        activity.type == Event && (activity.stage is not { Count: > 0 } stages || stages.Exists(one => one.region == area))) is not null;
 
     /// <summary>What is different about a fight: whether a lost one can be tried again, and what guild buildings count there.</summary>
     public static IEnumerable<string> SignsOf(QuestObject quest)

@@ -45,6 +45,9 @@ public static class DownloadImgManager
             CoroutineHub.GetInstance().StartRoutine(Load(url, container, loadingSprite, needCache));
     }
 
+    /// <summary>Whatever a picture waits for is not wanted any more.</summary>
+    public static void Forget(Picture container) => DownloadImgTable.Remove(container);
+
     /// <summary>Deletes the kept files.</summary>
     public static void Clear() => banner.Clear();
 

@@ -2,6 +2,7 @@ using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;
+using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
@@ -133,5 +134,33 @@ public class QuestPageTests : DataTest
         Assert.Empty(StageCosts.SignsOf(plain));
         Assert.Equal(["once", "x150"], StageCosts.SignsOf(last));
         Assert.Equal(["none"], StageCosts.SignsOf(new QuestObject { knightGuildBuildingRatio = 0 }));
+    }
+
+    [Fact]
+    public void A_stage_tells_what_it_is_good_for_once_it_was_won()
+    {
+        Load("ExtIcons.txt", """{"miscIcons":[{"id":7,"atlasPath":"icons","sprite":"cheese"}]}""", Data.SetupextIconsMap);
+        Tables["StaticData/QuestData/2.txt"] = """[{"id":1,"name":"Ford","levels":[5],"isMission":true,"extraHintID":[7]},{"id":2,"name":"Dam","levels":[6],"extraHintID":[7]}]""";
+        Account("""{"questComplete":{"1":[2,1,1],"2":[1,1]} }""");
+        UIFrameManager.GoURL("/questpage/2/1+0");
+        player.Step(5);
+        Assert.True(player.Sees("hint 7"));
+        Assert.True(player.Sees("task"));
+        player.Press("stage 2");
+        player.Step(5);
+        Assert.False(player.Sees("hint 7"));
+        Assert.False(player.Sees("task"));
+    }
+
+    [Theory]
+    [InlineData(0, "", "")]
+    [InlineData(1, "Stall row", "")]
+    [InlineData(2, "", "Come early")]
+    [InlineData(3, "Stall row", "Come early")]
+    public void An_area_can_leave_its_name_to_its_picture(int shown, string name, string info)
+    {
+        LoadCaptions("""{"Row":"Stall row","QuestInfo_Row":"Come early"}""");
+        QuestGroupObject area = new() { name = "Row", showTC = (QuestGroupObject.TCFlag)shown };
+        Assert.Equal((name, info), (area.ListedName, area.Description));
     }
 }

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage.Pictures;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>
+/// An area: how it looks there or whose story it is, how much of it is done or what comes before it, how long it is open, and whether its
+/// stages take less oil. Areas that are held down show their chest.
+/// </summary>
+public class AreaSlip : QuestSlip
+{
+    private const float Margin = 18, Gap = 12, PictureWidth = 84, PictureHeight = 52, HeroSize = 52, ChestSize = 46, SignSize = 24, CountWidth = 70;
+
+    private readonly Picture picture = new() { Name = "picture", Width = PictureWidth, Height = PictureHeight, Fit = PictureFit.Cover };
+    private readonly GoodsFrame hero = new() { Name = "hero", Width = HeroSize, Height = HeroSize, Touchable = false };
+    private readonly GoodsFrame chest = new() { Name = "chest", Width = ChestSize, Height = ChestSize, Touchable = false };
+    private readonly Sprite isReady = new() { Name = "chest is ready", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(19, 19) };
+    private readonly Sprite sale = new()
+    {
+        Name = "sale", SpriteName = "coin.action", Width = SignSize, Height = SignSize,
+        Children = { new Sprite { SpriteName = "icon.ArrowDownBold", Width = 15, Height = 15, Color = Palette.Pine, Position = new Vector2(15, -3) } },
+    };
+    private readonly Label rest = new() { Name = "time left", Style = Lettering.Small.In(Palette.Brick), Pivot = Pivot.Left };
+    private readonly Label count = new() { Name = "progress", Style = Lettering.Small, Pivot = Pivot.Right };
+    private readonly Label obstacle = new() { Name = "closed", Style = Lettering.Small, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f) };
+    private readonly GlassBar bar = new() { Liquid = "gold", Height = 10, Pivot = Pivot.Left };
+
+    public AreaSlip(float width) : base(width, 66)
+    {
+        chest.Children.Add(isReady);
+        Children.Add([picture, hero, Title, sale, Lock, rest, count, obstacle, bar, chest]);
+    }
+
+    public void Show(QuestGroupObject area, UserDataObject account, bool isChosen, string name)
+    {
+        QuestGroupObject? before = QuestAccess.WhatIsBefore(area, account);
+        (int done, int all) = QuestAccess.ProgressOf(area, account);
+        bool isOpen = before is null;
+        Show(isOpen, isChosen);
+        Title.Text = name;
+        rest.Text = isOpen ? QuestAccess.TimeLeftIn(area) : "";
+        count.Text = isOpen ? $"{done} / {all}" : "";
+        obstacle.Text = before is null ? "" : Caption.Get("Quests_after", Caption.Get(before.name));
+        // Where time runs out, it matters more than a bar.
+        bar.SetShown(isOpen && rest.Text == "");
+        bar.Value = all == 0 ? 0 : done / (float)all;
+        sale.SetShown(ClientData.instance.HasActivity(ClientData.StageCostActivity, area.groupId));
+        ShowPicture(area);
+        picture.Brightness = hero.Brightness = isOpen ? 1 : 0.6f;
+        ShowChest(area, account, isReady: done == all);
+        Spread();
+    }
+
+    /// <summary>Side stories show their hero.</summary>
+    private void ShowPicture(QuestGroupObject area)
+    {
+        bool isStoryOfSomebody = area.GetCategory() == QuestCategory.branch;
+        hero.SetShown(isStoryOfSomebody);
+        if (isStoryOfSomebody)
+            hero.ShowGoods("unit", area.groupId);
+        picture.SetShown(!isStoryOfSomebody && area.imgUrl != "");
+        if (area.imgUrl.StartsWith("http", StringComparison.Ordinal))
+        {
+            LateAsset.Forget(picture);
+            DownloadImgManager.DownloadImg(area.imgUrl, picture);
+        }
+        else if (area.imgUrl != "")
+        {
+            DownloadImgManager.Forget(picture);
+            LateAsset.Show<Texture>(picture, area.imgUrl, found => picture.Texture = found);
+        }
+    }
+
+    private void ShowChest(QuestGroupObject area, UserDataObject account, bool isReady)
+    {
+        chest.SetShown(area.isSuppress);
+        if (!area.isSuppress)
+            return;
+        bool isTaken = account.suppressRewards?.Contains(area.groupId) == true;
+        chest.ShowGoods("item", area.suppressChestID);
+        chest.Brightness = isTaken || !Enabled ? 0.55f : 1;
+        this.isReady.SetShown(isReady && !isTaken);
+    }
+
+    /// <summary>Texts take the room that pictures leave them.</summary>
+    private void Spread()
+    {
+        float edge = Width / 2 - Margin, left = -edge, right = edge;
+        float shown = picture.Object.Active ? PictureWidth : hero.Object.Active ? HeroSize : 0;
+        Lock.Color = shown > 0 ? Palette.Paper : Palette.Umber;
+        Lock.Position = shown > 0 ? new Vector2(shown / 2 - edge, 1) : new Vector2(left + 8, -15);
+        if (shown > 0)
+            left += shown + Gap;
+        if (chest.Object.Active)
+            right -= ChestSize + Gap - 4;
+        picture.Position = new Vector2(PictureWidth / 2 - edge, 1);
+        hero.Position = new Vector2(HeroSize / 2 - edge, 1);
+        chest.Position = new Vector2(edge - ChestSize / 2 + 4, 1);
+        sale.Position = new Vector2(right - SignSize / 2 - 8, 13);
+        (Title.Position, Title.Width) = (new Vector2(left, 12), right - left - (sale.Object.Active ? SignSize + 12 : 0));
+        (rest.Position, count.Position) = (new Vector2(left, -15), new Vector2(right, -15));
+        (bar.Position, bar.Width) = (new Vector2(left, -15), right - left - CountWidth);
+        float indent = shown > 0 ? 0 : 24;
+        (obstacle.Position, obstacle.Width) = (new Vector2(left + indent, -15), right - left - indent);
+    }
+}

@@ -1,0 +1,24 @@
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Quests;
+
+/// <summary>A sign for what a stage is good for. Those who have won there once know it.</summary>
+public sealed class QuestExtraHint : Sprite
+{
+    /// <param name="hint">Names its icon, and the caption that explains it.</param>
+    public QuestExtraHint(int hint)
+    {
+        (Name, Touchable) = ($"hint {hint}", true);
+        Parts.Add(new Explains(() => new GoodsDetails(Caption.Get($"QuestHint_{hint}"), "", Caption.Get($"QuestHint_Info_{hint}"))));
+        if (ExtIconsMap.GetEntry(IconType.Misc, hint) is { atlasPath: { Length: > 0 } path, sprite: { Length: > 0 } sprite })
+            LateAsset.Show<SpriteAtlas>(this, path, atlas => (Atlas, SpriteName) = (atlas, atlas is null ? "" : sprite));
+        else
+            Log.Warning($"Cannot find MiscIcons [{hint}]");
+    }
+}
