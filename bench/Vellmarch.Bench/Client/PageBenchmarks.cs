@@ -26,7 +26,7 @@ public class PageBenchmarks
         AssetStore.MountAll(ShippedFolders.Assets);
         Game.Prepare(new ContentFolder(ShippedFolders.Content));
         GameSkin.Register();
-        ClientData.instance.SetupMasterData();
+        ClientData.Tables.SetupMasterData();
         ClientData.instance.UserData = new UserDataObject
         {
             teamCap = 5,

@@ -22,8 +22,8 @@ public class MasterDataBench
     [Benchmark]
     public void Read()
     {
-        if (!ClientData.instance.SetupMasterData())
-            throw new InvalidDataException(ClientData.instance.MasterDataProblem);
+        if (!ClientData.Tables.SetupMasterData())
+            throw new InvalidDataException(ClientData.Tables.MasterDataProblem);
     }
 }
 

@@ -53,7 +53,7 @@ public sealed class GlobalInputHandler : Component
         while (true)
         {
             DateTime server = ClientData.GetApproxServerTime(true);
-            if ((ClientData.DeviceTime - server).TotalMinutes > MostMinutesApart)
+            if ((ServerClock.DeviceTime - server).TotalMinutes > MostMinutesApart)
                 Log.Warning($"Time out-of-sync!! Server time: {server}");
             yield return Wait.RealSeconds(300);
         }

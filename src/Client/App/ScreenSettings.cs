@@ -12,7 +12,7 @@ public static class ScreenSettings
 
     private static readonly float[] TextSizes = [1, 1.15f, 1.3f];
 
-    private static ClientData.SystemSetting Settings => ClientData.instance.systemSetting;
+    private static SystemSetting Settings => ClientData.instance.systemSetting;
 
     /// <summary>The size of the last window, or nothing before there was one.</summary>
     public static (int Width, int Height)? Window =>

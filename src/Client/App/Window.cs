@@ -120,7 +120,7 @@ public class Window : Panel
             yield break;
         for (int index = 0; ; index = (index + 1) % imgList.Length)
         {
-            ClientData.instance.loadScrCache.GetCachedImg(comic, imgList[index].url ?? "");
+            ClientData.Tables.loadScrCache.GetCachedImg(comic, imgList[index].url ?? "");
             yield return Wait.Seconds(slideshowTime);
         }
     }

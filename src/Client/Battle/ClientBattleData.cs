@@ -9,11 +9,11 @@ namespace Vellmarch.Client.Battle;
 /// <summary>The client's master tables, as battles read them.</summary>
 public sealed class ClientBattleData(ClientData data) : IBattleData
 {
-    public BattleTables Tables => data.battleTables;
+    public BattleTables Tables => ClientData.Tables.battleTables;
 
-    public RuleConstants Constants => data.ruleConstants;
+    public RuleConstants Constants => ClientData.Tables.ruleConstants;
 
-    public BattleRates Rates => data.battleRates;
+    public BattleRates Rates => ClientData.Tables.battleRates;
 
     public int GetConstValue(ConstDesignTable.ConstID id) => ClientData.GetConstValue(id);
 
@@ -36,9 +36,9 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
     };
 
     public int GetTalentPropertyValue(Talent? talent, Property property, string? table) =>
-        ClientData.GetTalentPropertyValue(talent, property, table);
+        ClientData.Tables.Talents.GetTalentPropertyValue(talent, property, table);
 
-    public IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table) => ClientData.GetTalentBuff(talent, table);
+    public IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table) => ClientData.Tables.Talents.GetTalentBuff(talent, table);
 
     public int GetLevel(UnitObject unit) => unit.GetLv();
 
@@ -53,11 +53,12 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
         var isEnemy = side == GameState.Turn.Enemy;
         // Guests fight beside the player's troops but are not under the player's commanders.
         var bonuses = new SideBonuses();
-        foreach (var cluster in ((IEnumerable<ClassObject>?)data.StaticClassData ?? []).Select(static row => row.cluster).Distinct())
+        IEnumerable<ClassObject> classes = ClientData.Tables.StaticClassData ?? Enumerable.Empty<ClassObject>();
+        foreach (var cluster in classes.Select(static row => row.cluster).Distinct())
         {
             bonuses.corpsBuffs[cluster] = side switch
             {
-                GameState.Turn.Enemy => ClientData.GetCorpsBuff([.. quest!.enemyLegionTeam], cluster),
+                GameState.Turn.Enemy => Troops.GetCorpsBuff([.. quest!.enemyLegionTeam], cluster),
                 GameState.Turn.Player => account.GetCorpsBuff(-1, cluster),
                 _ => 0,
             };
@@ -65,11 +66,11 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
 
         bonuses.AddGuild(
             isEnemy ? quest!.enemyGuildBuildings : account.GuildBuildings,
-            (IReadOnlyCollection<GuildBuilding>?)data.StaticGuildBuildings ?? [],
+            (IReadOnlyCollection<GuildBuilding>?)ClientData.Tables.StaticGuildBuildings ?? [],
             quest?.knightGuildBuildingRatio ?? 100);
         bonuses.AddLegion(
-            isEnemy ? quest!.enemyLegionBuildings : data.warStatus?.buildingStatusList ?? [],
-            (IReadOnlyCollection<LegionBuildingDataObject>?)data.staticLegionBuildingData ?? [],
+            isEnemy ? quest!.enemyLegionBuildings : ClientData.Rivals.warStatus?.buildingStatusList ?? [],
+            (IReadOnlyCollection<LegionBuildingDataObject>?)ClientData.Tables.staticLegionBuildingData ?? [],
             quest?.legionBuildingRatio ?? 100);
         return bonuses;
     }

@@ -154,7 +154,7 @@ public sealed partial class BaseLobbyMode : Component
         ClientData.instance.AvatarData = avatar;
         CloseWindowPage();
         yield return Place.ShowTheme();
-        if (ClientData.instance.shopContent is not { Length: > 0 })
+        if (ClientData.Shops.shopContent is not { Length: > 0 })
             yield return UpdateShopContent(needConnectPage: false);
         yield return UpdateActivity();
         if (!wasShown)

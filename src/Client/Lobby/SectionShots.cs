@@ -28,7 +28,7 @@ public static class SectionShots
     private static IEnumerator ShowFestival()
     {
         yield return Show("/questpage/1");
-        ClientData.instance.activityData = [new() { type = ClientData.StageCostActivity, value = 750, stage = [new() { region = 5001 }] }];
+        ClientData.Shops.activityData = [new() { type = ShopLists.StageCostActivity, value = 750, stage = [new() { region = 5001 }] }];
         foreach (QuestGroupObject area in QuestGroupObject.GetQuestGroups().Where(static area => area.groupId is 5001 or 5002))
             area.time = new TimePeriod($"{ClientData.ServerNow.AddDays(-1):yyyy-MM-dd HH:mm:ss}", $"{ClientData.ServerNow.AddDays(area.groupId - 4992.5):yyyy-MM-dd HH:mm:ss}");
         UserDataObject account = ClientData.instance.userData!;

@@ -82,7 +82,7 @@ public static class ServerAPI
     private static void KeepStatus(StartWarResult? status)
     {
         if (status is { error: null or "" })
-            ClientData.instance.warStatus = status;
+            ClientData.Rivals.warStatus = status;
     }
 
     private static void UseItem(int id, int count, string type, callback_sro? cb, int unitID, int skillID, int questID) => Run(new UseItem

@@ -29,8 +29,8 @@ public static class FigureShots
     /// <summary>The player's figure with a weapon of each type, at rest and at the moment of a blow.</summary>
     private static IEnumerator ShowArms()
     {
-        ClientData.instance.SetupMasterData();
-        WeaponDesignData[] designs = [.. (ClientData.instance.weaponDesignTable?.Rows ?? []).Where(static design => design.id % 10 == 3)];
+        ClientData.Tables.SetupMasterData();
+        WeaponDesignData[] designs = [.. (ClientData.Tables.weaponDesignTable?.Rows ?? []).Where(static design => design.id % 10 == 3)];
         for (int i = 0; i < designs.Length * 2; i++)
         {
             WeaponDesignData design = designs[i / 2];
@@ -54,7 +54,7 @@ public static class FigureShots
     /// <summary>Everybody strikes at the same moment, and the picture is taken as the blow goes through: from before and behind.</summary>
     private static IEnumerator ShowSwings()
     {
-        ClientData.instance.SetupMasterData();
+        ClientData.Tables.SetupMasterData();
         Watch(new Vector3(2.6f, -0.7f, 0), 5);
         int[] fighters = [2000, 2002, 2010, 2034];
         float latest = 0;
@@ -84,7 +84,7 @@ public static class FigureShots
 
     private static IEnumerator ShowRiders()
     {
-        ClientData.instance.SetupMasterData();
+        ClientData.Tables.SetupMasterData();
         string[] clips = ["Idle", "Run", "Atk_0", "Cast", "Idle", "Run"];
         for (int i = 0; i < clips.Length; i++)
         {
@@ -102,7 +102,7 @@ public static class FigureShots
     /// <summary>A unit and a weapon, each in a frame of a page.</summary>
     private static IEnumerator ShowViewers()
     {
-        ClientData.instance.SetupMasterData();
+        ClientData.Tables.SetupMasterData();
         PaperPanel page = Scenes.Active.Add(new PaperPanel { Width = 1000, Height = 600 });
         foreach ((int id, bool isUnit, float x) in ((int, bool, float)[])[(2012, true, -240), (234, false, 240)])
         {

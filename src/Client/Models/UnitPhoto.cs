@@ -31,7 +31,7 @@ public static class UnitPhoto
     {
         if (UnitDataObject.IsMyMainUnit(unitID))
             return null;
-        UnitDataObject? kind = ClientData.instance.StaticUnitData?.Find(unitID);
+        UnitDataObject? kind = ClientData.Tables.StaticUnitData?.Find(unitID);
         if (kind is not null && Files.TryGetValue(kind, out string? file))
             return file;
         if (!AssetStore.Exists<Texture>(file = PortraitOf(unitID)))
@@ -43,7 +43,7 @@ public static class UnitPhoto
 
     /// <summary>Whether anybody has that number; stories also give numbers to those who are only heard.</summary>
     public static bool Exists(int unitID) =>
-        UnitDataObject.IsMyMainUnit(unitID) || ClientData.instance.StaticUnitData?.Find(unitID) != null
+        UnitDataObject.IsMyMainUnit(unitID) || ClientData.Tables.StaticUnitData?.Find(unitID) != null
             || AssetStore.Exists<Texture>(PortraitOf(unitID));
 
     /// <summary>
@@ -68,5 +68,5 @@ public static class UnitPhoto
     public static bool IsDrawn(AvatarObject player) => Figures.TryGetValue(player, out _);
 
     /// <summary>Stories also name pictures that belong to no unit.</summary>
-    private static string PortraitOf(int unitID) => $"Unit/Image/{ClientData.instance.StaticUnitData?.Find(unitID)?.image ?? unitID}";
+    private static string PortraitOf(int unitID) => $"Unit/Image/{ClientData.Tables.StaticUnitData?.Find(unitID)?.image ?? unitID}";
 }

@@ -60,7 +60,7 @@ public static class ListShots
     /// <summary>Reads the tables and makes an account that has met everybody and is in the middle of the story.</summary>
     internal static UIFrameManager MakeWorld()
     {
-        ClientData.instance.SetupMasterData();
+        ClientData.Tables.SetupMasterData();
         Teacher.KnowAll();
         ClientData.instance.UserData = new UserDataObject
         {
@@ -146,7 +146,7 @@ public static class ListShots
         private const float ListWidth = 1168, Rim = 20;
 
         public static IEnumerable<CommonlyObject> AllGoods =>
-            (ClientData.instance.staticItemData ?? Enumerable.Empty<ItemDataObject>())
+            (ClientData.Tables.staticItemData ?? Enumerable.Empty<ItemDataObject>())
                 .Select(static (row, i) => new CommonlyObject("item", row.id, 1 + i * 37 % 250));
 
         public override string URL => url;

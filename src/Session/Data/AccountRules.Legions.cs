@@ -45,7 +45,7 @@ public static partial class AccountRules
             account.GetCostOfCorpsOfLegion(account.GetCorpsOfLegion(legionIndex), ignoreHP);
 
         /// <summary>What the commanders of a legion do for troops of a cluster.</summary>
-        public int GetCorpsBuff(int teamIndex, int cluster) => ClientData.GetCorpsBuff(account.GetLegionTeamList(teamIndex), cluster);
+        public int GetCorpsBuff(int teamIndex, int cluster) => Troops.GetCorpsBuff(account.GetLegionTeamList(teamIndex), cluster);
     }
 
     extension(CorpsData troops)

@@ -66,7 +66,7 @@ public static partial class AccountRules
         {
             if (account.allyCoolDownSecs?.Find(entry => entry.allyUID == allyUID) is not { } borrowed)
                 return 0;
-            string? rule = ClientData.instance.StaticRuleConfig?.GetValueOrDefault("allyCoolDownSec");
+            string? rule = ClientData.Tables.StaticRuleConfig?.GetValueOrDefault("allyCoolDownSec");
             int wait = int.TryParse(rule, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int seconds) ? seconds : 0;
             return wait + (int)(ClientData.ServerTimeToLocalTime(borrowed.sec) - ClientData.ServerNow).TotalSeconds;
         }
@@ -116,5 +116,5 @@ public static partial class AccountRules
     }
 
     private static bool IsSold(int skill) =>
-        ClientData.instance.GetShopTradeContentByMultiShops(ShopItemType.Skill, skill)?.currency is "gold" or "karma";
+        ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Skill, skill)?.currency is "gold" or "karma";
 }

@@ -13,7 +13,7 @@ public static class Activities
     {
         Reply<List<ActivityDataObject>> reply = new();
         yield return Server.AskQuietly(new GetActivityNow(), reply);
-        ClientData.instance.activityData = reply.Value ?? ClientData.instance.activityData;
+        ClientData.Shops.activityData = reply.Value ?? ClientData.Shops.activityData;
         Topics.Tell(Topic.Activities);
     }
 }

@@ -1,6 +1,5 @@
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Data;
 
@@ -18,6 +17,29 @@ public sealed partial class ClientData
     private UserDataObject? _userData;
 
     public static ClientData instance => _instance ??= new ClientData();
+
+    // ---- What it consists of
+
+    public static MasterTables Tables => instance.tables;
+
+    public static KnownPlayers Players => instance.players;
+
+    public static RivalLists Rivals => instance.rivals;
+
+    public static ShopLists Shops => instance.shops;
+
+    public static ServerClock ServerClock => instance.clock;
+
+    private readonly MasterTables tables = new();
+    private readonly ServerClock clock = new();
+    private readonly PlayerSettings settings = new();
+    private KnownPlayers players = new();
+    private RivalLists rivals = new();
+    private ShopLists shops = new();
+
+    public WeaponSystem weaponSystem { get; } = new();
+
+    // ---- The account
 
     /// <summary>What the server tells about itself before the game starts.</summary>
     public sealed class ClientInfo
@@ -94,22 +116,15 @@ public sealed partial class ClientData
         set => (_userData ?? throw new InvalidOperationException("A stage needs an account.")).stageCache = value;
     }
 
-    /// <summary>The player's standing in the arena.</summary>
-    public ArenaUserData? myArenaData { get; set; }
-
     public List<GiftsListsObject>? giftslistsObj { get; set; }
 
     public List<LotteryListObject>? lotteryListObject { get; set; }
 
-    /// <summary>The room of the raid that the player is in.</summary>
-    public RoomObject? raidCache { get; set; }
-
-    public GetLegionStatusResult? legionStatus { get; set; }
-
-    public StartWarResult? warStatus { get; set; }
-
     /// <summary>The text of the battle that can be resumed.</summary>
     public string saveString { get; set; } = "";
+
+    /// <summary>The page for tuning is open: it shows the values of units without it.</summary>
+    public bool HidesTemperament { get; set; }
 
     /// <summary>A hidden reward that the lobby tells about once.</summary>
     public string cqInvisibleRewardText { get; set; } = "";
@@ -121,12 +136,6 @@ public sealed partial class ClientData
     public static void Restart()
     {
         _instance = null;
-        avatarColors = null;
-        extIconsMap = null;
-        inputConfig = null;
-        UserDataObjectCached.Clear();
-        AvatarObjectCached.Clear();
-        loginRewards = [];
         QuestObjectDatabase.Clear();
         QuestAreas.Clear();
         AccountTeams.IsSuppress = false;
@@ -140,24 +149,14 @@ public sealed partial class ClientData
         forceUpdateUserData = true;
         (_userData, AvatarData, avatarExtraStyle) = (null, null, null);
         (titleStatus, guildBuildings, knightsGuild) = ([], [], null);
-        (myArenaData, PvPRankingDataList, PvPAvatarData, pvpScore) = (null, null, null, null);
-        (PvPRankingObjIndex, PvPAvatarObjIndex) = (NoneChosen, NoneChosen);
-        (raidCache, raidBuffs, raidBuffInfoCaches) = (null, null, null);
-        (legionStatus, warStatus) = (null, null);
+        (players, rivals, shops) = (new(), new(), new());
         (giftslistsObj, lotteryListObject) = (null, null);
-        (shopContent, kpShopContent, activityZone, activityContent) = (null, null, null, null);
-        activityStoreList.Clear();
-        (FetchUserDataCache, friendUserDataCache, arenaUserDataCache, raidUserDataCache) = (null, null, null, null);
-        (FetchAvatarCache, friendAvatarCache, arenaAvatarCache, raidAvatarCache) = (null, null, null, null);
-        (allyUserCache, allyAvatarCache, enemySympathy) = (null, null, null);
         (saveString, cqInvisibleRewardText) = ("", "");
-        UserDataObjectCached.Clear();
-        AvatarObjectCached.Clear();
         QuestObjectDatabase.Clear();
         AccountForgotten?.Invoke();
     }
 
-    private static void StampOwner(UserDataObject document)
+    internal static void StampOwner(UserDataObject document)
     {
         foreach (UnitObject unit in document.units ?? [])
             unit.userID = document.UID;

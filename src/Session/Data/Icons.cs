@@ -18,8 +18,8 @@ public static class Icons
         public static ExtIconsMap.Entry? GetEntry(IconType type, int id)
         {
             if (type != IconType.Weapon)
-                return ClientData.extIconsMap?.GetEntries(type)?.FirstOrDefault(icon => icon.id == id);
-            WeaponDesignData? weapon = ClientData.instance.weaponDesignTable?.GetWeaponDesignData(id);
+                return ClientData.Tables.extIconsMap?.GetEntries(type)?.FirstOrDefault(icon => icon.id == id);
+            WeaponDesignData? weapon = ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id);
             return new ExtIconsMap.Entry { id = id, atlasPath = weapon?.icon_atlas ?? "", sprite = weapon?.icon ?? "" };
         }
 

@@ -9,11 +9,11 @@ public static class OwnedSkills
     extension(SkillObject owned)
     {
         /// <summary>The experience at which a level begins.</summary>
-        public int GetLevelExp(int lv) => ClientData.SkillExperience.GetLevelExp(owned.Column, lv);
+        public int GetLevelExp(int lv) => ClientData.Tables.SkillExperience.GetLevelExp(owned.Column, lv);
 
         /// <summary>The level that so much experience makes.</summary>
         public int GetLevel(int r_exp) =>
-            ClientData.SkillExperience.GetLevel(owned.Column, r_exp, Skill.GetSkill(owned.id)?.MaxLevel ?? 1);
+            ClientData.Tables.SkillExperience.GetLevel(owned.Column, r_exp, Skill.GetSkill(owned.id)?.MaxLevel ?? 1);
 
         public int GetLv() => owned.lv = owned.GetLevel(owned.exp);
 

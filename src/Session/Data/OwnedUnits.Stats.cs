@@ -42,12 +42,12 @@ public static partial class OwnedUnits
 
         /// <summary>What devotion to its kind adds to a property.</summary>
         public int GetDevotionTalentValue(int type) => unit.Kind is { } kind
-            ? ClientData.GetTalentPropertyValue(unit.GetTalent(kind), (Property)type, kind.talent)
+            ? ClientData.Tables.Talents.GetTalentPropertyValue(unit.GetTalent(kind), (Property)type, kind.talent)
             : 0;
 
         /// <summary>The buffs that devotion to its kind gives; null without any.</summary>
         public List<int>? GetDevotionTalentBuff() => unit.Kind is { } kind && unit.GetTalent(kind) is { } talent
-            ? ClientData.GetTalentBuff(talent, kind.talent)
+            ? ClientData.Tables.Talents.GetTalentBuff(talent, kind.talent)
             : null;
 
         /// <summary>What tuning adds; nothing while the page for tuning shows the values without it.</summary>
@@ -91,15 +91,15 @@ public static partial class OwnedUnits
             Property.MagicPower => unit.GetMagicPower(null),
             Property.Lv => unit.GetLv(),
             Property.Rare => unit.Kind?.rare ?? -1,
-            Property.SS_PAtk => ClientData.GetSSPAtk(unit),
-            Property.SS_PDef => ClientData.GetSS_PDef(unit),
-            Property.SS_MagAtk => ClientData.GetSS_MagAtk(unit),
-            Property.SS_MagDef => ClientData.GetSS_MagDef(unit),
-            Property.SS_Heal => ClientData.GetSS_Heal(unit),
-            Property.SS_Recover => ClientData.GetSS_Recover(unit),
-            Property.SS_HitRate => ClientData.GetSS_HitRate(unit),
-            Property.SS_DodgeRate => ClientData.GetSS_DodgeRate(unit),
-            Property.SS_CriRate => ClientData.GetSS_CriRate(unit),
+            Property.SS_PAtk => UnitValues.GetSSPAtk(unit),
+            Property.SS_PDef => UnitValues.GetSS_PDef(unit),
+            Property.SS_MagAtk => UnitValues.GetSS_MagAtk(unit),
+            Property.SS_MagDef => UnitValues.GetSS_MagDef(unit),
+            Property.SS_Heal => UnitValues.GetSS_Heal(unit),
+            Property.SS_Recover => UnitValues.GetSS_Recover(unit),
+            Property.SS_HitRate => UnitValues.GetSS_HitRate(unit),
+            Property.SS_DodgeRate => UnitValues.GetSS_DodgeRate(unit),
+            Property.SS_CriRate => UnitValues.GetSS_CriRate(unit),
             _ => -1,
         };
 
@@ -107,7 +107,7 @@ public static partial class OwnedUnits
 
         private Talent? GetTalent(UnitDataObject kind) => unit.IsOwn
             ? ClientData.instance.GetUnitTalent(kind.name)
-            : ClientData.instance.GetUnitTalent(unit.userID, kind.name);
+            : ClientData.Players.GetUnitTalent(unit.userID, kind.name);
 
         private int Value(UnitDataObject? data, Property property)
         {
@@ -136,9 +136,9 @@ public static partial class OwnedUnits
     /// <summary>A unit of another player, as far as their account was fetched.</summary>
     internal static UnitObject? FindOf(string? owner, int id)
     {
-        ClientData data = ClientData.instance;
-        return In(data.friendUserDataCache) ?? In(data.raidUserDataCache) ?? In(data.arenaUserDataCache)
-            ?? data.GetUserDataWithUID(owner)?.GetUnitObjByID(id);
+        KnownPlayers players = ClientData.Players;
+        return In(players.friendUserDataCache) ?? In(players.raidUserDataCache) ?? In(players.arenaUserDataCache)
+            ?? players.GetUserDataWithUID(owner)?.GetUnitObjByID(id);
 
         UnitObject? In(List<UserDataObject>? cache) => cache?.FindLast(document => document.UID == owner)?.GetUnitObjByID(id);
     }

@@ -14,10 +14,10 @@ public static partial class OwnedUnits
         public UnitDataObject? Kind => ClientData.GetUnitData(unit.id);
 
         /// <summary>The experience at which a level begins.</summary>
-        public int GetLevelExp(int lv) => ClientData.UnitExperience.GetLevelExp(unit.Curve, lv);
+        public int GetLevelExp(int lv) => ClientData.Tables.UnitExperience.GetLevelExp(unit.Curve, lv);
 
         /// <summary>The level that so much experience makes.</summary>
-        public int GetLevel(int r_exp) => ClientData.UnitExperience.GetLevel(unit.Curve, r_exp, UnitObject.HighestLevel);
+        public int GetLevel(int r_exp) => ClientData.Tables.UnitExperience.GetLevel(unit.Curve, r_exp, UnitObject.HighestLevel);
 
         public int GetLv() => unit.lv = unit.GetLevel(unit.exp);
 
@@ -84,7 +84,7 @@ public static partial class OwnedUnits
             if (ClientData.GetLevelInfo(lv) is not { } level || ClientData.GetLevelInfo(1) is not { } first)
                 return 0;
             int karma = level.GetKarma(kind.rare, limit, first);
-            if (ClientData.instance.GetActivityDataObject(activity => activity.type == "dismissKPMul") is not { } bonus)
+            if (ClientData.Shops.GetActivityDataObject(activity => activity.type == "dismissKPMul") is not { } bonus)
                 return karma;
             Log.Warning(" activity : dismissKPMul");
             return (int)((long)karma * bonus.value / 1000);

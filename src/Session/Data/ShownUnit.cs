@@ -63,14 +63,17 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
     {
         if (string.IsNullOrEmpty(owner) || owner == Data.userData?.UID)
             return Own(id);
-        return ClientData.GetUnitData(id) is { } kind ? new ShownUnit(kind, OwnedUnits.FindOf(owner, id), owner, Data.GetAvatarWithUID(owner)) : null;
+        return ClientData.GetUnitData(id) is { } kind
+            ? new ShownUnit(kind, OwnedUnits.FindOf(owner, id), owner, ClientData.Players.GetAvatarWithUID(owner))
+            : null;
     }
 
     /// <summary>Somebody whom the player does not have, as they begin.</summary>
-    public static ShownUnit? AtFirst(int id, int limit = 0) => MadeUp(id, kind => kind.MakeUp(1, limit, ClientData.UnitExperience));
+    public static ShownUnit? AtFirst(int id, int limit = 0) => MadeUp(id, kind => kind.MakeUp(1, limit, ClientData.Tables.UnitExperience));
 
     /// <summary>The same with everything that so many limit breaks allow.</summary>
-    public static ShownUnit? AtBest(int id, int limit = 0) => MadeUp(id, kind => kind.MakeUpAtBest(limit, ClientData.UnitExperience));
+    public static ShownUnit? AtBest(int id, int limit = 0) =>
+        MadeUp(id, kind => kind.MakeUpAtBest(limit, ClientData.Tables.UnitExperience));
 
     /// <summary>As the book of the company knows them: whom the player has had is as strong as they could ever be.</summary>
     public static ShownUnit? InLibrary(int id) =>

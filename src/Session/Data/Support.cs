@@ -8,10 +8,10 @@ public sealed record Support(UnitObject Front, UnitObject Behind)
 {
     /// <summary>The values, each with what it gains. Those that are only worked out in a fight gain 0 here.</summary>
     public IEnumerable<(Property Value, int Gain)> Lent => (Behind.Kind?.DefenderProperty ?? [])
-        .Select(id => ((Property)id, Math.Max(0, ClientData.GetDefenderPropertyValue((Property)id, Front, Behind))));
+        .Select(id => ((Property)id, Math.Max(0, UnitValues.GetDefenderPropertyValue((Property)id, Front, Behind))));
 
     /// <summary>The share of their own value that they lend, in percent.</summary>
-    public int Share => Percent(ClientData.GetDefenderPropertyRate(Front, Behind));
+    public int Share => Percent(UnitValues.GetDefenderPropertyRate(Front, Behind));
 
     /// <summary>More than usual, since the two have something in common.</summary>
     public bool IsClose => Share > Percent(ClientData.instance.GetUnitClassData(Behind.id)?.supportPropertyRate ?? 0);

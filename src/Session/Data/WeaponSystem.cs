@@ -20,7 +20,7 @@ public sealed partial class WeaponSystem
     /// </summary>
     public WeaponObject? GetUserCacheLeaderEquipment(string? uid, int unitID, string? weapon_id)
     {
-        if (string.IsNullOrEmpty(uid) || (ClientData.instance.FindOtherPlayer(uid) ?? ClientData.instance.allyUserCache) is not { } owner)
+        if (string.IsNullOrEmpty(uid) || (ClientData.Players.FindOtherPlayer(uid) ?? ClientData.Players.allyUserCache) is not { } owner)
             return null;
         string key = unitID.ToString(CultureInfo.InvariantCulture);
         Dictionary<string, List<WeaponObject>>? shown =
@@ -44,7 +44,7 @@ public sealed partial class WeaponSystem
 
     /// <summary>The level of the blow with which the weapon's bearer joins in.</summary>
     public int GetComboLvByWeaponLv(WeaponObject? wo) =>
-        wo is null ? 1 : ClientData.instance.weaponLvUpDesignTable?.GetWeaponLvUpDesignData(wo.lv)?.combo_atk ?? 1;
+        wo is null ? 1 : ClientData.Tables.weaponLvUpDesignTable?.GetWeaponLvUpDesignData(wo.lv)?.combo_atk ?? 1;
 
     /// <summary>The models for both hands of whoever carries a weapon.</summary>
     public WeapenModelName GetWeaponModelName(WeaponObject weapon) => GetDesign(weapon) switch
@@ -55,5 +55,5 @@ public sealed partial class WeaponSystem
     };
 
     private static WeaponDesignData? GetDesign(WeaponObject weapon) =>
-        ClientData.instance.weaponDesignTable?.GetWeaponDesignData(weapon.id);
+        ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(weapon.id);
 }

@@ -53,20 +53,20 @@ public sealed class PushHelper : Component
 
         Reply<PushData> known = new();
         yield return Server.AskQuietly(new GetPushData(), known);
-        if (known.IsFailed || !Json.TryRead(known.Result, out ClientData.PushDataObject? stored))
+        if (known.IsFailed || !Json.TryRead(known.Result, out PushDataObject? stored))
             yield break;
         data.pushDataObject = stored;
-        ClientData.SystemSetting wish = data.systemSetting;
+        SystemSetting wish = data.systemSetting;
         if ((stored.PushID, stored.isPushSetToServer, stored.isEnablePush) == (wish.PushID, wish.isPushSetToServer, wish.isEnablePush))
             yield break;
 
-        ClientData.PushDataObject changed = new()
+        PushDataObject changed = new()
         {
             PushID = wish.PushID, isPushSetToServer = wish.isPushSetToServer, isEnablePush = wish.isEnablePush,
         };
         Reply<PushData> answer = new();
         yield return Server.AskQuietly(new SetPushData { pushData = Json.Write(changed), platform = Platform }, answer);
-        if (!answer.IsFailed && Json.TryRead(answer.Result, out ClientData.PushDataObject? accepted))
+        if (!answer.IsFailed && Json.TryRead(answer.Result, out PushDataObject? accepted))
             data.pushDataObject = accepted;
     }
 

@@ -201,7 +201,7 @@ public class AttackTests : PlayTest
 
     private void Use(Unit unit, string name, Point target)
     {
-        EquipSkill skill = new(ClientData.instance.battleTables.Skills.First(one => one.IDName == name));
+        EquipSkill skill = new(ClientData.Tables.battleTables.Skills.First(one => one.IDName == name));
         unit.Skills.Add(skill);
         Input.SelectUnitBypass(Stage.Battle.Units.First(other => other != unit));
         Input.SelectUnitBypass(unit);

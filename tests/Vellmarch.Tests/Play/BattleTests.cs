@@ -296,7 +296,7 @@ public class BattleTests : PlayTest
 
     private void Use(Unit unit, string name, Point target)
     {
-        EquipSkill skill = new(ClientData.instance.battleTables.Skills.First(one => one.IDName == name));
+        EquipSkill skill = new(ClientData.Tables.battleTables.Skills.First(one => one.IDName == name));
         unit.Skills.Add(skill);
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
         // Whoever was chosen already is asked anew where they stand.

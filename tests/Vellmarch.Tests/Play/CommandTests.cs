@@ -30,6 +30,6 @@ public class CommandTests : PlayTest
         Assert.True(ClientData.instance.GetUnit(Latch)!.GetLv() > 1);
 
         Assert.NotEqual("", Json.Read<ServerAPI.UpgradeLegionBuildingRes>(Ask(cb => ServerAPI.UpgradeLegionBuilding(1, 1, cb)).Result)!.error);
-        Assert.NotEmpty(ClientData.instance.warStatus!.questStatusList!);
+        Assert.NotEmpty(ClientData.Rivals.warStatus!.questStatusList!);
     }
 }

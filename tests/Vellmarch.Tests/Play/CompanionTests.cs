@@ -72,7 +72,7 @@ public class CompanionTests : PlayTest
         Player.Write("number", "4");
         Player.Press("yes");
         Player.WaitUntil("points", () => Devotion?.tpPower == 8);
-        TalentNode first = ClientData.GetTalentTree(Owned.Kind!.talent, DevotionTalentType.tpPower)![0];
+        TalentNode first = ClientData.Tables.Talents.GetTalentTree(Owned.Kind!.talent, DevotionTalentType.tpPower)![0];
         Player.Press($"talent {first.devotionTalentType} {first.abilityType} {first.id}");
         Player.Press("commit");
         Player.Press("yes");

@@ -56,7 +56,7 @@ public class ItemTests : PlayTest
     public void What_cannot_be_used_is_told()
     {
         EnterLobby();
-        int unusable = ClientData.instance.staticItemData!.First(static item => !item.CanBeUsed && ClientData.instance.GetItemNum(item.id) > 0).id;
+        int unusable = ClientData.Tables.staticItemData!.First(static item => !item.CanBeUsed && ClientData.instance.GetItemNum(item.id) > 0).id;
         Use(unusable);
         Player.Press("ok");
         Assert.False(wasUsed);

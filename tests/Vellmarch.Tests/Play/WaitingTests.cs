@@ -33,7 +33,7 @@ public class WaitingTests : PlayTest
         Player.WaitUntil("the window", static () => BaseLobbyMode.isWindowOpen);
         if (isCut)
             Transfer.Route(new DeadLine());
-        CoroutineHub.GetInstance().StartRoutine(ClientData.instance.FetchUserData(["somebody"], null, false));
+        CoroutineHub.GetInstance().StartRoutine(ClientData.Players.FetchUserData(["somebody"], null, false));
         Player.WaitUntil("the window to close", static () => !BaseLobbyMode.isWindowOpen);
     }
 

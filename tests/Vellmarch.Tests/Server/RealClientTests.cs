@@ -60,7 +60,7 @@ public sealed class RealClientTests : ClientTest
         ContentFolder world = new(ShippedFolders.Content);
         // Festivals get their dates from the server.
         Assert.All(world.Tables.Where(static table => table is not (MasterData.Areas or MasterData.Banners)), table => Assert.Equal(world.Read(table), FileManager.LoadText(table)));
-        Assert.True(Data.SetupMasterData(), Data.MasterDataProblem);
+        Assert.True(ClientData.Tables.SetupMasterData(), ClientData.Tables.MasterDataProblem);
         Assert.All(QuestGroupObject.GetQuestGroups(), area => Assert.NotNull(QuestObject.GetQuestObjects(area.groupId)));
 
         UpdatePackages(files);

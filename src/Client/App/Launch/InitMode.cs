@@ -93,13 +93,13 @@ public sealed partial class InitMode : Panel
 
         Status("SetupMasterData");
         yield return Wait.Seconds(Pause);
-        yield return ClientData.instance.SetupMasterDataCoroutine();
-        if (ClientData.instance.MasterDataProblem is { } problem)
+        yield return ClientData.Tables.SetupMasterDataCoroutine();
+        if (ClientData.Tables.MasterDataProblem is { } problem)
         {
             yield return AskToTryAgain(problem);
             yield break;
         }
-        ClientData.instance.SetupConfig();
+        ClientData.Tables.SetupConfig();
         Status("SetupLanguageFile");
         yield return Wait.Seconds(Pause);
         LanguageLoader.GetInstance().InitLanguageFile();

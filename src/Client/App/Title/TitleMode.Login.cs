@@ -42,13 +42,13 @@ public sealed partial class TitleMode
     {
         Log.Info("Login was successful.");
         ServerResponseObject fetched = new();
-        yield return ClientData.instance.FetchAvatar([Account.seqID], fetched);
+        yield return ClientData.Players.FetchAvatar([Account.seqID], fetched);
         if (fetched.IsFailed)
         {
             StopWith(Caption.Get("FailedToConnectRetrying"));
             yield break;
         }
-        if (ClientData.instance.GetAvatarWithUID(Account.seqID) is null)
+        if (ClientData.Players.GetAvatarWithUID(Account.seqID) is null)
         {
             Log.Info("Account is existed but no avatar.");
             AcceptUserTreaty();

@@ -61,7 +61,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
 
     /// <summary>Where the server tells its news; null when it has none.</summary>
     private static string? NewsAddress =>
-        ClientData.instance.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") is { Length: > 0 } address ? address : null;
+        ClientData.Tables.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") is { Length: > 0 } address ? address : null;
 
     /// <summary>The stage that is played before there is an account.</summary>
     private void GoToTutorial()

@@ -32,7 +32,7 @@ public sealed class AutoCamara : Component
     private readonly Camera camera;
 
     /// <summary>The square of the distance over which the player drags the picture in place of clicking.</summary>
-    private readonly float panSqrThreshold = InputConfig.Read(ClientData.inputConfig?.panningThres, 36);
+    private readonly float panSqrThreshold = InputConfig.Read(ClientData.Tables.inputConfig?.panningThres, 36);
 
     private Vector3 lookAtPos;
     private float tiltDegreeCW = 315, angle = 11, originalFoV = 11, zoomingDist, shakeTime;

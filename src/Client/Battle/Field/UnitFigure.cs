@@ -32,7 +32,7 @@ public sealed partial class UnitFigure : Component
         body.Parent = Object;
         animator = body.Get<Animator>();
         animator?.Heard += Hear;
-        body.Add(sounds).LoadSounds(ClientData.instance.BakeClassConfig(unit.Row?._class ?? -1)?.sfx);
+        body.Add(sounds).LoadSounds(ClientData.Tables.BakeClassConfig(unit.Row?._class ?? -1)?.sfx);
         ModelRoot.LoadClassAnimConfig(body, unit.Row?._class ?? -1, unit.UnitID, showWeapon: unit.Side == GameState.Turn.Player);
         Object.Add(new GroundMark { Size = unit.Size - 0.14f, Color = unit.IsFoe ? Theirs : unit.Team == 0 ? Ours : Guests });
         Children.Add(choice = new GroundMark

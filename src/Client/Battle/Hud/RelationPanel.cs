@@ -98,7 +98,7 @@ public sealed class RelationPanel : LacquerPanel
 
     private static int PreyOf(int family)
     {
-        var classes = ClientData.instance.StaticClassData?.ToList() ?? [];
+        var classes = ClientData.Tables.StaticClassData?.ToList() ?? [];
         return classes.Find(prey => prey.predatorIDs?.Any(hunter => classes
             .Exists(one => one.id == hunter && one.cluster == family)) == true)?.cluster ?? family;
     }

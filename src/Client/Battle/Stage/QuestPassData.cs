@@ -45,7 +45,7 @@ public static class QuestPassData
     /// <summary>
     /// Opens a stage on the server, takes what it costs, and goes there. What stands in the way is told, and nobody goes anywhere then.
     /// </summary>
-    /// <param name="withFriend">The friend whom the player has asked along is in <see cref="ClientData.allyUserCache"/>.</param>
+    /// <param name="withFriend">The friend whom the player has asked along is in <see cref="KnownPlayers.allyUserCache"/>.</param>
     /// <param name="refused">Is called when the server knows better than the client whether the stage is open.</param>
     public static IEnumerator GoToStage(int area, int stage, int diff, bool withFriend = false, bool lowersLevels = false, Action? refused = null)
     {
@@ -53,7 +53,7 @@ public static class QuestPassData
             yield break;
         yield return TeamCommits.Settle();
         Dictionary<string, int[]> units = new() { [uid] = [.. account.GetTeamList(UserDataObject.Selected, true) ?? []] };
-        StageParty.Other? other = withFriend ? LentBy(ClientData.instance.allyUserCache, ClientData.instance.allyAvatarCache) : null;
+        StageParty.Other? other = withFriend ? LentBy(ClientData.Players.allyUserCache, ClientData.Players.allyAvatarCache) : null;
         if (other is null && quest.hasG && ClientFlag.Get("noRandomAlly") < 1)
             yield return FindStranger(found => other = found);
         if (other is not null)
@@ -84,7 +84,7 @@ public static class QuestPassData
         (areaID, stageID, difficulty, wave, waveGains) = (area, stage, diff, null, null);
         (ally, allyIsFriend, wantDegradateLevel) = (other, withFriend && other is not null, lowersLevels);
         allyUID = other?.account.UID ?? "";
-        ClientData.instance.enemySympathy = quest.enemySympathy;
+        ClientData.Players.enemySympathy = quest.enemySympathy;
         InitPrefab.GoStageScene();
     }
 
@@ -96,8 +96,8 @@ public static class QuestPassData
         if (reply.Value is not { UID: { } uid } stranger)
             yield break;
         AvatarObject? figure = null;
-        yield return ClientData.instance.FetchAvatar([uid], figures => figure = figures.FirstOrDefault(), null);
-        (ClientData.instance.allyUserCache, ClientData.instance.allyAvatarCache) = (stranger, figure);
+        yield return ClientData.Players.FetchAvatar([uid], figures => figure = figures.FirstOrDefault(), null);
+        (ClientData.Players.allyUserCache, ClientData.Players.allyAvatarCache) = (stranger, figure);
         found(LentBy(stranger, figure));
     }
 

@@ -18,8 +18,8 @@ public sealed partial class StageInputHandler
     private const float StillReading = 0.4f;
 
     // Whoever has just pressed a button does not mean the map, even where the button is gone by now.
-    private readonly float btnFDelay = InputConfig.Read(ClientData.inputConfig?.buttonFlagDelay, 0.2f);
-    private readonly float cellDelay = InputConfig.Read(ClientData.inputConfig?.cellClickDelay, 0.05f);
+    private readonly float btnFDelay = InputConfig.Read(ClientData.Tables.inputConfig?.buttonFlagDelay, 0.2f);
+    private readonly float cellDelay = InputConfig.Read(ClientData.Tables.inputConfig?.cellClickDelay, 0.05f);
 
     private double buttonHandledUntil = double.NegativeInfinity;
 

@@ -65,7 +65,7 @@ public static class Bells
             ? id
             : -1;
         ActivityDataObject? sale =
-            ClientData.instance.GetActivityDataObject(activity => activity.type == Sale && activity.ConcernsLottery(lottery.lotteryID));
+            ClientData.Shops.GetActivityDataObject(activity => activity.type == Sale && activity.ConcernsLottery(lottery.lotteryID));
         DateTime? ends = odds?.changes ?? (DateTimeTextConverter.TryParse(lottery.endTime, out DateTime end) ? end : null);
         return new Bell(
             lottery.caption ?? "",

@@ -45,17 +45,17 @@ public sealed partial class SelectAllyPage : CloseUpPage
     }
 
     /// <summary>The friends who were read last.</summary>
-    internal static List<PlayerInfo> Lenders() => [.. (ClientData.instance.friendUserDataCache ?? []).Select(Describe).OfType<PlayerInfo>()];
+    internal static List<PlayerInfo> Lenders() => [.. (ClientData.Players.friendUserDataCache ?? []).Select(Describe).OfType<PlayerInfo>()];
 
     /// <summary>Whoever goes to a stage next finds the friend there.</summary>
-    internal static void AskAlong(PlayerInfo friend) => (ClientData.instance.allyUserCache, ClientData.instance.allyAvatarCache) = (
-        ClientData.GetUserDataFromListWithUID(ClientData.instance.friendUserDataCache, friend.UID), friend.Profile);
+    internal static void AskAlong(PlayerInfo friend) => (ClientData.Players.allyUserCache, ClientData.Players.allyAvatarCache) = (
+        KnownPlayers.GetUserDataFromListWithUID(ClientData.Players.friendUserDataCache, friend.UID), friend.Profile);
 
     /// <summary>A friend with the companion that they lend; without one, the leader of their company.</summary>
     private static PlayerInfo? Describe(UserDataObject account)
     {
         int rest = ClientData.instance.userData?.GetAllyCoolDownSec(account.UID ?? "") ?? 0;
-        AvatarObject? figure = ClientData.GetAvatarFromListWithUID(ClientData.instance.friendAvatarCache, account.UID);
+        AvatarObject? figure = KnownPlayers.GetAvatarFromListWithUID(ClientData.Players.friendAvatarCache, account.UID);
         return OtherPlayers.Describe(account, figure, isLender: true) is { } friend
             ? friend with { Rest = rest > 0 ? Caption.Get("Ally_rests", Market.TimeLeft.Written(TimeSpan.FromSeconds(rest))) : "" }
             : null;

@@ -86,7 +86,7 @@ public sealed partial class SupplyPage : LobbyPanel
 
     private static Need? Find(KeyValuePair<int, int> missing)
     {
-        if (ClientData.instance.GetShopTradeContentByMultiShops(ShopItemType.Skill, missing.Key) is not { currency: "gold" or "karma" } goods)
+        if (ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Skill, missing.Key) is not { currency: "gold" or "karma" } goods)
             return null;
         int pieces = Math.Max(1, goods.num);
         return new Need(missing.Key, Offers.Of(goods, goods.activityShopID), (missing.Value + pieces - 1) / pieces);

@@ -45,7 +45,7 @@ public sealed partial class AlchemyPanel : SectionPage
 
     protected override string TitleCaption => "Furnace_title";
 
-    private AlchemyRow[] Products => field ??= ClientData.ReadAlchemyRows();
+    private AlchemyRow[] Products => field ??= MasterTables.ReadAlchemyRows();
 
     private static UserDataObject? Account => ClientData.instance.userData;
 
@@ -118,7 +118,7 @@ public sealed partial class AlchemyPanel : SectionPage
         }
         ButtonSFX.Select();
         int now = place < 0 ? 0 : materials[place].Amount;
-        int all = thing.Weapon is null ? ClientData.instance.GetAnyNum(thing.Type, thing.Id) : 1;
+        int all = thing.Weapon is null ? OwnedGoods.GetAnyNum(thing.Type, thing.Id) : 1;
         if (all == 1)
             Put(thing with { Amount = 1 - now });
         else
@@ -166,7 +166,7 @@ public sealed partial class AlchemyPanel : SectionPage
         BaseLobbyMode.OpenMsg(Caption.Get("Furnace_light"), text, _ => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()), null);
     }
 
-    private static bool IsMissingInBook(Thing thing) => thing.Type == Thing.Item && ClientData.instance.StaticSpellData?.Any(song =>
+    private static bool IsMissingInBook(Thing thing) => thing.Type == Thing.Item && ClientData.Tables.StaticSpellData?.Any(song =>
         song.pagingCollection?.Contains(thing.Id) == true
             && SpellPage.GetSpellData(song.id)?.collections.Contains(thing.Id) != true) == true;
 

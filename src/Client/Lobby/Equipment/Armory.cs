@@ -68,7 +68,7 @@ public static class Armory
         ButtonSFX.Ok();
         string title = Caption.Get("Armory_room");
         int price = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlotsAmount);
-        if (ClientData.instance.GetAnyNum("gem", 0) < price)
+        if (OwnedGoods.GetAnyNum("gem", 0) < price)
         {
             BaseLobbyMode.OpenMsg(title, Caption.Get("error_NotEnough_gem"), null);
             return;
@@ -82,8 +82,8 @@ public static class Armory
     /// <summary>What work costs the player at the moment.</summary>
     /// <param name="row">Of the weapon costs.</param>
     public static WorkPrice PriceOf(int row, int times = 1) =>
-        ClientData.instance.weaponCostDesignTable is { } table
-            ? WorkPrice.Of(table, row, times, static part => ClientData.instance.GetAnyNum(part.type, part.itemID))
+        ClientData.Tables.weaponCostDesignTable is { } table
+            ? WorkPrice.Of(table, row, times, static part => OwnedGoods.GetAnyNum(part.type, part.itemID))
             : new WorkPrice([], 0);
 
     /// <summary>A price in words, such as "1,000 Gold, 4 Iron".</summary>

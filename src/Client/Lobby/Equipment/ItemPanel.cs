@@ -51,10 +51,10 @@ public sealed class ItemPanel : ItemListPanel
             .Where(item => item.num > 0 && BackpackPage.IsSeen(item.id) && IsWanted(item.id)).OrderBy(static item => item.id)
             .Select(static item => new ItemEntry(new Thing(Thing.Item, item.id, item.num))),
         Skills => UISelectorSkill.Own,
-        Shop => (ClientData.instance.shopContent ?? [])
+        Shop => (ClientData.Shops.shopContent ?? [])
             .Where(entry => !isForActionPoints || entry.type == ShopItemType.Item && IsWanted(entry.id))
             .Select(static entry => ItemEntry.Of(Offers.Of(entry, forKarma: false))),
-        _ => (ClientData.instance.kpShopContent ?? []).Select(static entry => ItemEntry.Of(Offers.Of(entry, forKarma: true))),
+        _ => (ClientData.Shops.kpShopContent ?? []).Select(static entry => ItemEntry.Of(Offers.Of(entry, forKarma: true))),
     };
 
     protected override Panel BuildWindow()
@@ -98,8 +98,8 @@ public sealed class ItemPanel : ItemListPanel
     private IEnumerator Ask(int shop)
     {
         yield return shop == KPShop
-            ? BaseLobbyMode.UpdateKPShopContent(ClientData.instance.kpShopContent is null)
-                : BaseLobbyMode.UpdateShopContent(ClientData.instance.shopContent is null);
+            ? BaseLobbyMode.UpdateKPShopContent(ClientData.Shops.kpShopContent is null)
+                : BaseLobbyMode.UpdateShopContent(ClientData.Shops.shopContent is null);
         List();
     }
 

@@ -21,10 +21,10 @@ public static class RipeSpells
 
     public static void Mark()
     {
-        if (ClientData.instance.StaticSpellData is not { } songs || SpellPage.pageData is null)
+        if (ClientData.Tables.StaticSpellData is not { } songs || SpellPage.pageData is null)
             return;
         int ripe = songs.Count(static song => SpellPage.SpellProgressInRatio(song) >= 1);
-        if (ClientData.instance.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity) is { } activity)
+        if (ClientData.Shops.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity) is { } activity)
             ripe = ripe * activity.value / 1000;
         ClientFlag.Set(SpellFlag, ripe > 0 ? 0 : 1);
     }

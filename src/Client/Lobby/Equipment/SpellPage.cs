@@ -30,7 +30,7 @@ public sealed partial class SpellPage : SectionPage
     {
         base.OnOpen(param);
         spellSlots.Records =
-            [.. (ClientData.instance.StaticSpellData ?? Enumerable.Empty<SpellObject>()).Where(static song => song.active)];
+            [.. (ClientData.Tables.StaticSpellData ?? Enumerable.Empty<SpellObject>()).Where(static song => song.active)];
         current ??= spellSlots.Records.FirstOrDefault();
         StartRoutine("growth", Grow());
     }
@@ -61,7 +61,7 @@ public sealed partial class SpellPage : SectionPage
         songName.Text = song.name ?? "";
         skill.Setup(new CommonlyObject(Thing.Skill, song.harvestId, 1), pendant: null);
         ActivityDataObject? bonus =
-            ClientData.instance.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity);
+            ClientData.Shops.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity);
         yields.Text = Caption.Get(
             "Spell_yields", Written(song.YieldWith(bonus)), ClientData.instance.GetAnyName(Thing.Skill, song.harvestId));
         about.Text = Caption.Get($"Skill_Info_{song.harvestId}");

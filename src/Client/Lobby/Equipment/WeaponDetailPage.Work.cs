@@ -17,7 +17,7 @@ public sealed partial class WeaponDetailPage
 
     private static WorkPrice ResetPrice => Armory.PriceOf(ClientData.GetConstValue(ConstDesignTable.ConstID.ResetReformCostID));
 
-    private static bool CanPay(WorkPrice price) => ClientData.instance.GetAnyNum("gem", 0) >= price.Gems;
+    private static bool CanPay(WorkPrice price) => OwnedGoods.GetAnyNum("gem", 0) >= price.Gems;
 
     private void ToggleLock()
     {

@@ -87,7 +87,7 @@ public sealed partial class WeaponDetailPage : SectionPage
         thing = weapon;
         Head.Caption = null;
         (Head.Title, Head.Note) = (weapon.Title, Caption.Get(weapon.Design?.type_name));
-        stage.Show(weapon, ClientData.instance.weaponLvUpDesignTable?.GetNeedExp(weapon.Weapon!.lv, weapon.Design?.growup_type) ?? 0);
+        stage.Show(weapon, ClientData.Tables.weaponLvUpDesignTable?.GetNeedExp(weapon.Weapon!.lv, weapon.Design?.growup_type) ?? 0);
     }
 
     private void Renew()
@@ -111,7 +111,7 @@ public sealed partial class WeaponDetailPage : SectionPage
     {
         (status.Object.Active, reform.Object.Active, enchant.Object.Active, embed.Object.Active) =
             (view == 0, view == 1, view == 2, view == Jewels);
-        if (thing is not { Weapon: { } weapon, Design: { } design } || ClientData.instance.constDesignTable is not { } constants)
+        if (thing is not { Weapon: { } weapon, Design: { } design } || ClientData.Tables.constDesignTable is not { } constants)
             return;
         status.Show(thing, rules.GetComboLvByWeaponLv(weapon));
 
@@ -126,7 +126,7 @@ public sealed partial class WeaponDetailPage : SectionPage
         enchant.Once.Enabled &= cast.Count > 0 || canCast;
         OfferIfPaid(enchant.Ten, "Enchant_ten", Armory.PriceOf(design.replace_cost, Together), canCast);
 
-        Thing[] fitting = ClientData.instance.weaponCraft is not { } craft ? [] :
+        Thing[] fitting = ClientData.Tables.weaponCraft is not { } craft ? [] :
         [
             .. (ClientData.instance.userData?.items ?? []).Where(static item => item.num > 0)
             .Select(static item => new Thing(Thing.Item, item.id, item.num))

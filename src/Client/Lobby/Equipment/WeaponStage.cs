@@ -117,7 +117,7 @@ public sealed class WeaponStage : LacquerPanel
 
     private void ShowModel()
     {
-        if (!viewer || shown < 0 || ClientData.instance.weaponDesignTable?.GetModelViewName(shown) is not { Length: > 0 } path)
+        if (!viewer || shown < 0 || ClientData.Tables.weaponDesignTable?.GetModelViewName(shown) is not { Length: > 0 } path)
             return;
         LateAsset.Show<Model>(this, path, model =>
         {

@@ -26,7 +26,7 @@ public abstract class WeaponView : Widget
         (button.Caption, button.Icon) = price.IsHeld ? (caption, icon) : (null, "DiamondStone");
         if (!price.IsHeld)
             button.Text = Caption.Get("Pay_gems", Number(gems));
-        button.Enabled = price.IsHeld || ClientData.instance.GetAnyNum("gem", 0) >= gems;
+        button.Enabled = price.IsHeld || OwnedGoods.GetAnyNum("gem", 0) >= gems;
     }
 
     protected static string Number(int number) => number.ToString("N0", CultureInfo.InvariantCulture);

@@ -134,7 +134,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         units.Head.Filter.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
         units.Records =
         [
-            .. CompanyList.OrderOn(this, ClientData.UnitSortType.PVE).Select(ClientData.instance.GetUnit).OfType<UnitObject>()
+            .. CompanyList.OrderOn(this, UnitSortType.PVE).Select(ClientData.instance.GetUnit).OfType<UnitObject>()
                 .Where(unit => unit.Kind is { } kind && FilterUtility.NeedShowFilter(hidden, shown, kind, unit, errand))
                 .Select(unit => new Candidate(unit, soldierUnitID.IndexOf(unit.id) + 1, ReasonOf(unit), errand.UnitIsMatchBonus(unit), IsOnlyBound(unit)))
                 .OrderBy(static one => one.WhyNot != "").ThenBy(static one => one.IsBound).ThenByDescending(static one => one.Helps),

@@ -26,7 +26,7 @@ public sealed partial class HomePage
     {
         marqueeStr.Clear();
         DateTime now = ClientData.ServerNow;
-        marqueeStr.AddRange((ClientData.instance.marqueeInfos ?? []).Where(line => line.IsInTime(now))
+        marqueeStr.AddRange((ClientData.Tables.marqueeInfos ?? []).Where(line => line.IsInTime(now))
             .Select(static line => line.marquee ?? ""));
         marquee.SetShown(marqueeStr.Count > 0);
     }
@@ -54,7 +54,7 @@ public sealed partial class HomePage
             old.Destroy();
         banners.Clear();
         DateTime now = ClientData.ServerNow;
-        foreach (ActivityInfo info in (ClientData.instance.activityInfos ?? []).Where(info => info.IsInTime(now)))
+        foreach (ActivityInfo info in (ClientData.Tables.activityInfos ?? []).Where(info => info.IsInTime(now)))
         {
             ActivityCard card = new() { Width = BannerWidth, Height = BannerHeight };
             card.Setup(info, banners.Count);

@@ -43,7 +43,7 @@ public sealed partial class HomePage : UIFramePage
             lobby.isUseBackQuestURL = false;
         }
         OpenDevotionPanel(account);
-        stageApMulHintLabel.SetShown(ClientData.instance.HasActivity(ClientData.StageCostActivity));
+        stageApMulHintLabel.SetShown(ClientData.Shops.HasActivity(ShopLists.StageCostActivity));
         base.OnOpen(param);
     }
 
@@ -118,7 +118,7 @@ public sealed partial class HomePage : UIFramePage
             ButtonSFX.Click();
     }
 
-    private static string AddressOf(string key) => WithPlayer(ClientData.instance.webAnnoURLs?.GetValueOrDefault(key) ?? "");
+    private static string AddressOf(string key) => WithPlayer(ClientData.Tables.webAnnoURLs?.GetValueOrDefault(key) ?? "");
 
     /// <summary>Some pages want to know who comes.</summary>
     private static string WithPlayer(string url) =>

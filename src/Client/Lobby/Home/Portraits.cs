@@ -50,7 +50,7 @@ public sealed class Portraits : Widget, IClicked
         if (unitID < 0)
             return;
         speaker = unitID;
-        AvatarObject? other = uid == "" || !UnitDataObject.IsMyMainUnit(unitID) ? null : ClientData.instance.GetAvatarWithUID(uid);
+        AvatarObject? other = uid == "" || !UnitDataObject.IsMyMainUnit(unitID) ? null : ClientData.Players.GetAvatarWithUID(uid);
         Face.Texture = other is null ? UnitPhoto.Of(unitID) : UnitPhoto.Of(other);
     }
 

@@ -19,7 +19,7 @@ public sealed class LoadingPage : UIFramePage
 
     public override void OnOpen(string[] param)
     {
-        if (ClientData.instance.loadingTips is { Length: > 0 } tips)
+        if (ClientData.Tables.loadingTips is { Length: > 0 } tips)
         {
             string tip = tips[Random.Shared.Next(tips.Length)];
             tipLabel.Text = Caption.GetOr(tip, tip);

@@ -14,6 +14,6 @@ public sealed class LoadingScrComic : Picture
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        ClientData.instance.loadScrCache.GetCachedImg(this);
+        ClientData.Tables.loadScrCache.GetCachedImg(this);
     }
 }

@@ -43,9 +43,9 @@ public sealed partial class DailyRewardPage : LobbyPanel
         int counter = ClientData.instance.userData?.loginRewardCounter ?? 0;
         Greet(counter);
         BaseLobbyMode.OpenConnectingPage();
-        yield return ClientData.GetDailyRewardList();
+        yield return ClientData.Rivals.GetDailyRewardList();
         BaseLobbyMode.CloseConnectingPage();
-        Fill(ClientData.loginRewards, counter);
+        Fill(ClientData.Rivals.loginRewards, counter);
         while (this.IsShown())
             yield return null;
     }

@@ -13,7 +13,7 @@ public static class Offers
     /// <summary>An entry of the usual shop or of that for goodwill, at today's price.</summary>
     public static Offer Of(ShopItem entry, bool forKarma)
     {
-        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == ShopPrices.SaleOf(forKarma));
+        ActivityDataObject? sale = ClientData.Shops.GetActivityDataObject(activity => activity.type == ShopPrices.SaleOf(forKarma));
         string coin = entry.priceType < 0 ? entry.currency.ToString().ToLowerInvariant() : WordOf((ShopItemType)entry.priceType);
         return new Offer(
             new CommonlyObject(WordOf(entry.type), entry.id, 1),

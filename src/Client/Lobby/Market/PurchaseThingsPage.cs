@@ -22,7 +22,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
 
     private bool ForKarma => URL == MarketPage.Goodwill;
 
-    private IReadOnlyList<ShopItem>? Entries => ForKarma ? ClientData.instance.kpShopContent : ClientData.instance.shopContent;
+    private IReadOnlyList<ShopItem>? Entries => ForKarma ? ClientData.Shops.kpShopContent : ClientData.Shops.shopContent;
 
     public override void OnOpen(string[] param)
     {

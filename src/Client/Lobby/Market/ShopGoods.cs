@@ -21,15 +21,15 @@ public static class ShopGoods
 
     /// <param name="isAwaited">The player waits for it.</param>
     public static IEnumerator OfShop(bool isAwaited) =>
-        Ask(new GetShopContent(), NoShop, isAwaited, static goods => ClientData.instance.shopContent = [.. goods]);
+        Ask(new GetShopContent(), NoShop, isAwaited, static goods => ClientData.Shops.shopContent = [.. goods]);
 
     /// <summary>What is sold for karma.</summary>
     public static IEnumerator ForKarma(bool isAwaited) =>
-        Ask(new GetKPShopContent(), NoShop, isAwaited, static goods => ClientData.instance.kpShopContent = [.. goods]);
+        Ask(new GetKPShopContent(), NoShop, isAwaited, static goods => ClientData.Shops.kpShopContent = [.. goods]);
 
     /// <summary>Which activity shops there are.</summary>
     public static IEnumerator Stores(bool isAwaited, Action<ServerResponseObject>? told) =>
-        Ask(new GetActivityShopList(), NoActivityShop, isAwaited, static shops => ClientData.instance.activityZone = [.. shops], told);
+        Ask(new GetActivityShopList(), NoActivityShop, isAwaited, static shops => ClientData.Shops.activityZone = [.. shops], told);
 
     /// <summary>What one of them sells. What is sold out stands last.</summary>
     public static IEnumerator OfStore(int store, bool isAwaited, Action<ServerResponseObject>? told) =>
@@ -40,8 +40,8 @@ public static class ShopGoods
         List<ActivityStoreContent> goods = [.. sent.Where(static entry => entry is not null)];
         for (int i = 0; i < goods.Count; i++)
             goods[i].sortIndex = i;
-        ClientData.instance.activityContent =
-            ClientData.instance.activityStoreList[store] = [.. goods.OrderBy(static entry => entry.limit == 0)];
+        ClientData.Shops.activityContent =
+            ClientData.Shops.activityStoreList[store] = [.. goods.OrderBy(static entry => entry.limit == 0)];
     }
 
     private static IEnumerator Ask<T>(

@@ -26,9 +26,9 @@ public sealed partial class ShopPage : UIFramePage
 
     private IEnumerator Open(int wanted)
     {
-        bool isKnown = ClientData.instance.activityZone is not null;
+        bool isKnown = ClientData.Shops.activityZone is not null;
         yield return BaseLobbyMode.GetActivityShopList(!isKnown, null);
-        if (ClientData.instance.activityZone is not { } zones)
+        if (ClientData.Shops.activityZone is not { } zones)
         {
             BaseLobbyMode.GoHomePage();
             yield break;
@@ -41,7 +41,7 @@ public sealed partial class ShopPage : UIFramePage
     private static Store Describe(ActivityStoreZone zone)
     {
         TimeSpan? left = DateTimeTextConverter.TryParse(zone.endTime, out DateTime end) ? end - ClientData.ServerNow : null;
-        ActivityStoreContent? first = ClientData.instance.activityStoreList.GetValueOrDefault(zone.id)?.FirstOrDefault();
+        ActivityStoreContent? first = ClientData.Shops.activityStoreList.GetValueOrDefault(zone.id)?.FirstOrDefault();
         return new Store(zone.id, Caption.Get(zone.name), first is null ? null : Offers.Of(first, zone.id).Coin, left);
     }
 
@@ -57,8 +57,8 @@ public sealed partial class ShopPage : UIFramePage
         store = one;
         goods.Head.Title = one.Name;
         List(one);
-        yield return BaseLobbyMode.GetActivityShopContent(one.ID, !ClientData.instance.activityStoreList.ContainsKey(one.ID), null);
-        if (one.Coin is null && ClientData.instance.activityZone is { } zones)
+        yield return BaseLobbyMode.GetActivityShopContent(one.ID, !ClientData.Shops.activityStoreList.ContainsKey(one.ID), null);
+        if (one.Coin is null && ClientData.Shops.activityZone is { } zones)
         {
             // By now it is known what is paid there.
             stores.Records = [.. zones.Select(Describe)];
@@ -72,7 +72,7 @@ public sealed partial class ShopPage : UIFramePage
     {
         int former = goods.Current?.Store == one.ID ? goods.Current.Slot : -1;
         goods.Records =
-            [.. (ClientData.instance.activityStoreList.GetValueOrDefault(one.ID) ?? []).Select(entry => Offers.Of(entry, one.ID))];
+            [.. (ClientData.Shops.activityStoreList.GetValueOrDefault(one.ID) ?? []).Select(entry => Offers.Of(entry, one.ID))];
         goods.Choose(goods.Records.Where(offer => offer.Slot == former).DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
     }
 

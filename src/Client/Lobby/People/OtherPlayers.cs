@@ -39,7 +39,7 @@ public static class OtherPlayers
         if (accounts.Value is null || figures.Value is null)
             yield break;
         // Cards look there for the weapons of other players.
-        ClientData.instance.FetchUserDataCache = [.. accounts.Value];
+        ClientData.Players.FetchUserDataCache = [.. accounts.Value];
         found([.. ids.Select(id => Describe(accounts.Value.Find(account => account.UID == id),
             figures.Value.Find(figure => figure.UID == id))).OfType<PlayerInfo>()]);
     }
@@ -72,16 +72,16 @@ public static class OtherPlayers
     /// <param name="tabIdx">Which of those parts.</param>
     public static IEnumerator FetchFriends(int querySize, int tabIdx, bool includeSkill)
     {
-        ClientData data = ClientData.instance;
+        KnownPlayers players = ClientData.Players;
         List<string> friends = Own?.friends ?? [];
         if (querySize >= 0)
             friends = [.. friends.Skip(querySize * tabIdx).Take(querySize)];
         string[] ignored = includeSkill ? DeployPage.allyIgnoreArr : ManageFriendsPage.friendIgnoreArr;
-        yield return data.FetchUserData(
-            friends, found => data.friendUserDataCache = found.Count > 0 ? found : null, null, ignored, filterSkill: true);
-        yield return data.FetchAvatar(friends, found => data.friendAvatarCache = found.Count > 0 ? found : null, null);
+        yield return players.FetchUserData(
+            friends, found => players.friendUserDataCache = found.Count > 0 ? found : null, null, ignored, filterSkill: true);
+        yield return players.FetchAvatar(friends, found => players.friendAvatarCache = found.Count > 0 ? found : null, null);
         // Whoever has lent somebody lately needs a while.
-        yield return ClientData.QueryServerTime();
+        yield return ClientData.ServerClock.QueryServerTime();
     }
 
     /// <summary>Somebody as they were when they said something.</summary>

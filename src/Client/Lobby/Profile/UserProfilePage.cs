@@ -90,7 +90,7 @@ public sealed partial class UserProfilePage : CloseUpPage
         Reply<List<UserDataObject>> reply = new();
         yield return Server.Do(new FetchUserData().About([uid]), reply);
         // Cards look there for the weapons of other players.
-        ClientData.instance.FetchUserDataCache = reply.Value?.ToArray();
+        ClientData.Players.FetchUserDataCache = reply.Value?.ToArray();
         userDataObject = reply.Value?.FirstOrDefault();
     }
 

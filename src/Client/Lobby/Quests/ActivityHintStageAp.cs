@@ -12,6 +12,6 @@ public sealed class ActivityHintStageAp : Label
     public ActivityHintStageAp(QuestCategory category)
     {
         (Name, Caption, Style) = ("sale", "ActivityHint_stageApMul_questTab", Lettering.Label.In(Palette.Gleam).Outlined());
-        Parts.Add(new Follows(Topic.Activities, () => Alpha = ClientData.instance.HasActivity(ClientData.StageCostActivity, category) ? 1 : 0));
+        Parts.Add(new Follows(Topic.Activities, () => Alpha = ClientData.Shops.HasActivity(ShopLists.StageCostActivity, category) ? 1 : 0));
     }
 }

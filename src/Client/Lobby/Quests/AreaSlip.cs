@@ -52,7 +52,7 @@ public class AreaSlip : QuestSlip
         // Where time runs out, it matters more than a bar.
         bar.SetShown(isOpen && rest.Text == "");
         bar.Value = all == 0 ? 0 : done / (float)all;
-        sale.SetShown(ClientData.instance.HasActivity(ClientData.StageCostActivity, area.groupId));
+        sale.SetShown(ClientData.Shops.HasActivity(ShopLists.StageCostActivity, area.groupId));
         ShowPicture(area);
         picture.Brightness = hero.Brightness = isOpen ? 1 : 0.6f;
         ShowChest(area, account, isReady: done == all);

@@ -20,14 +20,14 @@ public static class QuestAccess
         {
             < 2000 => (int)QuestCategory.main,
             > 4999 => (int)QuestCategory.irregular,
-            _ => ClientData.instance.GetBranchList().Contains(area.groupId) ? (int)QuestCategory.branch : -1,
+            _ => UnitSorting.GetBranchList().Contains(area.groupId) ? (int)QuestCategory.branch : -1,
         };
     }
 
     /// <summary>The areas of a tab that the player can see. Side stories are seen by whoever has their hero.</summary>
     public static List<QuestGroupObject> AreasOf(QuestCategory tab)
     {
-        List<int> heroes = tab == QuestCategory.branch ? ClientData.instance.GetBranchList() : [];
+        List<int> heroes = tab == QuestCategory.branch ? UnitSorting.GetBranchList() : [];
         return
         [
             .. QuestGroupObject.GetQuestGroups().Where(area => TabOf(area) == (int)tab

@@ -95,7 +95,7 @@ public sealed partial class QuestSectionPage
         (List<FilterComponent> hidden, List<FilterComponent> shown) = (filterComponent, reverseFilterComponent);
         (order!.Text, order.Icon) = (PageSettings.CaptionOfSortKey(Heroes, sortingKey), listOrderIsAscending ? "SortAscending" : "SortDescending");
         filter!.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
-        List<int> heroes = CompanyList.OrderOn(this, ClientData.UnitSortType.BranchQuest);
+        List<int> heroes = CompanyList.OrderOn(this, UnitSortType.BranchQuest);
         return stories.Where(story => story.groupId == asked || Fits(story)).OrderBy(story => heroes.IndexOf(story.groupId));
 
         bool Fits(QuestGroupObject story) =>

@@ -79,7 +79,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         chest.SetShown(one.isSuppress);
         if (one.isSuppress)
             chest.Show(one);
-        bool hasSale = ClientData.instance.HasActivity(ClientData.StageCostActivity, one.groupId);
+        bool hasSale = ClientData.Shops.HasActivity(ShopLists.StageCostActivity, one.groupId);
         news.Text = string.Join("   ", new[] { hasSale ? Caption.Get("ActivityHint_stageApMul_section") : "", QuestAccess.TimeLeftIn(one) }.Where(static word => word != ""));
     }
 

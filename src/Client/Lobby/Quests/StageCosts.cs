@@ -11,7 +11,7 @@ public static class StageCosts
     {
         if (QuestGroupObject.GetQuestArea(area)?.isSuppress == true && IsCleared(area, quest.id))
             return 1;
-        ActivityDataObject? sale = ClientData.instance.GetActivityDataObject(activity => activity.type == ClientData.StageCostActivity && activity.Concerns(area, quest.id));
+        ActivityDataObject? sale = ClientData.Shops.GetActivityDataObject(activity => activity.type == ShopLists.StageCostActivity && activity.Concerns(area, quest.id));
         return ShopPrices.During(sale, quest.cost);
     }
 

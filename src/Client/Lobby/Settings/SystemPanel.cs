@@ -52,7 +52,7 @@ public sealed class SystemPanel : Panel
     /// <summary>Called when the player has left the panel.</summary>
     public Action? Closed { get; init; }
 
-    private static ClientData.SystemSetting Settings => ClientData.instance.systemSetting;
+    private static SystemSetting Settings => ClientData.instance.systemSetting;
 
     protected override void OnEnabled()
     {

@@ -28,7 +28,7 @@ public sealed partial class SystemSettingPage : SectionPage
 
     public override string URL => "/systempage/";
 
-    private static ClientData.SystemSetting Settings => ClientData.instance.systemSetting;
+    private static SystemSetting Settings => ClientData.instance.systemSetting;
 
     public override void OnOpen(string[] param)
     {
@@ -41,7 +41,7 @@ public sealed partial class SystemSettingPage : SectionPage
         fullScreen.IsOn = Host.IsFullScreen;
         SwitchAllyLabel.IsOn = ClientFlag.Get(RandomAllyFlag) < 1;
         giftButton.SetShown(ClientData.GetMasterData()?.canUseCoupons == true);
-        newsButton.SetShown(ClientData.instance.webAnnoURLs?.ContainsKey("TitleBoardURL") == true);
+        newsButton.SetShown(ClientData.Tables.webAnnoURLs?.ContainsKey("TitleBoardURL") == true);
         base.OnOpen(param);
     }
 
@@ -212,7 +212,7 @@ public sealed partial class SystemSettingPage : SectionPage
     }
 
     private static void WatchAnnouncement() =>
-        Home.HomePage.OpenAddress(ClientData.instance.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") ?? "");
+        Home.HomePage.OpenAddress(ClientData.Tables.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") ?? "");
 
     private void GoBackOp() => BaseLobbyMode.OpenMsg(Caption.Get("BackToOp"), Caption.Get("BackToOp_Msg"), _ =>
     {

@@ -36,7 +36,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
     public Predicate<ShownUnit>? IsListed { get; set; }
 
     /// <summary>Whose members stand first.</summary>
-    public ClientData.UnitSortType First { get; set; } = ClientData.UnitSortType.PVE;
+    public UnitSortType First { get; set; } = UnitSortType.PVE;
 
     /// <summary>Everybody in the list, in its order.</summary>
     public IReadOnlyList<int> Ids => [.. List.Records.Select(static who => who.Id)];
@@ -56,9 +56,9 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
 
     /// <summary>The company in the order that the player has chosen on a page.</summary>
     /// <param name="first">Whose members stand first; for side stories, they stand for their heroes.</param>
-    public static List<int> OrderOn(UIFramePage page, ClientData.UnitSortType first)
+    public static List<int> OrderOn(UIFramePage page, UnitSortType first)
     {
-        List<int> order = ClientData.instance.SortUnit(page.sortingKey, null, first);
+        List<int> order = UnitSorting.SortUnit(page.sortingKey, null, first);
         // Values come with the highest first, everything else upward.
         if (page.listOrderIsAscending != page.sortingKey is "Seniority" or "ID" or "UnitElem")
             order.Reverse();
@@ -82,7 +82,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         foreach (ShownUnit who in company.Values)
             duties[who.Id] = DutyOf(who);
         HashSet<int> chosen = [.. Chosen.Select(static who => who.Id)];
-        List<int> team = First == ClientData.UnitSortType.PVE
+        List<int> team = First == UnitSortType.PVE
             ? ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? []
             : [];
         Records =

@@ -115,7 +115,7 @@ public static class Purposes
     {
         Note = ClientData.instance.GetAnyName(type, id),
         IsListed = who => type == "skill" ? who.Kind.CanEquipSkill(id)
-            : ClientData.instance.weaponDesignTable?.GetWeaponDesignData(id)?.CanBeCarriedBy(who.Kind, who.Kind.GetCluster()) == true,
+            : ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id)?.CanBeCarriedBy(who.Kind, who.Kind.GetCluster()) == true,
     };
 
     private static string WhyStays(UnitObject unit) =>

@@ -47,7 +47,7 @@ public static class UnitShots
             page.Choose(TemperamentType.Crit, 8);
         }));
         Shots.Add("unit-devotion", () => ShowWay<DevotionPage>(static page =>
-            page.Mark(ClientData.GetTalentTree("sharp", DevotionTalentType.tpPower)![0].child[0])));
+            page.Mark(ClientData.Tables.Talents.GetTalentTree("sharp", DevotionTalentType.tpPower)![0].child[0])));
         Shots.Add("unit-gift", () => ShowUnit(Somebody, 0, static () => DetailInfoPage.Open(
             UIFrameManager.GetPage<UnitStatusPage>()!.Object.GetAllBelow<SkillSlip>().First(),
             SkillDetails.OfGift(ClientData.GetUnitData(Somebody)!), whilePointedAt: false)));
@@ -217,7 +217,7 @@ public static class UnitShots
             [{"id": 2003, "promote": 2002, "isAwaken": true, "gold": 50000, "kp": 900,
               "newItem": [{"id": 18, "amount": 3}, {"id": 17, "amount": 12}], "breakThrough": [0, 0, 0, 0, 12]}]
             """;
-        ClientData.instance.SetupStaticUnitPromotionData();
+        ClientData.Tables.SetupStaticUnitPromotionData();
         FileManager.BuiltInText = read;
     }
 }

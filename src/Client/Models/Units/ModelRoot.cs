@@ -16,7 +16,7 @@ public static class ModelRoot
     /// <returns>The clips by the names of their states; null for a class that has none.</returns>
     public static Dictionary<string, string>? LoadClassAnimConfig(SceneObject target, int classID, int unitID, bool showWeapon)
     {
-        ClientData.instance.RefreshAnimations();
+        ClientData.Tables.RefreshAnimations();
         Dictionary<string, string>? clips = ClipsOf(classID, unitID, showWeapon ? GetWeaponTypeAndEquip(target, unitID) : OwnWeapon);
         Animator animator = target.GetOrAdd<Animator>();
         animator.AddClips(clips);
@@ -28,7 +28,7 @@ public static class ModelRoot
     /// <param name="weapon">The type of the weapon in its hands; -1 for the one that its model was made with.</param>
     public static Dictionary<string, string>? ClipsOf(int classID, int unitID, int weapon = OwnWeapon) =>
         AdvAnimMap.OverrideMapping(
-            ClientData.instance.StaticAnimSetting, unitID, weapon, ClientData.instance.BakeClassConfig(classID)?.animation);
+            ClientData.Tables.StaticAnimSetting, unitID, weapon, ClientData.Tables.BakeClassConfig(classID)?.animation);
 
     /// <summary>Puts a unit's weapon into the hands of its model, and tells its type.</summary>
     public static int GetWeaponTypeAndEquip(SceneObject obj, int UnitID)
@@ -45,7 +45,7 @@ public static class ModelRoot
         WeapenModelName names = arms.GetWeaponModelName(weapon);
         foreach (WeaponSlot hand in hands)
             hand.EquipWeapon(hand.isMainHand ? names.mainMoedl : names.subModel);
-        return (int?)ClientData.instance.weaponDesignTable?.GetWeaponDesignData(weapon.id)?.type ?? OwnWeapon;
+        return (int?)ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(weapon.id)?.type ?? OwnWeapon;
     }
 
     /// <summary>Two clips for whoever waits: one to look around, one to sit down.</summary>

@@ -144,7 +144,7 @@ public sealed partial class ModelViewer : Component
     {
         kind = Nobody;
         if (!bUnit)
-            return ClientData.instance.weaponDesignTable?.GetModelViewName(uid);
+            return ClientData.Tables.weaponDesignTable?.GetModelViewName(uid);
         if (RowOf(uid) is not { } row || ClientData.instance.GetClassConfig(row._class) is null)
         {
             Log.Warning($"Unit {uid} has no class that tells how it moves.");

@@ -76,7 +76,7 @@ public static class SearchUtility
         || Skill.GetSkill(id) is { } row && units.Exists(unit => row.equipedUnits.Contains(unit.id));
 
     private static bool IsWeapon(int id, string input, List<UnitDataObject> units) => Named("Weapon_", id, input)
-        || ClientData.instance.weaponDesignTable?.GetWeaponDesignData(id) is { } row
+        || ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id) is { } row
             && units.Exists(unit => row.equipedCluster.Holds(unit.GetCluster()) || row.equipedUnits.Holds(unit.id));
 
     private static bool Named(string kind, int id, string input) => Contains(NameOf(kind, id), input);

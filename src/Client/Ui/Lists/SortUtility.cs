@@ -159,7 +159,7 @@ public static class SortUtility
 
     private static Func<int, int>? OfWeapon(CommonlyObject obj)
     {
-        if (ClientData.instance.weaponDesignTable?.GetWeaponDesignData(obj.id) is not { } row
+        if (ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(obj.id) is not { } row
             || ClientData.instance.weaponSystem.GetWeapon(obj.uuid) is not { } owned)
             return null;
         return key => (TypeWeapon)key switch

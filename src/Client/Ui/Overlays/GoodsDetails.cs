@@ -17,7 +17,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
         switch (type.ToLowerInvariant())
         {
             case "gold" or "gem" or "karma":
-                return new(data.GetAnyName(type, id), Amount(data.GetAnyNum(type, id)), "");
+                return new(data.GetAnyName(type, id), Amount(OwnedGoods.GetAnyNum(type, id)), "");
             case "item":
                 return new(data.GetAnyName(type, id), Amount(data.GetItemNum(id)), About(ShopItemType.Item, id));
             case "skill":
@@ -42,7 +42,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
     private static GoodsDetails OfWeapon(int id)
     {
         string name = ClientData.instance.GetAnyName("weapon", id);
-        if (ClientData.instance.weaponDesignTable?.GetWeaponDesignData(id) is not { } row)
+        if (ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id) is not { } row)
             return new(name, "", "");
         List<string> info = [Caption.Get(row.type_name), About(ShopItemType.Weapon, id)];
         if (row.skill_1 >= 0)

@@ -24,7 +24,7 @@ public static class SkillDetails
             [ById("Skill_Type_", (int)skill.skillType), ById("Element_", (int)skill.Element), Caption.Get("Weapon_level", Number(level))];
         List<string> lines =
             [string.Join(And, kinds.Where(static kind => kind != "")), Sentence(FactsOf(skill, level)), ById("Skill_Info_", skill.id)];
-        lines.AddRange(ClientData.instance.battleTables.GetSkillProvideBuffIDList(skill)
+        lines.AddRange(ClientData.Tables.battleTables.GetSkillProvideBuffIDList(skill)
             .Select(static buff => $"{ById("Buff_Name_", buff)}: {ById("Buff_Info_", buff)}"));
         // Nobody needs to have in store what a companion knows from birth.
         string own = ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
@@ -34,7 +34,7 @@ public static class SkillDetails
     /// <summary>What a kind of unit has in its blood, and what it does for whomever it stands behind.</summary>
     public static GoodsDetails OfGift(UnitDataObject kind)
     {
-        PassiveSkill? gift = ClientData.instance.battleTables.Passives.FirstOrDefault(passive => passive.id == kind.passiveSkill);
+        PassiveSkill? gift = ClientData.Tables.battleTables.Passives.FirstOrDefault(passive => passive.id == kind.passiveSkill);
         List<string> lines = [.. gift?.DetailedList ?? [ById("P_Skill_Info_", kind.passiveSkill)]];
         if (kind.DefenderBuff >= 0)
             lines.Add(Caption.Get("Skill_behind", ById("Buff_Info_", kind.DefenderBuff)));

@@ -56,12 +56,12 @@ public sealed class WindowPage : UIFramePage
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        ClientData.UserDataFetched += Finish;
+        KnownPlayers.UserDataFetched += Finish;
     }
 
     protected override void OnDisabled()
     {
-        ClientData.UserDataFetched -= Finish;
+        KnownPlayers.UserDataFetched -= Finish;
         base.OnDisabled();
     }
 

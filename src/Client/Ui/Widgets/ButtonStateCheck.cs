@@ -28,7 +28,7 @@ public sealed class ButtonStateCheck : Component
     /// <summary>Tells which level is needed.</summary>
     public Label? hintLabel { get; set; }
 
-    private static int LevelForGuilds => ClientData.instance.StaticGuildSetting?.Restricts?.enableLevel ?? -1;
+    private static int LevelForGuilds => ClientData.Tables.StaticGuildSetting?.Restricts?.enableLevel ?? -1;
 
     /// <summary>Looks at the account again; this also happens whenever the button is shown.</summary>
     public void CheckBtnState()

@@ -17,13 +17,13 @@ public class ShopTests : DataTest
     {
         server.Answer = (_, _) => """[{"id":1,"limit":0},null,{"id":2,"limit":2},{"id":3,"limit":-1},{"id":4,"limit":0}]""";
         Finish(BaseLobbyMode.GetActivityShopContent(7, false, null));
-        Assert.Equal([(2, 1), (3, 2), (1, 0), (4, 3)], Data.activityContent!.Select(goods => (goods.id, goods.sortIndex)));
+        Assert.Equal([(2, 1), (3, 2), (1, 0), (4, 3)], ClientData.Shops.activityContent!.Select(goods => (goods.id, goods.sortIndex)));
         Assert.Equal(7, server.Heard[^1].Param["activityID"]);
 
         server.Answer = (_, _) => """[{"id":9,"limit":0}]""";
         Finish(BaseLobbyMode.GetActivityShopContent(9, false, null));
-        Assert.Equal(9, Assert.Single(Data.activityContent!).id);
-        Assert.Equal([7, 9], Data.activityStoreList.Keys);
+        Assert.Equal(9, Assert.Single(ClientData.Shops.activityContent!).id);
+        Assert.Equal([7, 9], ClientData.Shops.activityStoreList.Keys);
     }
 
     [Fact]
@@ -38,8 +38,8 @@ public class ShopTests : DataTest
 
         server.Answer = (_, _) => "!broken";
         Finish(BaseLobbyMode.GetActivityShopList(false, reply => Assert.True(reply.IsFailed)));
-        Assert.Equal(3, Assert.Single(Data.activityZone!).id);
+        Assert.Equal(3, Assert.Single(ClientData.Shops.activityZone!).id);
         Finish(BaseLobbyMode.UpdateShopContent(false));
-        Assert.Null(Data.shopContent);
+        Assert.Null(ClientData.Shops.shopContent);
     }
 }

@@ -20,7 +20,7 @@ public abstract class ModelTest : ClientTest
     protected ModelTest()
     {
         FileManager.BuiltInText = new ContentFolder(ShippedFolders.Content).Read;
-        Assert.True(ClientData.instance.SetupMasterData());
+        Assert.True(ClientData.Tables.SetupMasterData());
     }
 
     public override void Dispose()

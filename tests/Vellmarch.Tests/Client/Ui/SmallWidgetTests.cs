@@ -2,6 +2,7 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;
 
@@ -65,7 +66,7 @@ public class SmallWidgetTests : DataTest
     {
         Load("MasterDataSwitcher.txt", """
             {"homeButtonSwitch":[{"name":"mail","visiable":true,"active":true},{"name":"letters","visiable":true},{"name":"arena"}]}
-            """, Data.SetupStaticMasterData);
+            """, ClientData.Tables.SetupStaticMasterData);
         Button button = Scenes.Active.Add(new Button { Name = name, Parts = { new UISwitch { key = name == "chat" ? "letters" : "" } } });
         Assert.Equal((isShown, isOpen), (button.IsShown(), button.Enabled));
     }

@@ -3,6 +3,7 @@ using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 using Vellmarch.Tests.Session.Data;
@@ -98,7 +99,7 @@ public class TabPageTests : DataTest
     [Fact]
     public void The_world_closes_and_hides_tabs()
     {
-        Load("MasterDataSwitcher.txt", """{"topButtonSwitch":[{"buttonURL":"/goods/"},{"buttonURL":"/gems/","invisiable":true,"active":true}]}""", Data.SetupStaticMasterData);
+        Load("MasterDataSwitcher.txt", """{"topButtonSwitch":[{"buttonURL":"/goods/"},{"buttonURL":"/gems/","invisiable":true,"active":true}]}""", ClientData.Tables.SetupStaticMasterData);
         UIFrameManager.GoURL("/shoppage/");
         Frames(5);
         Assert.Equal("/trade", Open);

@@ -23,7 +23,7 @@ public class AccountTests : DataTest
         Assert.Null(account.weapons);
         Assert.Equal(1, account.GetGotAchievementTitleCount());
         Assert.Equal(AchievementTitleStatusType.Undone, account.GetAchievementTitle(5).status);
-        Data.friendUserDataCache = [Json.Read<UserDataObject>("""{"UID":"u2","titleStatus":[]}""")!];
+        ClientData.Players.friendUserDataCache = [Json.Read<UserDataObject>("""{"UID":"u2","titleStatus":[]}""")!];
         Assert.Equal(1, account.GetGotAchievementTitleCount());
     }
 
@@ -43,7 +43,7 @@ public class AccountTests : DataTest
         string[] staying =
         [
             nameof(ClientData.LocalDataCache), nameof(ClientData.TransferID), nameof(ClientData.clientInfo), nameof(ClientData.pushDataObject), nameof(ClientData.UserData),
-            nameof(ClientData.activityData), nameof(ClientData.HidesTemperament), nameof(ClientData.hasUserData), nameof(ClientData.forceUpdateUserData),
+            nameof(ClientData.HidesTemperament), nameof(ClientData.hasUserData), nameof(ClientData.forceUpdateUserData),
         ];
         UserDataObject former = Account("""{"UID":"u1","guildID":"g"}""");
         former.KnightsGuild = new KnightsGuildObject();
@@ -54,7 +54,10 @@ public class AccountTests : DataTest
         foreach (PropertyInfo one in own)
             one.SetValue(Data, Something(one.PropertyType));
 
+        object[] known = [ClientData.Players, ClientData.Rivals, ClientData.Shops];
+
         Data.ForgetAccount();
+        Assert.Empty(known.Intersect([ClientData.Players, ClientData.Rivals, ClientData.Shops]));
         Assert.Equal(own.Zip(blank, static (one, value) => (one.Name, value)), own.Select(static one => (one.Name, one.GetValue(Data))));
         Assert.True(AccountDocument.Take("""{"UID":"u2"}"""));
         Assert.Equal((null, 0, false), (former.KnightsGuild, former.GuildBuildings.Count, Data.userData!.HasGuild));
@@ -68,7 +71,7 @@ public class AccountTests : DataTest
     [Fact]
     public void A_jewel_lends_its_weapon_a_skill_and_is_not_stored_as_the_weapons_own()
     {
-        Load("Jewelry.txt", """[{"itemID":8},{"itemID":9,"skillID":40}]""", Data.SetupstaticJewelryData);
+        Load("Jewelry.txt", """[{"itemID":8},{"itemID":9,"skillID":40}]""", ClientData.Tables.SetupstaticJewelryData);
         WeaponObject weapon = Json.Read<WeaponObject>("""{"uuid":"w","id":2,"skill":7,"jewelry":[-1,8,9]}""")!;
         Assert.Equal(40, weapon.skill);
         Assert.Contains("\"skill\":7", Json.Write(weapon));
@@ -141,18 +144,18 @@ public class AccountTests : DataTest
     [Fact]
     public void Goods_are_counted_by_word()
     {
-        Load("Item.txt", """[{"id":1},{"id":30,"type":8,"basicValue":2},{"id":31,"type":20}]""", Data.SetupstaticItemData);
+        Load("Item.txt", """[{"id":1},{"id":30,"type":8,"basicValue":2},{"id":31,"type":20}]""", ClientData.Tables.SetupstaticItemData);
         Account("""{"gold":5,"items":[{"id":31,"num":0},{"id":30,"num":3}],"skills":[{"id":1,"num":1},{"id":2,"num":-2}],"skillObjs":[{"id":53,"lv":9},{"id":1,"lv":4}]}""");
-        Assert.Equal((5, 3, -1), (Data.GetAnyNum("Gold", 0), Data.GetAnyNum("item", 30), Data.GetAnyNum("joy", 0)));
-        Data.SetAnyNum("Gold", 0, 9);
-        Data.SetAnyNum("item", 77, 4);
-        Assert.Equal((5, 4), (Data.GetAnyNum("gold", 0), Data.GetItemNum(77)));
+        Assert.Equal((5, 3, -1), (OwnedGoods.GetAnyNum("Gold", 0), OwnedGoods.GetAnyNum("item", 30), OwnedGoods.GetAnyNum("joy", 0)));
+        OwnedGoods.SetAnyNum("Gold", 0, 9);
+        OwnedGoods.SetAnyNum("item", 77, 4);
+        Assert.Equal((5, 4), (OwnedGoods.GetAnyNum("gold", 0), Data.GetItemNum(77)));
         Assert.Equal(2, Complaints.Count(line => line.StartsWith("Error type", StringComparison.Ordinal)));
 
-        Assert.False(Data.ConsumeItem(30, 5));
-        Assert.Equal((-2, -2), (Data.GetTalentItemNum(DevotionTalentType.tpMage), Data.GetItemNum(30)));
-        Assert.False(Data.HasLegionItem());
-        Assert.Equal((0, -2, -1), (Data.ConsumeSkill(1), Data.ConsumeSkill(2), Data.ConsumeSkill(3)));
+        Assert.False(OwnedGoods.ConsumeItem(30, 5));
+        Assert.Equal((-2, -2), (OwnedGoods.GetTalentItemNum(DevotionTalentType.tpMage), Data.GetItemNum(30)));
+        Assert.False(OwnedGoods.HasLegionItem());
+        Assert.Equal((0, -2, -1), (OwnedGoods.ConsumeSkill(1), OwnedGoods.ConsumeSkill(2), OwnedGoods.ConsumeSkill(3)));
         Assert.Equal((1, 4, 1), (Data.GetSkill(53).lv, Data.GetSkill(1).lv, Data.GetSkill(5).lv));
     }
 
@@ -164,9 +167,9 @@ public class AccountTests : DataTest
             {"team":{"t0":[2000,2001,9]},"skills":[{"id":11,"num":2},{"id":12,"num":9}],
              "units":[{"id":2000,"skill1":10,"skill2":11,"skill3":12},{"id":2001,"skill1":13,"skill2":14,"skill3":-1}]}
             """);
-        Data.activityStoreList[4] = [new() { shopType = ShopItemType.Skill, id = 11, currency = "gold" }, new() { shopType = ShopItemType.Skill, id = 14, currency = "gem" }];
+        ClientData.Shops.activityStoreList[4] = [new() { shopType = ShopItemType.Skill, id = 11, currency = "gold" }, new() { shopType = ShopItemType.Skill, id = 14, currency = "gem" }];
         Assert.Equal(new Dictionary<int, int> { [11] = 18 }, account.CheckSkillPossessed(5, 20));
-        Assert.Equal(4, Data.GetShopTradeContentByMultiShops(ShopItemType.Skill, 11)!.activityShopID);
+        Assert.Equal(4, ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Skill, 11)!.activityShopID);
     }
 
     [Fact]
@@ -176,7 +179,7 @@ public class AccountTests : DataTest
         LoadClasses("""[{"id":1,"cluster":1,"supportCorpsClusters":[1,2],"supportCorpsValues":[5,7]},{"id":2,"cluster":2}]""");
         LoadConstants("""[{"id":65,"value":100},{"id":73,"value":1000},{"id":82,"value":2000}]""");
         LoadLevels();
-        Load("Corps.txt", """[{"id":7,"unitID":50,"level":60,"cost":3},{"id":8,"unitID":51,"level":1,"cost":4}]""", Data.SetupStaticCorpsData);
+        Load("Corps.txt", """[{"id":7,"unitID":50,"level":60,"cost":3},{"id":8,"unitID":51,"level":1,"cost":4}]""", ClientData.Tables.SetupStaticCorpsData);
         UserDataObject account = Account("""
             {"corpsData":[{"id":7,"level":60},{"id":8,"level":1}],"legionTeam":{"t0":[50]},
              "corpsOfLegion":[{"legion":1,"corps":[7,7,8],"corpsHP":[10,0,5]},{"legion":2,"corps":[7]}]}
@@ -193,7 +196,7 @@ public class AccountTests : DataTest
 
         LegionFormationDataObjectDetail[] places =
             [new() { positionIndex = 4, clusterSort = [2] }, new() { positionIndex = 6, clusterSort = [2, 1] }, new() { positionIndex = 9 }];
-        Assert.Equal(new Dictionary<int, int> { [4] = 1, [6] = 0 }, ClientData.GetCorpsPositionByFormation([7, 8], places));
-        Assert.Empty(ClientData.GetCorpsPositionByFormation([7], 99));
+        Assert.Equal(new Dictionary<int, int> { [4] = 1, [6] = 0 }, Troops.GetCorpsPositionByFormation([7, 8], places));
+        Assert.Empty(Troops.GetCorpsPositionByFormation([7], 99));
     }
 }

@@ -37,7 +37,7 @@ public class ActionPointTests : DataTest
         Assert.True(told[^1].HasFlag(Topic.Goods | Topic.Account));
         Data.AvatarData = new AvatarObject { name = "Wren" };
         Assert.Equal(Topic.Figure, told[^1]);
-        Data.SetAnyNum("gold", 0, 7);
+        OwnedGoods.SetAnyNum("gold", 0, 7);
         Assert.Equal(Topic.Goods, told[^1]);
     }
 }

@@ -15,7 +15,7 @@ public class ClockTests : DataTest
 
     private int Queries => server.Heard.Count(heard => heard.Command == "GetServerTime");
 
-    private void Settle() => Finish(ClientData.QueryServerTime());
+    private void Settle() => Finish(ClientData.ServerClock.QueryServerTime());
 
     [Fact]
     public void The_server_is_asked_once_and_its_clock_runs_on()
@@ -56,6 +56,6 @@ public class ClockTests : DataTest
     public void Seconds_count_from_eight_in_the_morning()
     {
         Assert.Equal(new DateTime(1970, 1, 1, 8, 0, 0), ClientData.ServerTimeToLocalTime(0));
-        Assert.Equal(TimeSpan.TicksPerSecond, ClientData.ServerTimeToDateTimeTick(1) - ClientData.ServerTimeToDateTimeTick(0));
+        Assert.Equal(TimeSpan.TicksPerSecond, ServerClock.ServerTimeToDateTimeTick(1) - ServerClock.ServerTimeToDateTimeTick(0));
     }
 }

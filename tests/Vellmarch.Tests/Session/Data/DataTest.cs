@@ -35,11 +35,11 @@ public abstract class DataTest : ClientTest
         setup();
     }
 
-    protected void LoadUnits(string json) => Load("Unit.txt", json, Data.SetupStaticUnitData);
+    protected void LoadUnits(string json) => Load("Unit.txt", json, ClientData.Tables.SetupStaticUnitData);
 
-    protected void LoadClasses(string json) => Load("Class.txt", json, Data.SetupStaticClassData);
+    protected void LoadClasses(string json) => Load("Class.txt", json, ClientData.Tables.SetupStaticClassData);
 
-    protected void LoadConstants(string json) => Load("Constant_C.json", json, Data.SetupconstDesignTable);
+    protected void LoadConstants(string json) => Load("Constant_C.json", json, ClientData.Tables.SetupconstDesignTable);
 
     protected void LoadCaptions(string json)
     {
@@ -52,7 +52,7 @@ public abstract class DataTest : ClientTest
     protected void LoadLevels() => Load(
         "LevelInfo.txt",
         $"[{string.Join(',', Enumerable.Range(1, 90).Select(level => $$"""{"Level":{{level}},"apLimit":{{20 + level}},"expType":[100],"rare":[{{level}},{{level * 2}}]}"""))}]",
-        Data.SetupStaticLevelInfoData);
+        ClientData.Tables.SetupStaticLevelInfoData);
 
     protected static UserDataObject Account(string json) => Data.UserData = Json.Read<UserDataObject>(json)!;
 

@@ -27,48 +27,48 @@ public class FetchingTests : DataTest
     public void Players_are_fetched_once_but_for_oneself()
     {
         server.Answer = (_, _) => """[{"UID":"b","units":[{"id":1}]}]""";
-        Finish(Data.FetchUserData(["b", "gone"], ["Item"], true));
+        Finish(ClientData.Players.FetchUserData(["b", "gone"], ["Item"], true));
         Assert.Equal(("b", "gone", true), (LastCall["f0"], LastCall["f1"], LastCall["needFetchGuildName"]));
-        UserDataObject found = Assert.Single(Data.FetchUserDataCache!);
+        UserDataObject found = Assert.Single(ClientData.Players.FetchUserDataCache!);
         Assert.Equal("b", found.units![0].userID);
 
         // The same player with other parts left out is another record.
         List<UserDataObject>? handed = null;
-        Finish(Data.FetchUserData(["b"], list => handed = list, null, ["Item"], true));
+        Finish(ClientData.Players.FetchUserData(["b"], list => handed = list, null, ["Item"], true));
         Assert.Equal((2, 1), (Calls, LastCall["filterSkill"]));
 
-        Finish(Data.FetchUserData(["b"], ["Item"], false));
+        Finish(ClientData.Players.FetchUserData(["b"], ["Item"], false));
         Assert.Equal(2, Calls);
         Assert.Contains("skip FetchUserData API [1]", Complaints);
-        Assert.Same(found, Data.FetchUserDataCache![0]);
+        Assert.Same(found, ClientData.Players.FetchUserDataCache![0]);
 
         server.Answer = (_, _) => """[{"UID":"me"}]""";
-        Finish(Data.FetchUserData(["b", "me"], list => handed = list, null, ["Item"]));
+        Finish(ClientData.Players.FetchUserData(["b", "me"], list => handed = list, null, ["Item"]));
         Assert.Equal("me", LastCall["f0"]);
         Assert.Equal(["me", "b"], handed!.Select(document => document.UID));
 
-        ClientData.RemoveFetchedUserData("b", ["Item"]);
+        ClientData.Players.RemoveFetchedUserData("b", ["Item"]);
         bool failed = false;
         server.Answer = (_, _) => "!broken";
-        Finish(Data.FetchUserData(["b"], null, () => failed = true, ["Item"]));
-        Finish(Data.FetchUserData(["b"], ["Item"], false));
+        Finish(ClientData.Players.FetchUserData(["b"], null, () => failed = true, ["Item"]));
+        Finish(ClientData.Players.FetchUserData(["b"], ["Item"], false));
         Assert.True(failed);
-        Assert.Null(Data.FetchUserDataCache);
+        Assert.Null(ClientData.Players.FetchUserDataCache);
     }
 
     [Fact]
     public void Other_players_are_looked_for_in_a_fixed_order()
     {
-        Data.FetchAvatarCache = [new() { UID = "b", name = "fetched" }];
-        Data.friendAvatarCache = [new() { UID = "b", name = "friend" }, new() { UID = "c", name = "friend" }];
-        Data.allyAvatarCache = new() { UID = "d", name = "ally" };
-        Assert.Equal(["Wren", "Wren", "fetched", "friend", "ally", null], new[] { "", "me", "b", "c", "d", "e" }.Select(uid => Data.GetAvatarWithUID(uid)?.name));
+        ClientData.Players.FetchAvatarCache = [new() { UID = "b", name = "fetched" }];
+        ClientData.Players.friendAvatarCache = [new() { UID = "b", name = "friend" }, new() { UID = "c", name = "friend" }];
+        ClientData.Players.allyAvatarCache = new() { UID = "d", name = "ally" };
+        Assert.Equal(["Wren", "Wren", "fetched", "friend", "ally", null], new[] { "", "me", "b", "c", "d", "e" }.Select(uid => ClientData.Players.GetAvatarWithUID(uid)?.name));
 
-        Data.enemySympathy = [new SympathyStatus { property = Property.Attack, value = 7 }];
-        Data.allyUserCache = new() { UID = "d", talentList = [new() { unitName = "Pell", devotionPoint = 3 }] };
-        Assert.Equal([1, 7, 0], new[] { "", "AI", "e" }.Select(uid => ClientData.GetSympathyPropertyValue(Property.Attack, uid)));
-        Assert.Equal(3, Data.GetUnitTalent("unknown", "Pell")!.devotionPoint);
-        Assert.Null(Data.GetUnitTalent("", "Pell"));
+        ClientData.Players.enemySympathy = [new SympathyStatus { property = Property.Attack, value = 7 }];
+        ClientData.Players.allyUserCache = new() { UID = "d", talentList = [new() { unitName = "Pell", devotionPoint = 3 }] };
+        Assert.Equal([1, 7, 0], new[] { "", "AI", "e" }.Select(uid => ClientData.Players.GetSympathyPropertyValue(Property.Attack, uid)));
+        Assert.Equal(3, ClientData.Players.GetUnitTalent("unknown", "Pell")!.devotionPoint);
+        Assert.Null(ClientData.Players.GetUnitTalent("", "Pell"));
     }
 
     [Fact]
@@ -76,29 +76,29 @@ public class FetchingTests : DataTest
     {
         Account("""{"UID":"me","team":{"t0":[1,2,9]},"units":[{"id":1,"lv":10},{"id":2,"lv":20}]}""");
         server.Answer = (command, _) => command == "GetPVPList" ? """[{"UID":"b","score":5}]""" : """[{"UID":"b","name":"Bram"}]""";
-        Finish(Data.GetPvPList());
+        Finish(ClientData.Rivals.GetPvPList());
         Assert.Equal(30, server.Heard.Find(heard => heard.Command == "GetPVPList").Param["totalLevel"]);
-        Assert.Equal(("b", "Bram"), (Data.PvPRankingDataList![0].UID, Data.PvPAvatarData![0].name));
+        Assert.Equal(("b", "Bram"), (ClientData.Rivals.PvPRankingDataList![0].UID, ClientData.Rivals.PvPAvatarData![0].name));
     }
 
     [Fact]
     public void Refreshing_keeps_what_was_there_when_it_fails()
     {
         server.Answer = (_, _) => "!broken";
-        Finish(ClientData.UpdatingRaidBuffList());
-        Assert.Empty(Data.raidBuffs!);
+        Finish(ClientData.Rivals.UpdatingRaidBuffList());
+        Assert.Empty(ClientData.Rivals.raidBuffs!);
 
         server.Answer = (_, _) => """[{"id":4,"basePoint":100,"hostBonus":1500}]""";
-        Finish(ClientData.AcquireRaidData(7000));
+        Finish(ClientData.Rivals.AcquireRaidData(7000));
         server.Answer = (_, _) => "[]";
-        Finish(ClientData.AcquireRaidData(7000));
-        Assert.Equal(150, Data.raidDataList[7000][0].GetPoint(true));
+        Finish(ClientData.Rivals.AcquireRaidData(7000));
+        Assert.Equal(150, ClientData.Rivals.raidDataList[7000][0].GetPoint(true));
 
         server.Answer = (_, _) => """[{"id":1,"type":4,"amount":3}]""";
-        Finish(ClientData.GetDailyRewardList());
+        Finish(ClientData.Rivals.GetDailyRewardList());
         int calls = Calls;
-        Finish(ClientData.GetDailyRewardList());
-        Assert.Equal((calls, 3), (Calls, ClientData.loginRewards[0].amount));
+        Finish(ClientData.Rivals.GetDailyRewardList());
+        Assert.Equal((calls, 3), (Calls, ClientData.Rivals.loginRewards[0].amount));
     }
 
     [Fact]

@@ -41,18 +41,18 @@ public class MasterDataTests : DataTest
         Tables["StaticData/Unit.txt"] = """[{"id":5,"size":0,"_class":1},{"id":6,"size":2},{"id":5,"name":"later"}]""";
         Tables["StaticData/ClassConfig.txt"] = """[{"id":0,"name":"base"}]""";
 
-        IEnumerator steps = Data.SetupMasterDataCoroutine();
+        IEnumerator steps = ClientData.Tables.SetupMasterDataCoroutine();
         int frames = 0;
         while (steps.MoveNext())
             frames++;
-        Assert.Null(Data.MasterDataProblem);
+        Assert.Null(ClientData.Tables.MasterDataProblem);
         Assert.Equal(52, frames);
-        Assert.Same(Data.setupMasterDataDelegates, Data.setupMasterDataDelegates);
+        Assert.Same(ClientData.Tables.setupMasterDataDelegates, ClientData.Tables.setupMasterDataDelegates);
 
         Assert.Equal((1, 2), (ClientData.GetUnitData(5)!.size, ClientData.GetUnitData(6)!.size));
         Assert.Null(ClientData.GetUnitData(5)!.name);
         Assert.Equal(5, ClientData.GetUnitData(5)!.maxChasePoint);
-        Assert.Equal("base", Data.ClassConfigBase!.name);
+        Assert.Equal("base", ClientData.Tables.ClassConfigBase!.name);
     }
 
     [Fact]
@@ -64,8 +64,8 @@ public class MasterDataTests : DataTest
         foreach (int power in new[] { 100, 200 })
         {
             Tables["StaticData/Skill.txt"] = $$"""[{"id":3,"power":{{power}}}]""";
-            Assert.True(Data.SetupMasterData());
-            Assert.Equal(power, Data.battleTables.GetSkill(3)!.Power);
+            Assert.True(ClientData.Tables.SetupMasterData());
+            Assert.Equal(power, ClientData.Tables.battleTables.GetSkill(3)!.Power);
         }
     }
 
@@ -80,14 +80,14 @@ public class MasterDataTests : DataTest
         if (text is not null)
             Tables[path] = text;
 
-        Assert.False(Data.SetupMasterData());
-        Assert.Contains(path, Data.MasterDataProblem);
-        Assert.Contains(problem, Data.MasterDataProblem);
+        Assert.False(ClientData.Tables.SetupMasterData());
+        Assert.Contains(path, ClientData.Tables.MasterDataProblem);
+        Assert.Contains(problem, ClientData.Tables.MasterDataProblem);
         Assert.Contains(Complaints, line => line.Contains(path));
 
         WriteEmptyTables();
-        Assert.True(Data.SetupMasterData());
-        Assert.Null(Data.MasterDataProblem);
+        Assert.True(ClientData.Tables.SetupMasterData());
+        Assert.Null(ClientData.Tables.MasterDataProblem);
     }
 
     [Fact]
@@ -96,7 +96,7 @@ public class MasterDataTests : DataTest
         FileManager.BuiltInText = new ContentFolder(ShippedFolders.Content).Read;
         Assert.NotEqual("", FileManager.LoadText("StaticData/Skill.txt"));
         List<string> problems = [];
-        foreach (ClientData.Callback setup in Data.setupMasterDataDelegates)
+        foreach (MasterTables.Callback setup in ClientData.Tables.setupMasterDataDelegates)
         {
             try
             {
@@ -119,7 +119,7 @@ public class MasterDataTests : DataTest
     {
         FileManager.BuiltInText = new ContentFolder(ShippedFolders.Content).Read;
         LanguageLoader.GetInstance().InitLanguageFile();
-        Data.SetupStaticGuildSetting();
+        ClientData.Tables.SetupStaticGuildSetting();
         KnightsGuildSetting guild = ClientData.GetGuildSetting()!;
         string[] keys =
         [
@@ -139,13 +139,13 @@ public class MasterDataTests : DataTest
     [Fact]
     public void The_world_changes_some_rules_and_leaves_the_others()
     {
-        float usual = Data.ruleConstants.healRate;
-        Data.SetupConfig();
-        Assert.Equal(usual, Data.ruleConstants.healRate);
+        float usual = ClientData.Tables.ruleConstants.healRate;
+        ClientData.Tables.SetupConfig();
+        Assert.Equal(usual, ClientData.Tables.ruleConstants.healRate);
 
-        Load("RuleConfig.txt", """{"C_matk":"1.25","C_mdef":"much"}""", Data.SetupStaticRuleConfig);
-        Data.SetupConfig();
-        Assert.Equal((1.25f, 0, usual), (Data.ruleConstants.C_matk, Data.ruleConstants.C_mdef, Data.ruleConstants.healRate));
+        Load("RuleConfig.txt", """{"C_matk":"1.25","C_mdef":"much"}""", ClientData.Tables.SetupStaticRuleConfig);
+        ClientData.Tables.SetupConfig();
+        Assert.Equal((1.25f, 0, usual), (ClientData.Tables.ruleConstants.C_matk, ClientData.Tables.ruleConstants.C_mdef, ClientData.Tables.ruleConstants.healRate));
     }
 
     [Fact]
@@ -167,8 +167,8 @@ public class MasterDataTests : DataTest
         Load("ClassConfig.txt", """
             [{"id":0,"animation":{"Idle":"a","Run":"b"},"sfx":{"hit":"A","step":"B"}},
              {"id":7,"name":"Smith","animation":{"Run":"c"},"sfx":{"hit":"C","step":""}}]
-            """, Data.SetupStaticClassConfigData);
-        ClassConfig smith = Data.BakeClassConfig(7)!;
+            """, ClientData.Tables.SetupStaticClassConfigData);
+        ClassConfig smith = ClientData.Tables.BakeClassConfig(7)!;
         Assert.Equal(("Smith", "C", "B"), (smith.name, smith.sfx!.hit, smith.sfx.step));
         Assert.Equal(("a", "c"), (smith.animation!["Idle"], smith.animation["Run"]));
         Assert.Equal("b", Data.GetClassConfig(0)!.animation!["Run"]);
@@ -180,22 +180,22 @@ public class MasterDataTests : DataTest
         LoadUnits($"[{string.Join(',', Enumerable.Range(0, 10).Select(id => $$"""{"id":{{id}},"order":{{(id < 2 ? -1 : id)}}}"""))}]");
         Assert.Equal(5, ClientData.GetRecruitableUnitCount());
 
-        Load("SkillLevelInfo.txt", $"[{string.Join(',', Enumerable.Range(1, 12).Select(level => $$"""{"Level":{{level}}}"""))}]", Data.SetupStaticSkillLevelInfoData);
+        Load("SkillLevelInfo.txt", $"[{string.Join(',', Enumerable.Range(1, 12).Select(level => $$"""{"Level":{{level}}}"""))}]", ClientData.Tables.SetupStaticSkillLevelInfoData);
         Assert.Equal([1, 1, 10], new[] { 0, 1, 15 }.Select(level => ClientData.GetSkillLevelInfo(level)!.Level));
 
-        Load("Corps.txt", """[{"id":3,"level":2},{"id":3,"level":1}]""", Data.SetupStaticCorpsData);
+        Load("Corps.txt", """[{"id":3,"level":2},{"id":3,"level":1}]""", ClientData.Tables.SetupStaticCorpsData);
         Assert.Equal((2, 1), (ClientData.GetCorpsData(3, -1)!.level, ClientData.GetCorpsData(3, 1)!.level));
 
         Assert.Empty(ClientData.GetLegionMissionDataInTime());
         Load("LegionMission.txt", """
             [{"id":1,"time":{"dateBegin":"","dateEnd":""}},{"id":2,"time":{"dateBegin":"2001-01-01","dateEnd":"2001-01-02","hourEnd":24}},{"id":3}]
-            """, Data.SetupStaticLegionMissionData);
+            """, ClientData.Tables.SetupStaticLegionMissionData);
         Assert.Equal(1, Assert.Single(ClientData.GetLegionMissionDataInTime()).id);
         Assert.Equal(2, ClientData.GetLegionMissionData(2)!.id);
 
         Load("AvatarStyle.txt", """
             [{"id":1,"avatarPart":2,"index":1,"itemID":-1},{"id":2,"avatarPart":2,"index":3,"gender":1},{"id":3,"avatarPart":2,"index":3,"itemID":9}]
-            """, Data.SetupAvatarStyleData);
+            """, ClientData.Tables.SetupAvatarStyleData);
         Assert.Equal([2, 3, 1], ClientData.GetExtraStyleList(AvatarPart.hair, [3, 1], ClientData.AnyGender).Select(style => style.id));
         Assert.Equal([1], ClientData.GetDefaultStyleList(AvatarPart.hair, 0).Select(style => style.id));
     }

@@ -44,7 +44,7 @@ public class OwnedUnitTests : DataTest
     [Fact]
     public void Values_are_those_of_the_kind_with_weapon_devotion_and_tuning()
     {
-        Load("Weapon_C.json", """[{"id":40,"rare":1,"base_type_1":3,"base_1":100,"lv_plus_1":4,"base_type_2":5,"base_2":10}]""", Data.SetupweaponDesignTable);
+        Load("Weapon_C.json", """[{"id":40,"rare":1,"base_type_1":3,"base_1":100,"lv_plus_1":4,"base_type_2":5,"base_2":10}]""", ClientData.Tables.SetupweaponDesignTable);
         Tables["StaticData/Talent/pell.txt"] = """
             [{"id":1,"preID":-1,"talentType":"tpPower","abilityType":3,"abilityAdd":10,"BuffAdd":[4]},
              {"id":2,"preID":1,"talentType":"tpPower","abilityType":3,"abilityAdd":20},
@@ -78,9 +78,9 @@ public class OwnedUnitTests : DataTest
     [Fact]
     public void Another_players_unit_is_worked_out_from_what_is_known_of_its_owner()
     {
-        Load("Weapon_C.json", """[{"id":40,"rare":1,"base_type_1":3,"base_1":100}]""", Data.SetupweaponDesignTable);
+        Load("Weapon_C.json", """[{"id":40,"rare":1,"base_type_1":3,"base_1":100}]""", ClientData.Tables.SetupweaponDesignTable);
         Account("""{"UID":"u1","units":[]}""");
-        Data.friendUserDataCache =
+        ClientData.Players.friendUserDataCache =
         [
             Json.Read<UserDataObject>("""
                 {"UID":"u2","displayUnit":2000,"displayUnitEquipments":{"2000":[{"uuid":"x","id":40}]},
@@ -88,7 +88,7 @@ public class OwnedUnitTests : DataTest
                 """)!,
             new UserDataObject { UID = "u3" },
         ];
-        UnitObject theirs = Data.friendUserDataCache[0].units![0];
+        UnitObject theirs = ClientData.Players.friendUserDataCache[0].units![0];
         Assert.Equal("u2", theirs.userID);
         Assert.Equal(300 + 100 + 6, theirs.GetAttack(null));
     }
@@ -104,14 +104,14 @@ public class OwnedUnitTests : DataTest
             {"UID":"u1","units":[{"id":2000,"exp":5900},{"id":2001,"exp":5900}],"sympathy":[{"property":14,"value":50}]}
             """);
         (UnitObject front, UnitObject defender) = (account.units![0], account.units[1]);
-        Assert.Equal(300 + 40, ClientData.GetSSPAtk(front));
-        Assert.Equal(0, ClientData.GetSympathyPropertyValue(Property.SS_PDef, 2000, "u1"));
+        Assert.Equal(300 + 40, UnitValues.GetSSPAtk(front));
+        Assert.Equal(0, UnitValues.GetSympathyPropertyValue(Property.SS_PDef, 2000, "u1"));
 
-        Assert.Equal(0.3f, ClientData.GetDefenderPropertyRate(front, defender), 5);
-        Assert.Equal(90, ClientData.GetDefenderPropertyValue(0, front, defender));
-        Assert.Equal(0, ClientData.GetDefenderPropertyValue(1, front, defender));
-        Assert.Equal(0, ClientData.GetDefenderPropertyValue(Property.HP, front, defender));
-        Assert.Equal(0, ClientData.GetDefenderPropertyRate(null, defender));
+        Assert.Equal(0.3f, UnitValues.GetDefenderPropertyRate(front, defender), 5);
+        Assert.Equal(90, UnitValues.GetDefenderPropertyValue(0, front, defender));
+        Assert.Equal(0, UnitValues.GetDefenderPropertyValue(1, front, defender));
+        Assert.Equal(0, UnitValues.GetDefenderPropertyValue(Property.HP, front, defender));
+        Assert.Equal(0, UnitValues.GetDefenderPropertyRate(null, defender));
     }
 
     [Fact]
@@ -122,9 +122,9 @@ public class OwnedUnitTests : DataTest
         Assert.Equal([true, false, true], new[] { 0, 1, 2 }.Select(skill => ClientData.GetUnitData(2000)!.CanEquipSkill(skill)));
         Assert.False(ClientData.GetUnitData(2001)!.CanEquipSkill(2));
 
-        Load("LevelInfo.txt", """[{"rare":[1,1,3]},{"rare":[1,1,4]}]""", Data.SetupStaticLevelInfoData);
+        Load("LevelInfo.txt", """[{"rare":[1,1,3]},{"rare":[1,1,4]}]""", ClientData.Tables.SetupStaticLevelInfoData);
         Assert.Equal(7, ClientData.GetUnitData(2000)!.GetKP(2, 1));
-        Data.activityData = [new() { type = "dismissKPMul", value = 1500 }];
+        ClientData.Shops.activityData = [new() { type = "dismissKPMul", value = 1500 }];
         Assert.Equal(10, ClientData.GetUnitData(2000)!.GetKP(2, 1));
     }
 }

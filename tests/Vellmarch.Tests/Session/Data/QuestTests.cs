@@ -86,14 +86,14 @@ public class QuestTests : DataTest
     public void Some_activities_are_only_for_some_stages()
     {
         Tables["StaticData/QuestData/QuestInfo.txt"] = """[{"groupId":2500,"groupCondition":1},{"groupId":3,"groupCondition":1,"groupCategory":4}]""";
-        Assert.False(Data.HasActivity("stageApMul", 3));
-        Data.activityData = [new() { type = "stageApMul", stage = [new() { region = 2500 }, new() { region = 3 }] }];
-        Assert.Equal((true, false), (Data.HasActivity("stageApMul", 3), Data.HasActivity("stageApMul", 4)));
+        Assert.False(ClientData.Shops.HasActivity("stageApMul", 3));
+        ClientData.Shops.activityData = [new() { type = "stageApMul", stage = [new() { region = 2500 }, new() { region = 3 }] }];
+        Assert.Equal((true, false), (ClientData.Shops.HasActivity("stageApMul", 3), ClientData.Shops.HasActivity("stageApMul", 4)));
         Assert.Equal(
             [false, true, false, true],
-            new[] { QuestCategory.main, QuestCategory.branch, QuestCategory.gaiden, QuestCategory.guild }.Select(tab => Data.HasActivity("stageApMul", tab)));
-        Data.activityData[0].stage = [];
-        Assert.True(Data.HasActivity("stageApMul", 4));
-        Assert.False(Data.HasActivity("dismissKPMul", 4));
+            new[] { QuestCategory.main, QuestCategory.branch, QuestCategory.gaiden, QuestCategory.guild }.Select(tab => ClientData.Shops.HasActivity("stageApMul", tab)));
+        ClientData.Shops.activityData[0].stage = [];
+        Assert.True(ClientData.Shops.HasActivity("stageApMul", 4));
+        Assert.False(ClientData.Shops.HasActivity("dismissKPMul", 4));
     }
 }

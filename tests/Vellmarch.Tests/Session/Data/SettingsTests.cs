@@ -10,7 +10,7 @@ public class SettingsTests : DataTest
     [Fact]
     public void Settings_are_the_usual_ones_until_they_are_saved()
     {
-        ClientData.SystemSetting settings = Data.systemSetting;
+        SystemSetting settings = Data.systemSetting;
         Assert.Equal((100, 75, 50, true, false), (settings.Volumn_Background, settings.Volumn_System, settings.Volumn_CV, settings.isEnablePush, settings.isDisableBuffFX));
         Assert.False(LocalFileHandler.instance.FileExsist("SystemSetting"));
 
@@ -64,7 +64,7 @@ public class SettingsTests : DataTest
         Assert.Null(ClientData.GetMasterData());
         Load("MasterDataSwitcher.txt", """
             {"homeButtonSwitch":[{"name":"Shop","visiable":true},{"name":"Shop"}],"newTutorialActive":[{"keyName":"OpenShop","active":true}],"btnState":[{"key":"Arena","level":15}]}
-            """, Data.SetupStaticMasterData);
+            """, ClientData.Tables.SetupStaticMasterData);
         MasterDataSwitcher switches = ClientData.GetMasterData()!;
         Assert.Equal((true, true, 15), (switches.GetButtonSwitcher("Shop")!.visiable, switches.GetTutorialData("OpenShop")!.active, switches.GetButtonState("Arena")!.level));
         Assert.Null(switches.GetButtonSwitcher("Inn"));

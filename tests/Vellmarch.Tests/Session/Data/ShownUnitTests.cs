@@ -41,8 +41,8 @@ public class ShownUnitTests : DataTest
     {
         Account("""{"UID":"u1","units":[{"id":0,"exp":100},{"id":2003,"defender":2004},{"id":2004,"vanguard":2003}]}""");
         Data.AvatarData = new AvatarObject { name = "Pell" };
-        Data.friendUserDataCache = [new UserDataObject { UID = "u2", units = [new UnitObject { id = 0, exp = 700 }, new UnitObject { id = 2003, defender = 2004 }] }];
-        Data.friendAvatarCache = [new AvatarObject { UID = "u2", name = "Quill" }];
+        ClientData.Players.friendUserDataCache = [new UserDataObject { UID = "u2", units = [new UnitObject { id = 0, exp = 700 }, new UnitObject { id = 2003, defender = 2004 }] }];
+        ClientData.Players.friendAvatarCache = [new AvatarObject { UID = "u2", name = "Quill" }];
         ShownUnit own = ShownUnit.Own(0)!, theirs = ShownUnit.Of("u2", 0)!;
         Assert.Equal(("Pell", 2, "Quill", 8), (own.Name, own.Level, theirs.Name, theirs.Level));
         Assert.Equal(2004, ShownUnit.Of("u1", 2003)!.Supporter!.id);

@@ -1,7 +1,6 @@
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
-using UnitSortType = Vellmarch.Session.Data.ClientData.UnitSortType;
 
 namespace Vellmarch.Tests.Session.Data;
 
@@ -30,27 +29,27 @@ public class SortingTests : DataTest
     [InlineData("Seniority", UnitSortType.Legion, "2002,2001,2000,0")]
     [InlineData("Attack", UnitSortType.BranchQuest, "2001,2001,2000,0")]
     public void The_team_stands_first_then_the_key_decides(string key, UnitSortType type, string order) =>
-        Assert.Equal(order, string.Join(',', Data.SortUnit(key, null, type)));
+        Assert.Equal(order, string.Join(',', UnitSorting.SortUnit(key, null, type)));
 
     [Fact]
     public void Lists_can_leave_units_out()
     {
-        Assert.Equal([2000, 2001], Data.SortUnit("ID", id => id is 2000 or 2001, UnitSortType.PVE));
-        Assert.Equal([2001], Data.FilterUnits([2000, 2001, 2002], [4], [1, 2], true));
-        Assert.Equal([2000, 2001], Data.FilterUnits([2000, 2001, 2002], [4], [1, 2], false));
-        Assert.Empty(Data.FilterUnits([2000], [], [2], false));
+        Assert.Equal([2000, 2001], UnitSorting.SortUnit("ID", id => id is 2000 or 2001, UnitSortType.PVE));
+        Assert.Equal([2001], UnitSorting.FilterUnits([2000, 2001, 2002], [4], [1, 2], true));
+        Assert.Equal([2000, 2001], UnitSorting.FilterUnits([2000, 2001, 2002], [4], [1, 2], false));
+        Assert.Empty(UnitSorting.FilterUnits([2000], [], [2], false));
         Data.GetUnit(2000)!.exp -= 100;
-        Assert.False(Data.IsBeFilteredUnit(2000, [4], [2], true));
-        Assert.Equal([2001, 2000, 0], Data.GetBranchList());
+        Assert.False(UnitSorting.IsBeFilteredUnit(2000, [4], [2], true));
+        Assert.Equal([2001, 2000, 0], UnitSorting.GetBranchList());
     }
 
     [Fact]
     public void The_library_shows_everybody_but_monsters_and_the_other_figure()
     {
-        Assert.Equal([0, 2001, 2002, 2000], Data.SortUnitLibrary("Seniority"));
-        Assert.Equal([0, 2002, 2001, 2000], Data.SortUnitLibrary("ID"));
+        Assert.Equal([0, 2001, 2002, 2000], UnitSorting.SortUnitLibrary("Seniority"));
+        Assert.Equal([0, 2002, 2001, 2000], UnitSorting.SortUnitLibrary("ID"));
         Data.AvatarData = new() { gender = 1 };
-        Assert.Equal([2000, 2001, 2002, 1000], Data.SortUnitLibrary("Rare"));
+        Assert.Equal([2000, 2001, 2002, 1000], UnitSorting.SortUnitLibrary("Rare"));
     }
 
     [Fact]
@@ -73,7 +72,7 @@ public class SortingTests : DataTest
         Assert.False(journey.UnitIsMatchBonus(Data.GetUnit(2001)));
         Data.GetUnit(2001)!.skill2 = 7;
         Assert.False(journey.UnitIsMatchBonus(Data.GetUnit(2001)));
-        Data.SetAnyNum("skill", 7, 1);
+        OwnedGoods.SetAnyNum("skill", 7, 1);
         Assert.True(journey.UnitIsMatchBonus(Data.GetUnit(2001)));
     }
 

@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Session.Data;
 
 /// <summary>The master tables. Before they are read they are null, and what asks for their rows finds nothing.</summary>
-public sealed partial class ClientData
+public sealed partial class MasterTables
 {
     public RowList<UnitDataObject>? StaticUnitData { get; private set; }
     public RowList<UnitDataObject>? StaticPropsData { get; private set; }
@@ -26,6 +26,12 @@ public sealed partial class ClientData
     public LevelInfoObject[]? StaticLevelInfoData { get; private set; }
 
     public SkillLevelInfoObj[]? StaticSkillLevelInfoData { get; private set; }
+
+    /// <summary>The experience at which levels begin.</summary>
+    public ExperienceTable UnitExperience { get; private set; } = new([]);
+
+    public ExperienceTable SkillExperience { get; private set; } = new([]);
+
     public RowList<RewardInfo>? StaticRewardList { get; private set; }
     public RowList<ThemesObject>? StaticThemesData { get; private set; }
     public RowList<SpellObject>? StaticSpellData { get; private set; }
@@ -61,11 +67,11 @@ public sealed partial class ClientData
     public WebImgCache loadScrCache { get; } = new();
 
     public MasterDataSwitcher? StaticMasterData { get; private set; }
-    public static AvatarColors? avatarColors { get; private set; }
+    public AvatarColors? avatarColors { get; private set; }
     public AvatarStyleObject[]? StaticAvatarStyleData { get; private set; }
     public RowList<UserProfileBackgroundObject>? StaticUserProfileBackgroundData { get; private set; }
-    public static ExtIconsMap? extIconsMap { get; private set; }
-    public static InputConfig? inputConfig { get; private set; }
+    public ExtIconsMap? extIconsMap { get; private set; }
+    public InputConfig? inputConfig { get; private set; }
     public PlotReviewDataInfo[]? StaticPlotReviewData { get; private set; }
 
     public KnightsGuildLevelUp[]? StaticGuildLevelUp { get; private set; }
@@ -103,7 +109,7 @@ public sealed partial class ClientData
     public void SetupStaticLevelInfoData()
     {
         StaticLevelInfoData = Load<LevelInfoObject[]>("LevelInfo.txt");
-        unitExperience = ExperienceTable.OfUnits(StaticLevelInfoData);
+        UnitExperience = ExperienceTable.OfUnits(StaticLevelInfoData);
     }
 
     public void SetupStaticRewardList() => StaticRewardList = LoadRows<RewardInfo>("QuestData/RewardInfo.txt", row => row.id);
@@ -111,7 +117,7 @@ public sealed partial class ClientData
     public void SetupStaticSkillLevelInfoData()
     {
         StaticSkillLevelInfoData = Load<SkillLevelInfoObj[]>("SkillLevelInfo.txt");
-        skillExperience = ExperienceTable.OfSkills(StaticSkillLevelInfoData);
+        SkillExperience = ExperienceTable.OfSkills(StaticSkillLevelInfoData);
     }
 
     public void SetupStaticThemesData() => StaticThemesData = LoadRows<ThemesObject>("ThemesList.txt", row => row.id);
@@ -223,7 +229,7 @@ public sealed partial class ClientData
     public void SetupStaticLegionMissionData() =>
         staticLegionMissionData = LoadRows<LegionMissionDataObject>("LegionMission.txt", row => row.id);
 
-    public void SetupClassConfigBase() => ClassConfigBase = GetClassConfig(0);
+    public void SetupClassConfigBase() => ClassConfigBase = StaticClassConfigData?.Find(0);
 
     public void SetupParameterWarningData() =>
         staticValidParameterData = Load<Dictionary<string, ValidParameterDataObject>>("ValidParameterList.json");
@@ -232,6 +238,16 @@ public sealed partial class ClientData
         StaticUserProfileBackgroundData = LoadRows<UserProfileBackgroundObject>("UserProfileBackground.json", row => row.id);
 
     public void SetupAvatarStyleData() => StaticAvatarStyleData = Load<AvatarStyleObject[]>("AvatarStyle.txt");
+
+    /// <summary>The clips and sounds of a class, with what all classes share where it has none of its own.</summary>
+    public ClassConfig? BakeClassConfig(int id)
+    {
+        ClassConfig? shared = StaticClassConfigData?.LastOrDefault(row => row.id == 0);
+        ClassConfig? own = StaticClassConfigData?.LastOrDefault(row => row.id == id);
+        if (id == 0 || own is null)
+            return shared;
+        return shared is null ? own : own.Over(shared);
+    }
 
     private static RowList<UnitDataObject> LoadUnits(string path)
     {

@@ -4,15 +4,18 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Session.Data;
 
 /// <summary>The tables of skills, passive skills, buffs and zones. They are read when the first of them is asked for.</summary>
-public sealed partial class ClientData
+public sealed partial class MasterTables
 {
-    private BattleTables? _battleTables;
-    private BattleRates? _battleRates;
+    private BattleTables? battle;
+    private BattleRates? rates;
 
-    public BattleTables battleTables => _battleTables ??= LoadBattleTables();
+    /// <summary>What devotion to units can bring.</summary>
+    public TalentTables Talents { get; } = new();
+
+    public BattleTables battleTables => battle ??= LoadBattleTables();
 
     /// <summary>What advantages are worth in battle.</summary>
-    public BattleRates battleRates => _battleRates ??= new BattleRates(StaticBattleRate);
+    public BattleRates battleRates => rates ??= new BattleRates(StaticBattleRate);
 
     private BattleTables LoadBattleTables()
     {
@@ -50,7 +53,7 @@ public sealed partial class ClientData
         {
             foreach (var effect in passive.getSpecialEffects(PassiveSkill.Special.PropertyLowerBound))
             {
-                if (!Array.TrueForAll(effect.propList ?? [], property => property == Property.All || ParameterIsValid(Check, (int)property)))
+                if (!Array.TrueForAll(effect.propList ?? [], property => property == Property.All || ClientData.ParameterIsValid(Check, (int)property)))
                     Log.Error($"PassiveSkillID:{passive.id} has invalid paramter.({Check})");
             }
         }
@@ -62,20 +65,20 @@ public static class BattleRows
 {
     extension(Skill)
     {
-        public static int ComboSkillIndex => ClientData.instance.battleTables.ComboSkillIndex;
+        public static int ComboSkillIndex => ClientData.Tables.battleTables.ComboSkillIndex;
 
-        public static int CounterSkillIndex => ClientData.instance.battleTables.CounterSkillIndex;
+        public static int CounterSkillIndex => ClientData.Tables.battleTables.CounterSkillIndex;
 
-        public static Skill? GetSkill(int id) => ClientData.instance.battleTables.GetSkill(id);
+        public static Skill? GetSkill(int id) => ClientData.Tables.battleTables.GetSkill(id);
     }
 
     extension(PassiveSkill)
     {
-        public static PassiveSkill? GetPassive(int id) => ClientData.instance.battleTables.GetPassive(id);
+        public static PassiveSkill? GetPassive(int id) => ClientData.Tables.battleTables.GetPassive(id);
     }
 
     extension(Buff)
     {
-        public static Buff? GetBuff(int id) => ClientData.instance.battleTables.GetBuff(id);
+        public static Buff? GetBuff(int id) => ClientData.Tables.battleTables.GetBuff(id);
     }
 }

@@ -9,7 +9,7 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Session.Data;
 
 /// <summary>Reading the master tables, one after another in a fixed order.</summary>
-public sealed partial class ClientData
+public sealed partial class MasterTables
 {
     private List<Callback>? _setupMasterDataDelegates;
 
@@ -105,8 +105,8 @@ public sealed partial class ClientData
             yield return null;
         }
         // These are made or read when they are first asked for, which may have been before the newest files came.
-        (_battleTables, _battleRates) = (null, null);
-        talentTables.Clear();
+        (battle, rates) = (null, null);
+        Talents.Clear();
         QuestAreas.Clear();
         QuestObjectDatabase.Clear();
     }

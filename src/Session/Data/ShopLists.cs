@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Session.Data;
 
 /// <summary>What the shops sell and what is going on, as the server last said.</summary>
-public sealed partial class ClientData
+public sealed class ShopLists
 {
     /// <summary>The activity that changes what stages cost.</summary>
     public const string StageCostActivity = "stageApMul";
@@ -23,17 +23,6 @@ public sealed partial class ClientData
 
     /// <summary>What is on now; null until the server has said.</summary>
     public List<ActivityDataObject>? activityData { get; set; }
-
-    /// <summary>Something that the page before a battle offers to buy.</summary>
-    public sealed class SupplyStuffData
-    {
-        public int acitivityID { get; set; }
-        public int shopID { get; set; }
-        public string? currency { get; set; }
-        public int cost { get; set; }
-        public int needAmount { get; set; }
-        public bool isSelect { get; set; } = true;
-    }
 
     public ShopItem? GetShopContent(ShopItemType type, int id) => Find(shopContent, type, id);
 

@@ -10,7 +10,7 @@ namespace Vellmarch.Session.Data;
 /// The server's clock. It is asked now and then and runs on by itself in between. Server times are wall-clock times of
 /// UTC+8, and their seconds count from eight o'clock on the first day of 1970.
 /// </summary>
-public sealed partial class ClientData
+public sealed class ServerClock
 {
     private const float SyncInterval = 1800, RetryInterval = 10;
 
@@ -30,13 +30,12 @@ public sealed partial class ClientData
     /// The server's time as well as it is known; it runs on while a new answer is on its way, and before the first one the
     /// device's clock serves.
     /// </summary>
-    public static DateTime ServerNow
+    public DateTime Now
     {
         get
         {
             GetApproxServerTime(false);
-            ClientData data = instance;
-            return data.lastSyncTime < 0 ? DeviceTime : data.syncedTime.AddSeconds(data.Elapsed);
+            return lastSyncTime < 0 ? DeviceTime : syncedTime.AddSeconds(Elapsed);
         }
     }
 
@@ -49,24 +48,22 @@ public sealed partial class ClientData
     /// The server's time. Where the last answer is too old or a fresh one is wanted, the server is asked, and this call gives
     /// the time of the last answer. Before the very first answer it is the earliest time there is.
     /// </summary>
-    public static DateTime GetApproxServerTime(bool forceSync)
+    public DateTime GetApproxServerTime(bool forceSync)
     {
-        ClientData data = instance;
-        if (!forceSync && data.lastSyncTime >= 0 && data.Elapsed <= data.goodFor)
-            return data.syncedTime.AddSeconds(data.Elapsed);
+        if (!forceSync && lastSyncTime >= 0 && Elapsed <= goodFor)
+            return syncedTime.AddSeconds(Elapsed);
         SyncServerTime();
-        return data.syncedTime;
+        return syncedTime;
     }
 
     /// <summary>Asks the server for its time and returns at once.</summary>
-    public static void SyncServerTime() => CoroutineHub.GetInstance().StartRoutine(QueryServerTime());
+    public void SyncServerTime() => CoroutineHub.GetInstance().StartRoutine(QueryServerTime());
 
-    public static IEnumerator QueryServerTime()
+    public IEnumerator QueryServerTime()
     {
-        ClientData data = instance;
-        if (data.syncingTime)
+        if (syncingTime)
             yield break;
-        data.syncingTime = true;
+        syncingTime = true;
         Reply<string> reply = new();
         try
         {
@@ -74,19 +71,19 @@ public sealed partial class ClientData
         }
         finally
         {
-            data.syncingTime = false;
+            syncingTime = false;
         }
         if (reply.IsFailed)
         {
             Log.Warning("Failed to get server time.");
             // The device's clock may be wrong by days, so it only serves before the first answer.
-            if (data.lastSyncTime < 0)
-                data.SetClock(DeviceTime);
-            data.goodFor = data.Elapsed + RetryInterval;
+            if (lastSyncTime < 0)
+                SetClock(DeviceTime);
+            goodFor = Elapsed + RetryInterval;
         }
         else if (long.TryParse(reply.Result, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long seconds))
         {
-            data.SetClock(ServerTimeToLocalTime(seconds));
+            SetClock(ServerTimeToLocalTime(seconds));
         }
     }
 

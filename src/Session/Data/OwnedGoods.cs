@@ -7,19 +7,15 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Session.Data;
 
 /// <summary>What the player owns. Goods of all kinds are named by a word and an id.</summary>
-public sealed partial class ClientData
+public static class OwnedGoods
 {
     /// <summary>The items that give back action points.</summary>
     private static readonly int[] Potions = [0, 1, 2];
 
-    public UnitObject? GetUnit(int id) => userData?.GetUnitObjByID(id);
-
-    public int GetItemNum(int id) => userData?.GetItemCount(id) ?? 0;
-
-    public int GetSkillNum(int id) => userData?.GetSkillCount(id) ?? 0;
+    private static UserDataObject? userData => ClientData.instance.userData;
 
     /// <summary>Takes items away; false when there were not enough, and the count then falls below 0.</summary>
-    public bool ConsumeItem(int id, int value)
+    public static bool ConsumeItem(int id, int value)
     {
         if (userData?.items?.Find(item => item.id == id) is not { } owned)
             return false;
@@ -28,7 +24,7 @@ public sealed partial class ClientData
     }
 
     /// <summary>Takes a copy of a skill away and gives what is left; -1 for a skill that is not owned.</summary>
-    public int ConsumeSkill(int id)
+    public static int ConsumeSkill(int id)
     {
         if (userData is null)
             return ObjectContainer.Unlimited;
@@ -37,28 +33,28 @@ public sealed partial class ClientData
         return owned.num == ObjectContainer.Unlimited ? owned.num : --owned.num;
     }
 
-    public bool HasPotion() => Array.Exists(Potions, id => GetItemNum(id) > 0);
+    public static bool HasPotion() => Array.Exists(Potions, id => ClientData.instance.GetItemNum(id) > 0);
 
-    public bool HasLegionItem() => HasItemOf(ItemType.Legion);
+    public static bool HasLegionItem() => HasItemOf(ItemType.Legion);
 
-    public bool HasLegionPointItem() => HasItemOf(ItemType.LegionPoints);
+    public static bool HasLegionPointItem() => HasItemOf(ItemType.LegionPoints);
 
-    public bool HasArenaPVPCountRecoverItem() => HasItemOf(ItemType.ArenaPlays);
+    public static bool HasArenaPVPCountRecoverItem() => HasItemOf(ItemType.ArenaPlays);
 
-    public int GetTalentItemID(DevotionTalentType type) => FindTalentItem(type)?.id ?? -1;
+    public static int GetTalentItemID(DevotionTalentType type) => FindTalentItem(type)?.id ?? -1;
 
-    public int GetTalentItemNum(DevotionTalentType type) => FindTalentItem(type)?.num ?? 0;
+    public static int GetTalentItemNum(DevotionTalentType type) => FindTalentItem(type)?.num ?? 0;
 
-    public int GetTalentResetItemID() => FindItemOf(ItemType.TalentReset)?.id ?? -1;
+    public static int GetTalentResetItemID() => FindItemOf(ItemType.TalentReset)?.id ?? -1;
 
-    public int GetTalentResetNum() => FindItemOf(ItemType.TalentReset)?.num ?? 0;
+    public static int GetTalentResetNum() => FindItemOf(ItemType.TalentReset)?.num ?? 0;
 
-    public int GetTalentClearItemID() => FindItemOf(ItemType.TalentClear)?.id ?? -1;
+    public static int GetTalentClearItemID() => FindItemOf(ItemType.TalentClear)?.id ?? -1;
 
-    public int GetTalentClearNum() => FindItemOf(ItemType.TalentClear)?.num ?? 0;
+    public static int GetTalentClearNum() => FindItemOf(ItemType.TalentClear)?.num ?? 0;
 
     /// <summary>The level of a skill; skills that the player never learned, and those that everybody has, are at the first.</summary>
-    public SkillObject GetSkill(int id)
+    public static SkillObject GetSkill(int id)
     {
         bool everybodyHasIt = id == Skill.ComboSkillIndex || id == Skill.CounterSkillIndex;
         return everybodyHasIt ? LvOneSkill(id) : userData?.skillObjs?.Find(skill => skill.id == id) ?? LvOneSkill(id);
@@ -67,14 +63,14 @@ public sealed partial class ClientData
     public static SkillObject LvOneSkill(int id) => new() { id = id, lv = 1 };
 
     /// <summary>How many there are of something.</summary>
-    public int GetAnyNum(string type, int id)
+    public static int GetAnyNum(string type, int id)
     {
         switch (type.ToLowerInvariant())
         {
             case "item":
-                return GetItemNum(id);
+                return ClientData.instance.GetItemNum(id);
             case "skill":
-                return GetSkillNum(id);
+                return ClientData.instance.GetSkillNum(id);
             case "gold":
                 return userData?.gold ?? 0;
             case "gem":
@@ -88,7 +84,7 @@ public sealed partial class ClientData
     }
 
     /// <summary>Writes down a new count, after the server has agreed to it.</summary>
-    public void SetAnyNum(string type, int id, int value)
+    public static void SetAnyNum(string type, int id, int value)
     {
         switch (type)
         {
@@ -135,7 +131,7 @@ public sealed partial class ClientData
     };
 
     /// <summary>What players call something.</summary>
-    public string GetAnyName(string type, int id)
+    public static string GetAnyName(string type, int id)
     {
         string number = id.ToString(CultureInfo.InvariantCulture);
         switch (type.ToLowerInvariant())
@@ -164,19 +160,19 @@ public sealed partial class ClientData
 
     public static int GetAnyRare(string type, int id) => type.ToLowerInvariant() switch
     {
-        "item" => GetItemData(id)?.rare ?? 1,
+        "item" => ClientData.GetItemData(id)?.rare ?? 1,
         "skill" => Skill.GetSkill(id)?.Rare ?? 1,
-        "weapon" => instance.weaponDesignTable?.GetWeaponDesignData(id)?.rare ?? 1,
-        "unit" => GetUnitData(id)?.rare ?? 1,
+        "weapon" => ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id)?.rare ?? 1,
+        "unit" => ClientData.GetUnitData(id)?.rare ?? 1,
         _ => 1,
     };
 
-    private bool HasItemOf(ItemType type) => userData?.items?.Exists(item => item.num > 0 && IsOf(item, type)) == true;
+    private static bool HasItemOf(ItemType type) => userData?.items?.Exists(item => item.num > 0 && IsOf(item, type)) == true;
 
-    private ObjectContainer? FindItemOf(ItemType type) => userData?.items?.Find(item => IsOf(item, type));
+    private static ObjectContainer? FindItemOf(ItemType type) => userData?.items?.Find(item => IsOf(item, type));
 
-    private ObjectContainer? FindTalentItem(DevotionTalentType branch) =>
-        userData?.items?.Find(item => IsOf(item, ItemType.Talent) && GetItemData(item.id)?.basicValue == (int)branch);
+    private static ObjectContainer? FindTalentItem(DevotionTalentType branch) =>
+        userData?.items?.Find(item => IsOf(item, ItemType.Talent) && ClientData.GetItemData(item.id)?.basicValue == (int)branch);
 
-    private static bool IsOf(ObjectContainer item, ItemType type) => GetItemData(item.id)?.type == (int)type;
+    private static bool IsOf(ObjectContainer item, ItemType type) => ClientData.GetItemData(item.id)?.type == (int)type;
 }

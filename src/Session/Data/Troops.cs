@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Session.Data;
 
 /// <summary>What commanders do for their troops, and where those stand.</summary>
-public sealed partial class ClientData
+public static class Troops
 {
     // The constants for a commander begin one after the first number and at the second.
     private const int BuffByRare = (int)ConstDesignTable.ConstID.CorpsBuffByRare1 - 1;
@@ -16,7 +16,7 @@ public sealed partial class ClientData
         int total = 0;
         foreach (int commander in leigonTeamList ?? [])
         {
-            if (GetUnitData(commander) is not { } kind || instance.GetClassData(kind._class) is not { } ownClass)
+            if (ClientData.GetUnitData(commander) is not { } kind || ClientData.instance.GetClassData(kind._class) is not { } ownClass)
                 continue;
             int pairs = Math.Min(ownClass.supportCorpsClusters?.Length ?? 0, ownClass.supportCorpsValues?.Length ?? 0);
             for (int i = 0; i < pairs; i++)
@@ -24,16 +24,16 @@ public sealed partial class ClientData
                 if (ownClass.supportCorpsClusters.At(i) == cluster)
                     total += ownClass.supportCorpsValues.At(i);
             }
-            total += GetConstValue((ConstDesignTable.ConstID)(BuffByRare + kind.rare));
-            if (instance.GetUnit(commander) is { } owned)
-                total += GetConstValue((ConstDesignTable.ConstID)(BuffByLevel + Math.Clamp(owned.GetLv() / 10, 0, 10)));
+            total += ClientData.GetConstValue((ConstDesignTable.ConstID)(BuffByRare + kind.rare));
+            if (ClientData.instance.GetUnit(commander) is { } owned)
+                total += ClientData.GetConstValue((ConstDesignTable.ConstID)(BuffByLevel + Math.Clamp(owned.GetLv() / 10, 0, 10)));
         }
         return total;
     }
 
     /// <summary>Which of the troops stands at each place of a formation.</summary>
     public static Dictionary<int, int> GetCorpsPositionByFormation(List<int> srcCorpsData, int formationID) =>
-        GetCorpsPositionByFormation(srcCorpsData, GetLegionFormationData(formationID)?.formation);
+        GetCorpsPositionByFormation(srcCorpsData, ClientData.GetLegionFormationData(formationID)?.formation);
 
     /// <summary>Each place takes the first troops of the cluster it likes best, or else the first that are left.</summary>
     /// <returns>By the number of the place, the position in the list.</returns>
@@ -63,9 +63,9 @@ public sealed partial class ClientData
 
     /// <summary>The cluster of the player's troops of a kind.</summary>
     private static int? GetTroopCluster(int corpsID) =>
-        instance.userData?.GetCorpsData(corpsID) is { } troops
-        && GetCorpsData(troops.id, troops.level) is { } row
-        && GetUnitData(row.unitID) is { } soldier
+        ClientData.instance.userData?.GetCorpsData(corpsID) is { } troops
+        && ClientData.GetCorpsData(troops.id, troops.level) is { } row
+        && ClientData.GetUnitData(row.unitID) is { } soldier
             ? soldier.GetCluster()
             : null;
 }

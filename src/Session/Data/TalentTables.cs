@@ -11,53 +11,44 @@ namespace Vellmarch.Session.Data;
 /// What devotion to a unit can bring: a table of nodes for each kind, in three branches. A table is read when it is first
 /// asked for; one that is missing is not looked for again.
 /// </summary>
-public sealed partial class ClientData
+public sealed class TalentTables
 {
-    private readonly Dictionary<string, List<TalentNode>?> talentTables = [];
+    private readonly Dictionary<string, List<TalentNode>?> tables = [];
 
     /// <summary>The first nodes of a branch; null where there are none.</summary>
-    public static List<TalentNode>? GetTalentTree(string? talentTableName, DevotionTalentType type)
+    public List<TalentNode>? GetTalentTree(string? talentTableName, DevotionTalentType type)
     {
-        List<TalentNode>? roots = instance.GetTalentNodes(talentTableName)?.FindAll(node => node.IsRoot && node.devotionTalentType == type);
+        List<TalentNode>? roots = GetTalentNodes(talentTableName)?.FindAll(node => node.IsRoot && node.devotionTalentType == type);
         return roots is { Count: > 0 } ? roots : null;
     }
 
-    public static TalentNode? GetTalentNode(string? talentTableName, Property abilityType, int id) =>
-        instance.GetTalentNodes(talentTableName)?.Find(node => node.abilityType == abilityType && node.id == id);
+    public TalentNode? GetTalentNode(string? talentTableName, Property abilityType, int id) =>
+        GetTalentNodes(talentTableName)?.Find(node => node.abilityType == abilityType && node.id == id);
 
     /// <summary>What the learned nodes add to a value.</summary>
     /// <param name="talentTableName">May be left out: then the unit's row names it.</param>
-    public static int GetTalentPropertyValue(Talent? unitTalent, Property type, string? talentTableName) =>
+    public int GetTalentPropertyValue(Talent? unitTalent, Property type, string? talentTableName) =>
         LearnedNodes(unitTalent, talentTableName, info => info.abilityType == type).Sum(node => node.abilityAdd);
 
     /// <summary>The buffs that the learned nodes give.</summary>
-    public static List<int> GetTalentBuff(Talent? unitTalent, string? talentTableName) =>
+    public List<int> GetTalentBuff(Talent? unitTalent, string? talentTableName) =>
         [.. LearnedNodes(unitTalent, talentTableName, _ => true).SelectMany(node => node.BuffAdd ?? [])];
 
-    /// <summary>The player's own devotion to a kind of unit.</summary>
-    public Talent? GetUnitTalent(string? unitName) => userData?.talentList?.Find(talent => talent.unitName == unitName);
+    /// <summary>Each table is read again when it is next asked for.</summary>
+    public void Clear() => tables.Clear();
 
-    /// <summary>Another player's; for one of whom nothing is known, the ally's.</summary>
-    public Talent? GetUnitTalent(string? uid, string? unitName)
-    {
-        if (string.IsNullOrEmpty(uid))
-            return null;
-        UserDataObject? owner = FindOtherPlayer(uid) ?? allyUserCache;
-        return owner?.talentList?.Find(talent => talent.unitName == unitName);
-    }
-
-    private static IEnumerable<TalentNode> LearnedNodes(Talent? unitTalent, string? talentTableName, Predicate<TalentInfo> which)
+    private IEnumerable<TalentNode> LearnedNodes(Talent? unitTalent, string? talentTableName, Predicate<TalentInfo> which)
     {
         if (unitTalent?.talent is not { Count: > 0 } learned)
             return [];
-        string? table = string.IsNullOrEmpty(talentTableName) ? GetUnitData(unitTalent.unitName)?.talent : talentTableName;
+        string? table = string.IsNullOrEmpty(talentTableName) ? ClientData.GetUnitData(unitTalent.unitName)?.talent : talentTableName;
         return learned.FindAll(which).Select(info => GetTalentNode(table, info.abilityType, info.id)).OfType<TalentNode>();
     }
 
     private List<TalentNode>? GetTalentNodes(string? name)
     {
-        if (!talentTables.TryGetValue(name ?? "", out List<TalentNode>? nodes))
-            talentTables[name ?? ""] = nodes = ReadTalentNodes(name);
+        if (!tables.TryGetValue(name ?? "", out List<TalentNode>? nodes))
+            tables[name ?? ""] = nodes = ReadTalentNodes(name);
         if (nodes is null)
             Log.Error($"Unit.talent:{name} cannot find!!");
         return nodes;

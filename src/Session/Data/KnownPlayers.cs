@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Session.Data;
 
 /// <summary>What is known of other players, and where it is looked for.</summary>
-public sealed partial class ClientData
+public sealed partial class KnownPlayers
 {
     /// <summary>Owns what the computer commands.</summary>
     private const string ComputerUID = "AI";
@@ -68,8 +68,8 @@ public sealed partial class ClientData
     /// <summary>A player's figure; an empty id is the player's own.</summary>
     public AvatarObject? GetAvatarWithUID(string? ID)
     {
-        if (IsOwn(ID) && AvatarData is not null)
-            return AvatarData;
+        if (IsOwn(ID) && ClientData.instance.AvatarData is { } own)
+            return own;
         return GetAvatarFromListWithUID(FetchAvatarCache, ID)
             ?? GetAvatarFromListWithUID(friendAvatarCache, ID)
             ?? GetAvatarFromListWithUID(raidAvatarCache, ID)
@@ -78,18 +78,26 @@ public sealed partial class ClientData
     }
 
     /// <summary>What a player's sympathy adds.</summary>
-    public static IReadOnlyList<SympathyStatus>? GetSympathyStatus(string? uid)
+    public IReadOnlyList<SympathyStatus>? GetSympathyStatus(string? uid)
     {
-        ClientData data = instance;
-        if (data.IsOwn(uid))
-            return data.userData!.sympathy;
+        if (IsOwn(uid))
+            return ClientData.instance.userData!.sympathy;
         if (uid == ComputerUID)
-            return data.enemySympathy;
-        return (data.FindOtherPlayer(uid) ?? (data.allyUserCache?.UID == uid ? data.allyUserCache : null))?.sympathy;
+            return enemySympathy;
+        return (FindOtherPlayer(uid) ?? (allyUserCache?.UID == uid ? allyUserCache : null))?.sympathy;
     }
 
-    public static int GetSympathyPropertyValue(Property propertyType, string? UID) =>
+    public int GetSympathyPropertyValue(Property propertyType, string? UID) =>
         GetSympathyStatus(UID)?.FirstOrDefault(status => status.property == propertyType)?.value ?? 0;
+
+    /// <summary>A player's devotion to a kind of unit; for one of whom nothing is known, the ally's.</summary>
+    public Talent? GetUnitTalent(string? uid, string? unitName)
+    {
+        if (string.IsNullOrEmpty(uid))
+            return null;
+        UserDataObject? owner = FindOtherPlayer(uid) ?? allyUserCache;
+        return owner?.talentList?.Find(talent => talent.unitName == unitName);
+    }
 
     /// <summary>Another player's account as it was last fetched, as a friend's, or as a partner's in a raid.</summary>
     internal UserDataObject? FindOtherPlayer(string? uid) =>
@@ -97,13 +105,14 @@ public sealed partial class ClientData
         ?? GetUserDataFromListWithUID(_friendUserDataCache, uid)
         ?? GetUserDataFromListWithUID(_raidUserDataCache, uid);
 
-    private bool IsOwn(string? uid) => userData is not null && (string.IsNullOrEmpty(uid) || uid == userData.UID);
+    private static bool IsOwn(string? uid) =>
+        ClientData.instance.userData is { } own && (string.IsNullOrEmpty(uid) || uid == own.UID);
 
     private static TList? Stamped<TList>(TList? documents)
         where TList : class, IEnumerable<UserDataObject>
     {
         foreach (UserDataObject document in documents ?? Enumerable.Empty<UserDataObject>())
-            StampOwner(document);
+            ClientData.StampOwner(document);
         return documents;
     }
 }

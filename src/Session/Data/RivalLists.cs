@@ -1,19 +1,22 @@
 using System.Collections;
 using Vellmarch.Engine;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Lists of the arena, of raids and of the login calendar, as the server last sent them.</summary>
-public sealed partial class ClientData
+/// <summary>What the player meets in the arena, in raids and wars, and in the login calendar, as the server last sent them.</summary>
+public sealed class RivalLists
 {
     private const int NoneChosen = -1;
 
     /// <summary>The days of the login calendar; they are fetched once.</summary>
-    public static List<LoginRewardObject> loginRewards { get; private set; } = [];
+    public List<LoginRewardObject> loginRewards { get; private set; } = [];
+
+    /// <summary>The player's standing in the arena.</summary>
+    public ArenaUserData? myArenaData { get; set; }
 
     public List<RankingObject>? PvPRankingDataList { get; set; }
 
@@ -24,6 +27,13 @@ public sealed partial class ClientData
     public int PvPAvatarObjIndex { get; set; } = NoneChosen;
 
     public PVPScore? pvpScore { get; set; }
+
+    /// <summary>The room of the raid that the player is in.</summary>
+    public RoomObject? raidCache { get; set; }
+
+    public GetLegionStatusResult? legionStatus { get; set; }
+
+    public StartWarResult? warStatus { get; set; }
 
     /// <summary>The raids of each area.</summary>
     public Dictionary<int, RaidDataObject[]> raidDataList { get; } = [];
@@ -36,71 +46,62 @@ public sealed partial class ClientData
 
     public IEnumerator GetPvPList()
     {
-        if (userData is not { } account || account.GetTeamList(UserDataObject.Selected, true) is not { } team)
+        if (ClientData.instance.userData is not { } account || account.GetTeamList(UserDataObject.Selected, true) is not { } team)
         {
-            Log.Error($"Bad user data:{userData?.UID}");
+            Log.Error($"Bad user data:{ClientData.instance.userData?.UID}");
             yield break;
         }
         int totalLevel = team.Sum(id => account.GetUnitObjByID(id)?.lv ?? 0);
         Reply<List<RankingObject>> reply = new();
         yield return Server.AskQuietly(new GetPVPList { UID = account.UID, totalLevel = totalLevel }, reply);
-        if (Read<List<RankingObject>>(reply, "Failed to get PvP list!!!") is not { } ranking)
+        if (reply.Value is not { } ranking)
+        {
+            Log.Warning("Failed to get PvP list!!!");
             yield break;
+        }
         PvPRankingDataList = ranking;
 
         ServerResponseObject avatars = new();
-        yield return FetchAvatar([.. ranking.Select(opponent => opponent.UID).OfType<string>()], avatars);
-        if (!avatars.IsFailed && FetchAvatarCache is not null)
-            PvPAvatarData = [.. FetchAvatarCache];
+        yield return ClientData.Players.FetchAvatar([.. ranking.Select(opponent => opponent.UID).OfType<string>()], avatars);
+        if (!avatars.IsFailed && ClientData.Players.FetchAvatarCache is { } found)
+            PvPAvatarData = [.. found];
     }
 
     public IEnumerator GetPvPScore()
     {
         Reply<PVPScore> reply = new();
-        yield return Server.AskQuietly(new GetPvPScore { UID = userData?.UID }, reply);
-        pvpScore = Read<PVPScore>(reply, "Failed to get PvP score!!!") ?? pvpScore;
+        yield return Server.AskQuietly(new GetPvPScore { UID = ClientData.instance.userData?.UID }, reply);
+        if (reply.Value is null)
+            Log.Warning("Failed to get PvP score!!!");
+        pvpScore = reply.Value ?? pvpScore;
     }
 
-    public static IEnumerator AcquireRaidData(int regionID)
+    public IEnumerator AcquireRaidData(int regionID)
     {
         Reply<List<RaidDataObject>> reply = new();
         yield return Server.AskQuietly(new GetRaidData { areaID = regionID }, reply);
-        if (Read<RaidDataObject[]>(reply) is not { Length: > 0 } raids)
+        if (reply.Value is not { Count: > 0 } raids)
             yield break;
-        instance.raidDataList[regionID] = raids;
+        raidDataList[regionID] = [.. raids];
         Log.Info($"set raid data {regionID}");
     }
 
     /// <summary>Afterwards there is a list in any case.</summary>
-    public static IEnumerator UpdatingRaidBuffList()
+    public IEnumerator UpdatingRaidBuffList()
     {
         Reply<List<RaidBuff>> reply = new();
         yield return Server.AskQuietly(new GetRaidBuff(), reply);
-        instance.raidBuffs = Read<List<RaidBuff>>(reply) ?? instance.raidBuffs ?? [];
+        raidBuffs = reply.Value ?? raidBuffs ?? [];
     }
 
-    public static IEnumerator GetDailyRewardList()
+    public IEnumerator GetDailyRewardList()
     {
         if (loginRewards.Count > 0)
             yield break;
         Reply<List<LoginRewardObject>> reply = new();
         yield return Server.AskQuietly(new GetDailyRewardList(), reply);
-        loginRewards = Read<List<LoginRewardObject>>(reply, "[DailyRewardPanel] GetDailyRewardList Call fail") ?? loginRewards;
-    }
-
-    /// <summary>What a reply holds; null when the call failed or nobody can read it.</summary>
-    public static T? Read<T>(ServerResponseObject reply, string failure = "")
-        where T : class
-    {
-        if (reply.IsFailed)
-        {
-            if (failure != "")
-                Log.Warning(failure);
-            return null;
-        }
-        if (Json.TryRead(reply.Result, out T? value, out string problem))
-            return value;
-        Log.Error($"A reply of the server cannot be read: {problem}");
-        return null;
+        if (reply.Value is null)
+            Log.Warning("[DailyRewardPanel] GetDailyRewardList Call fail");
+        loginRewards = reply.Value ?? loginRewards;
     }
 }

@@ -10,12 +10,12 @@ namespace Vellmarch.Session.Data;
 /// <summary>
 /// Fetching other players, many at a time. Who was fetched once is not asked for again, except the player.
 /// </summary>
-public sealed partial class ClientData
+public sealed partial class KnownPlayers
 {
     /// <summary>Accounts by their owner and what was left out of them.</summary>
-    public static Dictionary<string, UserDataObject> UserDataObjectCached { get; } = [];
+    public Dictionary<string, UserDataObject> UserDataObjectCached { get; } = [];
 
-    public static Dictionary<string, AvatarObject> AvatarObjectCached { get; } = [];
+    public Dictionary<string, AvatarObject> AvatarObjectCached { get; } = [];
 
     /// <summary>Is told when a batch of accounts has come, or cannot come.</summary>
     public static event Action? UserDataFetched;
@@ -26,7 +26,8 @@ public sealed partial class ClientData
     {
         FetchUserDataCache = null;
         Fetch<UserDataObject> fetch = Accounts(queryIDList, ignoreArr, false);
-        yield return fetch.Run(new FetchUserData { ignoreArr = [.. ignoreArr ?? []], needFetchGuildName = needFetchGuildName ? true : null }, "skip FetchUserData API [1]");
+        FetchUserData query = new() { ignoreArr = [.. ignoreArr ?? []], needFetchGuildName = needFetchGuildName ? true : null };
+        yield return fetch.Run(query, "skip FetchUserData API [1]");
         if (fetch.Found is not null)
             FetchUserDataCache = [.. fetch.Found];
         UserDataFetched?.Invoke();
@@ -43,7 +44,8 @@ public sealed partial class ClientData
         bool filterSkill = false)
     {
         Fetch<UserDataObject> fetch = Accounts(list, ignoreArr, filterSkill);
-        yield return fetch.Run(new FetchUserData { ignoreArr = [.. ignoreArr ?? []], filterSkill = filterSkill ? 1 : null }, "skip FetchUserData API [2]");
+        FetchUserData query = new() { ignoreArr = [.. ignoreArr ?? []], filterSkill = filterSkill ? 1 : null };
+        yield return fetch.Run(query, "skip FetchUserData API [2]");
         fetch.Deliver(successCallback, failedCallback);
     }
 
@@ -69,17 +71,17 @@ public sealed partial class ClientData
     }
 
     /// <summary>The next fetch asks for this player again.</summary>
-    public static void RemoveFetchedUserData(string UID, string[]? ignoreArr) => UserDataObjectCached.Remove(UID + GetIgnoreHash(ignoreArr, false));
+    public void RemoveFetchedUserData(string UID, string[]? ignoreArr) => UserDataObjectCached.Remove(UID + GetIgnoreHash(ignoreArr, false));
 
     private static string GetIgnoreHash(string[]? ignoreArr, bool ignoreSkill) => string.Concat(ignoreArr ?? []) + (ignoreSkill ? "I" : "");
 
-    private static Fetch<UserDataObject> Accounts(List<string> ids, string[]? ignoreArr, bool filterSkill)
+    private Fetch<UserDataObject> Accounts(List<string> ids, string[]? ignoreArr, bool filterSkill)
     {
         string hash = GetIgnoreHash(ignoreArr, filterSkill);
         return new(ids, UserDataObjectCached, static document => document.UID, new ServerResponseObject()) { Hash = hash };
     }
 
-    private static Fetch<AvatarObject> Avatars(List<string> ids, ServerResponseObject reply) =>
+    private Fetch<AvatarObject> Avatars(List<string> ids, ServerResponseObject reply) =>
         new(ids, AvatarObjectCached, static avatar => avatar.UID, reply);
 
     /// <summary>One batch: asks the server for those who are not known yet, and puts all together.</summary>
@@ -98,7 +100,7 @@ public sealed partial class ClientData
 
         public IEnumerator Run(PlayersQuery<List<T>> query, string skipped)
         {
-            string? self = instance.userData?.UID;
+            string? self = ClientData.instance.userData?.UID;
             List<string> asked = ids.FindAll(id => id == self || !cache.ContainsKey(id + Hash));
             if (asked.Count == 0)
             {

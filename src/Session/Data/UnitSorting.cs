@@ -4,8 +4,22 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
+/// <summary>Whose members stand first in a list.</summary>
+public enum UnitSortType
+{
+    PVE = 1,
+    KnightGVE = 2,
+    KnightGVG = 3,
+
+    /// <summary>The legions in their order.</summary>
+    Legion = 4,
+
+    /// <summary>Nobody's; units count as those whose side stories they share.</summary>
+    BranchQuest = 5,
+}
+
 /// <summary>The order in which all lists of units show them, and what they can hide.</summary>
-public sealed partial class ClientData
+public static class UnitSorting
 {
     private const string BySeniority = "Seniority";
     private const string ByID = "ID";
@@ -13,26 +27,12 @@ public sealed partial class ClientData
 
     private const int LastBranchUnit = 4999;
 
-    /// <summary>Whose members stand first in a list.</summary>
-    public enum UnitSortType
-    {
-        PVE = 1,
-        KnightGVE = 2,
-        KnightGVG = 3,
-
-        /// <summary>The legions in their order.</summary>
-        Legion = 4,
-
-        /// <summary>Nobody's; units count as those whose side stories they share.</summary>
-        BranchQuest = 5,
-    }
-
     /// <summary>The player's units in order: those of the team first, then by the key; where that does not decide, by id.</summary>
     /// <param name="sortingKey">"Seniority", "ID", or a word that units know a value for: the highest first, elements upward.</param>
     /// <param name="filter">Tells whether a unit stays; null keeps all.</param>
-    public List<int> SortUnit(string sortingKey, Predicate<int>? filter, UnitSortType unitSortType)
+    public static List<int> SortUnit(string sortingKey, Predicate<int>? filter, UnitSortType unitSortType)
     {
-        List<UnitObject> units = userData?.units ?? [];
+        List<UnitObject> units = ClientData.instance.userData?.units ?? [];
         HashSet<int> members = [.. GetFirstMembers(unitSortType) ?? []];
         bool byBranch = unitSortType == UnitSortType.BranchQuest;
         return
@@ -51,20 +51,20 @@ public sealed partial class ClientData
             long key = sortingKey switch
             {
                 BySeniority => place,
-                ByID => GetUnitData(id)?.order ?? 0,
-                _ => Rank(sortingKey, byBranch ? GetUnitData(id)?.GetPropertyByStr(sortingKey) ?? -1 : unit.GetPropertyByStr(sortingKey)),
+                ByID => ClientData.GetUnitData(id)?.order ?? 0,
+                _ => Rank(sortingKey, byBranch ? ClientData.GetUnitData(id)?.GetPropertyByStr(sortingKey) ?? -1 : unit.GetPropertyByStr(sortingKey)),
             };
             return new SortEntry(group, key, sortingKey == ByID ? 0 : id);
         }
     }
 
     /// <summary>All units that the library shows, in order.</summary>
-    public List<int> SortUnitLibrary(string sortingKey)
+    public static List<int> SortUnitLibrary(string sortingKey)
     {
-        int mainUnit = AvatarData?.gender is null or 0 ? 0 : 1000;
+        int mainUnit = ClientData.instance.AvatarData?.gender is null or 0 ? 0 : 1000;
         return
         [
-            .. (StaticUnitData ?? Enumerable.Empty<UnitDataObject>())
+            .. (ClientData.Tables.StaticUnitData ?? Enumerable.Empty<UnitDataObject>())
                 .Where(row => !UnitDataObject.IsMonster(row.order) && (row.id == mainUnit || !UnitDataObject.IsMyMainUnit(row.id)))
                 .OrderBy(MakeEntry)
                 .Select(row => row.id),
@@ -75,7 +75,7 @@ public sealed partial class ClientData
             long key = sortingKey switch
             {
                 // Variants stand next to the unit that they are a variant of.
-                BySeniority => (row.id == row.origID ? row : StaticUnitData?.Find(row.origID) ?? row).order,
+                BySeniority => (row.id == row.origID ? row : ClientData.Tables.StaticUnitData?.Find(row.origID) ?? row).order,
                 ByID => row.order,
                 _ => Rank(sortingKey, row.GetPropertyByStr(sortingKey)),
             };
@@ -85,27 +85,27 @@ public sealed partial class ClientData
 
     /// <summary>Whether a list hides a unit.</summary>
     /// <param name="notShowFullLv">Hides owned units that have reached their highest level.</param>
-    public bool IsBeFilteredUnit(int id, List<int> rares, List<int> elements, bool notShowFullLv)
+    public static bool IsBeFilteredUnit(int id, List<int> rares, List<int> elements, bool notShowFullLv)
     {
-        if (GetUnitData(id) is not { } kind)
+        if (ClientData.GetUnitData(id) is not { } kind)
         {
             Log.Error($"{id} data missing");
             return true;
         }
-        if (notShowFullLv && GetUnit(id) is { } owned && owned.GetLv() >= owned.GetMaxLv())
+        if (notShowFullLv && ClientData.instance.GetUnit(id) is { } owned && owned.GetLv() >= owned.GetMaxLv())
             return true;
         return !rares.Contains(kind.rare) || !elements.Contains(kind.element);
     }
 
-    public List<int> FilterUnits(List<int> units, List<int> rares, List<int> elements, bool notShowFullLv) =>
+    public static List<int> FilterUnits(List<int> units, List<int> rares, List<int> elements, bool notShowFullLv) =>
         units.FindAll(id => !IsBeFilteredUnit(id, rares, elements, notShowFullLv));
 
     /// <summary>Owned units that can have side stories.</summary>
-    public List<int> GetBranchUnitList() => [.. (userData?.units ?? []).Select(unit => unit.id).Where(id => id <= LastBranchUnit)];
+    public static List<int> GetBranchUnitList() => [.. (ClientData.instance.userData?.units ?? []).Select(unit => unit.id).Where(id => id <= LastBranchUnit)];
 
     /// <summary>The units whose side stories those are.</summary>
-    public List<int> GetBranchList() =>
-        [.. GetBranchUnitList().Select(GetUnitData).OfType<UnitDataObject>().Select(kind => kind.GetBranchID()).Distinct()];
+    public static List<int> GetBranchList() =>
+        [.. GetBranchUnitList().Select(ClientData.GetUnitData).OfType<UnitDataObject>().Select(kind => kind.GetBranchID()).Distinct()];
 
     /// <summary>What lists are sorted by: the group first, then the key, then the id, each upward.</summary>
     private readonly record struct SortEntry(int Group, long Key, int Id) : IComparable<SortEntry>
@@ -116,14 +116,14 @@ public sealed partial class ClientData
     /// <summary>Elements go upward, everything else downward.</summary>
     private static long Rank(string sortingKey, int value) => sortingKey == ByElement ? value : -(long)value;
 
-    private int LegionOrder(int unitID) =>
-        userData?.GetLegionIndexWithUnit(unitID) is >= 0 and int legion ? legion : int.MaxValue;
+    private static int LegionOrder(int unitID) =>
+        ClientData.instance.userData?.GetLegionIndexWithUnit(unitID) is >= 0 and int legion ? legion : int.MaxValue;
 
-    private List<int>? GetFirstMembers(UnitSortType type) => type switch
+    private static List<int>? GetFirstMembers(UnitSortType type) => type switch
     {
-        UnitSortType.KnightGVE => userData?.GetKnightGVETeamList(UserDataObject.Selected),
-        UnitSortType.KnightGVG => userData?.GetKnightGVGTeamList(UserDataObject.Selected),
-        UnitSortType.PVE => userData?.GetTeamList(UserDataObject.Selected, true),
+        UnitSortType.KnightGVE => ClientData.instance.userData?.GetKnightGVETeamList(UserDataObject.Selected),
+        UnitSortType.KnightGVG => ClientData.instance.userData?.GetKnightGVGTeamList(UserDataObject.Selected),
+        UnitSortType.PVE => ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true),
         _ => null,
     };
 }

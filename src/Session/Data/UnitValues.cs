@@ -5,13 +5,8 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Session.Data;
 
 /// <summary>The values of owned units that decide a blow, and what units lend each other. On the map, units work out their own.</summary>
-public sealed partial class ClientData
+public static class UnitValues
 {
-    public WeaponSystem weaponSystem { get; } = new();
-
-    /// <summary>The page for tuning is open: it shows the values of units without it.</summary>
-    public bool HidesTemperament { get; set; }
-
     public static int GetSSPAtk(UnitObject unit) => WithSympathy(unit, Property.SS_PAtk, unit.GetAttack(null));
 
     public static int GetSS_PDef(UnitObject unit) => WithSympathy(unit, Property.SS_PDef, unit.GetDefence(null));
@@ -19,20 +14,20 @@ public sealed partial class ClientData
     public static int GetSS_MagAtk(UnitObject unit) => WithSympathy(
         unit,
         Property.SS_MagAtk,
-        instance.ruleConstants.MagicAttack(unit.GetMagicPower(null), unit.GetHitRate(null), unit.GetCritHit(null)));
+        ClientData.Tables.ruleConstants.MagicAttack(unit.GetMagicPower(null), unit.GetHitRate(null), unit.GetCritHit(null)));
 
     public static int GetSS_MagDef(UnitObject unit) => WithSympathy(
         unit,
         Property.SS_MagDef,
-        instance.ruleConstants.MagicDefence(unit.GetMagicPower(null), unit.GetDodge(null), unit.GetDefence(null)));
+        ClientData.Tables.ruleConstants.MagicDefence(unit.GetMagicPower(null), unit.GetDodge(null), unit.GetDefence(null)));
 
     public static int GetSS_Heal(UnitObject unit) => WithSympathy(
         unit,
         Property.SS_Heal,
-        instance.ruleConstants.HealPower(unit.GetMagicPower(null), unit.GetDefence(null), unit.GetHitRate(null)));
+        ClientData.Tables.ruleConstants.HealPower(unit.GetMagicPower(null), unit.GetDefence(null), unit.GetHitRate(null)));
 
     public static int GetSS_Recover(UnitObject unit) =>
-        WithSympathy(unit, Property.SS_Recover, instance.ruleConstants.Recovery(unit.GetHp(null), unit.GetDefence(null)));
+        WithSympathy(unit, Property.SS_Recover, ClientData.Tables.ruleConstants.Recovery(unit.GetHp(null), unit.GetDefence(null)));
 
     public static int GetSS_HitRate(UnitObject unit) => WithSympathy(unit, Property.SS_HitRate, unit.GetHitRate(null));
 
@@ -43,21 +38,21 @@ public sealed partial class ClientData
     /// <summary>What a kind of unit feels of its owner's sympathy; its passive skill says how much.</summary>
     public static int GetSympathyPropertyValue(Property propertyType, int unitID, string? UID)
     {
-        if (GetUnitData(unitID) is not { } kind || PassiveSkill.GetPassive(kind.passiveSkill) is not { } passive)
+        if (ClientData.GetUnitData(unitID) is not { } kind || PassiveSkill.GetPassive(kind.passiveSkill) is not { } passive)
             return 0;
         float share = 0;
         foreach (PassiveSkill.Effect effect in passive.getPSEffects(
             Faction.Player, PassiveSkill.TriggerTime.SympathyReceiver, PassiveSkill.Type.Property))
             share += effect.power;
-        return share > 0 ? (int)(share / 1000 * GetSympathyPropertyValue(propertyType, UID)) : 0;
+        return share > 0 ? (int)(share / 1000 * ClientData.Players.GetSympathyPropertyValue(propertyType, UID)) : 0;
     }
 
     /// <summary>The share of its values that a unit lends to the one it stands behind: more among their own kind.</summary>
     public static float GetDefenderPropertyRate(UnitObject? frontUnit, UnitObject? defenderUnit)
     {
         if (frontUnit?.Kind is not { } front || defenderUnit?.Kind is not { } defender
-            || instance.GetClassData(front._class) is not { } frontClass
-            || instance.GetClassData(defender._class) is not { } defenderClass)
+            || ClientData.instance.GetClassData(front._class) is not { } frontClass
+            || ClientData.instance.GetClassData(defender._class) is not { } defenderClass)
             return 0;
         float closeness = front.element == defender.element ? 1.5f : 1;
         if (frontClass.cluster == defenderClass.cluster)

@@ -1,0 +1,57 @@
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Session.Data;
+
+/// <summary>Volumes in percent, switches and the window, as they stand in the file.</summary>
+public sealed class SystemSetting
+{
+    public int Volumn_Background { get; set; } = 100;
+
+    public int Volumn_System { get; set; } = 75;
+
+    public int Volumn_CV { get; set; } = 50;
+
+    public string? PushID { get; set; }
+
+    public bool isPushSetToServer { get; set; } = true;
+
+    public bool isEnablePush { get; set; } = true;
+
+    public bool isDisableBuffFX { get; set; }
+
+    /// <summary>The window as the player last had it; 0 before the player has changed it.</summary>
+    public int WindowWidth { get; set; }
+
+    public int WindowHeight { get; set; }
+
+    public bool isFullScreen { get; set; }
+
+    /// <summary>0 for texts of the usual size, then larger ones.</summary>
+    public int TextSize { get; set; }
+}
+
+/// <summary>What the server knows of the player's notifications.</summary>
+public sealed class PushDataObject
+{
+    public string? PushID { get; set; }
+
+    public bool isPushSetToServer { get; set; }
+
+    public bool isEnablePush { get; set; }
+}
+
+/// <summary>The player's own settings.</summary>
+public sealed class PlayerSettings
+{
+    private const string SettingFile = "SystemSetting";
+
+    private SystemSetting? _systemSetting;
+
+    public PushDataObject? pushDataObject { get; set; }
+
+    public SystemSetting systemSetting => _systemSetting ??=
+        Json.TryRead(LocalFileHandler.instance.Load(SettingFile), out SystemSetting? saved) ? saved : new SystemSetting();
+
+    public void SaveSystemSetting() => LocalFileHandler.instance.Save(Json.Write(systemSetting), SettingFile);
+}
