@@ -38,7 +38,7 @@ internal static class Pace
 
         foes.ForEach(static foe => foe.turn = 0);
         quest.enemys = [.. foes];
-        (QuestPassData.areaID, QuestPassData.stageID) = (Area, Stage);
+        (QuestPassData.AreaID, QuestPassData.StageID) = (Area, Stage);
         InitPrefab.GoStageScene();
         driver.WaitUntil("the battle", () =>
         {

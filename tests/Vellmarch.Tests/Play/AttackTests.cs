@@ -143,7 +143,7 @@ public class AttackTests : PlayTest
             corps = quest.enemys!.Select(static (slot, place) => (slot, place)).ToDictionary(static one => one.place, one => new UnitSaveData { ID = one.slot.id, Lv = one.slot.GetLevel(0, quest.levels) }),
         };
         ClientData.instance.stageCache = new StageCache { region = War, questID = 1, setup = Packed.Write(StageSetUp.Make(new ClientBattleData(ClientData.instance), quest, party)) };
-        (QuestPassData.areaID, QuestPassData.stageID) = (War, 1);
+        (QuestPassData.AreaID, QuestPassData.StageID) = (War, 1);
         InitPrefab.GoStageScene();
         Player.WaitUntil("the second exchange", static () => SceneController.ins?.Battle.gameState.TurnCount > 2);
         var count = Stage.Figures.Count;

@@ -277,7 +277,7 @@ public class BattleTests : PlayTest
     public void Nobody_stands_in_a_giant_and_it_can_be_struck_at_its_edge()
     {
         EnterLobby();
-        (QuestPassData.areaID, QuestPassData.stageID) = (1, 6);
+        (QuestPassData.AreaID, QuestPassData.StageID) = (1, 6);
         InitPrefab.GoStageScene();
         Player.Press("skip");
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);

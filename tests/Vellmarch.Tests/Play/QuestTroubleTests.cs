@@ -125,7 +125,7 @@ public class QuestTroubleTests : QuestRoad
             stage.IsAuto = true;
             stage.Battle.Units.FindAll(static unit => unit.Team == 3).ForEach(static foe => (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0));
             if (stage.Battle.IsOver && ClientData.instance is { stageCache: { } cache, userData: { } account })
-                promised.TryAdd(QuestPassData.stageID, BattleGains.Of(stage.Battle, cache, account, lowersLevels: false).Gold);
+                promised.TryAdd(QuestPassData.StageID, BattleGains.Of(stage.Battle, cache, account, lowersLevels: false).Gold);
             Answer("skip");
             Player.Wait(0.2f);
         }

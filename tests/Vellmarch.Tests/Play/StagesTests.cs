@@ -28,7 +28,7 @@ public class StagesTests : PlayTest
         List<string> lost = [];
         foreach ((int area, QuestObject quest) in StagesOf(ContentFolder))
         {
-            (QuestPassData.areaID, QuestPassData.stageID) = (area, quest.id);
+            (QuestPassData.AreaID, QuestPassData.StageID) = (area, quest.id);
             SceneController? before = SceneController.ins;
             InitPrefab.GoStageScene();
             Player.WaitUntil($"stage {quest.id} of area {area}", () => SceneController.ins != before);
@@ -57,7 +57,7 @@ public class StagesTests : PlayTest
         Dictionary<int, int> left = [];
         foreach (int wave in (int[])[4, 5, 6])
         {
-            Player.WaitUntil($"wave {wave}", () => SceneController.ins != before && QuestPassData.stageID == wave);
+            Player.WaitUntil($"wave {wave}", () => SceneController.ins != before && QuestPassData.StageID == wave);
             SceneController stage = before = SceneController.ins!;
             if (wave == 4)
                 Fell(stage.Battle.Units.First(static unit => unit.Team == 0));
@@ -81,6 +81,18 @@ public class StagesTests : PlayTest
             Assert.True(ReadAccount().items!.Find(item => item.id == find.Goods.value)!.num >= find.Goods.amount);
         int CountOf(UserDataObject of) => of.items!.Sum(static item => item.num);
         Assert.True(gains.Finds.Where(static find => find.Goods.type == "item").Sum(static find => find.Goods.amount) >= CountOf(ReadAccount()) - CountOf(account));
+    }
+
+    [Fact]
+    public void Waves_that_the_client_does_not_know_are_neither_fought_nor_paid_for()
+    {
+        EnterLobby();
+        string? oil = ReadAccount().AP;
+        QuestObject.GetQuestObject(5, 5201)!.continuous = 0;
+        CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(5201, 4, 0));
+        Player.Find(Caption.Get("ContinuousQuestDataError"));
+        Assert.Null(SceneController.ins);
+        Assert.Equal(oil, ReadAccount().AP);
     }
 
     private UserDataObject ReadAccount()

@@ -102,7 +102,7 @@ public sealed class StoryTests : PlayTest
                 Player.Find("lesson");
                 Player.Press("skip");
             }
-            Player.WaitUntil("the battle", () => QuestPassData.stageID == stage && SceneController.ins is { Input.IsListening: true });
+            Player.WaitUntil("the battle", () => QuestPassData.StageID == stage && SceneController.ins is { Input.IsListening: true });
             WinBattle();
             Player.Press("go home");
             ReadOn();

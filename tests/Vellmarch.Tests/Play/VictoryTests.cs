@@ -99,7 +99,7 @@ public sealed class VictoryTests : PlayTest
         CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(5201, 4, 0));
         foreach (int wave in (int[])[4, 5, 6])
         {
-            Player.WaitUntil($"wave {wave}", () => SceneController.ins != null && QuestPassData.stageID == wave);
+            Player.WaitUntil($"wave {wave}", () => SceneController.ins != null && QuestPassData.StageID == wave);
             SceneController stage = SceneController.ins!;
             LetWin(() => SceneController.ins != stage || Player.Sees("outcome"));
         }

@@ -13,7 +13,7 @@ public static class Prologue
     {
         QuestObject.ForceLoadQuests(Area);
         GlobalStates.tutorial = true;
-        (QuestPassData.areaID, QuestPassData.stageID, QuestPassData.difficulty, QuestPassData.wave) = (Area, Stage, 0, null);
+        (QuestPassData.AreaID, QuestPassData.StageID, QuestPassData.difficulty, QuestPassData.wave) = (Area, Stage, 0, null);
         InitPrefab.GoStageScene();
     }
 

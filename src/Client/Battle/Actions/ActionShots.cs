@@ -57,7 +57,7 @@ public static class ActionShots
     private static IEnumerator GoTo(int area, int stage)
     {
         yield return AppShots.EnterLobby();
-        (QuestPassData.areaID, QuestPassData.stageID) = (area, stage);
+        (QuestPassData.AreaID, QuestPassData.StageID) = (area, stage);
         InitPrefab.GoStageScene();
         while (!SceneController.ins || !Stage.Input.IsListening)
         {
@@ -155,7 +155,7 @@ public static class ActionShots
             region = War, questID = quest.id,
             setup = Packed.Write(StageSetUp.Make(new ClientBattleData(ClientData.instance), quest, party)),
         };
-        (QuestPassData.areaID, QuestPassData.stageID) = (War, quest.id);
+        (QuestPassData.AreaID, QuestPassData.StageID) = (War, quest.id);
         InitPrefab.GoStageScene();
         yield return Wait.Until(
             "a blow", static () => SceneController.ins?.Figures.Any(static figure => figure.Unit.HP < figure.Unit.MaxHP) == true, 60);

@@ -103,7 +103,7 @@ public sealed partial class BattleHud
         var wave = ClientData.instance.stageCache;
         Menu.Show(Caption.Get(quest.name ?? ""), StageGoals.Of(quest, QuestPassData.difficulty),
             wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0),
-            QuestObject.GetQuestObject(quest.id + 1, QuestPassData.areaID)?.moraleInherit ?? 0);
+            QuestObject.GetQuestObject(quest.id + 1, QuestPassData.AreaID)?.moraleInherit ?? 0);
         Menu.Closed = CloseMenu;
         Menu.Retreating = stage.AskRetreat;
         Menu.Unlocking = stage.UnlockAutoPlay;

@@ -65,7 +65,7 @@ public static class BattleShots
     private static IEnumerator FightBoss()
     {
         yield return AppShots.EnterLobby();
-        (QuestPassData.areaID, QuestPassData.stageID) = (1, 6);
+        (QuestPassData.AreaID, QuestPassData.StageID) = (1, 6);
         InitPrefab.GoStageScene();
         yield return AppShots.Press("skip");
         yield return Wait.Until("orders", static () => SceneController.ins?.Input.IsListening == true, 30);

@@ -1,6 +1,7 @@
 using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -16,9 +17,9 @@ public static class QuestPassData
     /// <summary>What the server says when it has taken the price of a stage.</summary>
     private const string Paid = "ok";
 
-    public static int areaID { get; set; } = -1;
+    public static int AreaID { get; set; } = -1;
 
-    public static int stageID { get; set; } = -1;
+    public static int StageID { get; set; } = -1;
 
     public static int difficulty { get; set; }
 
@@ -28,7 +29,7 @@ public static class QuestPassData
     /// <summary>What the waves have brought that are won already; null before there are any.</summary>
     public static BattleGains? waveGains { get; set; }
 
-    public static QuestObject? Quest => QuestObject.GetQuestObject(stageID, areaID);
+    public static QuestObject? Quest => QuestObject.GetQuestObject(StageID, AreaID);
 
     /// <summary>Another player whose unit comes along; null for nobody.</summary>
     public static StageParty.Other? ally { get; set; }
@@ -70,6 +71,12 @@ public static class QuestPassData
                 refused?.Invoke();
             yield break;
         }
+        // Nothing is paid yet for waves that the client's tables do not have.
+        if (!(cache.ContinuousWaves ?? [stage]).SequenceEqual(QuestAccess.WavesOf(area, quest).Select(static wave => wave.id)))
+        {
+            Server.Refusing?.Invoke(Refusal.Of("ContinuousQuestDataError"));
+            yield break;
+        }
         Reply<string> paid = new();
         yield return Server.Do(new ConfirmCreateStage(), paid);
         if (!paid.IsGood || paid.Result != Paid)
@@ -81,7 +88,7 @@ public static class QuestPassData
         }
         ClientData.instance.stageCache = cache;
         ActionPoints.Add(-cache.cost);
-        (areaID, stageID, difficulty, wave, waveGains) = (area, stage, diff, null, null);
+        (AreaID, StageID, difficulty, wave, waveGains) = (area, stage, diff, null, null);
         (ally, allyIsFriend, wantDegradateLevel) = (other, withFriend && other is not null, lowersLevels);
         allyUID = other?.account.UID ?? "";
         ClientData.Players.enemySympathy = quest.enemySympathy;

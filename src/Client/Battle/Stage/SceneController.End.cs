@@ -111,7 +111,7 @@ public sealed partial class SceneController
     internal void ShowGains(BattleGains gains)
     {
         Clear(isClear: true);
-        var here = (Area: QuestPassData.areaID, Stage: QuestPassData.stageID);
+        var here = (Area: QuestPassData.AreaID, Stage: QuestPassData.StageID);
         var isStory = QuestGroupObject.GetQuestArea(here.Area)?.GetCategory() == QuestCategory.main;
         var next = isStory ? NewNextStage.FindNext(ClientData.instance.userData, here) : null;
         UIBattleResult sheet = null!;
@@ -281,7 +281,7 @@ public sealed partial class SceneController
         {
             isFinalResult = QuestPassData.wave?.isFinalWave(),
         } : new CommitBattleResult();
-        (report.areaID, report.areaProgress, report.difficulty) = (QuestPassData.areaID, QuestPassData.stageID, QuestPassData.difficulty);
+        (report.areaID, report.areaProgress, report.difficulty) = (QuestPassData.AreaID, QuestPassData.StageID, QuestPassData.difficulty);
         (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");
         var told = Battle.GetReport();
         (report.turnCount, report.numNonEnemyDeath, report.openedCount, report.hpList) =
@@ -289,7 +289,7 @@ public sealed partial class SceneController
         report.skillLog = Json.Write(told.skillLog);
         (report.isDegradationLevel, report.allyUID) = (QuestPassData.wantDegradateLevel, QuestPassData.allyUID);
         report.endTurn = (int)Battle.gameState.CurrentTurn;
-        report.isSuppressArea = QuestGroupObject.GetQuestArea(QuestPassData.areaID)?.isSuppress == true;
+        report.isSuppressArea = QuestGroupObject.GetQuestArea(QuestPassData.AreaID)?.isSuppress == true;
         report.suppressTeamIdx = Battle.quest.PlacesForTeam > 0 ? ClientData.instance.userData?.suppressTeamCurrent : NoTeam;
         if (won)
             report.orders = Packed.Write(told.stageCommands);

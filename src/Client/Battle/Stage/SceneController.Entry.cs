@@ -46,7 +46,7 @@ public sealed partial class SceneController
     private static SceneController Begin(StageMode mode, ClientBattleData data, QuestObject quest)
     {
         var isOpened = !GlobalStates.tutorial && ClientData.instance.stageCache is { } stage
-            && (stage.region, stage.questID) == (QuestPassData.areaID, quest.id);
+            && (stage.region, stage.questID) == (QuestPassData.AreaID, quest.id);
         var settings = isOpened && ClientData.instance.stageCache?.setup is { } setup
             ? Packed.Read<StageSettingData>(setup)
             : LayOut(data, quest);
@@ -59,7 +59,7 @@ public sealed partial class SceneController
         var account = ClientData.instance.userData;
         var settings = StageSetUp.Make(data, quest, new StageParty
         {
-            areaID = QuestPassData.areaID, difficulty = QuestPassData.difficulty, account = account,
+            areaID = QuestPassData.AreaID, difficulty = QuestPassData.difficulty, account = account,
             avatar = ClientData.instance.AvatarData, team = account?.GetTeamList(UserDataObject.Selected, true) ?? [],
             wave = QuestPassData.wave, chests = ClientData.instance.stageCache?.chest?.Count ?? 0,
             ally = QuestPassData.ally, allyIsFriend = QuestPassData.allyIsFriend, wantDegradateLevel = QuestPassData.wantDegradateLevel,

@@ -12,7 +12,7 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed partial class SceneController
 {
     /// <summary>The player has won here before.</summary>
-    private static bool IsReplay => ClientData.instance.userData?.IsQuestPass(QuestPassData.areaID, QuestPassData.stageID) == true;
+    private static bool IsReplay => ClientData.instance.userData?.IsQuestPass(QuestPassData.AreaID, QuestPassData.StageID) == true;
 
     /// <summary>Stories are told with the first victory; after that they can be read by the fire.</summary>
     private static IEnumerator RunEventAsyc(string eventName) => IsReplay ? Pause(0) : EventMode.Play(eventName);

@@ -38,13 +38,13 @@ public sealed partial class SceneController
         {
             var save = Json.Read<SavedStage>(text) ?? throw new FormatException("The save is empty.");
             var settings = save.Battle.settings;
-            (QuestPassData.areaID, QuestPassData.stageID, QuestPassData.difficulty, QuestPassData.wave) =
+            (QuestPassData.AreaID, QuestPassData.StageID, QuestPassData.difficulty, QuestPassData.wave) =
                 (settings.areaID, settings.stageID, settings.difficulty, save.Wave);
             (QuestPassData.wantDegradateLevel, QuestPassData.allyUID, QuestPassData.waveGains) =
                 (save.LowersLevels, save.Ally, save.WaveGains);
             if (save.Wave is { isGoingNextWave: true } chain)
             {
-                QuestPassData.stageID = chain.WaveIndex[chain.QuestNowWave - 1];
+                QuestPassData.StageID = chain.WaveIndex[chain.QuestNowWave - 1];
                 return Begin(mode, data, QuestPassData.Quest!);
             }
 

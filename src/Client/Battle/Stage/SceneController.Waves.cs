@@ -15,14 +15,14 @@ public sealed partial class SceneController
     private IEnumerator GoToNextWave(StageCache next, BattleGains gains)
     {
         var chain = QuestPassData.wave ?? new ContinuousQuestObject();
-        chain.initContinuousQuest(QuestPassData.areaID, next.ContinuousWaves!.Count, next.ContinuousNowNumber - 1, next.ContinuousWaves);
+        chain.initContinuousQuest(QuestPassData.AreaID, next.ContinuousWaves!.Count, next.ContinuousNowNumber - 1, next.ContinuousWaves);
         chain.QuestNowWave = next.ContinuousNowNumber;
         chain.saveContinuousQuestData(
             Battle, Battle.quest.continuous,
             figures.Values.ToDictionary(static one => one.Unit.ID, static one => Caption.GetUnitName(one.Unit.UnitID)));
         (QuestPassData.wave, QuestPassData.waveGains) = (chain, gains.ToLoot());
         ClientData.instance.stageCache = next;
-        QuestPassData.stageID = next.questID;
+        QuestPassData.StageID = next.questID;
         Save();
         Hud.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves.Count}"));
         yield return Wait.Seconds(1.5f);

@@ -30,7 +30,7 @@ public sealed partial class SceneController
     private IEnumerator FetchWeather()
     {
         Reply<CommitMidBattle.Answer> reply = new();
-        yield return Server.AskQuietly(new CommitMidBattle { areaID = QuestPassData.areaID, questID = QuestPassData.stageID }, reply);
+        yield return Server.AskQuietly(new CommitMidBattle { areaID = QuestPassData.AreaID, questID = QuestPassData.StageID }, reply);
         if (reply.Value is { error: "" } answer)
             weather = answer.startOfTurnEffect;
     }

@@ -23,7 +23,8 @@ public sealed partial class DeployPage
     private SecondTabSwitcher TeamSwitcher = null!;
     private OptionRow levelBonus = null!, autoPlay = null!;
     private EnamelButton supply = null!, mopUp = null!;
-    private Label supplyNote = null!, mopUpNote = null!, staysHome = null!, actionPoints = null!, difficultyName = null!, areaName = null!, stageName = null!;
+    private Label supplyNote = null!, mopUpNote = null!, staysHome = null!, actionPoints = null!;
+    private Label difficultyName = null!, areaName = null!, stageName = null!;
     private QuestMapPreview map = null!;
     private ValueRow foes = null!, turns = null!, goal = null!;
     private FoeFaces waiting = null!;
@@ -48,7 +49,8 @@ public sealed partial class DeployPage
         Children.Add(Company());
         Children.Add(staysHome = new Label
         {
-            Name = "stays home", Style = Lettering.Small, Position = new Vector2(CompanyX, 0), Parts = { Anchor.Upright(bottom: Foot + ChoiceHeight + 31) },
+            Name = "stays home", Style = Lettering.Small, Position = new Vector2(CompanyX, 0),
+            Parts = { Anchor.Upright(bottom: Foot + ChoiceHeight + 31) },
         });
         Children.Add(Choices());
         Children.Add(Stage());
@@ -62,7 +64,8 @@ public sealed partial class DeployPage
             int place = i;
             places[i] = new DeployPlace
             {
-                Name = $"place {i}", Card = { Clicked = () => PressPlace(place) }, Position = new Vector2((i - (MostPlaces - 1) / 2f) * 166, 0),
+                Name = $"place {i}", Card = { Clicked = () => PressPlace(place) },
+                Position = new Vector2((i - (MostPlaces - 1) / 2f) * 166, 0),
                 Parts = { Anchor.Upright(CompanyTop + 20, Foot + ChoiceHeight + 42) },
             };
         }
@@ -79,11 +82,15 @@ public sealed partial class DeployPage
         for (int i = 0; i < Potions; i++)
         {
             int item = i;
-            potions[i] = new GoodsFrame { Name = $"potion {i}", Clicked = () => UsePotion(item), Width = 66, Height = 66, Position = new Vector2(-76 + i * 76, -8) };
+            potions[i] = new GoodsFrame
+            {
+                Name = $"potion {i}", Clicked = () => UsePotion(item), Width = 66, Height = 66, Position = new Vector2(-76 + i * 76, -8),
+            };
         }
         return new LacquerPanel
         {
-            Name = "choices", Width = CompanyWidth, Height = ChoiceHeight, Position = new Vector2(CompanyX, 0), Parts = { Anchor.Upright(bottom: Foot) },
+            Name = "choices", Width = CompanyWidth, Height = ChoiceHeight, Position = new Vector2(CompanyX, 0),
+            Parts = { Anchor.Upright(bottom: Foot) },
             Children =
             {
                 (levelBonus = new OptionRow
@@ -116,7 +123,8 @@ public sealed partial class DeployPage
                 }),
                 (mopUp = new TealButton
                 {
-                    Name = "mop up", Clicked = MopUp, Caption = "Deploy_mopUp", Icon = "Broom", Width = 228, Height = 52, Position = new Vector2(294, -24),
+                    Name = "mop up", Clicked = MopUp, Caption = "Deploy_mopUp", Icon = "Broom", Width = 228, Height = 52,
+                    Position = new Vector2(294, -24),
                 }),
                 (mopUpNote = new Label
                 {
@@ -157,11 +165,13 @@ public sealed partial class DeployPage
                         },
                         (areaName = new Label
                         {
-                            Name = "area", Style = Lettering.Small.In(Palette.Mist), Width = SideInside, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(0, -252),
+                            Name = "area", Style = Lettering.Small.In(Palette.Mist), Width = SideInside, Align = new Vector2(0, 0.5f),
+                            Pivot = Pivot.Left, Position = new Vector2(0, -252),
                         }),
                         (stageName = new Label
                         {
-                            Name = "stage name", Style = Lettering.Subheading.In(Palette.Gleam), Width = SideInside, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(0, -273),
+                            Name = "stage name", Style = Lettering.Subheading.In(Palette.Gleam), Width = SideInside,
+                            Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(0, -273),
                         }),
                         (goal = new ValueRow
                         {
@@ -179,7 +189,11 @@ public sealed partial class DeployPage
                             Width = SideInside, Position = new Vector2(SideInside / 2, -356),
                         }),
                         new Rule { IsBright = true, Width = SideInside, Position = new Vector2(SideInside / 2, -380) },
-                        (firstRewards = new FirstRewards(52, new Label { Name = "first reward", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(0, 42) })
+                        (firstRewards = new FirstRewards(52, new Label
+                        {
+                            Name = "first reward", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left,
+                            Position = new Vector2(0, 42),
+                        })
                         {
                             Name = "first rewards", Position = new Vector2(0, -442),
                         }),
@@ -193,8 +207,8 @@ public sealed partial class DeployPage
                     {
                         (start = new PriceButton
                         {
-                            Name = "to battle", IsWayOn = true, Clicked = () => Commit(TakeSupplies), Caption = "Deploy_start", Icon = "SwordCross", Width = SideInside,
-                            Height = Measures.GreatButton, Position = new Vector2(0, 66),
+                            Name = "to battle", IsWayOn = true, Clicked = () => Commit(TakeSupplies), Caption = "Deploy_start",
+                            Icon = "SwordCross", Width = SideInside, Height = Measures.GreatButton, Position = new Vector2(0, 66),
                         }),
                     },
                 },

@@ -25,7 +25,8 @@ public sealed class DeployPlace : Widget
     /// <summary>A skill with fewer uses calls for supplies.</summary>
     public const int EnoughUses = 10;
 
-    private const float TitleRoom = 30, LowHeight = 264, FullHeight = 452, SkillSize = 38, SkillStep = 42, LineHeight = 25, SkillLine = 46, Inside = 152;
+    private const float Inside = 152, TitleRoom = 30, LowHeight = 268, FullHeight = 452, LineHeight = 25;
+    private const float SkillSize = 38, SkillStep = 42, SkillLine = 46, AlertSize = 15;
 
     private static readonly Property[] Worth = [Property.MaxHP, Property.Attack, Property.Deffence];
 
@@ -40,7 +41,10 @@ public sealed class DeployPlace : Widget
         Children.Add(title = new Label { Name = "place", Style = Lettering.Subheading, Width = Inside, Align = new Vector2(0.5f, 0.5f) });
         Children.Add(Card = new PortraitCard { Name = "unit" });
         Children.Add(Supporter = new GoodsFrame { Name = "supporter", Width = 48, Height = 48 });
-        values = [.. Worth.Select(static one => new ValueRow { Width = Inside, Height = LineHeight, Text = Caption.GetUnitProp((int)one) })];
+        values =
+        [
+            .. Worth.Select(static one => new ValueRow { Width = Inside, Height = LineHeight, Text = Caption.GetUnitProp((int)one) }),
+        ];
         Children.Add(values);
         Children.Add(skills = new Widget { Name = "skills", Size = Vector2.Zero });
         Supporter.Hide();
@@ -94,7 +98,9 @@ public sealed class DeployPlace : Widget
         Supporter.Position = new Vector2(Card.Width / 2 - 6, foot + Card.Height * 0.43f);
         for (int i = 0; i < values.Length; i++)
             values[i].Position = new Vector2(0, foot - 22 - i * LineHeight);
-        skills.Position = isHigh ? new Vector2((SkillSize - Inside) / 2, foot - 22 - values.Length * LineHeight - SkillLine / 2) : new Vector2(-SkillStep, foot - 24);
+        skills.Position = isHigh
+            ? new Vector2((SkillSize - Inside) / 2, foot - 22 - values.Length * LineHeight - SkillLine / 2)
+            : new Vector2(-SkillStep, foot - 28);
         if (isFull == isHigh)
             return;
         isFull = isHigh;
@@ -126,22 +132,31 @@ public sealed class DeployPlace : Widget
         bool isCounted = one.Count >= 0;
         card.Children.Add(new Label
         {
-            Name = "name", Text = ClientData.instance.GetAnyName("skill", one.Skill), Style = Lettering.Small, Width = Inside - SkillSize - 8, Height = isCounted ? 18 : 44,
-            Wraps = !isCounted, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(SkillSize / 2 + 8, isCounted ? 9 : 0),
+            Name = "name", Text = ClientData.instance.GetAnyName("skill", one.Skill), Style = Lettering.Small,
+            Width = Inside - SkillSize - 8, Height = isCounted ? 18 : 44, Wraps = !isCounted, Align = new Vector2(0, 0.5f),
+            Pivot = Pivot.Left, Position = new Vector2(SkillSize / 2 + 8, isCounted ? 9 : 0),
         });
         if (isCounted)
             AddCount(card, one, new Vector2(SkillSize / 2 + 8, -10), Pivot.Left);
     }
 
+    /// <summary>How many uses are left, with a sign before it when they are few.</summary>
     private static void AddCount(Widget card, Stock one, Vector2 place, Pivot pivot)
     {
         bool isShort = one.Count < EnoughUses;
+        float sign = pivot == Pivot.Left ? AlertSize / 2 : -10;
         if (isShort)
-            card.Children.Add(new Sprite { SpriteName = "icon.AlertCircle", Width = 15, Height = 15, Color = Palette.Coral, Position = place + new Vector2(pivot == Pivot.Left ? 7 : -10, 0) });
+        {
+            card.Children.Add(new Sprite
+            {
+                SpriteName = "icon.AlertCircle", Width = AlertSize, Height = AlertSize, Color = Palette.Coral,
+                Position = place + new Vector2(sign, 0),
+            });
+        }
         card.Children.Add(new Label
         {
-            Text = one.Count.ToString(CultureInfo.InvariantCulture), Style = Lettering.Small.In(isShort ? Palette.Brick : Palette.Umber), Pivot = pivot,
-            Position = place + new Vector2(!isShort ? 0 : pivot == Pivot.Left ? 18 : 6, 0),
+            Text = one.Count.ToString(CultureInfo.InvariantCulture), Style = Lettering.Small.In(isShort ? Palette.Brick : Palette.Umber),
+            Pivot = pivot, Position = place + new Vector2(!isShort ? 0 : pivot == Pivot.Left ? AlertSize + 3 : 6, 0),
         });
     }
 }

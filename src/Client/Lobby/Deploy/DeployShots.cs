@@ -21,9 +21,11 @@ public static class DeployShots
         Shots.AddPage("deploy", "/questpage/4/2", "set out");
         Shots.AddPage("deploy-five", static () =>
         {
-            TeamCommits.Set(TeamKind.Main, UserDataObject.Selected, TeamKind.Main[ClientData.instance.userData, UserDataObject.Selected].Put(2008, 4).Team);
+            TeamArrangement team = TeamKind.Main[ClientData.instance.userData, UserDataObject.Selected];
+            TeamCommits.Set(TeamKind.Main, UserDataObject.Selected, team.Put(2008, 4).Team);
             UIFrameManager.GoURL("/questpage/4/2");
         }, "set out");
+        Shots.AddPage("quick-clear", "/questpage/1/2", "set out", "mop up");
         Shots.AddPage("quest-info", "/questpage/4/2", "set out", "all about it");
         Shots.AddPage("quest-info-waves", "/questpage/5201/4+0", "set out", "all about it", "next wave");
         Shots.Add("quests-held", new Shot(() => ShowHeldArea([3, 1, -1, 0])) { IsSeasoned = true });
@@ -60,7 +62,10 @@ public static class DeployShots
         yield return AppShots.EnterLobby();
         UIFrameManager.GoURL("/questpage/1/1+0");
         yield return Wait.Seconds(1);
-        PlayRecoveryPage.Offer(1, new QuestObject { id = 1, playLogKey = "day", playLogLimit = 1, recoverPlayLogKey = "again", recoverPlayLogLimit = 3, weaponConsumeID = 1 });
+        PlayRecoveryPage.Offer(1, new QuestObject
+        {
+            id = 1, playLogKey = "day", playLogLimit = 1, recoverPlayLogKey = "again", recoverPlayLogLimit = 3, weaponConsumeID = 1,
+        });
     }
 
     /// <summary>The windows for the older lobby, which nobody can reach yet.</summary>

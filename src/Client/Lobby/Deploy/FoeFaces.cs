@@ -18,7 +18,8 @@ public readonly record struct Foe(int UnitID, int Level, int Count, int From = 0
     public string LevelText => Caption.Get("Level_short", Level.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>When they come, or else what they are.</summary>
-    public string About => From > 1 ? Caption.Get("Quest_comes", $"{From}") : Caption.GetClusterName(ClientData.GetUnitData(UnitID)?.GetCluster() ?? 0);
+    public string About => From > 1 ? Caption.Get("Quest_comes", $"{From}")
+        : Caption.GetClusterName(ClientData.GetUnitData(UnitID)?.GetCluster() ?? 0);
 
     /// <param name="difficulty">From 0 on.</param>
     public static IEnumerable<Foe> In(QuestObject quest, int difficulty) =>
@@ -52,7 +53,8 @@ public sealed class FoeFaces : Widget
     {
         if (faces is null)
             return;
-        (head.Position, faces.Position) = (new Vector2(Box.Left, Box.Top - 14), new Vector2(Box.Left + FaceSize / 2, Box.Top - HeadRoom - FaceSize / 2));
+        head.Position = new Vector2(Box.Left, Box.Top - 14);
+        faces.Position = new Vector2(Box.Left + FaceSize / 2, Box.Top - HeadRoom - FaceSize / 2);
         int fits = (int)((Width + Step - FaceSize) / Step) * Math.Max(0, (int)((Height - HeadRoom + Step - FaceSize) / Step));
         if (fits == room)
             return;
@@ -70,7 +72,8 @@ public sealed class FoeFaces : Widget
             Foe foe = foes[i];
             GoodsFrame face = new()
             {
-                Name = $"foe {foe.UnitID}", Width = FaceSize, Height = FaceSize, Position = new Vector2(i % inRow * Step, -(i / inRow) * Step),
+                Name = $"foe {foe.UnitID}", Width = FaceSize, Height = FaceSize,
+                Position = new Vector2(i % inRow * Step, -(i / inRow) * Step),
                 Parts = { new Explains(() => new GoodsDetails(Caption.GetUnitName(foe.UnitID), foe.LevelText, foe.About)) },
             };
             face.ShowGoods("unit", foe.UnitID, foe.Count > 1 ? $"x{foe.Count}" : "");

@@ -9,8 +9,8 @@ namespace Vellmarch.Client.Lobby.Deploy;
 
 public sealed partial class QuestInfoPage
 {
-    private const float WindowWidth = 1160, WindowHeight = 620, MapWidth = 716, SideInside = 356, Side = WindowWidth / 2 - 34 - SideInside / 2;
-    private const float GoalsTop = 236, GoalHeight = 27, Foot = -216;
+    private const float WindowWidth = 1160, WindowHeight = 620, MapWidth = 716;
+    private const float SideInside = 356, Side = WindowWidth / 2 - 34 - SideInside / 2, GoalsTop = 236, GoalHeight = 27, Foot = -216;
 
     private readonly Table goals = new() { Name = "goals", Position = new Vector2(Side - SideInside / 2, GoalsTop) };
 
@@ -60,7 +60,11 @@ public sealed partial class QuestInfoPage
                 {
                     Name = "foes", Width = SideInside + 20, Ground = Palette.Petrol,
                 }),
-                (firstRewards = new FirstRewards(48, new Label { Name = "first reward", Style = Lettering.Label.In(Palette.Mist), Width = 120, Height = 40, Wraps = true, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-130, 0) })
+                (firstRewards = new FirstRewards(48, new Label
+                {
+                    Name = "first reward", Style = Lettering.Label.In(Palette.Mist), Width = 120, Height = 40, Wraps = true,
+                    Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-130, 0),
+                })
                 {
                     Name = "first rewards", Position = new Vector2(Side - SideInside / 2 + 130, -256),
                 }),
@@ -71,13 +75,15 @@ public sealed partial class QuestInfoPage
                     {
                         (PreviousButtonObj = new RoundButton
                         {
-                            Name = "previous wave", Icon = "ChevronLeft", Diameter = 44, Position = new Vector2(-138, 0), Clicked = () => Browse(-1),
+                            Name = "previous wave", Icon = "ChevronLeft", Diameter = 44, Position = new Vector2(-138, 0),
+                            Clicked = () => Browse(-1),
                         }),
                         (wave = new Label { Name = "wave", Style = Lettering.Strong.In(Palette.Paper), Position = new Vector2(0, 9) }),
                         (morale = new Label { Name = "morale", Style = Lettering.Small.In(Palette.Mist), Position = new Vector2(0, -12) }),
                         (NextButtonObj = new RoundButton
                         {
-                            Name = "next wave", Icon = "ChevronRight", Diameter = 44, Position = new Vector2(138, 0), Clicked = () => Browse(1),
+                            Name = "next wave", Icon = "ChevronRight", Diameter = 44, Position = new Vector2(138, 0),
+                            Clicked = () => Browse(1),
                         }),
                     },
                 }),

@@ -12,7 +12,9 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>All that is known about a stage: its land, who waits there, what wins it and what it brings. Arrows lead through its waves.</summary>
+/// <summary>
+/// All that is known about a stage: its land, who waits there, what wins it and what it brings. Arrows lead through its waves.
+/// </summary>
 public sealed partial class QuestInfoPage : LobbyPanel
 {
     private IReadOnlyList<QuestObject> waves = [];
@@ -80,15 +82,27 @@ public sealed class GoalRow : Widget
     {
         (Width, Height) = (width, 27);
         if (isFirst)
-            Children.Add(new Label { Caption = $"Quest_goal_{goal.Kind}", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(-width / 2, 0) });
+        {
+            Children.Add(new Label
+            {
+                Caption = $"Quest_goal_{goal.Kind}", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left,
+                Position = new Vector2(-width / 2, 0),
+            });
+        }
         bool hasGain = goal.Gain != "";
         Children.Add(new Label
         {
-            Text = goal.Text, Style = Lettering.Strong.At(15).In(Palette.Paper), Width = width - KindRoom - (hasGain ? GainRoom : 0), Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
-            Position = new Vector2(KindRoom - width / 2, 0),
+            Text = goal.Text, Style = Lettering.Strong.At(15).In(Palette.Paper), Width = width - KindRoom - (hasGain ? GainRoom : 0),
+            Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(KindRoom - width / 2, 0),
         });
         if (hasGain)
-            Children.Add(new Label { Text = goal.Gain, Style = Lettering.Strong.At(15).In(Palette.Gleam), Width = GainRoom - 6, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right, Position = new Vector2(width / 2, 0) });
+        {
+            Children.Add(new Label
+            {
+                Text = goal.Gain, Style = Lettering.Strong.At(15).In(Palette.Gleam), Width = GainRoom - 6, Align = new Vector2(1, 0.5f),
+                Pivot = Pivot.Right, Position = new Vector2(width / 2, 0),
+            });
+        }
     }
 }
 

@@ -67,7 +67,8 @@ public sealed class QuestMapPreview : Picture
         Object.DestroyChildren();
         MapPlan plan = new(Region.Of(quest.theme ?? ""), quest.width, quest.height, quest.map ?? [], quest.map_element ?? []);
         Landscape land = Landscape.Make(plan, alone: true);
-        (ground.Ground, ground.Liquids, ground.Shadowed) = (land.Firm.ToMesh(), land.Liquid.ToMesh(), new Extent(Vector3.Zero, new Vector3(plan.Width, 3, plan.Depth)));
+        (ground.Ground, ground.Liquids) = (land.Firm.ToMesh(), land.Liquid.ToMesh());
+        ground.Shadowed = new Extent(Vector3.Zero, new Vector3(plan.Width, 3, plan.Depth));
         marks.Resize(plan.Width, plan.Depth);
         for (int i = 0; i < marks.Heights.Length; i++)
             marks.Heights[i] = plan.Height(i / plan.Depth, i % plan.Depth);
@@ -76,9 +77,9 @@ public sealed class QuestMapPreview : Picture
         foreach (UnitSlot slot in quest.allies ?? [])
         {
             if (slot.id == UnitSlot.TeamMember)
-                Mark(plan, slot, Own, own++ < party?.Count ? Token(party[own - 1]) : new Label { Text = $"{own}", Style = Lettering.Button.At(24).In(Palette.Paper).Outlined(2.4f) });
+                Mark(plan, slot, Own, own++ < party?.Count ? Token(party[own - 1]) : Number(own));
             else if (slot.id == UnitSlot.Friend)
-                Mark(plan, slot, Friend, friend is { } unit ? Token(unit) : new Sprite { SpriteName = "icon." + GameState.Turn.Guest.Icon(), Width = 24, Height = 24 });
+                Mark(plan, slot, Friend, friend is { } unit ? Token(unit) : FriendSign());
             else if (slot.id >= 0)
                 Mark(plan, slot, Guest, Token(slot.id));
         }
@@ -117,7 +118,8 @@ public sealed class QuestMapPreview : Picture
         camera.HalfHeight = Math.Max(size.X * Height / Width, size.Y) / 2 + Air;
         // The land runs out into the lacquer below it, not into a sky.
         camera.Light = plan.Region.Light with { Haze = Palette.Petrol, SkyLow = Palette.Petrol, SkyHigh = Palette.Petrol };
-        camera.Object.Position = Table + Landscape.Corner + camera.Object.Right * middle.X + camera.Object.Up * middle.Y - camera.Object.Forward * Distance;
+        Vector3 seenMiddle = Table + Landscape.Corner + camera.Object.Right * middle.X + camera.Object.Up * middle.Y;
+        camera.Object.Position = seenMiddle - camera.Object.Forward * Distance;
         (camera.Enabled, ground.Enabled, marks.Enabled, framesLeft) = (true, true, true, FramesToDraw);
     }
 
@@ -130,6 +132,10 @@ public sealed class QuestMapPreview : Picture
         face.ShowGoods("unit", unit);
         return face;
     }
+
+    private static Label Number(int place) => new() { Text = $"{place}", Style = Lettering.Button.At(24).In(Palette.Paper).Outlined(2.4f) };
+
+    private static Sprite FriendSign() => new() { SpriteName = "icon." + GameState.Turn.Guest.Icon(), Width = 24, Height = 24 };
 
     private static bool IsBroad(int unit) => unit >= 0 && ClientData.GetUnitData(unit)?.size >= Broad;
 

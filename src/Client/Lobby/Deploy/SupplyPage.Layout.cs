@@ -49,14 +49,19 @@ public sealed partial class SupplyPage
                 (CostLabel = new CoinCounter { Name = "gold", Coin = "gold", Position = new Vector2(64, -142) }),
                 (CostLabel_karma = new CoinCounter { Name = "karma", Coin = "karma", Position = new Vector2(234, -142) }),
                 new Rule { Width = Inside, Position = new Vector2(0, -172) },
-                (AskOpenCheckBox = new TickRow { Name = "do not ask", Caption = "Supply_dontAsk", Width = 190, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -222) }),
+                (AskOpenCheckBox = new TickRow
+                {
+                    Name = "do not ask", Caption = "Supply_dontAsk", Width = 190, Pivot = Pivot.Left,
+                    Position = new Vector2(-Inside / 2, -222),
+                }),
                 (NoButton = new TealButton
                 {
                     Name = "no", Clicked = GoOn, Caption = "Supply_no", Width = 190, Height = 62, Position = new Vector2(-8, -222),
                 }),
                 (YesButton = new GoldButton
                 {
-                    Name = "yes", Clicked = Buy, Caption = "Supply_yes", Icon = "BagPersonal", Width = 208, Height = 62, Position = new Vector2(206, -222),
+                    Name = "yes", Clicked = Buy, Caption = "Supply_yes", Icon = "BagPersonal", Width = 208, Height = 62,
+                    Position = new Vector2(206, -222),
                 }),
             },
         };

@@ -58,8 +58,9 @@ public sealed partial class SupplyPage : LobbyPanel
     {
         if (UIFrameManager.GetOrAddPage<SupplyPage>() is not { } page)
             return;
+        // A second press finds the shops still being asked.
         (page.isOnTheWay, page.then) = (isOnTheWay, then);
-        CoroutineHub.GetInstance().StartRoutine(page.Load());
+        CoroutineHub.GetInstance().StartOnce("supplies", page.Load());
     }
 
     private IEnumerator Load()
@@ -86,7 +87,8 @@ public sealed partial class SupplyPage : LobbyPanel
 
     private static Need? Find(KeyValuePair<int, int> missing)
     {
-        if (ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Skill, missing.Key) is not { currency: "gold" or "karma" } goods)
+        ActivityStoreContent? goods = ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Skill, missing.Key);
+        if (goods is not { currency: "gold" or "karma" })
             return null;
         int pieces = Math.Max(1, goods.num);
         return new Need(missing.Key, Offers.Of(goods, goods.activityShopID), (missing.Value + pieces - 1) / pieces);
@@ -100,9 +102,9 @@ public sealed partial class SupplyPage : LobbyPanel
 
     private static void Fill(SupplySlip slip, Need need)
     {
-        int has = ClientData.instance.GetSkillNum(need.Skill);
+        (Offer offer, int has) = (need.Offer, ClientData.instance.GetSkillNum(need.Skill));
         slip.Name = $"supply {need.Skill}";
-        slip.Show(need.Skill, has, has + need.Times * Math.Max(1, need.Offer.Goods.amount), need.Offer.Coin.type ?? "", need.Cost, need.IsTaken);
+        slip.Show(need.Skill, has, has + need.Times * Math.Max(1, offer.Goods.amount), offer.Coin.type ?? "", need.Cost, need.IsTaken);
     }
 
     private void Refresh()
@@ -112,7 +114,8 @@ public sealed partial class SupplyPage : LobbyPanel
         YesButton.Enabled = skillList.Records.Any(static need => need.IsTaken);
     }
 
-    private int Sum(string coin) => skillList.Records.Where(need => need.IsTaken && need.Offer.Coin.type == coin).Sum(static need => need.Cost);
+    private int Sum(string coin) =>
+        skillList.Records.Where(need => need.IsTaken && need.Offer.Coin.type == coin).Sum(static need => need.Cost);
 
     private void GoOn()
     {
@@ -137,7 +140,8 @@ public sealed partial class SupplyPage : LobbyPanel
         Reply<Verdict> reply = new();
         yield return Server.Do(new BuyMultipleShopItem
         {
-            activityID = taken.ConvertAll(static need => need.Offer.Store), shopID = taken.ConvertAll(static need => need.Offer.Slot), amount = taken.ConvertAll(static need => need.Times),
+            activityID = taken.ConvertAll(static need => need.Offer.Store), shopID = taken.ConvertAll(static need => need.Offer.Slot),
+            amount = taken.ConvertAll(static need => need.Times),
         }, reply);
         if (!reply.IsGood)
             yield break;
