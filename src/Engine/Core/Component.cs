@@ -158,8 +158,6 @@ public abstract class Component : EngineObject
 
     public void StopRoutine(string name) => Loop.Routines.Stop(this, name);
 
-    public void StopRoutines() => Loop.Routines.StopAll(this);
-
     // ---- Called by the object and the loop
 
     internal static T MakeOn<T>(SceneObject target) where T : Component, new()

@@ -106,15 +106,6 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Puts the children in the order of a list of them all.</summary>
-    public void SortChildren(Comparison<SceneObject> comparison)
-    {
-        SceneObject[] sorted = [.. children.Order(Comparer<SceneObject>.Create(comparison))];
-        for (int i = 0; i < sorted.Length; i++)
-            children[i] = sorted[i];
-        TreeVersion++;
-    }
-
     /// <summary>Changes whenever any tree changes its shape; whoever keeps a list of what is shown looks here.</summary>
     public static int TreeVersion { get; internal set; }
 

@@ -18,8 +18,6 @@ public static class Scenes
 
     public static int Count => Known.Count;
 
-    public static bool IsLoading => Asked.Count > 0;
-
     /// <summary>
     /// Makes a scene known. Its steps build it; a scene that takes long has several, so that it can be loaded over as many
     /// frames. The number of a scene is its place in the order of registration.

@@ -17,7 +17,7 @@ public sealed class Tween : IOperation
     private readonly Action<float> apply;
     private float passed;
     private bool begun;
-    private Action? completed, changed, starting;
+    private Action? completed, starting;
 
     private Tween(object target, string property, float seconds, Action<float> apply)
     {
@@ -77,12 +77,6 @@ public sealed class Tween : IOperation
     public Tween AtStart(Action action)
     {
         starting += action;
-        return this;
-    }
-
-    public Tween AtEachStep(Action action)
-    {
-        changed += action;
         return this;
     }
 
@@ -175,11 +169,7 @@ public sealed class Tween : IOperation
             Complete();
     }
 
-    private void Apply(float part)
-    {
-        apply(part is 0 or 1 ? part : Ease.At(part));
-        changed?.Invoke();
-    }
+    private void Apply(float part) => apply(part is 0 or 1 ? part : Ease.At(part));
 
     private void Complete()
     {

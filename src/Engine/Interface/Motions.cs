@@ -26,22 +26,8 @@ public static class Motions
     public static Tween ScaleTo(this Widget? widget, Vector2 scale, float seconds) =>
         widget is null ? Nothing(seconds) : Tween.Value(widget, "scale", widget.Object.LocalScale, Flat(scale) with { Z = 1 }, seconds, value => widget.Object.LocalScale = value);
 
-    /// <summary>Turns it to an angle in degrees; more than a whole turn goes round.</summary>
-    public static Tween TurnTo(this Widget? widget, float degrees, float seconds) =>
-        widget is null ? Nothing(seconds) : Tween.Value(widget, "turn", widget.Turn, degrees, seconds, value => widget.Turn = value);
-
     public static Tween ColorTo(this Widget? widget, Color color, float seconds) =>
         widget is null ? Nothing(seconds) : Tween.Value(widget, "color", widget.Color, color, seconds, value => widget.Color = value);
-
-    public static Tween SizeTo(this Widget? widget, Vector2 size, float seconds) =>
-        widget is null ? Nothing(seconds) : Tween.Value(widget, "size", Flat(widget.Size), Flat(size), seconds, value => widget.Size = new(value.X, value.Y));
-
-    /// <summary>Moves the part of a panel that is seen.</summary>
-    public static Tween ClipTo(this Panel? panel, Vector2 offset, float seconds) =>
-        panel is null ? Nothing(seconds) : Tween.Value(panel, "clip", Flat(panel.ClipOffset), Flat(offset), seconds, value => panel.ClipOffset = new(value.X, value.Y));
-
-    public static Tween FillTo(this ProgressBar? bar, float value, float seconds) =>
-        bar is null ? Nothing(seconds) : Tween.Value(bar, "value", bar.Value, value, seconds, now => bar.Value = now);
 
     /// <summary>Grows from a smaller scale and out of nothing, as what pops up does.</summary>
     public static Tween PopIn(this Widget? widget, float seconds = 0.35f, float from = 0.75f)
@@ -50,13 +36,6 @@ public static class Motions
         widget?.Alpha = 0;
         widget.FadeTo(1, seconds);
         return widget.ScaleTo(1, seconds).With(Ease.OutExpo);
-    }
-
-    /// <summary>The same way back; hide the widget when it is done.</summary>
-    public static Tween PopOut(this Widget? widget, float seconds = 0.25f, float to = 0.75f)
-    {
-        widget.ScaleTo(to, seconds).With(Ease.OutExpo);
-        return widget.FadeTo(0, seconds);
     }
 
     private static Tween Nothing(float seconds) => Tween.Run(new object(), "nothing", seconds, static _ => { });

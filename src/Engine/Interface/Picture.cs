@@ -29,13 +29,6 @@ public class Picture : Widget
     /// <summary>How far the seen part runs on in each second, in shares of the texture.</summary>
     public Vector2 Scrolling { get; set => Change(ref field, value); }
 
-    /// <summary>Takes over the size that the texture has in pixels.</summary>
-    public void TakeTextureSize()
-    {
-        if (Texture != null)
-            Size = new Vector2(Texture.Width, Texture.Height);
-    }
-
     protected override void OnUpdate()
     {
         if (Scrolling != Vector2.Zero)

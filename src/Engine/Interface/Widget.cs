@@ -70,10 +70,6 @@ public class Widget : Component
         }
     }
 
-    /// <summary>The corners in the interface: lower left, upper left, upper right, lower right.</summary>
-    public Vector2[] WorldCorners =>
-        [PlaceOf(Pivot.BottomLeft), PlaceOf(Pivot.TopLeft), PlaceOf(Pivot.TopRight), PlaceOf(Pivot.BottomRight)];
-
     /// <summary>A point of the interface, counted from the widget's position; nowhere while it is pressed flat by its scale.</summary>
     public Vector2 ToLocal(Vector2 point)
     {

@@ -30,10 +30,6 @@ public sealed partial class Ui
         Write(layout, box, style, new Vector2(align, 0.5f));
     }
 
-    /// <summary>Writes a paragraph from the top of the box, wrapped to its width.</summary>
-    public void Paragraph(string text, Box box, TextStyle style, float align = 0) =>
-        Write(TextSetter.Set(text, style.Shown(), box.Width), box, style.Shown(), new Vector2(align, 1));
-
     /// <summary>Writes lines that are set already. Align gives the place in the box: 0, 0 for the lower left.</summary>
     public void Write(TextLayout layout, Box box, TextStyle style, Vector2 align)
     {

@@ -9,7 +9,6 @@ public static partial class Pointer
     /// <summary>A press that moves farther than this is a drag, if anything there can be dragged.</summary>
     private const float DragBegins = 8;
 
-    private static Widget? pressedWidget;
     private static Vector2 pressedAt, draggedTo;
     private static IDragged? dragged;
     private static bool dragChecked, clickCancelled;
@@ -28,9 +27,6 @@ public static partial class Pointer
 
     /// <summary>Whether the running press has become a drag.</summary>
     public static bool IsDragging => dragged != null;
-
-    /// <summary>The way from where the running press began.</summary>
-    public static Vector2 Travel => Pressed ? Position - pressedAt : Vector2.Zero;
 
     /// <summary>Is carried by the pointer, so it never counts as what lies under it.</summary>
     public static SceneObject? Carried { get; set; }
@@ -66,7 +62,6 @@ public static partial class Pointer
 
     private static void BeginPress()
     {
-        pressedWidget = Over;
         Pressed = Target;
         pressedAt = draggedTo = Position;
         dragged = null;
@@ -112,7 +107,6 @@ public static partial class Pointer
     private static void Forget()
     {
         Pressed = Carried = null;
-        pressedWidget = null;
         dragged = null;
     }
 

@@ -85,9 +85,6 @@ public static partial class Pointer
     /// <summary>The widget in front under the pointer.</summary>
     public static Widget? Over { get; private set; }
 
-    /// <summary>Whether the interface takes what the pointer does, so that the world behind it must not.</summary>
-    public static bool IsOverInterface => Over || pressedWidget;
-
     internal static void Advance()
     {
         Array.Clear(Went);

@@ -42,18 +42,6 @@ public sealed record Light
         Cloud = Color.Hex("FFFFFF"),
     };
 
-    public static readonly Light Cave = new()
-    {
-        ToSun = From(0.2f, 1, -0.35f),
-        Sun = Color.Hex("E8C9A4"),
-        Shade = Color.Hex("5F4C86"),
-        Rim = Color.Hex("FFBE83"),
-        Haze = Color.Hex("241B38"),
-        SkyHigh = Color.Hex("2B2142"),
-        SkyLow = Color.Hex("150F24"),
-        Cloud = Color.Hex("3E3159"),
-    };
-
     /// <summary>For rooms and portraits: the lamp stands at the viewer's left shoulder.</summary>
     public static readonly Light Room = new()
     {

@@ -127,26 +127,4 @@ public class ControlTests : EngineTest
         Frames(10);
         Assert.Equal((1, "second absent"), (label.Alpha, string.Join(' ', told)));
     }
-
-    [Fact]
-    public void A_motion_of_the_layout_plays_when_shown_goes_back_and_stops_when_switched_off()
-    {
-        int ends = 0;
-        PlaceMotion motion = new() { To = new(100, 0), Seconds = 1, Finished = () => ends++ };
-        Widget widget = Scenes.Active.Add(new Widget { Parts = { motion } });
-        Frames(5);
-        Assert.Equal(50, widget.Position.X, 0.01f);
-        motion.PlayBack();
-        Frames(6);
-        Assert.Equal((0, 1), (widget.Position.X, ends));
-        motion.Play();
-        Frames(3);
-        motion.Enabled = false;
-        Frames(9);
-        Assert.Equal(30, widget.Position.X, 0.01f);
-        motion.Enabled = true;
-        Assert.Equal(0, widget.Position.X);
-        Frames(11);
-        Assert.Equal((100, 2), (widget.Position.X, ends));
-    }
 }
