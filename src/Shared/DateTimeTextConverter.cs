@@ -11,6 +11,9 @@ public sealed class DateTimeTextConverter : JsonConverter<DateTime>
     public static bool TryParse(string? text, out DateTime date) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AllowWhiteSpaces, out date);
 
+    /// <summary>A date as servers write it.</summary>
+    public static string ToText(DateTime date) => date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
     public override DateTime Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
     {
         string? text = reader.GetString();

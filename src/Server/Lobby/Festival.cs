@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
@@ -15,7 +14,7 @@ namespace Vellmarch.Server.Lobby;
 public sealed record Festival(
     string name, int[] months, int firstDay, int days, int area = -1, int store = -1, int lottery = -1, List<Festival.Activity>? activities = null)
 {
-    private const string DateFormat = "yyyy-MM-dd HH:mm:ss", PageOfArea = "/questpage/";
+    private const string PageOfArea = "/questpage/";
     private const int MonthsAhead = 12;
 
     /// <param name="firstDay">Of the festival, from 1 on.</param>
@@ -24,9 +23,9 @@ public sealed record Festival(
     /// <summary>From when to when something is open.</summary>
     public readonly record struct Window(DateTime Begin, DateTime End)
     {
-        public string BeginText => Begin.ToString(DateFormat, CultureInfo.InvariantCulture);
+        public string BeginText => DateTimeTextConverter.ToText(Begin);
 
-        public string EndText => End.ToString(DateFormat, CultureInfo.InvariantCulture);
+        public string EndText => DateTimeTextConverter.ToText(End);
 
         public bool Holds(DateTime now) => now >= Begin && now < End;
     }

@@ -1,6 +1,5 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
-using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 
@@ -62,7 +61,7 @@ public sealed class LotteryRow
 
     /// <summary>What a player can draw from a pool, who may not have met everybody in it yet.</summary>
     public IEnumerable<int> PrizesFor(Call call, Pool pool) => pool.ids.Concat((pool.later ?? [])
-        .Where(late => StageRules.HasCleared(call.Player.Account, late.area, late.stage)).Select(static late => late.id));
+        .Where(late => call.Player.Account.IsQuestPass(late.area, late.stage)).Select(static late => late.id));
 
     private static int DayOf(Player player) => DateOnly.FromDateTime(player.Today).DayNumber;
 }

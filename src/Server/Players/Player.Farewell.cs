@@ -56,7 +56,7 @@ public sealed partial class Player
             Account.equipments[kind.id.ToString(CultureInfo.InvariantCulture)] = carried;
 
         unit.id = kind.id;
-        (unit.skill1, unit.skill2, unit.skill3) = (FixedSkill(kind, 0), FixedSkill(kind, 1), FixedSkill(kind, 2));
+        (unit.skill1, unit.skill2, unit.skill3) = (kind.FixedSkill(0), kind.FixedSkill(1), kind.FixedSkill(2));
         foreach (int skill in kind.fixedSkill ?? [])
             LearnSkill(skill);
         unit.lv = LevelOf(unit);

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
@@ -27,7 +26,7 @@ public sealed partial class Player
             return;
         (int Area, int Stage)[] story = [.. tables.Areas.Where(static area => area.GetCategory() == QuestCategory.main)
             .SelectMany(area => tables.Stages(area.groupId).Select(stage => (area.groupId, stage.id)))];
-        int seen = story.Count(stage => StageRules.HasCleared(Account, stage.Area, stage.Stage));
+        int seen = story.Count(stage => Account.IsQuestPass(stage.Area, stage.Stage));
         List<Talent> talents = Account.talentList ??= [];
         if (talents.Find(talent => talent.unitName == name) is not { } own)
             talents.Add(own = new Talent { unitName = name, talent = [] });

@@ -1,4 +1,3 @@
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -68,7 +67,7 @@ public sealed partial class Player
                 return false;
             UnitObject unit = new()
             {
-                id = id, lv = 1, userID = UID, skill1 = FixedSkill(kind, 0), skill2 = FixedSkill(kind, 1), skill3 = FixedSkill(kind, 2),
+                id = id, lv = 1, userID = UID, skill1 = kind.FixedSkill(0), skill2 = kind.FixedSkill(1), skill3 = kind.FixedSkill(2),
             };
             // Clients take the first unit for the player's own figure.
             units.Insert(UnitDataObject.IsMyMainUnit(id) ? 0 : units.Count, unit);
@@ -96,8 +95,6 @@ public sealed partial class Player
             library.Add(entry = new UnitLibraryObj { id = unit.id });
         entry.maxLimit = Math.Max(entry.maxLimit, unit.limit);
     }
-
-    private static int FixedSkill(UnitDataObject kind, int place) => kind.fixedSkill?.Length > place ? kind.fixedSkill.At(place) : -1;
 
     /// <summary>Starts the record of a skill's level.</summary>
     private void LearnSkill(int id)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
@@ -35,8 +34,6 @@ public sealed class GetClubTerms : Query
 
 public sealed class JoinClub(Requests.JoinClub asked) : Command
 {
-    private const string DateFormat = "yyyy-MM-dd HH:mm:ss";
-
     public override object Refused(string word, string text) => word;
 
     public override object Run(Call call)
@@ -47,7 +44,7 @@ public sealed class JoinClub(Requests.JoinClub asked) : Command
         call.Player.Take(price.type, price.id, price.amount);
         UserDataObject account = call.Player.Account;
         DateTime from = DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > call.Now.Date ? end : call.Now.Date;
-        account.clubEndDate = from.AddDays(table.days).ToString(DateFormat, CultureInfo.InvariantCulture);
+        account.clubEndDate = DateTimeTextConverter.ToText(from.AddDays(table.days));
         return "ok";
     }
 }
@@ -55,7 +52,6 @@ public sealed class JoinClub(Requests.JoinClub asked) : Command
 /// <summary>Sends the day's gift to the player's parcels.</summary>
 public sealed class ReceiveClubGifts : Command
 {
-    private const string DateFormat = "yyyy-MM-dd HH:mm:ss";
     private const int Week = 7, HoursOfDay = 24;
 
     public override object Run(Call call)
@@ -65,7 +61,7 @@ public sealed class ReceiveClubGifts : Command
         Refusal.Unless(DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > now, "error_NoMember");
         Refusal.Unless(!DateTimeTextConverter.TryParse(account.clubLastGetTime, out DateTime last)
             || (now - last).TotalHours >= HoursOfDay || now.Day != last.Day, "error_ClubToday");
-        account.clubLastGetTime = now.ToString(DateFormat, CultureInfo.InvariantCulture);
+        account.clubLastGetTime = DateTimeTextConverter.ToText(now);
         ClubTable table = ClubTable.Of(call);
         bool isSeventh = ++call.Own<ClubCard>().received % Week == 0;
         foreach (GoodsAmount gift in isSeventh ? table.everySeventh : table.daily)

@@ -14,8 +14,8 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
     {
         Player player = call.Player;
         QuestObject stage = StageRules.Enter(call, asked.area, asked.quest, asked.difficulty);
-        Refusal.Unless(asked.count > 0 && stage.canMopUp
-            && StageRules.HasCleared(player.Account, asked.area, asked.quest, asked.difficulty), "error_CannotMopUp");
+        bool isCleared = player.Account.QuestPassed(asked.area, asked.quest, asked.difficulty);
+        Refusal.Unless(asked.count > 0 && stage.canMopUp && isCleared, "error_CannotMopUp");
         int limit = stage.mopUpLimit, done = player.CountPlays(Key(asked.area, asked.quest));
         int plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey));
         Refusal.Unless((limit <= 0 || done + asked.count <= limit) && (plays < 0 || asked.count <= plays), "error_PlayLimit");

@@ -16,7 +16,7 @@ public static class Progress
         string key = StageRules.Key(area);
         Dictionary<string, int> progress = account.questProgress ??= [];
         progress[key] = Math.Max(progress.GetValueOrDefault(key), stage.id);
-        if (StageRules.HasCleared(account, area, stage.id, difficulty))
+        if (account.QuestPassed(area, stage.id, difficulty))
             return;
 
         // Entry 0 counts what was cleared, the others hold a bit for each difficulty.

@@ -1,5 +1,4 @@
 using Vellmarch.Server.Lobby;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -28,15 +27,9 @@ public static class StageRules
     /// <summary>The action points that a stage costs at the moment. To hold one down that was cleared before costs but one.</summary>
     public static int Cost(Call call, QuestObject stage, int area)
     {
-        if (call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true && HasCleared(call.Player.Account, area, stage.id))
+        if (call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true && call.Player.Account.IsQuestPass(area, stage.id))
             return 1;
         return ShopPrices.During(GetActivityNow.Find(call, "stageApMul", activity => activity.Concerns(area, stage.id)), stage.cost);
-    }
-
-    public static bool HasCleared(UserDataObject account, int area, int stage, int difficulty = -1)
-    {
-        int cleared = account.questComplete?.GetValueOrDefault(Key(area)).At(stage) ?? 0;
-        return difficulty < 0 ? cleared != 0 : (cleared >> difficulty & 1) != 0;
     }
 
     /// <summary>An area as the maps of an account name it.</summary>
@@ -57,8 +50,8 @@ public static class StageRules
         if (needed[0] == 0)
         {
             int place = all.IndexOf(stage);
-            return place <= 0 || HasCleared(account, area, all[place - 1].id);
+            return place <= 0 || account.IsQuestPass(area, all[place - 1].id);
         }
-        return needed.All(id => HasCleared(account, area, id));
+        return needed.All(id => account.IsQuestPass(area, id));
     }
 }

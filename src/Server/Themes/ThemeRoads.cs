@@ -1,4 +1,3 @@
-using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Themes;
@@ -31,7 +30,7 @@ public static class ThemeRoads
     private static bool IsDone(Call call, int area, int stages)
     {
         List<int> all = [.. call.Tables.Stages(area).Select(static stage => stage.id)];
-        int cleared = all.Count(stage => StageRules.HasCleared(call.Player.Account, area, stage));
+        int cleared = all.Count(stage => call.Player.Account.IsQuestPass(area, stage));
         return cleared >= (stages > 0 ? stages : all.Count);
     }
 }

@@ -1,6 +1,5 @@
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Players;
-using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -31,20 +30,13 @@ public sealed class TitleJudge(Player player, SoldWeapons sold, Tables tables)
 
     private int Measure(AchievementTitleCondition condition) => condition switch
     {
-        { areaID: >= 0 } => HasCleared(condition) ? 1 : 0,
+        { areaID: >= 0 } => player.Account.QuestPassed(condition.areaID, condition.questID, condition.difficulty) ? 1 : 0,
         { type: Player.UnitWord } => player.Units.Count(unit => Fits(unit, condition)),
         { type: Player.Weapon } => sold.ByRarity.Where(count => condition.rare < 0 || count.Key == condition.rare).Sum(static count => count.Value),
         { type: Player.Item or Player.Skill } => condition.id?.Sum(id => player.Count(condition.type, id)) ?? 0,
         { type: "" } => 0,
         _ => player.Count(condition.type),
     };
-
-    private bool HasCleared(AchievementTitleCondition condition)
-    {
-        int[]? stages = player.Account.questComplete?.GetValueOrDefault(StageRules.Key(condition.areaID));
-        int cleared = stages.At(condition.questID);
-        return condition.difficulty < 0 ? cleared != 0 : (cleared >> condition.difficulty & 1) != 0;
-    }
 
     private bool Fits(UnitObject unit, AchievementTitleCondition condition)
     {

@@ -28,6 +28,7 @@ public static class MadeUpUnit
         /// <summary>The same at the highest level that its limit breaks allow.</summary>
         public UnitObject? MakeUpAtBest(int limit, ExperienceTable experience) => kind.MakeUp(kind.GetMaxLv(limit), limit, experience);
 
-        private int FixedSkill(int place) => place < kind.fixedSkill?.Length ? kind.fixedSkill[place] : Free;
+        /// <summary>What all of this kind can do at a place; -1 where that is free.</summary>
+        public int FixedSkill(int place) => place < kind.fixedSkill?.Length ? kind.fixedSkill[place] : Free;
     }
 }

@@ -105,6 +105,4 @@ public static class ExpeditionParty
             _ => false,
         };
     }
-
-    private static int At(this int[]? values, int place) => values is not null && place < values.Length ? values[place] : 0;
 }

@@ -100,9 +100,6 @@ public sealed class ItemDataObject
         _ => ItemEffect.None,
     };
 
-    /// <summary>Whether using it does anything; all others only lie in the backpack until they are needed.</summary>
-    public bool CanBeUsed => Effect != ItemEffect.None;
-
     /// <summary>Whether a key opens the limit of a unit: it names its units, or tells by two digits which rarity and element it fits.</summary>
     public bool FitsLimitOf(UnitDataObject kind)
     {

@@ -62,9 +62,6 @@ public sealed class UnitSlot
             return levels[difficulty];
         return difficulty >= 0 && difficulty < stageLevels?.Length ? stageLevels[difficulty] : stageLevels.At(0);
     }
-
-    /// <summary>Whether it comes in a turn, for units that are not there from the start.</summary>
-    public bool EntersIn(int now) => turn > 0 && now >= turn && (now == turn || (rec > 0 && (now - turn) % rec == 0));
 }
 
 /// <summary>Values that replace a unit's own; -1 leaves them.</summary>

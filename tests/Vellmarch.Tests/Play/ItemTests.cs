@@ -3,6 +3,7 @@ using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 
@@ -56,7 +57,8 @@ public class ItemTests : PlayTest
     public void What_cannot_be_used_is_told()
     {
         EnterLobby();
-        int unusable = ClientData.Tables.staticItemData!.First(static item => !item.CanBeUsed && ClientData.instance.GetItemNum(item.id) > 0).id;
+        int unusable = ClientData.Tables.staticItemData!
+            .First(static item => item.Effect == ItemEffect.None && ClientData.instance.GetItemNum(item.id) > 0).id;
         Use(unusable);
         Player.Press("ok");
         Assert.False(wasUsed);

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Ui;
@@ -8,6 +7,7 @@ using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
@@ -120,8 +120,7 @@ public static class EquipmentShots
         new() { id = 3, collections = [61, 62, 63], lastUsedTime = Ago(2000) }, new() { id = 4, collections = [64], lastUsedTime = Ago(0) },
     ]);
 
-    private static string Ago(int minutes) =>
-        ClientData.ServerNow.AddMinutes(-minutes).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+    private static string Ago(int minutes) => DateTimeTextConverter.ToText(ClientData.ServerNow.AddMinutes(-minutes));
 
     /// <summary>A good sword that somebody has worked on.</summary>
     private static Thing Carried => Thing.Of(

@@ -44,11 +44,8 @@ public class QuestTests : DataTest
     }
 
     [Fact]
-    public void Later_units_come_in_their_turns()
+    public void Units_have_levels_of_their_own_or_those_of_their_stage()
     {
-        UnitSlot again = new() { turn = 2, rec = 3 }, once = new() { turn = 2 };
-        Assert.Equal([2, 5, 8], Enumerable.Range(1, 9).Where(again.EntersIn));
-        Assert.Equal([2], Enumerable.Range(1, 9).Where(once.EntersIn));
         UnitSlot strong = new() { levels = [9] };
         Assert.Equal((9, 20, 10), (strong.GetLevel(0, [10, 20]), strong.GetLevel(1, [10, 20]), strong.GetLevel(2, [10, 20])));
     }
