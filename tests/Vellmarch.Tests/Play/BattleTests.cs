@@ -66,7 +66,7 @@ public class BattleTests : PlayTest
         Player.Tap(Key.Space);
         Player.Press("skip");
         Player.Find("to battle");
-        Assert.Contains("1-2", UIFrameManager.GetPage<DeployPage>()!.Object.FindBelow("note")!.Get<Label>()!.Text);
+        Assert.Contains("1-2", UIFrameManager.GetPage<DeployPage>()!.Object.FindBelow("stage name")!.Get<Label>()!.Text);
         Assert.True(ClientData.instance.userData!.IsQuestPass(1, 1));
         Assert.Equal(friends + 1, ClientData.instance.userData.friends!.Count);
         Assert.Equal(goldBefore + promised.Gold, ClientData.instance.userData.gold);
