@@ -40,13 +40,13 @@ public sealed partial class AvatarEditMode
                 (skinColor = Row(5, "Avatar_SkinColor", ChangeSkinColor)),
                 new PaperButton
                 {
-                    Name = "back", Caption = "Back", LeadsBack = true, Width = 118, Position = new Vector2(-148, -254),
+                    Name = "back", Caption = "Back", LeadsBack = true, Width = 104, Position = new Vector2(-156, -254),
                     Clicked = BackToLobby,
                 },
-                new TealButton { Name = "save", Caption = "Avatar_Keep", Width = 110, Position = new Vector2(-26, -254), Clicked = Save },
+                new TealButton { Name = "save", Caption = "Avatar_Keep", Width = 104, Position = new Vector2(-42, -254), Clicked = Save },
                 new GoldButton
                 {
-                    Name = "save look", Caption = "Avatar_Ready", Width = 172, Position = new Vector2(122, -254), Clicked = Confirm,
+                    Name = "save look", Caption = "Avatar_KeepAndLeave", Width = 186, Position = new Vector2(116, -254), Clicked = Confirm,
                 },
             },
         });

@@ -8,7 +8,6 @@ using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
-using Vellmarch.Engine.Audio;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -45,31 +44,20 @@ public sealed partial class SystemSettingPage : SectionPage
         base.OnOpen(param);
     }
 
-    /// <summary>Only what is reached counts; a hair's breadth is allowed, so that a stored volume comes back as it was.</summary>
-    internal static int PercentOf(float volume) => (int)(volume * 100 + 0.01f);
-
     // ---- What one hears
 
     /// <summary>The game may be closed on this page.</summary>
     private void KeepVolumes(float volume)
     {
-        Settings.Volumn_Background = PercentOf(BGVolumn.Value);
-        Settings.Volumn_System = PercentOf(SVolumn.Value);
-        Settings.Volumn_CV = PercentOf(CVVolumn.Value);
+        Settings.Volumn_Background = Preferences.PercentOf(BGVolumn.Value);
+        Settings.Volumn_System = Preferences.PercentOf(SVolumn.Value);
+        Settings.Volumn_CV = Preferences.PercentOf(CVVolumn.Value);
         ClientData.instance.SaveSystemSetting();
-    }
-
-    private static void ChangeBackgroundVolumn(float volume) => MusicManager.setVolume(volume, 0);
-
-    internal static void SetEffectsVolume(float volume)
-    {
-        SystemSFX.GetInstance().setSFXVolume(volume);
-        Listener.Volume = volume;
     }
 
     private void ChangeSystemVolumn(float volume)
     {
-        SetEffectsVolume(volume);
+        Preferences.SetEffectsVolume(volume);
         if (!isOK || Clock.RealTime - lastTimeSV <= PreviewPause)
             return;
         lastTimeSV = Clock.RealTime;
@@ -87,37 +75,28 @@ public sealed partial class SystemSettingPage : SectionPage
 
     // ---- Switches
 
-    private void SwitchPush(bool on)
+    private void SwitchPush()
     {
-        if (!isOK || Settings.isEnablePush == on)
-            return;
-        Settings.isEnablePush = on;
-        SoundOf(on);
-        ClientData.instance.SaveSystemSetting();
-        PushHelper.instance?.StartSync();
+        SoundOf(SwitchPushLabel.IsOn);
+        Preferences.EnableReminders(SwitchPushLabel.IsOn);
     }
 
-    private void SwitchBuffFX(bool on)
+    private void SwitchBuffFX()
     {
-        if (!isOK || Settings.isDisableBuffFX != on)
-            return;
-        Settings.isDisableBuffFX = !on;
-        SoundOf(on);
-        ClientData.instance.SaveSystemSetting();
+        SoundOf(SwitchBuffFXLabel.IsOn);
+        Preferences.ShowBuffEffects(SwitchBuffFXLabel.IsOn);
     }
 
     private static void ShowSwitchBuffInfo()
     {
         ButtonSFX.Tip();
-        Tell("BuffFXSetting", Caption.Get("BuffFXSetting_Msg"));
+        Tell(Caption.Get("BuffFXSetting"), Caption.Get("BuffFXSetting_Msg"));
     }
 
-    private void SwitchRandomAlly(bool on)
+    private void SwitchRandomAlly()
     {
-        if (!isOK || ClientFlag.Get(RandomAllyFlag) < 1 == on)
-            return;
-        SoundOf(on);
-        ClientFlag.Set(RandomAllyFlag, on ? 0 : 1);
+        SoundOf(SwitchAllyLabel.IsOn);
+        ClientFlag.Set(RandomAllyFlag, SwitchAllyLabel.IsOn ? 0 : 1);
     }
 
     private static void SoundOf(bool on)
@@ -130,23 +109,11 @@ public sealed partial class SystemSettingPage : SectionPage
 
     // ---- The account
 
-    /// <summary>The code that takes the account to another computer, with what it is for.</summary>
-    internal static string TransferText(string code) => $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]";
-
     private void TransformAccount()
     {
         ButtonSFX.Click();
-        StartRoutine(Ask(new GetTransferID { deviceID = ClientData.instance.LocalDataCache?.deviceID ?? "" }, static code =>
-        {
-            if (string.IsNullOrEmpty(code))
-            {
-                Tell("Error", Caption.Get("error_BadRequest"));
-                return;
-            }
-            BaseLobbyMode.OpenMsgSetYesNo(
-                Caption.Get("TransferAccountTitle"), TransferText(code), Caption.Get("CopyAndClose"), Caption.Get("Confirm"),
-                _ => CopyCode(code), null);
-        }));
+        StartRoutine("code", AccountCodes.FetchForTransfer(Tell, static (code, text) => BaseLobbyMode.OpenMsgSetYesNo(
+            Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), _ => CopyCode(code), null)));
     }
 
     private static void CopyCode(string code) =>
@@ -171,19 +138,19 @@ public sealed partial class SystemSettingPage : SectionPage
             : "";
         if (problem != "")
         {
-            Tell("Error", problem);
+            Tell(Caption.Get("Error"), problem);
             return;
         }
-        StartRoutine(Ask(new ChangeAvatarName { avatarName = name }, static avatar =>
+        CoroutineHub.GetInstance().StartOnce(nameof(ChangeAvatarName), Ask(new ChangeAvatarName { avatarName = name }, static avatar =>
         {
             // Only a figure that can be read takes the place of the old one.
             if (string.IsNullOrEmpty(avatar?.name))
             {
-                Tell("Error", Caption.Get("UnkownError"));
+                Tell(Caption.Get("Error"), Caption.Get("UnkownError"));
                 return;
             }
             ClientData.instance.AvatarData = avatar;
-            Tell("ChangeIDTitle", Caption.Get("ChangeIDMsg"));
+            Tell(Caption.Get("ChangeIDTitle"), Caption.Get("ChangeIDMsg"));
         }));
     }
 
@@ -205,10 +172,12 @@ public sealed partial class SystemSettingPage : SectionPage
         string code = page.Get<MessagePage>()?.InputBox?.Value ?? "";
         if (code == "")
         {
-            Tell("Warning", Caption.Get("error_EmptyInput"));
+            Tell(Caption.Get("Warning"), Caption.Get("error_EmptyInput"));
             return;
         }
-        StartRoutine(Ask(new GetSpecialGift { code = code }, static _ => Tell("EnterGiftCode", Caption.Get("Success"))));
+        CoroutineHub.GetInstance().StartOnce(
+            nameof(GetSpecialGift),
+            Ask(new GetSpecialGift { code = code }, static _ => Tell(Caption.Get("EnterGiftCode"), Caption.Get("Success"))));
     }
 
     private static void WatchAnnouncement() =>
@@ -222,8 +191,7 @@ public sealed partial class SystemSettingPage : SectionPage
     }, null);
 
     /// <summary>Asks the server while the player waits; what goes wrong is told.</summary>
-    private static IEnumerator Ask<T>(Request<T> request, Action<T?> answered)
-        where T : class
+    private static IEnumerator Ask<T>(Request<T> request, Action<T?> answered) where T : class
     {
         Reply<T> reply = new();
         yield return Server.Do(request, reply);
@@ -231,5 +199,5 @@ public sealed partial class SystemSettingPage : SectionPage
             answered(reply.Value);
     }
 
-    private static void Tell(string title, string text) => BaseLobbyMode.OpenMsg(Caption.Get(title), text, null);
+    private static void Tell(string title, string text) => BaseLobbyMode.OpenMsg(title, text, null);
 }

@@ -60,7 +60,7 @@ public sealed class ThemesPage : SectionPage
     protected override void Build()
     {
         base.Build();
-        Children.Add(SettingTabs.Make(URL));
+        Children.Add(SettingTabs.Make(this));
         Children.Add(new LacquerPanel
         {
             Name = "themes", Width = 430, Position = new Vector2(-395, 0), Parts = { Frame.Fill() },

@@ -1,0 +1,30 @@
+using System.Collections;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.Settings;
+
+/// <summary>Codes that the player passes on: one takes the account to another computer, the other one brings friends.</summary>
+internal static class AccountCodes
+{
+    /// <param name="tell">Shows a message with a title.</param>
+    /// <param name="show">Shows the code, with what it is for.</param>
+    public static IEnumerator FetchForTransfer(Action<string, string> tell, Action<string, string> show) => Fetch(
+        new GetTransferID { deviceID = ClientData.instance.LocalDataCache?.deviceID ?? "" }, tell,
+        code => show(code, $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]"));
+
+    /// <param name="tell">Shows a message with a title.</param>
+    public static IEnumerator FetchForFriends(Action<string, string> tell) =>
+        Fetch(new GetInviteCode(), tell, code => tell(Caption.Get("InviteCode"), code));
+
+    private static IEnumerator Fetch(Request<string> request, Action<string, string> tell, Action<string> found)
+    {
+        Reply<string> reply = new();
+        yield return Server.Do(request, reply);
+        if (reply.Value is { Length: > 0 } code)
+            found(code);
+        else if (reply.IsGood)
+            tell(Caption.Get("Error"), Caption.Get("error_BadRequest"));
+    }
+}

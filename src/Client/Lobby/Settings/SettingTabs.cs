@@ -1,0 +1,35 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Settings;
+
+/// <summary>The two places that belong to the settings. Each of them has a whole page, so a tab leads from one to the other.</summary>
+internal static class SettingTabs
+{
+    private const float TabWidth = 134, TabHeight = 44, LastTabEnds = 587;
+
+    private static readonly TabLink[] All = [new("/systempage/", "Settings"), new("/themespage/", "Themes")];
+
+    public static Widget Make(SectionPage page)
+    {
+        int own = Array.FindIndex(All, tab => tab.URL == page.URL);
+        ChoiceRow<Tab> tabs = new([.. All.Select(static tab => new Tab
+        {
+            Name = "tab " + tab.Caption, Caption = tab.Caption, Width = TabWidth,
+        })])
+        {
+            Name = "tabs", Pivot = Pivot.Right, Position = new Vector2(LastTabEnds, TabHeight / 2), Current = own,
+        };
+        tabs.Chosen = place =>
+        {
+            tabs.Current = own;
+            if (place == own)
+                return;
+            page.Close();
+            UIFrameManager.GoURL(All[place].URL);
+        };
+        return SectionPage.Frame.Above(tabs);
+    }
+}
