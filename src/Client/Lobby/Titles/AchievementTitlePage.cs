@@ -1,9 +1,11 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -45,7 +47,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
     /// <summary>Titles may have been earned since the account last came.</summary>
     private static IEnumerator GetAchievementTitleData()
     {
-        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+        yield return AccountRefresh.AfterOrder();
     }
 
     /// <summary>Shows everything as the account has it now.</summary>
@@ -69,14 +71,14 @@ public sealed partial class AchievementTitlePage : CloseUpPage
             Of(account.units?.Count ?? 0, account.unitCap),
             Of(account.weapons?.Count ?? 0, Purse.WeaponPlaces(account)),
             Of(account.unitsLibrary?.Count ?? 0, ClientData.GetRecruitableUnitCount()),
-            Number(account.GetSubQuestClearCount()),
+            PriceTag.Written(account.GetSubQuestClearCount()),
             Of(account.GetGotAchievementTitleCount(), titles.Count),
-            Number(account.gem),
+            PriceTag.Written(account.gem),
         ];
         for (int i = 0; i < values.Length; i++)
             figures[i].Value = values[i];
 
-        static string Of(int now, int all) => $"{Number(now)} / {Number(all)}";
+        static string Of(int now, int all) => $"{PriceTag.Written(now)} / {PriceTag.Written(all)}";
     }
 
     private void ShowKind(int place)
@@ -140,7 +142,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
                 continue;
             TitleGoal goal = title.Goals[i];
             (goals[i].Text, goals[i].Met, goals[i].Gain) =
-                (goal.Text, goal.IsMet ? Met.Yes : Met.Open, goal.TellsProgress ? $"{Number(goal.Now)} / {Number(goal.Needed)}" : "");
+                (goal.Text, goal.IsMet ? Met.Yes : Met.Open, goal.TellsProgress ? $"{PriceTag.Written(goal.Now)} / {PriceTag.Written(goal.Needed)}" : "");
             progress[i].Value = goal.Share;
         }
         presents.Position = presents.Position with { Y = -title.Goals.Count * GoalStep - BelowGoals };

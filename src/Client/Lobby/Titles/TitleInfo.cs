@@ -32,7 +32,7 @@ public sealed record TitleInfo(AchievementTitle Row, AchievementTitleStatusType 
         {
             (int now, bool isMet) = (status.amount.ElementAtOrDefault(i), status.conditionCompleteIndex.Contains(i));
             string text = row.useTC ? Caption.GetAchievementTitleHelp(row.titleID, i)
-                : AchievementTitlePage.GetTitleConditionString(condition);
+                : TitleConditions.GetTitleConditionString(condition);
             return new TitleGoal(text, now, condition.Needed, isMet, row.showProgressBar && !isMet && now >= 0 && condition.Needed > 1);
         }
     }

@@ -34,5 +34,5 @@ public class TitleConditionTests : DataTest
     [InlineData("""{"type":"weapon","areaID":1,"amount":1}""", "Hill")]
     [InlineData("""{"areaID":1,"questID":2,"difficulty":2,"amount":2}""", "Hill: Well (Dark), 2 times")]
     public void Conditions_are_told_in_words(string condition, string words) =>
-        Assert.Equal(words, AchievementTitlePage.GetTitleConditionString(Json.Read<AchievementTitleCondition>(condition)!));
+        Assert.Equal(words, TitleConditions.GetTitleConditionString(Json.Read<AchievementTitleCondition>(condition)!));
 }

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Client.Lobby.Titles;
 
 /// <summary>Puts into words what titles ask for. The first thing that a condition names decides how it is told.</summary>
-public sealed partial class AchievementTitlePage
+public static class TitleConditions
 {
     private const int AllLimits = 6;
 
