@@ -33,6 +33,11 @@ public static class AccountRefresh
     private static bool IsPlayerWaiting => BaseLobbyMode.isInEnterNow || UIFrameManager.GetPage<ConnectingPage>().IsShown()
         || UIFrameManager.GetPage<Loading.LoadingPage>().IsShown();
 
+    /// <summary>Takes over what an order of the player has changed. Without a lobby nobody shows it.</summary>
+    /// <param name="withNotices">Also asks for the guild's buildings, and shows what the server has to say.</param>
+    public static IEnumerator? AfterOrder(bool withNotices = true) =>
+        BaseLobbyMode.instance ? Run(force: true, withGuild: withNotices, withNotices) : null;
+
     /// <param name="force">Waits for a refresh that is under way; otherwise that one is good enough.</param>
     /// <param name="withGuild">Asks for the buildings of the player's guild too.</param>
     /// <param name="withNotices">Shows what the server has to say.</param>

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
@@ -49,7 +50,7 @@ public static class Bells
             ended();
             yield break;
         }
-        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+        yield return AccountRefresh.AfterOrder();
         CommonlyObject price = new(bell.Price.type ?? "", bell.Price.id, bell.Price.amount * times);
         bool isOpen = bell.DailyMost <= 0 || bell.DailyRung + 2 * times <= bell.DailyMost;
         Bell rung = bell with { DailyRung = bell.DailyRung + times };

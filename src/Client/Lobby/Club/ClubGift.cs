@@ -8,7 +8,6 @@ namespace Vellmarch.Client.Lobby.Club;
 public static class ClubGift
 {
     private const string ClubButton = "ClubButton", ClubURL = "/clubpage/";
-    private const int HoursBetweenGifts = 24;
 
     /// <summary>The player is a member of the club, and today's present is still there.</summary>
     public static bool IsThere
@@ -19,7 +18,7 @@ public static class ClubGift
                 || ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is not { visiable: true })
                 return false;
             bool isMember = DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > ClientData.ServerNow;
-            return CanReceiveClub(isMember, account.clubLastGetTime);
+            return ClubPage.CanReceiveClub(isMember);
         }
     }
 
@@ -29,9 +28,4 @@ public static class ClubGift
         if (IsThere && ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is { active: true })
             PageQueue.Add(ClubURL);
     }
-
-    /// <param name="lastGift">When the last present was taken; "" for never.</param>
-    public static bool CanReceiveClub(bool isMember, string? lastGift) =>
-        isMember && (!DateTimeTextConverter.TryParse(lastGift, out DateTime taken)
-            || (ClientData.ServerNow - taken).TotalHours >= HoursBetweenGifts || taken.Day != ClientData.ServerNow.Day);
 }

@@ -70,9 +70,9 @@ public sealed partial class SelectAllyPage : CloseUpPage
     /// <summary>Those who still rest come last.</summary>
     private void Sort()
     {
-        RefreshSortCap();
-        (friends.Head.Order.Text, friends.Head.Order.Icon) = (sortCap, listOrderIsAscending ? "SortAscending" : "SortDescending");
-        friends.Records = [.. PlayerOrder.Sort(lenders, sortingKey, sortCap, listOrderIsAscending).OrderBy(static friend => friend.Rest != "")];
+        string order = PageSettings.CaptionOfSortKey(URL, sortingKey);
+        (friends.Head.Order.Text, friends.Head.Order.Icon) = (order, listOrderIsAscending ? "SortAscending" : "SortDescending");
+        friends.Records = [.. PlayerOrder.Sort(lenders, sortingKey, order, listOrderIsAscending).OrderBy(static friend => friend.Rest != "")];
         friends.Choose(friends.Records.OrderByDescending(friend => friend.UID == asked).Take(1));
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -182,7 +183,7 @@ public sealed partial class AlchemyPanel : SectionPage
             }, reply);
         if (reply.Value is not { } answer)
             yield break;
-        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+        yield return AccountRefresh.AfterOrder(withNotices: false);
         if (answer.alchemyResult is not { } product)
         {
             BaseLobbyMode.OpenMsg(Caption.Get("Furnace_title"), answer.result, null);

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
@@ -49,7 +50,7 @@ public static class Armory
         // What the server refuses was offered because this side knew too little.
         if (reply.Ending is not (Ending.Good or Ending.Refused))
             yield break;
-        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+        yield return AccountRefresh.AfterOrder(withNotices: false);
         if (reply.IsGood)
             done?.Invoke(reply);
     }

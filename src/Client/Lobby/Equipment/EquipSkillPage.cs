@@ -6,7 +6,6 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables.Battle;
@@ -17,7 +16,6 @@ namespace Vellmarch.Client.Lobby.Equipment;
 public sealed partial class EquipSkillPage : CloseUpPage
 {
     private const int Nothing = -1;
-    private const string OrderFile = "SkillSortKey";
 
     private UnitObject? who;
     private int slot;
@@ -25,19 +23,6 @@ public sealed partial class EquipSkillPage : CloseUpPage
     public EquipSkillPage() => Parts.Add(new Follows(Topic.Account, Renew));
 
     public override string URL => "/equipskillpage/";
-
-    /// <summary>Skills stand in one order wherever they are listed.</summary>
-    public override string sortingKey
-    {
-        get => ClientFlag.GetStr(OrderFile);
-        set => ClientFlag.SetStr(OrderFile, value);
-    }
-
-    public override bool listOrderIsAscending
-    {
-        get => PageSettings.IsAscending(OrderFile);
-        set => PageSettings.SetAscending(OrderFile, value);
-    }
 
     protected override string Lesson => "OpenTeamSkill";
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -51,7 +52,7 @@ public static class ItemUse
         Reply<string> reply = new();
         yield return Server.Do(request, reply);
         if (reply.IsGood || reply.Refusal?.Word == ActionPointsFull)
-            yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+            yield return AccountRefresh.AfterOrder();
         ended?.Invoke(reply.IsGood);
         if (reply.IsGood && WhatCame(reply.Result, items, target, before) is { Count: > 0 } came)
             Reveal.Play(came);

@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
@@ -117,5 +118,5 @@ public sealed partial class SpellPage
 
     /// <summary>The page follows the account.</summary>
     private static IEnumerator? Refresh() =>
-        BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+        AccountRefresh.AfterOrder(withNotices: false);
 }

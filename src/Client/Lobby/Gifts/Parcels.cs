@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Ui.Overlays;
@@ -93,7 +94,7 @@ public sealed class Parcels
 
     private IEnumerator Refresh()
     {
-        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+        yield return AccountRefresh.AfterOrder();
         yield return updateGiftList();
     }
 

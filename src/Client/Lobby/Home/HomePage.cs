@@ -3,6 +3,7 @@ using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared.Tables;
 
@@ -44,6 +45,8 @@ public sealed partial class HomePage : UIFramePage
         }
         OpenDevotionPanel(account);
         stageApMulHintLabel.SetShown(ClientData.Shops.HasActivity(ShopLists.StageCostActivity));
+        // What other pages have shown is not needed any more.
+        FileManager.PurgeLobbyBundles();
         base.OnOpen(param);
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
@@ -19,8 +20,7 @@ public static class LegionWar
         StartWar request = new() { UID = ClientData.instance.userData?.UID, selectLegion = legions };
         yield return isAwaited ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
         if (reply.IsGood)
-            yield return BaseLobbyMode.instance?.UpdateUserData(
-                force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+            yield return AccountRefresh.AfterOrder(withNotices: false);
         else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
             BaseLobbyMode.OpenMsg(Caption.Get("Error"), refusal.Caption, null);
         told?.Invoke(reply.Value);

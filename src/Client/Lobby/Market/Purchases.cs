@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
@@ -45,7 +46,7 @@ public static class Purchases
         }
         if (isBought)
         {
-            yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+            yield return AccountRefresh.AfterOrder();
             Show(offer, count, before, [.. Weapons().Where(uuid => !weapons.Contains(uuid))]);
         }
         ended(isBought);

@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
@@ -112,5 +113,5 @@ public static class Friendships
 
     /// <summary>The server keeps the list of friends, and the account brings it.</summary>
     private static IEnumerator? Refresh() =>
-        BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+        AccountRefresh.AfterOrder(withNotices: false);
 }

@@ -121,13 +121,13 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
 
     private void SortUnit()
     {
-        RefreshSortCap();
-        (Players.Head.Order.Text, Players.Head.Order.Icon) = (sortCap, listOrderIsAscending ? "SortAscending" : "SortDescending");
+        string order = PageSettings.CaptionOfSortKey(URL, sortingKey);
+        (Players.Head.Order.Text, Players.Head.Order.Icon) = (order, listOrderIsAscending ? "SortAscending" : "SortDescending");
         Show(PlayerOrder.Sort(
             players.Select(static player => player with
             {
                 HasWritten = PrivateWords.IsUnread(player.UID),
-            }), sortingKey, sortCap, listOrderIsAscending));
+            }), sortingKey, order, listOrderIsAscending));
     }
 
     private void RejectAll()

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -57,7 +58,7 @@ public sealed partial class SNSPanel : LobbyPanel
 
     private IEnumerator ReadFriends()
     {
-        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+        yield return AccountRefresh.AfterOrder(withNotices: false);
         yield return OtherPlayers.FetchRequests(Own?.friends ?? [], static _ => { }, found =>
         {
             friends.Records = found;

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
@@ -97,7 +98,7 @@ public static class Companions
             yield return Server.Do(new DismissUnits { unitIDArr = [.. who.Select(static one => one.Id)] }, reply);
             if (reply.Ending is Ending.Lost or Ending.Ignored)
                 yield break;
-            yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: false, updateGuildBuild: true, getNotice: true);
+            yield return AccountRefresh.AfterOrder();
             if (reply.IsGood)
                 Notice.Show(Caption.Get("TeamDismissReward", worth.ToString("N0", CultureInfo.InvariantCulture)));
             then?.Invoke();

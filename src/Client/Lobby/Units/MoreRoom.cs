@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
@@ -27,7 +28,7 @@ public static class MoreRoom
         yield return Server.Do(request, reply);
         if (!reply.IsGood)
             yield break;
-        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false);
+        yield return AccountRefresh.AfterOrder(withNotices: false);
         SystemSFX.Play("SFX/System/bell");
         BaseLobbyMode.OpenMsg(Caption.Get(caption + "_title"), Caption.Get(caption + "_content"), null);
     }

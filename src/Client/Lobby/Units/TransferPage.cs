@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Client.Ui.Overlays;
@@ -67,7 +68,7 @@ public sealed partial class TransferPage : GrowthPage
         yield return Server.Do(new PromoteUnit { unitId = way.id }, reply);
         if (!reply.IsGood)
             yield break;
-        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: false, updateGuildBuild: true, getNotice: true);
+        yield return AccountRefresh.AfterOrder();
         UIFrameManager.GetPage<UnitDetailPage>()?.Become(way.promote);
         Reveal.Play(RewardEntry.Of([new CommonlyObject("unit", way.promote, 1)], before));
     }

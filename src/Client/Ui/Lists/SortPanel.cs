@@ -41,7 +41,7 @@ public sealed class SortPanel : LobbyPanel
         sortIndex = index;
     }
 
-    public override void ChangeOrder()
+    public void ChangeOrder()
     {
         ButtonSFX.Switch();
         order = -order;

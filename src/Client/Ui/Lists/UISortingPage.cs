@@ -64,6 +64,7 @@ public sealed class UISortingPage : LobbyPanel
             Name = key, Text = PageSettings.CaptionOfSortKey(kind, key), IsOn = key == selectKey, Enabled = !idle.Contains(key),
             Clicked = () => SelectSortKey(key),
         }));
+        ShowOrder();
         base.OnOpen(param);
     }
 
@@ -78,18 +79,17 @@ public sealed class UISortingPage : LobbyPanel
         ButtonSFX.Close();
         selectKey = key;
         sorted?.sortingKey = key;
-        sorted?.RefreshSortCap();
         Close();
     }
 
-    public override void ChangeOrder()
+    public void ChangeOrder()
     {
         ButtonSFX.Switch();
-        sorted?.ChangeOrder();
-        UpdateOrderHint();
+        sorted?.listOrderIsAscending = !sorted.listOrderIsAscending;
+        ShowOrder();
     }
 
-    public override void UpdateOrderHint()
+    private void ShowOrder()
     {
         bool isAscending = sorted?.listOrderIsAscending == true;
         window.ShowOrder(Caption.Get(isAscending ? "SortRule_isAscending_true" : "SortRule_isAscending_false"), isAscending);

@@ -18,7 +18,6 @@ public abstract class LobbyPanel : UIFramePage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
         ButtonSFX.Tip();
         Window.PopIn();
     }

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
@@ -7,13 +8,14 @@ namespace Vellmarch.Client.Ui.Pages;
 /// <summary>Under which names the choices of list pages are kept. A page's address tells what it lists.</summary>
 public static class PageSettings
 {
-    private const string listOrderKeyFile = "PageListOrder";
-    private const string EquipSkillPage = "/equipskillpage/";
+    /// <summary>Stands before the file of the values that are left on.</summary>
+    public const string LeftOn = "reverse_";
 
-    /// <summary>The file of the chosen order; null for the page that has none.</summary>
-    public static string? SortFile(string url) => KindOf(url) switch
+    private const string listOrderKeyFile = "PageListOrder";
+
+    /// <summary>The file of the chosen order.</summary>
+    public static string SortFile(string url) => KindOf(url) switch
     {
-        PageKind.EquipSkill => null,
         PageKind.Friends => "FriendSortKey",
         PageKind.SkillLibrary => "SkillLibSortKey",
         PageKind.Skills => "SkillSortKey",
@@ -31,16 +33,30 @@ public static class PageSettings
         _ => null,
     };
 
-    /// <summary>All pages keep their direction in one file, so it is read again before each change.</summary>
-    public static bool IsAscending(string key) => ReadOrders().GetValueOrDefault(key);
+    public static string ReadSortKey(string url) => ClientFlag.GetStr(SortFile(url));
 
-    public static void SetAscending(string key, bool ascending)
+    public static void KeepSortKey(string url, string key) => ClientFlag.SetStr(SortFile(url), key);
+
+    public static bool IsAscending(string url) => ReadOrders().GetValueOrDefault(SortFile(url));
+
+    /// <summary>All pages keep their direction in one file, so it is read again before each change.</summary>
+    public static void SetAscending(string url, bool ascending)
     {
         Dictionary<string, bool> orders = ReadOrders();
-        if (orders.TryGetValue(key, out bool now) && now == ascending)
+        if (orders.TryGetValue(SortFile(url), out bool now) && now == ascending)
             return;
-        orders[key] = ascending;
+        orders[SortFile(url)] = ascending;
         ClientFlag.SetStr(listOrderKeyFile, Json.Write(orders));
+    }
+
+    /// <param name="prefix">"" for what is switched off, or <see cref="LeftOn"/>.</param>
+    public static List<FilterComponent> ReadFilter(string url, string prefix = "") =>
+        FilterFile(url) is { } file && Json.TryRead(ClientFlag.GetStr(prefix + file), out List<FilterComponent>? filter) ? filter : [];
+
+    public static void KeepFilter(string url, List<FilterComponent> filter, string prefix = "")
+    {
+        if (FilterFile(url) is { } file)
+            ClientFlag.SetStr(prefix + file, Json.Write(filter));
     }
 
     /// <param name="url">The address of a list, or the kind of its entries.</param>
@@ -66,7 +82,6 @@ public static class PageSettings
 
     private enum PageKind
     {
-        EquipSkill,
         Friends,
         SkillLibrary,
         Skills,
@@ -78,8 +93,6 @@ public static class PageSettings
     private static PageKind KindOf(string url)
     {
         bool library = url.Contains("lib");
-        if (url == EquipSkillPage)
-            return PageKind.EquipSkill;
         if (url.Contains("ally") || url.Contains("friends"))
             return PageKind.Friends;
         if (url.Contains("skill"))

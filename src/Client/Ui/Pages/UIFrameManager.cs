@@ -1,7 +1,6 @@
 using System.Collections;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Ui.Pages;
 
@@ -73,8 +72,6 @@ public sealed class UIFrameManager : Component
         page.Show();
         // Whoever leads the player here has things to finish, even if this page fails.
         Guarded.Call($"The page '{url}' could not be opened", () => page.OnOpen(url.Split('/')));
-        if (page.URL.Contains("homepage"))
-            FileManager.PurgeLobbyBundles();
         // Some find that there is nothing to show, and close themselves again.
         if (!page.Object.Active)
             return;

@@ -1,54 +1,33 @@
 using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Ui.Pages;
 
-/// <summary>How the player wants the page's list: its order and what it leaves out. Pages of one kind share this.</summary>
+/// <summary>How the player wants the page's list. Pages of one kind share it, so <see cref="PageSettings"/> keeps it for all of them.</summary>
 public abstract partial class UIFramePage
 {
-    public virtual string sortingKey
+    public string sortingKey
     {
-        get => PageSettings.SortFile(URL) is { } file ? ClientFlag.GetStr(file) : "";
-        set
-        {
-            if (PageSettings.SortFile(URL) is { } file)
-                ClientFlag.SetStr(file, value);
-        }
+        get => PageSettings.ReadSortKey(URL);
+        set => PageSettings.KeepSortKey(URL, value);
     }
 
-    public virtual bool listOrderIsAscending
+    public bool listOrderIsAscending
     {
-        get => PageSettings.SortFile(URL) is not { } key || PageSettings.IsAscending(key);
-        set
-        {
-            if (PageSettings.SortFile(URL) is { } key)
-                PageSettings.SetAscending(key, value);
-        }
+        get => PageSettings.IsAscending(URL);
+        set => PageSettings.SetAscending(URL, value);
     }
 
     /// <summary>The values that are switched off.</summary>
-    public virtual List<FilterComponent> filterComponent
+    public List<FilterComponent> filterComponent
     {
-        get => ReadFilter("");
-        set => WriteFilter("", value);
+        get => PageSettings.ReadFilter(URL);
+        set => PageSettings.KeepFilter(URL, value);
     }
 
     /// <summary>The values that are left on.</summary>
-    public virtual List<FilterComponent> reverseFilterComponent
+    public List<FilterComponent> reverseFilterComponent
     {
-        get => ReadFilter("reverse_");
-        set => WriteFilter("reverse_", value);
-    }
-
-    private List<FilterComponent> ReadFilter(string prefix) =>
-        PageSettings.FilterFile(URL) is { } file && Json.TryRead(ClientFlag.GetStr(prefix + file), out List<FilterComponent>? filter)
-            ? filter
-            : [];
-
-    private void WriteFilter(string prefix, List<FilterComponent> filter)
-    {
-        if (PageSettings.FilterFile(URL) is { } file)
-            ClientFlag.SetStr(prefix + file, Json.Write(filter));
+        get => PageSettings.ReadFilter(URL, PageSettings.LeftOn);
+        set => PageSettings.KeepFilter(URL, value, PageSettings.LeftOn);
     }
 }

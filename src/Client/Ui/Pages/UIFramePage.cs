@@ -2,7 +2,6 @@ using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Ui.Pages;
 
@@ -13,8 +12,6 @@ namespace Vellmarch.Client.Ui.Pages;
 public abstract partial class UIFramePage : Panel
 {
     private const float FadeIn = 0.2f;
-
-    private bool isInitialKey = true;
 
     /// <summary>One that is opened again within the same frame has not been gone for the player.</summary>
     private int hiddenIn = -1;
@@ -53,12 +50,6 @@ public abstract partial class UIFramePage : Panel
     /// <summary>The tab under which it was opened.</summary>
     public int tabIndex { get; set; }
 
-    /// <summary>Shows whether the list runs upwards or downwards.</summary>
-    public Label? orderLabel { get; protected set; }
-
-    /// <summary>What the current order is called.</summary>
-    public string sortCap { get; private set; } = "";
-
     /// <summary>Seconds in which its picture fades after it has been closed.</summary>
     protected internal virtual float FadeOut => 0;
 
@@ -72,11 +63,7 @@ public abstract partial class UIFramePage : Panel
     protected abstract void Build();
 
     /// <param name="param">The address, split at "/": an empty text, the page's name, and whatever follows.</param>
-    public virtual void OnOpen(string[] param)
-    {
-        isOK = true;
-        UpdateOrderHint();
-    }
+    public virtual void OnOpen(string[] param) => isOK = true;
 
     /// <summary>Asked before the page is closed by its address; false keeps it open.</summary>
     protected internal virtual bool MayClose() => true;
@@ -90,9 +77,6 @@ public abstract partial class UIFramePage : Panel
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (isInitialKey)
-            RefreshSortCap();
-        isInitialKey = false;
         if (hiddenIn == Clock.Frame || UIFrameManager.TakesOver(this))
         {
             Tween.Stop(this, "alpha");
@@ -107,21 +91,5 @@ public abstract partial class UIFramePage : Panel
     {
         hiddenIn = Clock.Frame;
         base.OnDisabled();
-    }
-
-    public virtual void UpdateOrderHint() =>
-        orderLabel.SetText(Caption.Get(listOrderIsAscending ? "SortRule_isAscending_true" : "SortRule_isAscending_false"));
-
-    public virtual void ChangeOrder()
-    {
-        listOrderIsAscending = !listOrderIsAscending;
-        UpdateOrderHint();
-    }
-
-    /// <summary>Finds the words for the order that is chosen.</summary>
-    public void RefreshSortCap()
-    {
-        if (sortingKey is { Length: > 0 } key)
-            sortCap = PageSettings.CaptionOfSortKey(URL, key);
     }
 }

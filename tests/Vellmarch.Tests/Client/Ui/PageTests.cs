@@ -1,7 +1,6 @@
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.Net;
 using Vellmarch.Session.Data;
@@ -44,7 +43,9 @@ public class PageTests : ClientTest
             Heard.Add(Object.Active ? "closed too early" : "closed");
         }
 
-        protected override void Build() => orderLabel = new Label { Parent = Object };
+        protected override void Build()
+        {
+        }
     }
 
     [Fact]
@@ -72,8 +73,8 @@ public class PageTests : ClientTest
     [InlineData("/purchaseskillpage/", "SkillSortKey", null)]
     [InlineData("/managefriendspage/", "FriendSortKey", null)]
     [InlineData("/changeteammatepage/", "_changeteammatepage_", "filter_changeteammatepage_")]
-    [InlineData("/equipskillpage/", null, null)]
-    public void Pages_of_one_kind_share_their_settings(string url, string? sort, string? filter) =>
+    [InlineData("/equipskillpage/", "SkillSortKey", null)]
+    public void Pages_of_one_kind_share_their_settings(string url, string sort, string? filter) =>
         Assert.Equal((sort, filter), (PageSettings.SortFile(url), PageSettings.FilterFile(url)));
 
     [Fact]
@@ -81,8 +82,8 @@ public class PageTests : ClientTest
     {
         Sheet units = router.Add(new Sheet("/ownunitslistpage/")), friends = router.Add(new Sheet("/managefriendspage/"));
         Assert.False(units.listOrderIsAscending);
-        units.ChangeOrder();
-        friends.ChangeOrder();
+        units.listOrderIsAscending = true;
+        friends.listOrderIsAscending = true;
         Assert.Equal("""{"UnitSortKey":true,"FriendSortKey":true}""", ClientFlag.GetStr("PageListOrder"));
         File.Delete(Path.Combine(Folders.Data, "ClientFlags", "PageListOrder"));
         units.listOrderIsAscending = false;
