@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Settings;
 /// <summary>Sets what the player hears and is told, for every place that offers it.</summary>
 internal static class Preferences
 {
-    private static ClientData.SystemSetting Kept => ClientData.instance.systemSetting;
+    private static SystemSetting Kept => ClientData.instance.systemSetting;
 
     /// <summary>Only what is reached counts; a hair's breadth is allowed, so that a stored volume comes back as it was.</summary>
     public static int PercentOf(float volume) => (int)(volume * 100 + 0.01f);
