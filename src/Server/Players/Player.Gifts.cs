@@ -16,13 +16,17 @@ public sealed partial class Player
     {
         UnitWord => RoomFor(gift.value) >= gift.amount,
         Weapon => FreeWeaponPlaces >= gift.amount,
+        Item => RoomFor(Find(Account.items, gift.value)) >= gift.amount,
+        Skill => RoomFor(Find(Account.skills, gift.value)) >= gift.amount,
         _ => true,
     };
 
     /// <summary>Keeps what finds no place, and has the lobby say so.</summary>
-    private void KeepForLater(string word, int id)
+    private void KeepForLater(string word, int id, int amount)
     {
-        SendGift(word, id, 1, Innkeeper, NoRoom);
+        if (amount <= 0)
+            return;
+        SendGift(word, id, amount, Innkeeper, NoRoom);
         Announce("noRoom");
     }
 

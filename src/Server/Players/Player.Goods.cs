@@ -88,10 +88,10 @@ public sealed partial class Player
                 AddMoney(word, amount);
                 break;
             case Item:
-                Add(Account.items ??= [], id, amount);
+                KeepForLater(word, id, amount - Add(Account.items ??= [], id, amount));
                 break;
             case Skill:
-                Add(Account.skills ??= [], id, amount);
+                KeepForLater(word, id, amount - Add(Account.skills ??= [], id, amount));
                 LearnSkill(id);
                 break;
             case UnitWord:
@@ -99,7 +99,7 @@ public sealed partial class Player
                 for (int i = 0; i < amount; i++)
                 {
                     if (!AddUnit(id))
-                        KeepForLater(word, id);
+                        KeepForLater(word, id, 1);
                 }
                 break;
             case Weapon:
@@ -142,12 +142,19 @@ public sealed partial class Player
 
     private static ObjectContainer? Find(List<ObjectContainer>? all, int id) => all?.Find(entry => entry.id == id);
 
-    private static void Add(List<ObjectContainer>? all, int id, int amount)
+    /// <summary>How many of something the player can still take.</summary>
+    private static int RoomFor(ObjectContainer? entry) =>
+        entry?.num == ObjectContainer.Unlimited ? int.MaxValue : Math.Max(0, MostOfAKind - (entry?.num ?? 0));
+
+    /// <returns>How many found room.</returns>
+    private static int Add(List<ObjectContainer>? all, int id, int amount)
     {
         ObjectContainer? entry = Find(all, id);
         if (entry is null)
             all!.Add(entry = new ObjectContainer { id = id });
+        int taken = Math.Min(amount, RoomFor(entry));
         if (entry.num != ObjectContainer.Unlimited)
-            entry.num = Math.Min(entry.num + amount, MostOfAKind);
+            entry.num += taken;
+        return taken;
     }
 }

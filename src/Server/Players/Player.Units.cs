@@ -56,9 +56,8 @@ public sealed partial class Player
         if (Unit(id) is { } owned)
         {
             if (owned.limit >= MostLimitBreaks)
-                AddMoney(Karma, KarmaFor(owned));
-            else
-                owned.limit++;
+                return false;
+            owned.limit++;
         }
         else
         {

@@ -17,7 +17,7 @@ public sealed partial class Player
         List<WeaponObject> store = Account.weapons ??= [];
         if (FreeWeaponPlaces <= 0)
         {
-            KeepForLater(Weapon, id);
+            KeepForLater(Weapon, id, 1);
             return null;
         }
         WeaponObject weapon = MakeWeapon(id);

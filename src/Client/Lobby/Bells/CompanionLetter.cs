@@ -81,10 +81,12 @@ public sealed class CompanionLetter : PaperPanel
         int now = breaks && !isBroken ? shown.Limit - 1 : shown.Limit;
         level.Text = !isUnit ? "" : Caption.Get("Reveal_level", Written(new UnitObject { id = shown.Goods.id, limit = now }.GetMaxLv()));
         level.Color = breaks && isBroken ? Palette.Pine : Palette.Ink;
-        limit.Text = !isUnit ? Caption.Get("Reveal_packed") : shown.IsFull ? Caption.Get("Reveal_full")
-            : breaks ? isBroken ? Caption.Get("Reveal_broken", Written(shown.Limit))
-                : Caption.Get("Reveal_again")
-                : Caption.Get("Reveal_welcome");
+        limit.Text = Caption.Get(
+            shown.IsFull ? shown.Limit > 0 ? "Reveal_full" : "Reveal_noRoom"
+            : !isUnit ? "Reveal_packed"
+            : !breaks ? "Reveal_welcome"
+            : isBroken ? "Reveal_broken" : "Reveal_again",
+            Written(shown.Limit));
     }
 
     private static string Written(int number) => number.ToString("N0", CultureInfo.InvariantCulture);

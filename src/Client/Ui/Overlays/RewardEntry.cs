@@ -20,7 +20,7 @@ public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlyS
 /// <summary>One of the things that the player got, and what it means for them. Weapons are named by their uuid as well.</summary>
 /// <param name="Limit">For units: the limit breaks that this one brings them to.</param>
 /// <param name="IsNew">A unit that the library did not know yet.</param>
-/// <param name="IsFull">There is nothing left to break, so the unit waits among the gifts.</param>
+/// <param name="IsFull">There is no room for it, or no limit left to break, so it waits among the gifts.</param>
 public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew = false, bool IsFull = false)
 {
     public static List<RewardEntry> Of(IEnumerable<CommonlyObject> goods, Belongings before)
@@ -52,10 +52,19 @@ public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew
         }).ToList(), before);
     }
 
-    /// <summary>What a bell brought.</summary>
+    /// <summary>What a bell or a quick clear brought. The account has to know it already.</summary>
     public static List<RewardEntry> Of(IEnumerable<LotteryResponseData> drawn, Belongings before) =>
-        Of(
-            drawn.Select(static one => new CommonlyObject(MiscUtilities.GetTypeByInt((int)one.type), one.id,
-                one.amount) { uuid = one.otherResult }),
-            before);
+    [
+        .. Of(drawn.Select(Read), before).Select(static entry => entry with { IsFull = entry.IsFull || !HasPlace(entry.Goods) }),
+    ];
+
+    private static CommonlyObject Read(LotteryResponseData one) =>
+        new(MiscUtilities.GetTypeByInt((int)one.type), one.id, one.amount) { uuid = one.otherResult };
+
+    private static bool HasPlace(CommonlyObject goods) => goods.type switch
+    {
+        "unit" => ClientData.instance.GetUnit(goods.id) is not null,
+        "weapon" => !string.IsNullOrEmpty(goods.uuid),
+        _ => true,
+    };
 }
