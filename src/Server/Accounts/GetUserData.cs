@@ -1,4 +1,5 @@
 using Vellmarch.Server.Chat;
+using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
@@ -18,6 +19,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Query
         SmallTalk.GoOn(call);
         Acquaintance.ThinkOf(call);
         ChatRoom.TellOfPosts(call);
+        Journeys.TellOfReturns(call);
         player.DescribeAvatar();
         player.DescribeCompany();
         player.Account.SentTitleStatus = GetTitleList.Describe(call);

@@ -23,6 +23,19 @@ public sealed class Journeys
         // As the party was when it left: nobody trains while the way is long.
         public double successRate;
         public int greatRate;
+
+        /// <summary>The lobby was asked to tell that the party is back.</summary>
+        public bool wasTold;
+    }
+
+    /// <summary>Has the lobby tell of those who have come back.</summary>
+    public static void TellOfReturns(Call call)
+    {
+        foreach (Journey back in call.Own<Journeys>().away.Where(journey => !journey.wasTold && journey.completeTime <= call.Now.Date))
+        {
+            back.wasTold = true;
+            call.Player.Announce("newExpedition");
+        }
     }
 }
 

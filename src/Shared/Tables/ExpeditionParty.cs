@@ -18,7 +18,11 @@ public enum ExpeditionBonusKind
 /// <param name="Seconds">Added to the time; below 0 makes it shorter.</param>
 /// <param name="Success">In tenths of a percent.</param>
 /// <param name="Great">Added to the chance that a success is a great one, in thousandths.</param>
-public readonly record struct ExpeditionBonus(ExpeditionBonusKind Kind, int ID, int Seconds, int Success, int Great, bool IsEarned);
+public readonly record struct ExpeditionBonus(ExpeditionBonusKind Kind, int ID, int Seconds, int Success, int Great, bool IsEarned)
+{
+    /// <summary>Some do harm.</summary>
+    public bool IsGood => Success > 0 || (Success == 0 && Seconds <= 0);
+}
 
 /// <summary>How a party does on a journey. Client and server both ask here, so that the page promises what comes true.</summary>
 public static class ExpeditionParty

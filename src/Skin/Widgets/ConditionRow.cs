@@ -24,6 +24,9 @@ public class ConditionRow : Widget
 
     public string Gain { get; set => Change(ref field, value ?? ""); } = "";
 
+    /// <summary>Room between the tick and the words, for a picture.</summary>
+    public float Indent { get; set => Change(ref field, value); }
+
     /// <summary>Set it for rows on lacquer or glass.</summary>
     public bool IsOnLacquer { get; set => Change(ref field, value); }
 
@@ -39,7 +42,7 @@ public class ConditionRow : Widget
         ui.Icon(sign, place, 22, IsOnLacquer ? color.Lighter(0.25f) : color.Darker(0.1f));
         SkiaSharp.SKColor ink = IsOnLacquer ? Palette.Paper : Palette.Ink;
         float wide = Gain.Length > 0 ? Ui.Measure(Gain, Lettering.Strong.At(15)).X + 10 : 0;
-        ui.Text(Text, Box.SkipLeft(30).SkipRight(wide), Lettering.Strong.At(15).In(Met == Met.No ? ink.Fade(0.7f) : ink));
+        ui.Text(Text, Box.SkipLeft(30 + Indent).SkipRight(wide), Lettering.Strong.At(15).In(Met == Met.No ? ink.Fade(0.7f) : ink));
         ui.Text(
             Gain, Box,
             Lettering.Strong.At(15).In((Met == Met.Yes, IsOnLacquer) switch

@@ -1,35 +1,31 @@
 using System.Numerics;
+using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Expeditions;
 
-/// <summary>An errand as the list shows it.</summary>
-/// <param name="Asks">How many go, from which level on, and how long they are away.</param>
-/// <param name="Brings">What may be brought back: a word and an id for each.</param>
-/// <param name="Away">Who is on the way; empty for errands that nobody runs.</param>
-/// <param name="Rest">How long they are still away, in words; "" when they are back.</param>
-/// <param name="Done">How much of the way is behind them, from 0 to 1.</param>
-/// <param name="Ends">Until when the errand can be given, in words; "" for always.</param>
-public sealed record Journey(int ID, string Name, string Icon, (string People, string Level, string Time) Asks, IReadOnlyList<(string Type, int ID)> Brings, IReadOnlyList<int> Away, string Rest = "", float Done = 0, string Ends = "")
-{
-    public bool IsBack => Away.Count > 0 && Rest == "";
-}
-
-/// <summary>An errand: free ones are paper, those on the way show who walks and how far, those that are done wait with a gold key.</summary>
+/// <summary>
+/// An errand: free ones tell what they bring, those on the way who walks and how far, and those that are done wait with a gold key.
+/// </summary>
 public sealed class ExpeditionCard : Slip
 {
-    private const float FaceSize = 56, FaceStep = 60, KeyWidth = 190;
+    private const int MostGoods = 5, MostRewards = 3, LongestOffer = 365;
+    private const float ViewWidth = 168, ViewFrame = 4, GoodsSize = 52, GoodsStep = 58, KeyWidth = 190, TextWidth = 440;
 
-    private readonly Sprite sign;
-    private readonly Label title, endTime, restTime;
+    private readonly Picture banner;
+    private readonly Label title, about, endTime, restTime;
     private readonly IconLabel partyNum, lvLowerBound, timeCost;
-    private readonly Widget faces, rewards;
+    private readonly GoodsIcon[] goods = new GoodsIcon[MostGoods];
     private readonly GlassBar way;
     private readonly EnamelButton go;
+    private string? view;
 
     /// <summary>Called when somebody shall be sent, or let in.</summary>
     public Action? Gone { get; set; }
@@ -37,70 +33,104 @@ public sealed class ExpeditionCard : Slip
     public ExpeditionCard(float width, float height)
     {
         (Width, Height) = (width, height);
-        float left = -width / 2, right = width / 2;
-        Children.Add(new Sprite { SpriteName = "block.wheat", Width = 78, Height = 52, Position = new Vector2(left + 60, -4) });
-        Children.Add(sign = new Sprite
+        float left = -width / 2 + ViewWidth + 36, right = width / 2 - 20 - KeyWidth / 2;
+        Children.Add(banner = new Picture
         {
-            Name = "sign", Width = 42, Height = 42, Color = Palette.Rust, Position = new Vector2(left + 60, 10),
+            Name = "view", Fit = PictureFit.Cover, Width = ViewWidth, Height = height - 22,
+            Position = new Vector2(ViewWidth / 2 + 14 - width / 2, 1),
+            Children = { new Sprite { SpriteName = "frame", Width = ViewWidth + 2 * ViewFrame, Height = height - 22 + 2 * ViewFrame } },
         });
         Children.Add(title = new Label
         {
-            Name = "name", Style = Lettering.Heading.At(23), Width = 330, Pivot = Pivot.Left, Position = new Vector2(left + 118, 16),
+            Name = "name", Style = Lettering.Heading.At(23), Width = TextWidth, Pivot = Pivot.Left, Position = new Vector2(left, 34),
         });
-        Children.Add(partyNum = Fact("AccountGroup", left + 118));
-        Children.Add(lvLowerBound = Fact("ChevronDoubleUp", left + 184));
-        Children.Add(timeCost = Fact("TimerSand", left + 300));
+        Children.Add(about = new Label
+        {
+            Name = "about", Style = Lettering.Small with { LineHeight = 1.25f }, Width = TextWidth, Height = 44,
+            Wraps = true, MaxLines = 2, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(left, 3),
+        });
+        Children.Add(partyNum = Fact("AccountGroup", left));
+        Children.Add(lvLowerBound = Fact("ChevronDoubleUp", left + 62));
+        Children.Add(timeCost = Fact("TimerSand", left + 152));
         Children.Add(endTime = new Label
         {
-            Name = "ends", Style = Lettering.Small.In(Palette.Brick), Pivot = Pivot.Left,
-            Position = new Vector2(left + 390, -18),
+            Name = "ends", Style = Lettering.Small.In(Palette.Brick), Pivot = Pivot.Left, Position = new Vector2(left + 260, -32),
         });
-        Children.Add(rewards = new Widget { Name = "rewards", Size = Vector2.Zero, Position = new Vector2(left + 520, 0) });
-        Children.Add(faces = new Widget { Name = "who", Size = Vector2.Zero, Position = new Vector2(left + 670, 0) });
+        float lastGoods = right - KeyWidth / 2 - 44;
+        for (int i = 0; i < MostGoods; i++)
+        {
+            goods[i] = new GoodsIcon
+            {
+                Width = GoodsSize, Height = GoodsSize, Position = new Vector2(lastGoods - (MostGoods - 1 - i) * GoodsStep, 0),
+            };
+        }
+        Children.Add(goods);
         Children.Add(way = new GlassBar
         {
-            Name = "way", Liquid = "sky", Width = KeyWidth, Height = 14, Position = new Vector2(right - 20 - KeyWidth / 2, -14),
+            Name = "way", Liquid = "sky", Width = KeyWidth, Height = 14, Position = new Vector2(right, -14),
         });
-        Children.Add(restTime = new Label
-        {
-            Name = "rest", Style = Lettering.Strong, Position = new Vector2(right - 20 - KeyWidth / 2, 12),
-        });
+        Children.Add(restTime = new Label { Name = "rest", Style = Lettering.Strong, Position = new Vector2(right, 12) });
         Children.Add(go = new EnamelButton
         {
-            Name = "go", Clicked = () => Gone?.Invoke(), Width = KeyWidth, Height = 58, Position = new Vector2(right - 20 - KeyWidth / 2, 0),
+            Name = "go", Clicked = () => Gone?.Invoke(), Width = KeyWidth, Height = 58, Position = new Vector2(right, 0),
         });
     }
 
     public void Show(Journey journey)
     {
-        (Name, go.Name) = ($"errand {journey.ID}", $"send {journey.ID}");
-        bool isFree = journey.Away.Count == 0, isBack = journey.IsBack;
-        (sign.SpriteName, title.Text, endTime.Text) = ("icon." + journey.Icon, journey.Name, journey.Ends);
-        (partyNum.Text, lvLowerBound.Text, timeCost.Text) = journey.Asks;
+        ExpeditionInfoObject row = journey.Row;
+        (Name, go.Name) = ($"errand {row.ID}", $"send {row.ID}");
+        (title.Text, about.Text) = (Caption.Get(row.name), Caption.Get($"ExpeditionInfo_{row.ID}"));
+        (partyNum.Text, lvLowerBound.Text) = ($"{row.partyNumReq}", Caption.Get("Level_short", $"{row.levelLowerBound}"));
+        timeCost.Text = ExpeditionPanel.Written(TimeSpan.FromSeconds(row.expeditionTime));
+        TimeSpan? offered = DateTimeTextConverter.TryParse(row.endTime, out DateTime end) ? end - ClientData.ServerNow : null;
+        endTime.Text = offered is { TotalDays: < LongestOffer } left ? TimeLeft.Written(left) : "";
+        if (row.bgUrl != view)
+            SmallView.Show(banner, view = row.bgUrl);
+        ShowGoods(journey.Status is { } status
+            ? [.. status.units.Select(static unit => new CommonlyObject("unit", unit, 1))]
+            : RewardsOf(row));
+        ShowTime(journey);
+    }
+
+    /// <summary>How far the party is by now.</summary>
+    public void ShowTime(Journey journey)
+    {
+        bool isBack = journey.IsBack, isAway = !journey.IsFree && !isBack;
         IsChosen = isBack;
-        FillRow(rewards, journey.Brings, 46, 50);
-        FillRow(faces, [.. journey.Away.Select(static unit => ("unit", unit))], FaceSize, FaceStep);
-        restTime.SetShown(!isFree && !isBack);
-        way.SetShown(!isFree && !isBack);
-        (restTime.Text, way.Value) = (journey.Rest, journey.Done);
-        go.SetShown(isFree || isBack);
+        restTime.SetShown(isAway);
+        way.SetShown(isAway);
+        go.SetShown(!isAway);
+        (restTime.Text, way.Value) = (isAway ? Caption.Get("Journey_left", ExpeditionPanel.Written(journey.Rest)) : "", journey.Done);
         (go.Enamel, go.Invites) = (isBack ? Enamel.Gold : Enamel.Teal, isBack);
         go.Caption = isBack ? "Journey_collect" : "Journey_prepare";
     }
 
-    private static IconLabel Fact(string icon, float x) => new()
-    {
-        Icon = icon, Style = Lettering.Label, IconColor = Palette.Bronze, IconSize = 19, Pivot = Pivot.Left, Position = new Vector2(x, -18),
-    };
+    /// <summary>What is sure to come stands first.</summary>
+    private static CommonlyObject[] RewardsOf(ExpeditionInfoObject row) =>
+    [
+        .. Enumerable.Range(0, row.rewardType?.Length ?? 0)
+            .OrderBy(place => row.rewardLevel?.ElementAtOrDefault(place))
+            .ThenByDescending(place => row.rewardProb?.ElementAtOrDefault(place))
+            .Select(place => new CommonlyObject(
+                row.rewardType![place], row.rewardID?.ElementAtOrDefault(place) ?? 0, row.rewardNum?.ElementAtOrDefault(place) ?? 1))
+            .DistinctBy(static reward => (reward.type, reward.id)).Take(MostRewards),
+    ];
 
-    private static void FillRow(Widget row, IReadOnlyList<(string Type, int ID)> things, float size, float step)
+    /// <summary>They stand at the right, beside the key.</summary>
+    private void ShowGoods(CommonlyObject[] shown)
     {
-        row.Object.DestroyChildren();
-        for (int i = 0; i < things.Count; i++)
+        int free = Math.Max(0, MostGoods - shown.Length);
+        for (int i = 0; i < MostGoods; i++)
         {
-            GoodsFrame card = new() { Name = $"{things[i].Type} {things[i].ID}", Width = size, Height = size, Position = new Vector2(i * step, 0) };
-            card.ShowGoods(things[i].Type, things[i].ID);
-            row.Children.Add(card);
+            goods[i].SetShown(i >= free);
+            if (i >= free)
+                goods[i].Setup(shown[i - free]);
         }
     }
+
+    private static IconLabel Fact(string icon, float x) => new()
+    {
+        Icon = icon, Style = Lettering.Label, IconColor = Palette.Bronze, IconSize = 19, Pivot = Pivot.Left, Position = new Vector2(x, -32),
+    };
 }

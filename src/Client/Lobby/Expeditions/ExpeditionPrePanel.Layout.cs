@@ -2,6 +2,7 @@ using System.Numerics;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
@@ -11,31 +12,33 @@ namespace Vellmarch.Client.Lobby.Expeditions;
 
 public sealed partial class ExpeditionPrePanel
 {
-    private const int MostSoldiers = 5, MostLines = 6, Columns = 5;
-    private const float Top = 150, Foot = 18, ListWidth = 724, ListX = -250, SheetWidth = 484, SheetX = 374, SheetTop = 78, Inside = 436, SlotStep = 88;
+    private const int MostSoldiers = 5, Columns = 5, MostLines = 7;
+    private const float Foot = 18, ListX = -250, SheetWidth = 484, SheetX = 374, SheetTop = 78, Inside = 436, SlotStep = 88;
+    private const float LinesTop = SheetTop + 190, LineStep = 35;
 
-    private const float SheetHeight = Screen.LayoutHeight - SheetTop - Foot;
+    private readonly UnitsCard[] soldiers = new UnitsCard[MostSoldiers];
 
-    private readonly PortraitCard[] soldiers = new PortraitCard[MostSoldiers];
-    private readonly ConditionRow[] lines = new ConditionRow[MostLines];
-
-    private EnamelButton auto = null!;
     private Chooser<Candidate, UnitsCard> units = null!;
-    private Label emptySoldierLabel = null!, successRateLabel = null!, expeditionTimeLabel = null!;
+    private RecordList<ErrandFact, ErrandLine> lines = null!;
+    private Label chosen = null!, successRateLabel = null!, expeditionTimeLabel = null!;
     private GlassBar successRate = null!;
+    private Picture view = null!;
+    private RoundButton webBtn = null!;
     private PriceButton go = null!;
 
     protected override void Build()
     {
         base.Build();
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, Refresh));
         for (int i = 0; i < MostSoldiers; i++)
-            soldiers[i] = new PortraitCard { Name = $"soldier {i}", Width = 80, Height = 84 };
-        for (int i = 0; i < MostLines; i++)
-            lines[i] = new ConditionRow { Name = $"line {i}", Width = Inside, Height = 32, Position = new Vector2(0, 80 - i * 34) };
+        {
+            int place = i;
+            soldiers[i] = new UnitsCard { Width = 80, Height = 84, Clicked = () => PressPlace(place) };
+        }
         Children.Add(units = new(Frame, new(136, 176, Columns), static press => new UnitsCard { Clicked = press }, Fill)
         {
-            Name = "company", NameOf = static candidate => candidate.Unit.GetLocalName(), Position = new Vector2(ListX, 0), List = { Empty = { Caption = "Units_none" } },
-            Pressed = PressSoldier,
+            Name = "company", NameOf = static candidate => candidate.Unit.GetLocalName(), Pressed = PressSoldier,
+            Position = new Vector2(ListX, 0), List = { Empty = { Caption = "Units_none" } },
         });
         units.Head.Order.Clicked = ChooseOrder;
         units.Head.Filter.Clicked = ChooseFilter;
@@ -44,85 +47,114 @@ public sealed partial class ExpeditionPrePanel
             Name = "party", Width = SheetWidth, Position = new Vector2(SheetX, 0), Parts = { Anchor.Upright(SheetTop, Foot) },
             Children =
             {
-                new Widget
+                new Widget { Name = "top", Size = Vector2.Zero, Parts = { Anchor.Upright(top: SheetTop) }, Children = { Party() } },
+                (lines = new(new(Inside, LineStep), static () => new ErrandLine { Width = Inside }, static (line, fact) => line.Show(fact))
                 {
-                    Name = "top", Size = Vector2.Zero, Parts = { Anchor.Upright(top: SheetTop + SheetHeight / 2) },
-                    Children = { PartyAndOdds() },
-                },
-                new Widget
+                    Name = "what helps", Width = Inside + 18, Height = MostLines * LineStep, Ground = Palette.Cream,
+                    Position = new Vector2(9, 0), Parts = { Anchor.Upright(top: LinesTop) },
+                }),
+                (view = new View
                 {
-                    Name = "foot", Size = Vector2.Zero, Parts = { Anchor.Upright(bottom: Foot) },
-                    Children =
-                    {
-                        new Rule { Width = Inside, Position = new Vector2(0, 182) },
-                        new Label
-                        {
-                            Caption = "Journey_success", Style = Lettering.Label, Pivot = Pivot.Left,
-                            Position = new Vector2(-Inside / 2, 160),
-                        },
-                        (successRateLabel = new Label
-                        {
-                            Name = "success", Style = Lettering.Number.At(24), Pivot = Pivot.Right, Position = new Vector2(40, 158),
-                        }),
-                        (successRate = new GlassBar
-                        {
-                            Name = "success bar", Width = 258, Height = 14, Position = new Vector2(129 - Inside / 2, 134),
-                        }),
-                        new Label
-                        {
-                            Caption = "Journey_time", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(72, 160),
-                        },
-                        (expeditionTimeLabel = new Label
-                        {
-                            Name = "time", Style = Lettering.Number.At(24), Pivot = Pivot.Left, Position = new Vector2(72, 134),
-                        }),
-                        (go = new PriceButton
-                        {
-                            Name = "send out", Clicked = Go, Caption = "Journey_go", Icon = "BagPersonal", Width = Inside, Height = 74,
-                            Position = new Vector2(0, 62),
-                        }),
-                    },
-                },
+                    Name = "view", Fit = PictureFit.Cover, Width = Inside,
+                    Parts = { Anchor.Upright(LinesTop + MostLines * LineStep + 12, Foot + 206) },
+                }),
+                new Widget { Name = "foot", Size = Vector2.Zero, Parts = { Anchor.Upright(bottom: Foot) }, Children = { Odds() } },
             },
         });
     }
 
-    /// <summary>Who goes, and what that means. Positions count from the middle of a sheet of the usual height.</summary>
-    private Widget PartyAndOdds() => new()
+    /// <summary>Who goes. Positions count from the upper edge of the sheet.</summary>
+    private Widget Party() => new()
     {
-        Name = "party and odds", Size = Vector2.Zero,
+        Name = "who goes", Size = Vector2.Zero,
         Children =
         {
             new Label
             {
-                Caption = "Journey_party", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 270),
+                Caption = "Journey_party", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -40),
             },
-            (auto = new TealButton
+            (chosen = new Label
             {
-                Name = "choose for me", Clicked = ChooseForMe, Caption = "Journey_auto", Icon = "AutoFix", Width = 180, Height = Measures.Touch,
-                Position = new Vector2(Inside / 2 - 90, 268),
+                Name = "chosen", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2 + 164, -42),
             }),
+            (webBtn = new RoundButton
+            {
+                Name = "read more", Icon = "Web", Diameter = 34, Clicked = ReadMore, Position = new Vector2(Inside / 2 - 17, -176),
+            }),
+            new TealButton
+            {
+                Name = "choose for me", Clicked = ChooseForMe, Caption = "Journey_auto", Icon = "AutoFix",
+                Width = 180, Height = Measures.Touch, Position = new Vector2(Inside / 2 - 90, -42),
+            },
             soldiers,
-            (emptySoldierLabel = new Label
+            new Label
             {
-                Name = "nobody", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 190),
-            }),
-            new Rule { Width = Inside, Position = new Vector2(0, 128) },
-            new Label { Caption = "Journey_helps", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 108) },
-            lines,
+                Caption = "Journey_helps", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -176),
+            },
         },
     };
 
-    private static void Fill(UnitsCard card, Candidate candidate, bool isChosen) => card.Show(
-        candidate.Unit, new(candidate.Place > 0 ? Caption.Get("Journey_goes") : candidate.IsBound ? Caption.Get("Journey_bound") : "", candidate.Place > 0, WhyNot: candidate.WhyNot, Helps: candidate.Helps));
+    /// <summary>What that means, and the way on. Positions count from the lower edge of the sheet.</summary>
+    private Widget Odds() => new()
+    {
+        Name = "odds", Size = Vector2.Zero,
+        Children =
+        {
+            new Rule { Width = Inside, Position = new Vector2(0, 180) },
+            new Label
+            {
+                Caption = "Journey_success", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 158),
+            },
+            (successRateLabel = new Label
+            {
+                Name = "success", Style = Lettering.Number.At(24), Pivot = Pivot.Right, Position = new Vector2(40, 156),
+            }),
+            (successRate = new GlassBar { Name = "success bar", Width = 258, Height = 14, Position = new Vector2(129 - Inside / 2, 132) }),
+            new Label { Caption = "Journey_time", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(72, 158) },
+            (expeditionTimeLabel = new Label
+            {
+                Name = "time", Style = Lettering.Number.At(24), Pivot = Pivot.Left, Position = new Vector2(72, 132),
+            }),
+            (go = new PriceButton
+            {
+                Name = "send out", Clicked = Go, Caption = "Journey_go", Icon = "BagPersonal", Width = Inside, Height = 74,
+                Position = new Vector2(0, 62),
+            }),
+        },
+    };
+
+    private void Fill(UnitsCard card, Candidate candidate, bool isChosen)
+    {
+        bool isGoing = soldierUnitID.Contains(candidate.Unit.id);
+        string duty = isGoing ? Caption.Get("Journey_goes") : candidate.Duty;
+        card.Show(candidate.Unit, new(duty, isGoing, WhyNot: candidate.WhyNot, Helps: candidate.Helps));
+    }
 
     /// <summary>As many places as the errand asks for, around the middle.</summary>
     private void ShowPlaces(int count)
     {
         for (int i = 0; i < MostSoldiers; i++)
         {
-            soldiers[i].Position = new Vector2((i - (count - 1) / 2f) * SlotStep, 190);
-            soldiers[i].Object.Active = i < count;
+            soldiers[i].Position = new Vector2((i - (count - 1) / 2f) * SlotStep, -118);
+            soldiers[i].SetShown(i < count);
+            if (i >= count)
+                continue;
+            soldiers[i].Show(ShownUnit.Own(i < soldierUnitID.Count ? soldierUnitID[i] : -1));
+            soldiers[i].Name = $"soldier {i}";
+        }
+    }
+
+    /// <summary>Where the errand leads. Only high windows have room for it.</summary>
+    private sealed class View : Picture
+    {
+        private const float Least = 90, Frame = 4;
+
+        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        {
+            if (Height < Least)
+                return;
+            base.Paint(ui);
+            ui.Sprite("frame", Box.Inset(-Frame));
         }
     }
 }

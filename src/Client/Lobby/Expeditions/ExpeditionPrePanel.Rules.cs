@@ -22,8 +22,11 @@ public sealed partial class ExpeditionPrePanel
             reasons |= UnitCanGoExpeditionResult.UnitInExpedition;
         if (account.IsInAnyTeam(unit.id) != 0)
             reasons |= UnitCanGoExpeditionResult.UnitInAnyTeam;
-        if (UserDataObject.IsTeammate(account.legionTeam, unit.id))
-            reasons |= UnitCanGoExpeditionResult.UnitInLegionTeam;
+        if (account.GetLegionIndexWithUnit(unit.id) is >= 0 and int legion)
+        {
+            reasons |= account.GetCorpsOfLegion(legion)?.isWar == true
+                ? UnitCanGoExpeditionResult.UnitInLegionWar : UnitCanGoExpeditionResult.UnitInLegionTeam;
+        }
         if (unit.vanguard >= 0)
             reasons |= UnitCanGoExpeditionResult.UnitIsDefender;
         return reasons == 0 ? UnitCanGoExpeditionResult.CanGo : reasons;
@@ -31,49 +34,102 @@ public sealed partial class ExpeditionPrePanel
 
     private bool CanGo(UnitObject? unit) => UnitCanGoExpedition(unit) == UnitCanGoExpeditionResult.CanGo;
 
+    /// <summary>The unit could go if it were taken out of something.</summary>
     private bool IsOnlyBound(UnitObject unit) => !CanGo(unit) && (UnitCanGoExpedition(unit) & ~Bound) == 0;
 
     /// <summary>The reason that weighs most; "" for those who can go, or could be freed for it.</summary>
     private string ReasonOf(UnitObject unit) =>
-        !IsOnlyBound(unit) && UnitCanGoExpedition(unit) is var reasons and not UnitCanGoExpeditionResult.CanGo ? Caption.GetUnitCanGoExpeditionHint((int)reasons).Split('\n')[0] : "";
+        CanGo(unit) || IsOnlyBound(unit) ? "" : Caption.GetUnitCanGoExpeditionHint((int)UnitCanGoExpedition(unit)).Split('\n')[0];
 
-    /// <summary>What the errand asks for, then what would help; as much as finds room.</summary>
-    private void ShowLines(List<ExpeditionMember> party)
+    /// <summary>Who may go, in the order in which they are taken without a choice of the player's.</summary>
+    private List<UnitObject> GetSortedUnits() =>
+    [
+        .. (ClientData.instance.userData?.units ?? []).Where(CanGo).Select(unit => (Unit: unit, Worth: CalculateUnitSortValue(unit)))
+            .OrderByDescending(static one => one.Worth.Success).ThenByDescending(static one => one.Worth.Seconds)
+            .ThenByDescending(static one => one.Worth.IsBonusUnit).ThenByDescending(static one => one.Worth.Matches)
+            .ThenBy(static one => one.Unit.id).Select(static one => one.Unit),
+    ];
+
+    /// <summary>What somebody alone would bring.</summary>
+    private (int Success, int Seconds, bool IsBonusUnit, int Matches) CalculateUnitSortValue(UnitObject unit)
     {
-        List<(string Text, string Gain, Met Met)> told = [];
-        if (dataInfo!.levelLowerBound > 1)
-            told.Add((Caption.Get("Journey_level", $"{dataInfo.levelLowerBound}"), "", party.Count > 0 ? Met.Yes : Met.Open));
-        if (dataInfo.teamCondition is { } condition)
-        {
-            if (condition.IsAboutNumbers)
-                told.Add((Caption.Get($"Journey_{condition.type}_{(condition.summary > 0 ? "sum" : condition.avg > 0 ? "avg" : "each")}",
-                    $"{Math.Max(condition.summary, Math.Max(condition.avg, condition.specify))}"), "", condition.IsMetBy(party) ? Met.Yes : Met.No));
-            for (int i = 0; i < condition.has?.Length; i++)
-                told.Add((Caption.Get("Journey_wants", $"{condition.has[i].amount}", NameOf(condition.type, condition.has[i].id)), "", condition.HasEnough(party, i) ? Met.Yes : Met.No));
-        }
-        told.AddRange(dataInfo.BonusesFor(party).Select(static bonus => (bonus.Kind == ExpeditionBonusKind.Level
-            ? Caption.Get("Journey_average", $"{bonus.ID}") : NameOf(bonus.Kind.ToString().ToLowerInvariant(), bonus.ID), GainOf(bonus), bonus.IsEarned ? Met.Yes : Met.Open)));
-        for (int i = 0; i < MostLines; i++)
-        {
-            lines[i].Object.Active = i < told.Count;
-            if (i < told.Count)
-                (lines[i].Text, lines[i].Gain, lines[i].Met) = told[i];
-        }
+        List<ExpeditionBonus> earned = EarnedBy(unit);
+        bool isBonusUnit = earned.Exists(static bonus => bonus.Kind == ExpeditionBonusKind.Unit);
+        return (earned.Sum(static bonus => bonus.Success), earned.Sum(static bonus => bonus.Seconds), isBonusUnit, earned.Count);
     }
 
-    private static string NameOf(string? type, int id) => type switch
+    private List<ExpeditionBonus> EarnedBy(UnitObject unit) =>
+        unit.AsMember() is { } member ? dataInfo!.BonusesFor([member]).FindAll(static bonus => bonus.IsEarned) : [];
+
+    /// <summary>Without somebody like this nobody may leave.</summary>
+    private bool IsStillNeeded(UnitObject unit) => dataInfo!.teamCondition is { has: { } wanted } condition && unit.AsMember() is { } member
+        && wanted.Where((_, place) => !condition.IsMatchHasIdx(soldierUnitID, place)).Any(one => condition.Matches(member, one.id));
+
+    /// <summary>Not even this one more would be too much for a limit of stars or levels.</summary>
+    private bool FitsIn(UnitObject unit) =>
+        dataInfo!.teamCondition is not { IsAboutNumbers: true } condition || condition.IsMatchCondition([.. soldierUnitID, unit.id]);
+
+    private bool Helps(UnitObject unit) => EarnedBy(unit).Exists(static bonus => bonus.IsGood);
+
+    /// <summary>What the errand asks for, what it takes besides money, and what would help.</summary>
+    private List<ErrandFact> GetFacts(ExpeditionInfoObject errand, List<ExpeditionMember> party)
     {
-        "cluster" or "class" => Caption.GetClusterName(id),
-        "element" => Caption.Get($"Element_{id}"),
-        "race" => Caption.Get($"race_{id}"),
-        "skill" => Caption.Get($"Skill_{id}"),
-        _ => Caption.GetUnitName(id),
-    };
+        List<ErrandFact> facts = [];
+        if (isFull)
+            facts.Add(new(Caption.Get("Journey_full"), "", Met.No));
+        if (errand.levelLowerBound > 1)
+            Ask(Caption.Get("Journey_level", $"{errand.levelLowerBound}"), party.Count > 0 ? Met.Yes : Met.Open);
+        if (errand.teamCondition is { IsAboutNumbers: true } limit)
+            Ask(LimitOf(limit), limit.IsMetBy(party) ? Met.Yes : Met.No);
+        else if (errand.teamCondition is { has: { } wanted } condition)
+        {
+            facts.AddRange(wanted.Select((one, place) => Describe(
+                condition.type, one.id, one.amount, Caption.Get("Journey_needed"), condition.HasEnough(party, place) ? Met.Yes : Met.No)));
+        }
+        foreach (CommonlyObject cost in costs.Where(static cost => !IsMoney(cost)))
+        {
+            string amount = Caption.Get("Need_amount", $"{Purse.AmountOf(cost)}", $"{cost.amount}");
+            facts.Add(new(ClientData.instance.GetAnyName(cost.type!, cost.id), amount, IsHeld(cost) ? Met.Yes : Met.No, Goods: cost));
+        }
+        foreach (ExpeditionBonus bonus in errand.BonusesFor(party).Where(static bonus => bonus.ID >= 0))
+        {
+            Met met = !bonus.IsEarned ? Met.Open : bonus.IsGood ? Met.Yes : Met.No;
+            facts.Add(Describe(bonus.Kind.ToString().ToLowerInvariant(), bonus.ID, 1, GainOf(bonus), met));
+        }
+        return facts;
+
+        void Ask(string text, Met met) => facts.Add(new(text, Caption.Get("Journey_needed"), met));
+    }
+
+    private static string LimitOf(TeamCondition limit) => Caption.Get(
+        $"Journey_{limit.type}_{(limit.avg > 0 ? "avg" : limit.specify > 0 ? limit.mustEqual ? "equal" : "each" : "sum")}",
+        $"{(limit.avg > 0 ? limit.avg : limit.specify > 0 ? limit.specify : limit.summary)}");
+
+    /// <summary>Companions and skills are shown with their picture, and the former with their title, since some share a name.</summary>
+    private static ErrandFact Describe(string? kind, int id, int amount, string gain, Met met)
+    {
+        string times = amount > 1 ? Caption.Get("Journey_times", $"{amount}") : "";
+        return kind switch
+        {
+            "level" => new(Caption.Get("Journey_average", $"{id}"), gain, met),
+            "cluster" or "class" => new(Caption.Get("Journey_cluster", Caption.GetClusterName(id)) + times, gain, met, $"class.{id}"),
+            "element" => new(Caption.Get("Journey_element", Caption.Get($"Element_{id}")) + times, gain, met, $"element.{id}"),
+            "race" => new(Caption.Get("Journey_race", Caption.GetRace(id)) + times, gain, met),
+            "skill" => new(Caption.Get("Journey_skill", Caption.Get($"Skill_{id}")), gain, met, Goods: new("skill", id, 1)),
+            _ => new(Caption.Get("Journey_unit", Caption.GetUnitName(id), Caption.GetUnitTitle(id)), gain, met, Goods: new("unit", id, 1)),
+        };
+    }
 
     private static string GainOf(ExpeditionBonus bonus)
     {
-        string success = bonus.Success == 0 ? "" : Caption.Get("Percent", (bonus.Success / 10f).ToString("+0.#;-0.#", CultureInfo.InvariantCulture));
-        string time = bonus.Seconds == 0 ? "" : (bonus.Seconds < 0 ? "-" : "+") + ExpeditionPanel.Written(TimeSpan.FromSeconds(Math.Abs(bonus.Seconds)));
+        string percent = (bonus.Success / 10f).ToString("+0.#;-0.#", CultureInfo.InvariantCulture);
+        string success = bonus.Success == 0 ? "" : Caption.Get("Percent", percent);
+        string sign = bonus.Seconds < 0 ? "-" : "+";
+        string time = bonus.Seconds == 0 ? "" : sign + ExpeditionPanel.Written(TimeSpan.FromSeconds(Math.Abs(bonus.Seconds)));
         return $"{success}   {time}".Trim();
     }
+
+    private static bool IsHeld(CommonlyObject cost) => Purse.AmountOf(cost) >= cost.amount;
+
+    private static bool IsMoney(CommonlyObject cost) => cost.type is "gold" or "gem" or "karma";
 }

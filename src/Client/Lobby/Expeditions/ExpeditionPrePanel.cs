@@ -1,10 +1,12 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -16,11 +18,11 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Expeditions;
 
 /// <summary>Somebody who could be sent out.</summary>
-/// <param name="Place">The place in the party, from 1 on; 0 for those who stay.</param>
+/// <param name="Duty">What the unit would have to leave, on a ribbon.</param>
 /// <param name="WhyNot">Why the unit cannot go; "" for those who can.</param>
-/// <param name="Helps">The unit brings a bonus on this errand.</param>
-/// <param name="IsBound">The unit belongs to a company, which it would have to leave.</param>
-public sealed record Candidate(UnitObject Unit, int Place = 0, string WhyNot = "", bool Helps = false, bool IsBound = false);
+/// <param name="Helps">The unit does this errand good.</param>
+/// <param name="IsBound">The unit would have to leave a company, a legion, or whom it supports.</param>
+public sealed record Candidate(UnitObject Unit, string Duty, string WhyNot, bool Helps, bool IsBound);
 
 /// <summary>Chooses who runs an errand. Whatever changes the odds can be read beside the party while it is put together.</summary>
 public sealed partial class ExpeditionPrePanel : CloseUpPage
@@ -29,28 +31,37 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     private const string Kind = "units";
 
     /// <summary>What companions can be freed from.</summary>
-    private const UnitCanGoExpeditionResult Bound = UnitCanGoExpeditionResult.UnitInAnyTeam | UnitCanGoExpeditionResult.UnitIsDefender;
+    private const UnitCanGoExpeditionResult Bound =
+        UnitCanGoExpeditionResult.UnitInAnyTeam | UnitCanGoExpeditionResult.UnitInLegionTeam | UnitCanGoExpeditionResult.UnitIsDefender;
 
     /// <summary>Who goes, in the order of their choice.</summary>
     private readonly List<int> soldierUnitID = [];
     private ExpeditionInfoObject? dataInfo;
+    private List<CommonlyObject> costs = [];
+    private bool isFull;
     private Action? sent;
 
     public override string URL => "/expeditionprepare/";
 
     private string Flag => $"GoExpeditionUnits_{dataInfo?.ID}";
 
+    /// <param name="isFull">As many errands are run already as can be.</param>
     /// <param name="sent">Is called when a party has left.</param>
-    public void Open(ExpeditionInfoObject row, Action sent)
+    public void Open(ExpeditionInfoObject row, bool isFull, Action sent)
     {
-        (dataInfo, this.sent) = (row, sent);
+        (dataInfo, this.isFull, this.sent) = (row, isFull, sent);
+        costs =
+        [
+            .. (row.costType ?? []).Select((type, i) =>
+                new CommonlyObject(type, row.costID?.ElementAtOrDefault(i) ?? 0, row.costNum?.ElementAtOrDefault(i) ?? 0)),
+        ];
         Head.Title = Caption.Get(row.name);
+        SmallView.Show(view, row.bgUrl);
+        webBtn.SetShown(!string.IsNullOrEmpty(row.webURL));
         soldierUnitID.Clear();
         // Whoever went the last time is likely to go again.
-        soldierUnitID.AddRange(ClientFlag.GetStr(Flag).Split(Separator).Select(static text => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : -1)
-            .Where(id => id >= 0 && CanGo(ClientData.instance.GetUnit(id))).Take(row.partyNumReq));
+        soldierUnitID.AddRange(LoadGoExpeditionUnits().Where(id => CanGo(ClientData.instance.GetUnit(id))).Take(row.partyNumReq));
         UIFrameManager.GoURL(URL);
-        Refresh();
     }
 
     public override void OnClose()
@@ -59,16 +70,39 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         base.OnClose();
     }
 
+    private IEnumerable<int> LoadGoExpeditionUnits() => ClientFlag.GetStr(Flag).Split(Separator)
+        .Select(static text => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : -1)
+        .Where(static id => id >= 0);
+
     private void Remember() => ClientFlag.SetStr(Flag, string.Join(Separator, soldierUnitID));
+
+    private void ReadMore() => HomePage.OpenAddress(dataInfo?.webURL ?? "");
 
     private void PressSoldier(Candidate candidate)
     {
-        if (!soldierUnitID.Remove(candidate.Unit.id) && soldierUnitID.Count < dataInfo?.partyNumReq)
+        bool leaves = soldierUnitID.Remove(candidate.Unit.id);
+        if (!leaves && soldierUnitID.Count >= dataInfo?.partyNumReq)
+        {
+            ButtonSFX.Cancel();
+            return;
+        }
+        ButtonSFX.Open();
+        if (!leaves)
             Choose(candidate.Unit);
-        Refresh();
+        ShowParty();
     }
 
-    /// <summary>Whoever only belongs to a company can leave it for the errand.</summary>
+    /// <summary>Takes somebody out of the party again.</summary>
+    private void PressPlace(int place)
+    {
+        if (place >= soldierUnitID.Count)
+            return;
+        ButtonSFX.Open();
+        soldierUnitID.RemoveAt(place);
+        ShowParty();
+    }
+
+    /// <summary>Whoever is only bound can be freed for the errand, from one thing after the other.</summary>
     private void Choose(UnitObject unit)
     {
         if (CanGo(unit))
@@ -77,51 +111,50 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
             Companions.Free(unit, () =>
             {
                 Choose(unit);
-                Refresh();
+                ShowParty();
             });
     }
 
-    /// <summary>Takes those who bring most, and among these the first ones met.</summary>
+    /// <summary>Fills the places that are left: first with those whom the errand asks for, then with those who bring most.</summary>
     private void ChooseForMe()
     {
-        soldierUnitID.Clear();
-        soldierUnitID.AddRange((ClientData.instance.userData?.units ?? []).Where(CanGo).Select(unit => (unit.id, Worth: WorthOf(unit)))
-            .OrderByDescending(static one => one.Worth.Success).ThenByDescending(static one => one.Worth.Matches).ThenBy(static one => one.id)
-            .Select(static one => one.id).Take(dataInfo!.partyNumReq));
-        Refresh();
-    }
-
-    private (int Success, int Matches) WorthOf(UnitObject unit)
-    {
-        List<ExpeditionBonus> earned = unit.AsMember() is { } member ? dataInfo!.BonusesFor([member]).FindAll(static bonus => bonus.IsEarned) : [];
-        return (earned.Sum(static bonus => bonus.Success), earned.Count);
+        List<UnitObject> free = GetSortedUnits();
+        foreach (Predicate<UnitObject> isMeant in (Predicate<UnitObject>[])[IsStillNeeded, FitsIn])
+        {
+            foreach (UnitObject unit in free)
+            {
+                if (soldierUnitID.Count < dataInfo!.partyNumReq && !soldierUnitID.Contains(unit.id) && isMeant(unit))
+                    soldierUnitID.Add(unit.id);
+            }
+        }
+        if (soldierUnitID.Count == 0)
+            Notice.Show(Caption.Get("Journey_nobodyFree"));
+        ShowParty();
     }
 
     private void Refresh()
     {
         if (dataInfo is null)
             return;
-        List<ExpeditionMember> party = Session.Data.Expeditions.PartyOf(soldierUnitID);
+        soldierUnitID.RemoveAll(id => !CanGo(ClientData.instance.GetUnit(id)));
         ListUnits(dataInfo);
-        ShowPlaces(dataInfo.partyNumReq);
-        for (int i = 0; i < MostSoldiers; i++)
-        {
-            UnitObject? unit = i < soldierUnitID.Count ? ClientData.instance.GetUnit(soldierUnitID[i]) : null;
-            soldiers[i].IsEmpty = unit is null;
-            if (unit is null)
-                continue;
-            GoodsPictures.ShowFace(soldiers[i], unit.id);
-            (soldiers[i].Element, soldiers[i].Stars, soldiers[i].Level) = (unit.GetElement(), unit.Kind?.rare ?? 1, unit.GetLv());
-        }
-        emptySoldierLabel.Text = "";
-        ShowLines(party);
+        ShowParty();
+    }
+
+    /// <summary>Shows who goes and what that means. The list stays where the player has scrolled it.</summary>
+    private void ShowParty()
+    {
+        List<ExpeditionMember> party = Session.Data.Expeditions.PartyOf(soldierUnitID);
+        units.List.Refresh();
+        ShowPlaces(dataInfo!.partyNumReq);
+        chosen.Text = Caption.Get("Journey_chosen", $"{party.Count}", $"{dataInfo.partyNumReq}");
+        lines.Records = GetFacts(dataInfo, party);
         double success = dataInfo.SuccessRateFor(party);
         successRateLabel.Text = Caption.Get("Percent", success.ToString("0.##", CultureInfo.InvariantCulture));
         successRate.Value = (float)(success / 100);
         expeditionTimeLabel.Text = ExpeditionPanel.Written(TimeSpan.FromSeconds(dataInfo.SecondsFor(party)));
-        CommonlyObject? cost = dataInfo.costType is [var type, ..] ? new(type, dataInfo.costID?[0] ?? 0, dataInfo.costNum?[0] ?? 0) : null;
-        go.Price = cost;
-        go.Enabled = party.Count > 0 && dataInfo.teamCondition?.IsMetBy(party) != false && (cost is null || Purse.AmountOf(cost) >= cost.amount);
+        go.Price = costs.Find(IsMoney);
+        go.Enabled = party.Count > 0 && !isFull && dataInfo.teamCondition?.IsMetBy(party) != false && costs.TrueForAll(IsHeld);
     }
 
     /// <summary>Those who can go stand first, and of these whoever helps; within that the player's order holds.</summary>
@@ -135,10 +168,16 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         units.Records =
         [
             .. CompanyList.OrderOn(this, UnitSortType.PVE).Select(ClientData.instance.GetUnit).OfType<UnitObject>()
-                .Where(unit => unit.Kind is { } kind && FilterUtility.NeedShowFilter(hidden, shown, kind, unit, errand))
-                .Select(unit => new Candidate(unit, soldierUnitID.IndexOf(unit.id) + 1, ReasonOf(unit), errand.UnitIsMatchBonus(unit), IsOnlyBound(unit)))
+                .Where(unit => unit.Kind is { } kind && FilterUtility.NeedShowFilter(hidden, shown, kind, unit, errand)).Select(Describe)
                 .OrderBy(static one => one.WhyNot != "").ThenBy(static one => one.IsBound).ThenByDescending(static one => one.Helps),
         ];
+    }
+
+    private Candidate Describe(UnitObject unit)
+    {
+        bool isBound = IsOnlyBound(unit);
+        string duty = !isBound ? "" : ClientData.instance.userData!.IsInAnyTeamLeader(unit.id) ? "Team_leads" : "Journey_bound";
+        return new Candidate(unit, Caption.Get(duty), ReasonOf(unit), Helps(unit), isBound);
     }
 
     private void ChooseOrder()

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Vellmarch.Client.Lobby.Expeditions;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
@@ -46,6 +48,10 @@ public sealed class BottomIconPage : UIFramePage
         });
         for (int i = 0; i < Places.Length; i++)
             Children.Add(Place(Places[i], (i - (Places.Length - 1) / 2f) * Step));
+        Sprite news = new() { Name = "news", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(40, 36) };
+        PlaceButton quests = Object.FindBelow("quest")!.Get<PlaceButton>()!;
+        quests.Children.Add(news);
+        quests.Parts.Add(new HintChecker { Keys = [ExpeditionPanel.News], target = news.Object });
     }
 
     private static PlaceButton Place((string Name, string Icon, string Ground, string URL) place, float x)

@@ -107,10 +107,18 @@ public sealed partial class HomePage : UIFramePage
             OpenAddress(WithPlayer(url));
             return;
         }
-        if (!BaseLobbyMode.IsPlaceOpen(url))
+        FollowLink(url);
+    }
+
+    /// <summary>Follows a link to a page of the lobby, as if the player had pressed the way there.</summary>
+    internal static void FollowLink(string url)
+    {
+        if (UIFrameManager.PressButtonTo(url) || !BaseLobbyMode.IsPlaceOpen(url))
             return;
+        // What belongs to no section lies over the home page, which is seen again afterwards.
+        if (UIFrameManager.GetPageFromURL(url) is { positionURL: not "" })
+            BaseLobbyMode.CloseHomePage();
         UIFrameManager.GoURL(url);
-        BaseLobbyMode.CloseHomePage();
     }
 
     internal static void OpenAddress(string url)

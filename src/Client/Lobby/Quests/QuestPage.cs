@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Tables;
@@ -41,10 +42,17 @@ public sealed class QuestPage : TabPage
         base.Build();
         for (int i = 0; i < Tabs.Length; i++)
             Row.Choices[i].Children.Add(new ActivityHintStageAp((QuestCategory)i) { Position = new Vector2(0, 33) });
+        Sprite news = new() { Name = "news", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(80, 20) };
         Children.Add(new TealButton
         {
-            Name = "errands", Caption = "Journey_title", Icon = "BagPersonal", Width = 170, Height = Measures.Touch, Position = new Vector2(-340, 0),
-            Parts = { Anchor.Upright(top: 104), new ButtonController { goURL = "/expeditionpage/", leavesSection = true } },
+            Name = "errands", Caption = "Journey_title", Icon = "BagPersonal", Width = 170, Height = Measures.Touch,
+            Position = new Vector2(-340, 0),
+            Parts =
+            {
+                Anchor.Upright(top: 82), new ButtonController { goURL = "/expeditionpage/", leavesSection = true },
+                new HintChecker { Keys = [Expeditions.ExpeditionPanel.News], target = news.Object },
+            },
+            Children = { news },
         });
     }
 

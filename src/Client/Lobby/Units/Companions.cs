@@ -79,6 +79,11 @@ public static class Companions
                 TeamCommits.TakeOutOfTeams(unit.id);
                 then();
             });
+        else if (Account?.IsInLegionTeam(unit.id) == true)
+        {
+            Ask("Expedition_JoinTitle", Caption.Get("Expedition_SetLegionTeammate", unit.GetLocalName()),
+                () => CoroutineHub.GetInstance().StartRoutine(TakeOutOfLegions(unit.id, then)));
+        }
         else if (ShownUnit.Own(unit.vanguard) is { } front)
             Ask(
                 "Expedition_JoinTitle", Caption.Get("Expedition_SetDefender", unit.GetLocalName(), front.Name),
@@ -135,6 +140,19 @@ public static class Companions
             Account?.suppressComplete = answer.suppressComplete;
             then();
         }
+    }
+
+    /// <summary>Leaves the place of a commander empty.</summary>
+    private static IEnumerator TakeOutOfLegions(int unit, Action then)
+    {
+        Dictionary<string, List<int>?>? left = Account?.legionTeam?.ToDictionary(
+            static legion => legion.Key, legion => legion.Value?.ConvertAll(id => id == unit ? TeamArrangement.Nobody : id));
+        Reply<CommitLegionTeamData.Stored> reply = new();
+        yield return Server.Do(new CommitLegionTeamData { legionTeam = Shared.Json.Write(left) }, reply);
+        if (reply.Value is not { } stored)
+            yield break;
+        Account?.legionTeam = stored.legionTeam;
+        then();
     }
 
     private static IEnumerator SetDefender(int front, int behind, bool isInsisting, Action? then, Action insist)

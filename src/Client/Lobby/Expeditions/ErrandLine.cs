@@ -1,0 +1,50 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Expeditions;
+
+/// <summary>Something that an errand asks for, or that does it good or harm.</summary>
+/// <param name="Gain">What it brings.</param>
+/// <param name="Emblem">The sign of an element or a class.</param>
+/// <param name="Goods">The companion, the skill or the thing that is meant; it can be looked at.</param>
+public sealed record ErrandFact(string Text, string Gain, Met Met, string Emblem = "", CommonlyObject? Goods = null);
+
+/// <summary>Shows it with its picture, since companions can have one name and be two.</summary>
+public sealed class ErrandLine : ConditionRow
+{
+    private const float PictureSize = 32, PictureRoom = 38;
+
+    private readonly Sprite emblem;
+    private readonly GoodsIcon goods;
+
+    public ErrandLine()
+    {
+        Height = 34;
+        Vector2 place = new(PictureSize / 2 + 30, 0);
+        Children.Add(emblem = new Sprite { Name = "emblem", Width = PictureSize - 4, Height = PictureSize - 4, Position = place });
+        Children.Add(goods = new GoodsIcon { Name = "goods", Width = PictureSize, Height = PictureSize, Position = place });
+    }
+
+    public void Show(ErrandFact fact)
+    {
+        (Text, Gain, Met, Name) = (fact.Text, fact.Gain, fact.Met, fact.Text);
+        emblem.SpriteName = fact.Emblem;
+        emblem.SetShown(fact.Emblem != "");
+        goods.SetShown(fact.Goods is not null);
+        if (fact.Goods is { } meant)
+            goods.Setup(meant, pendant: null);
+        Indent = fact.Emblem != "" || fact.Goods is not null ? PictureRoom : 0;
+    }
+
+    protected override void Arrange()
+    {
+        if (goods is null)
+            return;
+        goods.Position = new Vector2(Box.Left + 30 + PictureSize / 2, Box.Center.Y);
+        emblem.Position = goods.Position;
+    }
+}

@@ -1,0 +1,85 @@
+using Vellmarch.Client.Lobby.Expeditions;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>The pages on which companions are sent on errands and come home.</summary>
+public class ErrandTests : QuestRoad
+{
+    private const int Milk = 1, Doors = 2, Softfoot = 2031, Stranger = 2001;
+
+    [Fact]
+    public void Those_whom_an_errand_asks_for_are_chosen_first_and_whoever_was_chosen_stays()
+    {
+        EnterWith(static account => account.units!.AddRange(
+            ((int[])[Stranger, 2002, Softfoot]).Select(static id => new UnitObject { id = id, exp = 500_000 })));
+        ClientData.GetExpeditionInfoObjects().First(static row => row.ID == Doors).webURL = "https://example.org/doors";
+        string opened = "";
+        Host.OpenAddress = address => (opened = address) != "";
+        Player.Press("quest");
+        Player.Press("errands");
+        Player.Press($"send {Doors}");
+        Player.Press("read more");
+        Assert.StartsWith("https://example.org/doors", opened);
+
+        Player.Press($"unit {Stranger}");
+        Player.Press("choose for me");
+        Assert.Equal([Stranger, Softfoot], Party);
+        Player.Press("soldier 0");
+        Assert.Equal([Softfoot], Party);
+        // What was not sent is proposed again.
+        Player.Press("back");
+        Player.Press($"send {Doors}");
+        Assert.Equal([Softfoot], Party);
+        Player.Press("send out");
+        Player.WaitUntil("the party to leave", static () => ClientData.instance.GetUnit(Softfoot)!.expedition);
+    }
+
+    [Fact]
+    public void Whoever_leads_a_legion_can_leave_it_and_the_quests_tell_when_they_are_back()
+    {
+        int leader = 0;
+        EnterWith(account =>
+        {
+            leader = account.legionTeam!["t0"]![0];
+            account.units!.Add(new() { id = Stranger });
+        });
+        Player.Press("quest");
+        Player.Press("errands");
+        Player.Press($"send {Milk}");
+        Player.Press($"unit {leader}");
+        Player.Press("yes");
+        Player.Find(Caption.Get("Expedition_SetLegionTeammate", ClientData.instance.GetUnit(leader)!.GetLocalName()));
+        Player.Press("yes");
+        Player.WaitUntil("the leader to be free", () => Party.Contains(leader));
+        Player.Press("send out");
+        Player.Find("rest");
+        Assert.False(Stored.IsInLegionTeam(leader));
+
+        Festival.More = TimeSpan.FromMinutes(30);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.WaitUntil("the news", static () => ClientFlag.Get(ExpeditionPanel.News) == 0);
+        Player.Press("quest");
+        Player.Find("errands");
+        Assert.True(SceneObject.Find("errands")!.FindBelow("news")!.ActiveInScene);
+        Player.Press("errands");
+        Player.WaitUntil("the news to be old", () => Stored.eventQueue?.Exists(static news => news.type == ExpeditionPanel.News) != true);
+        Player.Press($"send {Milk}");
+        Player.Press("ok");
+        // The way back leads to where the errands are found.
+        Player.Press("back");
+        Player.Find("stage 1");
+    }
+
+    /// <summary>Who stands in the places of the party, from the left.</summary>
+    private static List<int> Party =>
+    [
+        .. Enumerable.Range(0, 5).Select(static place => SceneObject.Find($"soldier {place}")?.Get<UnitsCard>())
+            .Where(static card => card is { IsEmpty: false, IsRunning: true }).Select(static card => card!.Who!.Id),
+    ];
+}
