@@ -123,6 +123,8 @@ public sealed partial class APRecoverPage : LobbyPanel
     private void GoShop()
     {
         Close();
+        // The last page before a battle lies over all sections, and would hide the market.
+        UIFrameManager.GetPage<DeployPage>()?.Close();
         if (before != "")
             UIFrameManager.CloseURL($"/{before}/");
         UIFrameManager.CloseURL(UIFrameManager.activePage?.positionURL);

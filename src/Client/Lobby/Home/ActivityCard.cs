@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -45,14 +44,9 @@ public sealed class ActivityCard : Button
         if (bannerData?.URL is not { Length: > 0 } url)
             return;
         ButtonSFX.Open();
-        if (!url.StartsWith('/'))
-        {
+        if (url.StartsWith('/'))
+            HomePage.FollowLink(url);
+        else
             Host.OpenAddress(bannerData.AppendUID ? url + Uri.EscapeDataString(ClientData.instance.userData?.UID ?? "") : url);
-        }
-        else if (!UIFrameManager.PressButtonTo(url) && BaseLobbyMode.IsPlaceOpen(url))
-        {
-            UIFrameManager.GoURL(url);
-            BaseLobbyMode.CloseHomePage();
-        }
     }
 }

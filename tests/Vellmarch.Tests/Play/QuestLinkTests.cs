@@ -1,0 +1,86 @@
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>
+/// Ways to quests that lie elsewhere: words of the server, companions with a story of their own, results, and an empty tank.
+/// </summary>
+public class QuestLinkTests : QuestRoad
+{
+    private const int Wick = 2032;
+
+    private static readonly (Action<QuestLinkTests> Follow, int Area, int Stage, int Difficulty)[] links =
+    [
+        (static test => test.FollowTheServer("/questpage/2/3+1"), 2, 3, 1),
+        (static test => test.FollowTheServer("/questpage/5201"), 5201, 1, 0),
+        (static test => test.FollowTheServer("/questpage/5002"), 5002, 1, 0),
+        (static test => test.OpenOwnStory(), Wick, 1, 0),
+        (static test => test.ComeHomeFrom(1, 2), 1, 2, 0),
+    ];
+
+    [Fact]
+    public void Whatever_leads_to_a_stage_leads_to_the_right_one()
+    {
+        EnterWith(static account =>
+        {
+            account.units!.Add(new() { id = Wick });
+            (account.questProgress, account.questComplete) = (
+                new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 },
+                new() { ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [6, 1, 1, 1, 1, 1, 1], ["3"] = [6, 1, 1, 1, 1, 1, 1] });
+        });
+        foreach ((Action<QuestLinkTests> follow, int area, int stage, int difficulty) in links)
+        {
+            follow(this);
+            Player.Find($"stage {stage}");
+            Assert.Equal(Caption.Get(QuestGroupObject.GetQuestObjByID(area)!.name), Player.TextOf("area"));
+            Assert.True(Player.Find($"stage {stage}").Object.Get<StageSlip>()!.IsChosen);
+            int level = QuestObject.GetQuestObject(stage, area)!.levels![difficulty];
+            Assert.Equal(Caption.Get("Quests_level", $"{level}"), Player.TextOf("enemies"));
+            Player.Press("home");
+            Player.Find("march on");
+        }
+
+        ChooseStage(0, 1, 2, 0);
+        Player.Press("to battle");
+        WinBattle();
+        Player.Tap(Key.Space);
+        Player.Press("again");
+        Player.Find($"1-2   {Caption.Get(QuestObject.GetQuestObject(2, 1)!.name)}");
+    }
+
+    [Fact]
+    public void Without_oil_and_gems_the_market_can_be_reached_from_the_way_to_battle()
+    {
+        EnterWith(static account => (account.AP, account.items, account.gem) = ("0", [], 0));
+        MarchOn();
+        Player.Press("to the shop");
+        Player.Press("buy");
+    }
+
+    private void FollowTheServer(string address)
+    {
+        ClientData.instance.userData!.fullVerURL = address;
+        HomePage.instance!.RefreshButton();
+        Player.Press("server link");
+    }
+
+    private void OpenOwnStory()
+    {
+        Player.Press("units");
+        Player.Press($"unit {Wick}");
+        Player.Press("details");
+        Player.Press("UnitTab_stories");
+        Player.Press("go there");
+    }
+
+    private void ComeHomeFrom(int area, int stage)
+    {
+        ChooseStage(0, area, stage, 0);
+        Player.Press("to battle");
+        WinAndGoHome();
+    }
+}
