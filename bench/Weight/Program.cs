@@ -9,13 +9,14 @@ using System.Globalization;
 using Vellmarch;
 using Vellmarch.Bench;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories.Lessons;
+using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Platform;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Server;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
 
 bool onlyPace = args is ["pace"];
 int battles = args.Length > 0 && !onlyPace ? int.Parse(args[0], CultureInfo.InvariantCulture) : 10;
@@ -27,8 +28,13 @@ AssetStore.MountAll(ShippedFolders.Assets);
 Game.Prepare(new ContentFolder(ShippedFolders.Content));
 using PlayerFolder folder = new(null, passing: true);
 using VirtualScreen? screen = VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(1280, 720);
-using Player player = new(new Options());
+// The company is made stronger than it is, which other servers would notice.
+await using GameServer server = await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server"), BelievesVictories = true });
+string invitation = Path.Combine(Folders.Data, Invitation.FileName);
+new Invitation { Address = server.Address.Host, Port = server.Address.Port, Keys = server.Keys }.Save(invitation);
+using Player player = new(new Options { Invitation = invitation });
 Driver driver = new() { Limit = 240 };
+Marches marches = new(driver);
 Work work = new();
 
 Game.Begin();
@@ -60,7 +66,8 @@ for (int i = 0; i < visits; i++)
 Memory.Print($"{visits} pages");
 for (int i = 0; i < battles; i++)
 {
-    Fight();
+    marches.GoOn();
+    Play(3);
     Memory.Print($"battle {i + 1}");
 }
 if (battles + visits == 0)
@@ -83,27 +90,6 @@ void Visit(string page, bool tells = true)
     driver.Press("back");
     driver.Find("march on");
     driver.Wait(0.5f);
-}
-
-void Fight()
-{
-    driver.Press("march on");
-    driver.Press("to battle");
-    driver.WaitUntil("the battle", () => SkipStory() || SceneController.ins?.Input.IsListening == true);
-    driver.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
-    SceneController.ins!.IsAuto = true;
-    driver.WaitUntil("the end of the battle", () => !SkipStory() && driver.Sees("go home"));
-    driver.Press("go home");
-    driver.Find("march on");
-    driver.Wait(3);
-}
-
-bool SkipStory()
-{
-    if (!driver.Sees("skip"))
-        return false;
-    driver.Press("skip");
-    return true;
 }
 
 void MeasureRest(string page)

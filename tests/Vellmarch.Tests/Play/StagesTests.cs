@@ -31,7 +31,7 @@ public class StagesTests : PlayTest
             (QuestPassData.AreaID, QuestPassData.StageID) = (area, quest.id);
             SceneController? before = SceneController.ins;
             InitPrefab.GoStageScene();
-            Player.WaitUntil($"stage {quest.id} of area {area}", () => SceneController.ins != before);
+            Player.WaitUntil($"stage {quest.id} of area {area}", () => SceneController.ins is { } now && now != before);
             SceneController stage = SceneController.ins!;
             LetWin(stage);
             while (!Player.Sees("outcome"))
@@ -57,7 +57,7 @@ public class StagesTests : PlayTest
         Dictionary<int, int> left = [];
         foreach (int wave in (int[])[4, 5, 6])
         {
-            Player.WaitUntil($"wave {wave}", () => SceneController.ins != before && QuestPassData.StageID == wave);
+            Player.WaitUntil($"wave {wave}", () => SceneController.ins is { } now && now != before && QuestPassData.StageID == wave);
             SceneController stage = before = SceneController.ins!;
             if (wave == 4)
                 Fell(stage.Battle.Units.First(static unit => unit.Team == 0));

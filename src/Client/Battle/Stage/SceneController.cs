@@ -127,6 +127,8 @@ public sealed partial class SceneController : Component, IEffectStage
 
     protected override void OnDestroyed()
     {
+        if (ins == this)
+            ins = null;
         if (FXCallback.Stage == this)
             FXCallback.Stage = null;
     }

@@ -90,8 +90,11 @@ public sealed class QuestMapPreview : Picture
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (framesLeft > 0 && --framesLeft == 0)
-            camera.Enabled = ground.Enabled = marks.Enabled = false;
+        if (framesLeft == 0 || --framesLeft > 0)
+            return;
+        camera.Enabled = ground.Enabled = marks.Enabled = false;
+        // The picture stays, the land is large.
+        ground.Ground = ground.Liquids = MeshData.Empty;
     }
 
     protected override void OnDestroyed()

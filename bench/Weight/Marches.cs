@@ -1,0 +1,61 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Testing;
+
+namespace Vellmarch.Bench;
+
+/// <summary>Plays the story on, stage by stage. The computer leads a company that nobody can beat.</summary>
+internal sealed class Marches(Driver driver)
+{
+    /// <summary>Drawing without a graphics card takes nearly all the time, so only some pictures of a battle are drawn.</summary>
+    private const int DrawnOneIn = 15;
+
+    /// <summary>Seconds between two looks, and those of a story that are watched before it is skipped.</summary>
+    private const float Look = 0.2f, Watched = 3;
+
+    /// <summary>From the lobby through the next stage and back.</summary>
+    public void GoOn()
+    {
+        Action draw = Loop.Draw!;
+        int frames = 0;
+        Loop.Draw = () =>
+        {
+            if (frames++ % DrawnOneIn == 0)
+                draw();
+        };
+        driver.Press("march on");
+        driver.Press("to battle");
+        WaitAndSkip("the battle", static () => SceneController.ins?.Battle is { IsOver: false } battle && battle.Ready.Any());
+        SceneController stage = SceneController.ins!;
+        foreach (Unit unit in stage.Battle.Units.Where(static unit => unit.Team != (int)GameState.Turn.Enemy))
+        {
+            unit.HP = unit.MaxHP *= 50;
+            unit.attack *= 20;
+            unit.magicPower *= 20;
+        }
+        stage.IsAuto = true;
+        WaitAndSkip("the end of the battle", () => driver.Sees("outcome"));
+        Loop.Draw = draw;
+        // The first press lets everything arrive that was won.
+        driver.Tap(Key.Space);
+        driver.Find("continue");
+        // Without a next stage the way on is the way home.
+        driver.Press(driver.Sees("go home") ? "go home" : "continue");
+        WaitAndSkip("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow);
+    }
+
+    private void WaitAndSkip(string what, Func<bool> hasCome) => driver.WaitUntil(what, () =>
+    {
+        if (driver.Sees("skip"))
+        {
+            driver.Wait(Watched);
+            SceneObject.Find("skip")?.Get<Button>()?.Click();
+        }
+        driver.Wait(Look);
+        return hasCome();
+    });
+}
