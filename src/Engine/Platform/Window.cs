@@ -26,8 +26,14 @@ public sealed class Window : IDisposable
     /// <summary>How often the game is asked while nothing in its picture moves.</summary>
     private const int RateWhenStill = 12;
 
-    /// <summary>Seconds without a change until it counts as resting, and until it is drawn again in case the system has lost the picture.</summary>
-    private const double Rests = 0.4, Renews = 10;
+    /// <summary>Pictures a second of people who only stand there, when the processor draws them and the player does nothing.</summary>
+    private const int RateWhenCalm = 24;
+
+    /// <summary>
+    /// Seconds without a change until nothing is drawn any more, until it counts as resting, and until it is drawn again in case the system
+    /// has lost the picture.
+    /// </summary>
+    private const double Settles = 0.1, Rests = 0.4, Renews = 10;
 
     /// <summary>What the drivers that draw on the processor call themselves.</summary>
     private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Microsoft Basic Render", "Software Rasterizer", "Apple Software"];
@@ -40,7 +46,7 @@ public sealed class Window : IDisposable
 
     private static double changedAt, drawnAt;
     private static (int, int) drawnSize;
-    private static bool isStill;
+    private static bool isStill, hasScene;
 
     private readonly WindowInput input = new();
 
@@ -165,7 +171,7 @@ public sealed class Window : IDisposable
 
     private static int PicturesPerSecond()
     {
-        int rate = Raylib.IsWindowMinimized() ? RateWhenMinimized : isStill ? RateWhenStill : Host.FrameRate;
+        int rate = Raylib.IsWindowMinimized() ? RateWhenMinimized : isStill ? hasScene ? RateWhenCalm : RateWhenStill : Host.FrameRate;
         // Where the screen itself keeps that pace, a second brake would now and then miss its moment.
         return Math.Abs(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) - rate) <= 2 ? rate + 5 : rate;
     }
@@ -182,9 +188,6 @@ public sealed class Window : IDisposable
         Host.WindowSize = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
     }
 
-    /// <summary>What cameras see moves by itself: water, clouds, people who breathe.</summary>
-    private static bool HasMovingScene => Camera.All.Any(static camera => camera.Target != null || !Composition.HidesWorld);
-
     private static void FitScreen() => Interface.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
     private static void DrawPicture()
@@ -193,10 +196,13 @@ public sealed class Window : IDisposable
         // A page may leave nothing of the world to be seen, so what it shows is known first.
         Paint(Composition.Build);
         double now = Clock.ExactRealTime;
-        if (Composition.HasChanged() || HasMovingScene || RenderTarget.Current != drawnSize)
+        // What cameras see moves by itself: water, clouds, people who breathe.
+        Camera[] seen = [.. Camera.All.Where(static camera => camera.Target != null || !Composition.HidesWorld)];
+        hasScene = seen.Length > 0;
+        if (Composition.HasChanged() || RenderTarget.Current != drawnSize || seen.Any(static camera => !camera.IsCalm || !QualityGuide.DrawsOnProcessor))
             changedAt = now;
         isStill = now - changedAt > Rests;
-        if (isStill && now - drawnAt < Renews)
+        if (!hasScene && now - changedAt > Settles && now - drawnAt < Renews)
         {
             Raylib.PollInputEvents();
             return;

@@ -55,7 +55,7 @@ public sealed class LobbySceneRoot : Component
 
     private static LobbySceneRoot Make(ThemeData data, MapPlan plan, (MeshData Firm, MeshData Liquid) land)
     {
-        Camera camera = new() { Name = "lobby camera", Angle = data.camera.angle, Light = plan.Region.Light };
+        Camera camera = new() { Name = "lobby camera", Angle = data.camera.angle, Light = plan.Region.Light, IsCalm = true };
         LobbySceneRoot root = new()
         {
             sceneCam = camera,

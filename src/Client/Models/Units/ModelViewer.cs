@@ -31,8 +31,8 @@ public sealed partial class ModelViewer : Component
         Object.Position = FirstRoom + new Vector3(rooms++ * RoomStep, 0, 0);
         camera = new Camera
         {
-            Angle = 14, Far = 30, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Light = Light.Room, Enabled = false,
-            Parent = Object,
+            Angle = 14, Far = 30, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Light = Light.Room, IsCalm = true,
+            Enabled = false, Parent = Object,
         };
         Maker = new MyUnitNoAnim { Name = "maker", Parent = Object }.Object;
         Maker.LocalEulerAngles = new Vector3(0, 180, 0);

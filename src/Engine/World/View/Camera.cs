@@ -61,6 +61,9 @@ public sealed class Camera : Component
     /// <summary>What lies behind everything: null for the sky of the light, a clear colour for nothing at all.</summary>
     public Color? Background { get; set; }
 
+    /// <summary>People only stand and breathe in front of it. Machines without a graphics card may draw that less often.</summary>
+    public bool IsCalm { get; init; }
+
     /// <summary>How it sees right now.</summary>
     public Lens Lens => new(Object.Position, Object.Rotation, Angle, HalfHeight, Aspect ?? Size.X / Size.Y, Near, Far);
 
