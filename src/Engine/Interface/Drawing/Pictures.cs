@@ -11,9 +11,9 @@ public readonly record struct Region(Texture Texture, int X, int Y, int Width, i
 /// </summary>
 internal static class Pictures
 {
-    private const int PageWidth = 2048, PageHeight = 1024;
+    private const int PageWidth = 2048, PageHeight = 512;
     private const int LargestShared = PageWidth * PageHeight / 5;
-    private const long MostPixels = 10L * PageWidth * PageHeight;
+    private const long MostPixels = 20L * PageWidth * PageHeight;
 
     // A transparent pixel around every picture keeps its neighbours out when it is filtered.
     private const int Gap = 1;
@@ -84,7 +84,7 @@ internal static class Pictures
 
     public static Region Place(int width, int height, byte[] painted)
     {
-        if (width * height <= LargestShared)
+        if (width * height <= LargestShared && height + 2 * Gap <= PageHeight)
         {
             foreach (PicturePage page in Shared)
             {
@@ -106,7 +106,7 @@ internal static class Pictures
 
     private static Region? PlaceOn(PicturePage page, int width, int height, byte[] painted)
     {
-        if (page.FindPlace(width + 2 * Gap, height + 2 * Gap) is not var (x, y))
+        if (page.Room.Take(width + 2 * Gap, height + 2 * Gap) is not var (x, y))
             return null;
         page.Pending.Enqueue(new PixelPatch(x, y, width + 2 * Gap, height + 2 * Gap, painted));
         return new Region(page.Texture, x + Gap, y + Gap, width, height);

@@ -48,6 +48,28 @@ public class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void Pictures_share_a_page_without_touching_and_fill_it_well()
+    {
+        const int Size = 512;
+        PageRoom page = new(Size, Size);
+        Random dice = new(7);
+        bool[] taken = new bool[Size * Size];
+        while (true)
+        {
+            (int width, int height) = (dice.Next(4, 90), dice.Next(4, 60));
+            if (page.Take(width, height) is not var (left, top))
+                break;
+            for (int i = 0; i < width * height; i++)
+            {
+                ref bool pixel = ref taken[(top + i / width) * Size + left + i % width];
+                Assert.False(pixel);
+                pixel = true;
+            }
+        }
+        Assert.InRange(taken.Count(static pixel => pixel), Size * Size * 2 / 3, Size * Size);
+    }
+
+    [Fact]
     public void What_a_full_backdrop_covers_is_not_drawn()
     {
         Backdrop backdrop = new();
