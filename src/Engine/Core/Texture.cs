@@ -42,6 +42,9 @@ public sealed class Texture : EngineObject
     /// <summary>Empty for a picture that a camera draws.</summary>
     public ReadOnlySpan<byte> Pixels => pixels ??= Read();
 
+    /// <summary>Whether a camera or the interface draws it, so that it has no pixels of its own.</summary>
+    internal bool IsDrawn => pixels is { Length: 0 };
+
     /// <summary>Its copy in graphics memory, kept by whoever draws.</summary>
     internal object? Loaded { get; set; }
 
@@ -55,6 +58,22 @@ public sealed class Texture : EngineObject
         Texture texture = new(name, codec.Info.Size, file);
         texture.pixels = Read(codec);
         return texture.pixels is null ? null : texture;
+    }
+
+    /// <summary>The pixels of a copy that is half as wide and high, or halved several times.</summary>
+    internal unsafe (byte[] Pixels, int Width, int Height) Halved(int times)
+    {
+        if (times == 0)
+            return (pixels ??= Read(), Width, Height);
+        SKImageInfo own = new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        SKImageInfo half = own.WithSize(Math.Max(Width >> times, 1), Math.Max(Height >> times, 1));
+        byte[] halved = new byte[half.BytesSize];
+        fixed (byte* from = Pixels, to = halved)
+        {
+            using SKPixmap all = new(own, (nint)from), small = new(half, (nint)to);
+            all.ScalePixels(small, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
+        }
+        return (halved, half.Width, half.Height);
     }
 
     /// <summary>Lets go of the pixels once whoever draws has them. A picture that came from a file is read again if need be.</summary>

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime;
 using System.Runtime.InteropServices;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Platform.Graphics;
 
 namespace Vellmarch.Engine.Platform;
 
@@ -41,6 +42,7 @@ public static partial class NativeMemory
     internal static void TidyUp()
     {
         Pictures.ForgetUnused();
+        PictureCopies.ForgetUnused();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (!OperatingSystem.IsLinux())

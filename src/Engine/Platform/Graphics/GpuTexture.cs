@@ -76,6 +76,9 @@ public sealed unsafe class GpuTexture : IDisposable
     /// <summary>What draws into it, if it is drawn.</summary>
     internal RenderTarget? Target { get; set; }
 
+    /// <summary>When it was last part of the interface.</summary>
+    internal double ShownAt { get; set; }
+
     /// <summary>The copy of a texture in graphics memory, made when it is first asked for.</summary>
     public static GpuTexture Of(Texture texture)
     {
