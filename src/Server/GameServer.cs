@@ -47,7 +47,8 @@ public sealed class GameServer : IAsyncDisposable
         if (options.Complain is { } complain)
         {
             // Whoever starts the server hears from the exception why it does not start.
-            builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None).AddProvider(new ComplaintLog(complain));
+            builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None)
+                .AddProvider(new ComplaintLog(complain));
         }
         WebApplication app = builder.Build();
 

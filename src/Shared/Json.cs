@@ -99,7 +99,9 @@ public static class Json
                 case JsonTokenType.String:
                     return reader.GetString();
                 case JsonTokenType.Number:
-                    return reader.TryGetInt32(out int small) ? (object)small : reader.TryGetInt64(out long whole) ? (object)whole : reader.GetDouble();
+                    if (reader.TryGetInt32(out int small))
+                        return small;
+                    return reader.TryGetInt64(out long whole) ? whole : (object)reader.GetDouble();
                 case JsonTokenType.StartArray:
                     return JsonSerializer.Deserialize<List<object?>>(ref reader, options);
                 case JsonTokenType.StartObject:

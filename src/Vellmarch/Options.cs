@@ -49,7 +49,8 @@ public sealed record Options
                     options = options with { Invitation = next };
                     i++;
                     break;
-                case "--size" when next?.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
+                case "--size" when next?.Split('x') is [var width, var height]
+                    && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
                     options = options with { Size = (w, h) };
                     i++;
                     break;

@@ -34,7 +34,8 @@ internal sealed class Player : IDisposable
         if (invitation is null)
             server = Task.Run(() => GameServer.StartAsync(new ServerOptions
             {
-                DataFolder = Path.Combine(Folders.Data, "server"), Complain = Log.Error, AreSeasoned = options.Shot is { } shot && Shots.All[shot].IsSeasoned,
+                DataFolder = Path.Combine(Folders.Data, "server"), Complain = Log.Error,
+                AreSeasoned = options.Shot is { } shot && Shots.All[shot].IsSeasoned,
             }));
 
         WorldPainter.Prepare();

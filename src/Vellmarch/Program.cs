@@ -32,7 +32,8 @@ Action<string> tell = Window.Refused = watched ? static text => SystemMessage.Sh
 try
 {
     using PlayerFolder folder = new(options.Data, passing: !watched);
-    using VirtualScreen? screen = watched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start((options.Size ?? Options.UsualSize).Width, (options.Size ?? Options.UsualSize).Height);
+    (int width, int height) = options.Size ?? Options.UsualSize;
+    using VirtualScreen? screen = watched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(width, height);
     try
     {
         using Player player = new(options);

@@ -67,7 +67,8 @@ public sealed class AssetPackage : IDisposable
 
     private static PackageManifest Read(byte[] manifest)
     {
-        PackageManifest read = JsonSerializer.Deserialize<PackageManifest>(manifest, Format) ?? throw new InvalidDataException("its manifest is empty");
+        PackageManifest read = JsonSerializer.Deserialize<PackageManifest>(manifest, Format)
+            ?? throw new InvalidDataException("its manifest is empty");
         return Array.Exists(read.Assets, static asset => asset is null || Array.Exists(asset.Aliases, static alias => alias is null))
             ? throw new InvalidDataException("its manifest has a gap")
             : read;

@@ -94,7 +94,8 @@ public static class AssetStore
         int before = Packages.Count;
         if (Directory.Exists(folder))
         {
-            foreach (string manifest in Directory.EnumerateFiles(folder, AssetPackage.ManifestFile, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            IEnumerable<string> manifests = Directory.EnumerateFiles(folder, AssetPackage.ManifestFile, SearchOption.AllDirectories);
+            foreach (string manifest in manifests.Order(StringComparer.Ordinal))
             {
                 if (AssetPackage.Open(Path.GetDirectoryName(manifest)!) is { } package)
                     Mount(package);
@@ -200,7 +201,8 @@ public static class AssetStore
         Reader reader = Readers[typeof(T)];
         try
         {
-            return (T?)reader.Read(new AssetData(place.Asset.Path, place.Package.Read(place.Asset))) ?? throw new InvalidDataException("it cannot be read");
+            return (T?)reader.Read(new AssetData(place.Asset.Path, place.Package.Read(place.Asset)))
+                ?? throw new InvalidDataException("it cannot be read");
         }
         catch (Exception error)
         {

@@ -14,7 +14,8 @@ public static class StandIns
         for (int i = 0; i < Size * Size; i++)
         {
             bool light = (i % Size / Square + i / Size / Square) % 2 == 0;
-            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = light ? ((byte)255, (byte)64, (byte)200, (byte)255) : ((byte)40, (byte)20, (byte)50, (byte)255);
+            ReadOnlySpan<byte> color = light ? [255, 64, 200, 255] : [40, 20, 50, 255];
+            color.CopyTo(pixels.AsSpan(i * 4));
         }
         return new Texture(name, Size, Size, pixels);
     }

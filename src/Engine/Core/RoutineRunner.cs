@@ -32,7 +32,8 @@ public sealed class RoutineRunner
         }
     }
 
-    internal bool IsRunning(Component owner, string name) => running.Exists(routine => routine.Owner == owner && routine.Name == name && !routine.IsDone);
+    internal bool IsRunning(Component owner, string name) =>
+        running.Exists(routine => routine.Owner == owner && routine.Name == name && !routine.IsDone);
 
     internal void StopAll(Component owner)
     {

@@ -44,6 +44,9 @@ public sealed class Tween : IOperation
     public static Tween Value(object target, string property, float from, float to, float seconds, Action<float> set) =>
         Run(target, property, seconds, part => set(from + (to - from) * part));
 
+    public static Tween Value(object target, string property, Vector2 from, Vector2 to, float seconds, Action<Vector2> set) =>
+        Run(target, property, seconds, part => set(from + (to - from) * part));
+
     public static Tween Value(object target, string property, Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
         Run(target, property, seconds, part => set(from + (to - from) * part));
 

@@ -13,7 +13,9 @@ public static class Motions
         widget is null ? Nothing(seconds) : Tween.Value(widget, "alpha", widget.Alpha, alpha, seconds, value => widget.Alpha = value);
 
     public static Tween MoveTo(this Widget? widget, Vector2 position, float seconds) =>
-        widget is null ? Nothing(seconds) : Tween.Value(widget, "position", Flat(widget.Position), Flat(position), seconds, value => widget.Position = new(value.X, value.Y));
+        widget is null
+            ? Nothing(seconds)
+            : Tween.Value(widget, "position", widget.Position, position, seconds, value => widget.Position = value);
 
     public static Tween MoveTo(this Widget? widget, float x, float y, float seconds) => widget.MoveTo(new Vector2(x, y), seconds);
 
@@ -24,7 +26,10 @@ public static class Motions
     public static Tween ScaleTo(this Widget? widget, float scale, float seconds) => widget.ScaleTo(new Vector2(scale), seconds);
 
     public static Tween ScaleTo(this Widget? widget, Vector2 scale, float seconds) =>
-        widget is null ? Nothing(seconds) : Tween.Value(widget, "scale", widget.Object.LocalScale, Flat(scale) with { Z = 1 }, seconds, value => widget.Object.LocalScale = value);
+        widget is null
+            ? Nothing(seconds)
+            : Tween.Value(
+                widget, "scale", widget.Object.LocalScale, new Vector3(scale, 1), seconds, value => widget.Object.LocalScale = value);
 
     public static Tween ColorTo(this Widget? widget, Color color, float seconds) =>
         widget is null ? Nothing(seconds) : Tween.Value(widget, "color", widget.Color, color, seconds, value => widget.Color = value);
@@ -39,6 +44,4 @@ public static class Motions
     }
 
     private static Tween Nothing(float seconds) => Tween.Run(new object(), "nothing", seconds, static _ => { });
-
-    private static Vector3 Flat(Vector2 value) => new(value, 0);
 }

@@ -40,7 +40,9 @@ public class Slider : ProgressBar, IPressed, IDragged
     protected override void OnLateUpdate()
     {
         if (Thumb is { } thumb)
-            thumb.Position = IsVertical ? new Vector2(thumb.Position.X, Box.Bottom + Height * Value) : new Vector2(Box.Left + Width * Value, thumb.Position.Y);
+            thumb.Position = IsVertical
+                ? new Vector2(thumb.Position.X, Box.Bottom + Height * Value)
+                : new Vector2(Box.Left + Width * Value, thumb.Position.Y);
     }
 
     private void Follow()

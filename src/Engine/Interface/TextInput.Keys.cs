@@ -192,7 +192,8 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
     /// <summary>Characters of two units are passed as one.</summary>
     private int Before(int index) => index > 1 && char.IsSurrogatePair(value[index - 2], value[index - 1]) ? index - 2 : Math.Max(index - 1, 0);
 
-    private int After(int index) => index + 1 < value.Length && char.IsSurrogatePair(value[index], value[index + 1]) ? index + 2 : Math.Min(index + 1, value.Length);
+    private int After(int index) =>
+        index + 1 < value.Length && char.IsSurrogatePair(value[index], value[index + 1]) ? index + 2 : Math.Min(index + 1, value.Length);
 
     /// <summary>Where the word before a place begins. What is secret does not show its words.</summary>
     private int WordStart(int index)

@@ -119,7 +119,8 @@ public partial class TextInput : Widget
 
     /// <summary>The text in its lines, as it is shown.</summary>
     private TextLayout Layout =>
-        layout ??= TextSetter.Set(IsSecret ? new string('•', value.Length) : value, Letters, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
+        layout ??= TextSetter.Set(
+            IsSecret ? new string('•', value.Length) : value, Letters, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
 
     /// <summary>Where the lines lie: a single one is centred and slides so that the caret stays in sight.</summary>
     private Box LineBox(Box box)
@@ -128,7 +129,10 @@ public partial class TextInput : Widget
         if (HasLines)
         {
             float below = (row + 1) * LineHeight - box.Height;
-            return box with { Bottom = box.Top + Math.Max(below, 0) - Math.Max(box.Height, Layout.Height), Height = Math.Max(box.Height, Layout.Height) };
+            return box with
+            {
+                Bottom = box.Top + Math.Max(below, 0) - Math.Max(box.Height, Layout.Height), Height = Math.Max(box.Height, Layout.Height),
+            };
         }
         slide = Math.Clamp(slide, x - box.Width, x);
         slide = Math.Clamp(slide, 0, Math.Max(0, Layout.Width + 2 - box.Width));

@@ -27,7 +27,8 @@ internal sealed partial class QuickClicks
         bool wasClicked = raw?.TakeClick(i) ?? (OperatingSystem.IsWindows() && (GetKeyState(i + 1) & 1) != 0);
         if (wasClicked)
             waits[i] = LooksToWait;
-        if (Raylib.IsMouseButtonPressed(button) || Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button) || !Raylib.IsWindowFocused())
+        if (Raylib.IsMouseButtonPressed(button) || Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button)
+            || !Raylib.IsWindowFocused())
             waits[i] = 0;
         return waits[i] > 0 && --waits[i] == 0 && Raylib.IsCursorOnScreen();
     }

@@ -23,7 +23,8 @@ public sealed partial class ContentCheck
         List<ActivityDataObject> sales =
         [
             .. Read<ActivityDataObject[]>("Server/Activities.json") ?? [],
-            .. (Read<Festival[]>("Server/Festivals.json") ?? []).SelectMany(static festival => festival.activities ?? []).Select(static one => one.what),
+            .. (Read<Festival[]>("Server/Festivals.json") ?? []).SelectMany(static festival => festival.activities ?? [])
+                .Select(static one => one.what),
         ];
         packs = (Read<GiftBoxContent[]>("StaticData/GiftBox_C.json") ?? []).ToDictionary(static pack => pack.id, static pack => pack.value ?? []);
         AddShops(ledger, sales);
@@ -62,7 +63,9 @@ public sealed partial class ContentCheck
             {
                 Good coin = new(goods.currency ?? Player.Gold, Math.Max(0, goods.currencyID));
                 shopCoins.Add(coin);
-                ledger.Add($"bought for {coin} in store {store.zone.id}", coin, goods.price, Contents(goods.shopType, goods.id, Math.Max(1, goods.num)));
+                ledger.Add(
+                    $"bought for {coin} in store {store.zone.id}", coin, goods.price,
+                    Contents(goods.shopType, goods.id, Math.Max(1, goods.num)));
             }
         }
         ClubTable club = Read<ClubTable>("Server/Club.json") ?? new ClubTable();
@@ -91,7 +94,9 @@ public sealed partial class ContentCheck
         foreach (AlchemyRow row in Read<AlchemyRow[]>("StaticData/Alchemy.txt") ?? [])
         {
             double all = row.products.Sum(static product => product.share);
-            ledger.Add("out of the furnace", Heat, row.points, row.products.Select(product => (new Good(product.type, product.id), product.amount * product.share / all)));
+            ledger.Add(
+                "out of the furnace", Heat, row.points,
+                row.products.Select(product => (new Good(product.type, product.id), product.amount * product.share / all)));
         }
         JewelryDataObject[] jewels = Read<JewelryDataObject[]>("StaticData/Jewelry.txt") ?? [];
         foreach (JewelryDataObject jewel in jewels)
@@ -109,7 +114,9 @@ public sealed partial class ContentCheck
     {
         ActivityDataObject? bonus = sales.Where(static sale => sale.type == SpellGrowth.BonusActivity).MaxBy(static sale => sale.value);
         foreach (SpellObject song in Read<SpellObject[]>("StaticData/Spellbook.txt") ?? [])
-            ledger.Add("a hurried harvest", new Good(Player.Gem), song.GemsFor(song.period), (new Good(Player.Skill, song.harvestId), song.YieldWith(bonus)));
+            ledger.Add(
+                "a hurried harvest", new Good(Player.Gem), song.GemsFor(song.period),
+                (new Good(Player.Skill, song.harvestId), song.YieldWith(bonus)));
     }
 
     /// <summary>Whoever leaves is worth more with limits opened by keys, and with what was read out of books.</summary>
@@ -118,7 +125,8 @@ public sealed partial class ContentCheck
         LevelInfoObject[] levels = Read<LevelInfoObject[]>("StaticData/LevelInfo.txt") ?? [];
         if (levels.Length == 0)
             return;
-        double bonus = Math.Max(Unchanged, sales.Where(static sale => sale.type == "dismissKPMul").Select(static sale => sale.value).DefaultIfEmpty().Max()) / (double)Unchanged;
+        int best = sales.Where(static sale => sale.type == "dismissKPMul").Select(static sale => sale.value).DefaultIfEmpty().Max();
+        double bonus = Math.Max(Unchanged, best) / (double)Unchanged;
         ExperienceTable experience = ExperienceTable.OfUnits(levels);
         foreach (ItemDataObject book in items.Rows.Where(static item => item.Effect == ItemEffect.TeachesUnit))
             ledger.Add("read", new Good(Player.Item, book.id), 1, (Study, book.GetUnitExp(1)));
@@ -145,7 +153,8 @@ public sealed partial class ContentCheck
             string word = row.lottery.coinType ?? Player.Gem;
             Good coin = word.StartsWith(Thing, StringComparison.Ordinal) ? new(Player.Item, int.Parse(word.AsSpan(Thing.Length))) : new(word);
             shopCoins.Add(coin);
-            double price = Math.Max(1, row.lottery.coinNum * Lowest(sales, "lotteryMul", row.lottery.lotteryID)), all = row.pools.Sum(static pool => pool.share);
+            double price = Math.Max(1, row.lottery.coinNum * Lowest(sales, "lotteryMul", row.lottery.lotteryID));
+            double all = row.pools.Sum(static pool => pool.share);
             // What is promised to the patient makes the highest ones more frequent than their share.
             double rare = row.pools.Where(pool => pool.rare == row.HighestRarity).Sum(static pool => pool.share) / all;
             double often = row.patience > 0 ? rare / (1 - Math.Pow(1 - rare, row.patience + 1)) : rare;

@@ -57,8 +57,9 @@ public sealed partial class ContentCheck
         {
             string who = $"People.json {person.uid}";
             units.Needs(who, "unit", person.units);
-            foreach (string caption in new[] { $"Person_{person.uid}", $"Talk_{person.voice}_1", $"Answer_{person.voice}_1", $"Befriend_{person.voice}_1" })
-                NeedsCaption(who, caption);
+            NeedsCaption(who, $"Person_{person.uid}");
+            foreach (string occasion in new[] { "Talk", "Answer", "Befriend" })
+                NeedsCaption(who, $"{occasion}_{person.voice}_1");
             if (!people.Add(person.uid))
                 faults.Add($"{who} stands there twice");
             if (person.title >= 0 && !Array.Exists(titles, title => title.titleID == person.title))

@@ -15,7 +15,8 @@ public sealed partial class ContentCheck
     /// <summary>The pictures that were made; empty where a server runs without the client's files.</summary>
     private static readonly Lazy<HashSet<string>> Portraits = new(static () =>
         Directory.Exists(ShippedFolders.Assets)
-            ? [.. Directory.EnumerateFiles(ShippedFolders.Assets, "*.webp", SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension).OfType<string>()]
+            ? [.. Directory.EnumerateFiles(ShippedFolders.Assets, "*.webp", SearchOption.AllDirectories)
+                .Select(Path.GetFileNameWithoutExtension).OfType<string>()]
             : []);
 
     private void NeedsStory(string who, string story)

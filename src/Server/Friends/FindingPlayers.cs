@@ -12,7 +12,8 @@ public sealed class SuggestFriends : Query
     public override object Run(Call call)
     {
         List<string> people = Neighbours.All(call.Tables).ConvertAll(static person => person.uid);
-        List<string?> known = [.. call.Player.Account.friends ?? [], .. call.Own<Invitations>().waiting.Select(static invitation => invitation.owner)];
+        List<string?> known =
+            [.. call.Player.Account.friends ?? [], .. call.Own<Invitations>().waiting.Select(static invitation => invitation.owner)];
         return call.Work.Owners<AvatarObject>("owner <> @1 ORDER BY random() LIMIT @2", call.UID, Most + known.Count + people.Count)
             .Except(people).Concat(Neighbours.Strangers(call).Select(static person => person.uid)).Except(known).Take(Most);
     }

@@ -63,7 +63,8 @@ public sealed class DungeonVisit
 
     /// <summary>Whether the player has just come in by this stage.</summary>
     public static bool IsOpen(Call call, int area, int stage) =>
-        call.Own<DungeonVisit>() is { zone: not None, hasFought: false } visit && visit.area == area && visit.stage == stage && visit.endTime > call.Now.Seconds;
+        call.Own<DungeonVisit>() is { zone: not None, hasFought: false } visit && visit.area == area && visit.stage == stage
+            && visit.endTime > call.Now.Seconds;
 }
 
 /// <summary>Commands about the dungeon. A refusal is a failed call with a number.</summary>

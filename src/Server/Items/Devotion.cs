@@ -21,7 +21,9 @@ public static class Devotion
         for (int i = 0; i < count; i++)
         {
             bool tangled = branch == DevotionTalentType.tpRandom;
-            int points = Math.Min(tangled ? Random.Shared.Next(1, DevotionTree.MostOfTangledThread + 1) : DevotionTree.PointsOfThread, most - talent.devotionPoint);
+            int points = Math.Min(
+                tangled ? Random.Shared.Next(1, DevotionTree.MostOfTangledThread + 1) : DevotionTree.PointsOfThread,
+                most - talent.devotionPoint);
             talent.AddPoints(tangled ? (DevotionTalentType)Random.Shared.Next(1, Branches + 1) : branch, points);
             talent.devotionPoint += points;
         }

@@ -13,7 +13,8 @@ public sealed partial class Player
         Account.unitCap = Account.friendCap = 90;
         (Account.gold, Account.gem, Account.karma, Account.respectPoint) = (SeasonedGold, SeasonedGems, SeasonedKarma, SeasonedStanding);
         int place = 0;
-        foreach (UnitDataObject kind in tables.Rows<UnitDataObject>("Unit.txt").Where(static kind => kind.order > 0 && !UnitDataObject.IsMyMainUnit(kind.id)))
+        foreach (UnitDataObject kind in tables.Rows<UnitDataObject>("Unit.txt")
+            .Where(static kind => kind.order > 0 && !UnitDataObject.IsMyMainUnit(kind.id)))
         {
             if (++place % (MetOfFive + 1) == 0 || tables.Rows<UnitPromotionObject>("UnitPromotion.txt").Exists(way => way.promote == kind.id))
                 continue;

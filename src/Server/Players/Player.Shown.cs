@@ -19,10 +19,13 @@ public sealed partial class Player
         (Account.displayUnitskills, Account.displayUnitskillsObjs, Account.displayUnitEquipments) = Describe(Account.displayUnit);
     }
 
-    /// <summary>Nobody can be devoted to themselves. The Wayleader's devotion is what the company has seen: the story, as far as it has come.</summary>
+    /// <summary>
+    /// Nobody can be devoted to themselves. The Wayleader's devotion is what the company has seen: the story, as far as it has come.
+    /// </summary>
     private void DescribeWayleader()
     {
-        if (Units.FirstOrDefault(static unit => UnitDataObject.IsMyMainUnit(unit.id)) is not { } leader || tables.Unit(leader.id)?.name is not { } name)
+        if (Units.FirstOrDefault(static unit => UnitDataObject.IsMyMainUnit(unit.id)) is not { } leader
+            || tables.Unit(leader.id)?.name is not { } name)
             return;
         (int Area, int Stage)[] story = [.. tables.Areas.Where(static area => area.GetCategory() == QuestCategory.main)
             .SelectMany(area => tables.Stages(area.groupId).Select(stage => (area.groupId, stage.id)))];

@@ -41,7 +41,8 @@ public static class InviteCodes
         call.Own<InviteCode>().invitedBy = inviter;
         if (Friendship.MakeRoom(call, host, call.Player))
             Friendship.Begin(call.Player, host);
-        if (++call.Work.Get<InviteCode>(inviter).guests > MostRewarded || call.Tables.Own<Neighbourhood>("Neighbourhood.json").invitation is not { } gift)
+        if (++call.Work.Get<InviteCode>(inviter).guests > MostRewarded
+            || call.Tables.Own<Neighbourhood>("Neighbourhood.json").invitation is not { } gift)
             return;
         foreach (Player one in (Player[])[call.Player, host])
             one.SendGift(gift.type, gift.id, gift.amount, "Note_from", gift.words);

@@ -17,7 +17,9 @@ public sealed class CommitSuppressTeamData(Requests.CommitSuppressTeamData asked
         player.TakeSupporters(asked.suppressSubTeam, holdAreas: true);
         foreach (int busy in (account.suppressComplete ?? []).Values.SelectMany(static stages => stages.Skip(1)).Where(static team => team >= 0))
         {
-            Refusal.Unless(IsSame(teams, account.suppressTeam, $"t{busy}") && IsSame(supporters, account.suppressSubTeam, $"s{busy}"), "error_TeamIsBusy");
+            Refusal.Unless(
+                IsSame(teams, account.suppressTeam, $"t{busy}") && IsSame(supporters, account.suppressSubTeam, $"s{busy}"),
+                "error_TeamIsBusy");
         }
         account.suppressTeamCurrent = Number(asked.suppressTeamCurrent, account.teamCap);
     }

@@ -56,7 +56,8 @@ public sealed class EnchantWeapon(Requests.EnchantWeapon asked) : WeaponCommand
         List<EnchantData> rolls = [.. Enumerable.Range(0, asked.times).Select(static _ =>
             new EnchantData
             {
-                type = (int)Chance.Pick(WeaponWork.EnchantedValues), value = Random.Shared.Next(WeaponWork.LeastEnchanted, WeaponWork.MostEnchanted + 1),
+                type = (int)Chance.Pick(WeaponWork.EnchantedValues),
+                value = Random.Shared.Next(WeaponWork.LeastEnchanted, WeaponWork.MostEnchanted + 1),
             })];
         if (slot == slots.Count)
             slots.Add(new EnchantData());

@@ -51,7 +51,10 @@ public static class Expeditions
 
     public static ExpeditionMember? AsMember(this UnitObject unit) => unit.Kind is { } kind
         ? new ExpeditionMember(unit.id, unit.GetLv(), kind.rare, kind.element, kind.GetCluster(), kind.race ?? [],
-            [.. kind.fixedSkill ?? [], .. new[] { unit.skill1, unit.skill2, unit.skill3 }.Where(static skill => ClientData.instance.GetSkillNum(skill) >= 1),
-                ClientData.instance.weaponSystem.GetEquipment(unit.weapon, unit.id)?.skill ?? NoSkill])
+            [
+                .. kind.fixedSkill ?? [],
+                .. new[] { unit.skill1, unit.skill2, unit.skill3 }.Where(static skill => ClientData.instance.GetSkillNum(skill) >= 1),
+                ClientData.instance.weaponSystem.GetEquipment(unit.weapon, unit.id)?.skill ?? NoSkill,
+            ])
         : null;
 }

@@ -26,7 +26,8 @@ public static class HeldStages
             foreach ((string key, List<int> holders) in account.suppressComplete ?? [])
             {
                 if (!int.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out int area)
-                    || QuestGroupObject.GetQuestObjByID(area) is not { } group || group.time is { dateEnd.Length: > 0 } time && ClientData.ServerNow > time.GetEndTime())
+                    || QuestGroupObject.GetQuestObjByID(area) is not { } group
+                    || group.time is { dateEnd.Length: > 0 } time && ClientData.ServerNow > time.GetEndTime())
                     continue;
                 // The first entry counts the stages.
                 for (int stage = 1; stage < holders.Count; stage++)

@@ -53,7 +53,9 @@ public sealed partial class MasterTables
         {
             foreach (var effect in passive.getSpecialEffects(PassiveSkill.Special.PropertyLowerBound))
             {
-                if (!Array.TrueForAll(effect.propList ?? [], property => property == Property.All || ClientData.ParameterIsValid(Check, (int)property)))
+                bool isValid = Array.TrueForAll(
+                    effect.propList ?? [], property => property == Property.All || ClientData.ParameterIsValid(Check, (int)property));
+                if (!isValid)
                     Log.Error($"PassiveSkillID:{passive.id} has invalid paramter.({Check})");
             }
         }

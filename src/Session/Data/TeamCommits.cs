@@ -64,7 +64,8 @@ public static class TeamCommits
         SupportLinks? links = kind.Links?.Invoke(account);
         agreed.TryAdd(kind, links?.Pairs);
         links?.Follow(
-            new() { [kind.KeyOf(number)] = teams[kind.KeyOf(number)] }, new() { [TeamKind.SupportKeyOf(number)] = supporters[TeamKind.SupportKeyOf(number)] });
+            new() { [kind.KeyOf(number)] = teams[kind.KeyOf(number)] },
+            new() { [TeamKind.SupportKeyOf(number)] = supporters[TeamKind.SupportKeyOf(number)] });
         Tell(kind, account);
     }
 
@@ -168,7 +169,9 @@ public static class TeamCommits
             for (int tries = 0; owner == sender && waiting.TryGetValue(kind, out TeamBook? sent);)
             {
                 TeamAnswer? answer = null;
-                IReadOnlyList<(int Front, int Behind)>? pairs = ClientData.instance.userData is { } account ? kind.Links?.Invoke(account).Pairs : null;
+                IReadOnlyList<(int Front, int Behind)>? pairs = ClientData.instance.userData is { } account
+                    ? kind.Links?.Invoke(account).Pairs
+                    : null;
                 yield return kind.Send(sent, heard => answer = heard);
                 if (answer is null)
                 {

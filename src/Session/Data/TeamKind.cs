@@ -27,7 +27,8 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     public static readonly TeamKind Quests = new("quests", new())
     {
         Read = static account => new(account.team, account.subTeam, account.teamCurrent),
-        Write = static (account, book) => (account.team, account.subTeam, account.teamCurrent) = (book.Teams, book.Supporters, book.Current),
+        Write = static (account, book) =>
+            (account.team, account.subTeam, account.teamCurrent) = (book.Teams, book.Supporters, book.Current),
         Links = static account => new SupportLinks(account, holdsAreas: false),
         Send = static (book, take) => Ask(
             new CommitTeamData { team = Json.Write(book.Teams), subTeam = Json.Write(book.Supporters), teamCurrent = book.Current },
@@ -38,7 +39,8 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     public static readonly TeamKind Suppression = new("suppression", new())
     {
         Read = static account => new(account.suppressTeam, account.suppressSubTeam, account.suppressTeamCurrent),
-        Write = static (account, book) => (account.suppressTeam, account.suppressSubTeam, account.suppressTeamCurrent) = (book.Teams, book.Supporters, book.Current),
+        Write = static (account, book) =>
+            (account.suppressTeam, account.suppressSubTeam, account.suppressTeamCurrent) = (book.Teams, book.Supporters, book.Current),
         Links = static account => new SupportLinks(account, holdsAreas: true),
         Send = static (book, take) => Ask(
             new CommitSuppressTeamData
@@ -51,11 +53,13 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     public static readonly TeamKind Arena = new("arena", new())
     {
         Read = static account => new(account.arenaPVPTeam, account.arenaPVPSubTeam, account.arenaPVPTeamCurrent),
-        Write = static (account, book) => (account.arenaPVPTeam, account.arenaPVPSubTeam, account.arenaPVPTeamCurrent) = (book.Teams, book.Supporters, book.Current),
+        Write = static (account, book) =>
+            (account.arenaPVPTeam, account.arenaPVPSubTeam, account.arenaPVPTeamCurrent) = (book.Teams, book.Supporters, book.Current),
         Send = static (book, take) => Ask(
             new CommitArenaTeamData
             {
-                updateType = "arenaPVPTeam", pvpTeam = Json.Write(book.Teams), pvpSubTeam = Json.Write(book.Supporters), pvpTeamCurrent = book.Current,
+                updateType = "arenaPVPTeam", pvpTeam = Json.Write(book.Teams), pvpSubTeam = Json.Write(book.Supporters),
+                pvpTeamCurrent = book.Current,
             },
             static stored => new(stored.arenaPVPTeam, stored.arenaPVPSubTeam, stored.error), take),
     };
@@ -64,7 +68,8 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     {
         Read = static account => new(account.arenaPVPDefendTeam, account.arenaPVPDefendSubTeam, account.arenaPVPDefendTeamCurrent),
         Write = static (account, book) =>
-            (account.arenaPVPDefendTeam, account.arenaPVPDefendSubTeam, account.arenaPVPDefendTeamCurrent) = (book.Teams, book.Supporters, book.Current),
+            (account.arenaPVPDefendTeam, account.arenaPVPDefendSubTeam, account.arenaPVPDefendTeamCurrent) =
+                (book.Teams, book.Supporters, book.Current),
         Send = static (book, take) => Ask(
             new CommitArenaTeamData
             {
@@ -78,7 +83,8 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     public static readonly TeamKind GuildDungeon = new("guildDungeon", new(), UserDataObject.KnightGVEKey)
     {
         Read = static account => new(account.knightGVETeam, account.knightGVESubTeam, account.knightGVETeamCurrent),
-        Write = static (account, book) => (account.knightGVETeam, account.knightGVESubTeam, account.knightGVETeamCurrent) = (book.Teams, book.Supporters, book.Current),
+        Write = static (account, book) =>
+            (account.knightGVETeam, account.knightGVESubTeam, account.knightGVETeamCurrent) = (book.Teams, book.Supporters, book.Current),
         Send = static (book, take) => Ask(
             new CommitKnightGVETeamData
             {
@@ -91,7 +97,8 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     public static readonly TeamKind GuildWar = new("guildWar", new(), UserDataObject.KnightGVGKey)
     {
         Read = static account => new(account.knightGVGTeam, account.knightGVGSubTeam, account.knightGVGTeamCurrent),
-        Write = static (account, book) => (account.knightGVGTeam, account.knightGVGSubTeam, account.knightGVGTeamCurrent) = (book.Teams, book.Supporters, book.Current),
+        Write = static (account, book) =>
+            (account.knightGVGTeam, account.knightGVGSubTeam, account.knightGVGTeamCurrent) = (book.Teams, book.Supporters, book.Current),
         Send = static (book, take) => Ask(
             new CommitKnightGVGTeamData
             {

@@ -101,7 +101,8 @@ public static class UnitSorting
         units.FindAll(id => !IsBeFilteredUnit(id, rares, elements, notShowFullLv));
 
     /// <summary>Owned units that can have side stories.</summary>
-    public static List<int> GetBranchUnitList() => [.. (ClientData.instance.userData?.units ?? []).Select(unit => unit.id).Where(id => id <= LastBranchUnit)];
+    public static List<int> GetBranchUnitList() =>
+        [.. (ClientData.instance.userData?.units ?? []).Select(unit => unit.id).Where(id => id <= LastBranchUnit)];
 
     /// <summary>The units whose side stories those are.</summary>
     public static List<int> GetBranchList() =>

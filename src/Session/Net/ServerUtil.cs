@@ -10,8 +10,8 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// Every request to the game server goes through here. A caller runs <see cref="RESTCall(string, Dictionary{string, object?}, ServerResponseObject)"/>
-/// to its end and then reads the outcome; nothing is thrown for failures of network or server.
+/// Every request to the game server goes through here. A caller runs
+/// <see cref="RESTCall(string, Dictionary{string, object?}, ServerResponseObject)"/> to its end and then reads the outcome; nothing is thrown for failures of network or server.
 /// </summary>
 /// <remarks>
 /// Some callers advance these routines by hand, one step a frame, so they pass on the waits of inner routines instead of
@@ -149,7 +149,9 @@ public static partial class ServerUtil
                 StallWatch watch = new(started);
                 while (!transfer.IsDone)
                 {
-                    bool stalled = watch.Look(Clock.RealTime, Clock.RealDelta, transfer.Progress, StallLimit(functionName), SystemConfig.Seconds("timeout_no_response", 10));
+                    bool stalled = watch.Look(
+                        Clock.RealTime, Clock.RealDelta, transfer.Progress, StallLimit(functionName),
+                        SystemConfig.Seconds("timeout_no_response", 10));
                     if (stalled && resends < MostResends)
                     {
                         resends++;

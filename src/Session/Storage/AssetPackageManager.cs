@@ -77,7 +77,8 @@ public static class AssetPackageManager
             string list = Path.Combine(KeptFolder, "list.zip");
             File.WriteAllBytes(list, bytes);
             using AssetPackage? package = AssetPackage.Open(list);
-            return package is { Manifest.Assets: [var names, ..] } && Json.TryRead(Encoding.UTF8.GetString(package.Read(names)), out m_AssetPackageManifest);
+            return package is { Manifest.Assets: [var names, ..] }
+                && Json.TryRead(Encoding.UTF8.GetString(package.Read(names)), out m_AssetPackageManifest);
         });
         while (fetching.MoveNext())
             yield return fetching.Current;

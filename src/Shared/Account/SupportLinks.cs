@@ -50,7 +50,9 @@ public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
         Refresh();
     }
 
-    /// <summary>Makes pairs of what the lists of teams say. The newest list of a team counts, so those that say nothing new are passed over.</summary>
+    /// <summary>
+    /// Makes pairs of what the lists of teams say. The newest list of a team counts, so those that say nothing new are passed over.
+    /// </summary>
     /// <param name="supporters">By the keys of their lists; without one a team keeps its pairs.</param>
     public void Follow(TeamMap teams, TeamMap? supporters)
     {
@@ -91,7 +93,8 @@ public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
             account.subTeam = lists;
     }
 
-    private static string ListOf(string team) => string.Create(CultureInfo.InvariantCulture, $"{UserDataObject.SubTeamKey}{team.AsSpan(UserDataObject.TeamKey.Length)}");
+    private static string ListOf(string team) =>
+        string.Create(CultureInfo.InvariantCulture, $"{UserDataObject.SubTeamKey}{team.AsSpan(UserDataObject.TeamKey.Length)}");
 
     /// <summary>Undoes both links of a unit, on either side.</summary>
     private void Free(UnitObject unit)

@@ -93,10 +93,11 @@ public sealed class TeamArrangement
             return new(Change(next => (next.front[from], next.front[to]) = (front[to], front[from])));
         return (from >= Behind, to >= Behind) switch
         {
+            (true, true) when this[to - Behind] < 0 => new(this),
+            (true, true) => new(Change(next => (next.supporters[from - Behind], next.supporters[to - Behind]) = (this[to], this[from]))),
             (false, false) => new(Change(next => next.SwapFronts(from, to))),
             (false, true) => GoBehind(from, to),
             (true, false) => new(Change(next => next.ComeForward(from, to))),
-            (true, true) => new(this[to - Behind] < 0 ? this : Change(next => (next.supporters[from - Behind], next.supporters[to - Behind]) = (this[to], this[from]))),
         };
     }
 

@@ -20,7 +20,8 @@ public static class JewelWork
         [
             .. (jewel.lvUpCost ?? []).Append(new JewelartLvUpCost { type = "item", value = lower.itemID, amount = 1 })
                 .GroupBy(static part => (part.type, part.value))
-                .Select(static same => new JewelartLvUpCost { type = same.Key.type, value = same.Key.value, amount = same.Sum(static part => part.amount) }),
+                .Select(static same =>
+                    new JewelartLvUpCost { type = same.Key.type, value = same.Key.value, amount = same.Sum(static part => part.amount) }),
         ];
 
         /// <summary>The same jewel one level higher, which names its price; null for the highest.</summary>

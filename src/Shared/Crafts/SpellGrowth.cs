@@ -20,7 +20,9 @@ public static class SpellGrowth
         {
             if (!spell.IsWhole(found))
                 return null;
-            return DateTimeTextConverter.TryParse(found!.lastUsedTime, out DateTime since) ? Math.Clamp(spell.period - (now - since).TotalMinutes, 0, Math.Max(0, spell.period)) : 0;
+            return DateTimeTextConverter.TryParse(found!.lastUsedTime, out DateTime since)
+                ? Math.Clamp(spell.period - (now - since).TotalMinutes, 0, Math.Max(0, spell.period))
+                : 0;
         }
 
         /// <summary>The gems for which it is ripe at once, with so many minutes left.</summary>

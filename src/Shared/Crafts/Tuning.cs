@@ -12,7 +12,8 @@ public static class Tuning
     public static int RoomFor(TemperamentType note, UnitObject unit, ConstDesignTable constants)
     {
         int had = unit.musicNote?.Find(one => one.id == note).amount ?? 0;
-        return Math.Max(0, Math.Min(MostOfOneNote - had, constants.GetConstValue(ConstDesignTable.ConstID.Temperament_TotalMax) - unit.GetTemperamentTotal()));
+        int left = constants.GetConstValue(ConstDesignTable.ConstID.Temperament_TotalMax) - unit.GetTemperamentTotal();
+        return Math.Max(0, Math.Min(MostOfOneNote - had, left));
     }
 
     /// <summary>The gold that some notes cost.</summary>

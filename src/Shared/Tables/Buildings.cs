@@ -54,7 +54,8 @@ public abstract class BuildingRow
             (Material2_Type, Material2, Material2_num),
             (Material3_Type, Material3, Material3_num),
         ];
-        return all.Where(material => material.Type is not (null or "" or NoMaterial)).Select(material => (material.Type!, material.Id, material.Amount));
+        return all.Where(material => material.Type is not (null or "" or NoMaterial))
+            .Select(material => (material.Type!, material.Id, material.Amount));
     }
 }
 

@@ -49,7 +49,11 @@ public sealed class Afterimage : Panel
                 PixelRect target = place.Move(quad.Target);
                 if (target.Intersect(seen).IsEmpty)
                     continue;
-                Quad moved = quad with { Target = target, Top = Fade(quad.Top, alpha), Bottom = Fade(quad.Bottom, alpha), IsExact = quad.IsExact && place.IsExact };
+                Quad moved = quad with
+                {
+                    Target = target, Top = Fade(quad.Top, alpha), Bottom = Fade(quad.Bottom, alpha),
+                    IsExact = quad.IsExact && place.IsExact,
+                };
                 shown.Add(seen.Contains(target) ? moved : moved.Cut(seen));
             }
         }

@@ -86,7 +86,8 @@ public static partial class Composition
     /// <summary>Whether anything differs from the picture at the last call, so that it has to be drawn.</summary>
     internal static bool HasChanged()
     {
-        if (used == drawnCorners.Length && MemoryMarshal.AsBytes(Corners).SequenceEqual(MemoryMarshal.AsBytes(drawnCorners.AsSpan())) && RunList.SequenceEqual(drawnRuns))
+        if (used == drawnCorners.Length && MemoryMarshal.AsBytes(Corners).SequenceEqual(MemoryMarshal.AsBytes(drawnCorners.AsSpan()))
+            && RunList.SequenceEqual(drawnRuns))
             return false;
         if (drawnCorners.Length != used)
             drawnCorners = new QuadCorner[used];

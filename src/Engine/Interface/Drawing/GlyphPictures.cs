@@ -6,7 +6,9 @@ namespace Vellmarch.Engine.Interface.Drawing;
 /// <summary>A character's picture and where it lies relative to the pen, in pixels.</summary>
 internal readonly record struct GlyphPicture(Region Region, int Left, int Top);
 
-/// <summary>Pictures of characters: filled, widened for an outline or blurred for a shadow. They are white and take their colour when drawn.</summary>
+/// <summary>
+/// Pictures of characters: filled, widened for an outline or blurred for a shadow. They are white and take their colour when drawn.
+/// </summary>
 internal static class GlyphPictures
 {
     // Small characters can start at steps between two pixels, which keeps the gaps between them even.

@@ -15,7 +15,8 @@ public delegate void SpritePainter(SKCanvas canvas, SKSize size);
 /// <param name="IsSlow">Takes so long that another thread paints it; until then its latest picture is shown, or nothing.</param>
 /// <param name="Size">Its own size, for those who want to show it as it is; nothing when any size suits it.</param>
 public sealed record PaintedSprite(
-    SpritePainter Paint, float Bleed = 0, float SliceX = 0, float SliceY = 0, float PaintedAt = 0, SKSize Size = default, float Fineness = 1, bool IsSlow = false)
+    SpritePainter Paint, float Bleed = 0, float SliceX = 0, float SliceY = 0, float PaintedAt = 0, SKSize Size = default,
+    float Fineness = 1, bool IsSlow = false)
 {
     // The stretched middle of a sliced sprite, as painted.
     private const float Middle = 4;

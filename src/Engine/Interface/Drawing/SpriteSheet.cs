@@ -33,8 +33,11 @@ public sealed record SpriteSheet(string Picture, Dictionary<string, SheetSprite>
     /// <returns>The files by their names.</returns>
     public static IReadOnlyDictionary<string, byte[]> Pack(string name, IEnumerable<(string Name, SKBitmap Picture)> pictures)
     {
-        (string Name, SKBitmap Picture, SKRectI Filled)[] ordered = [.. pictures.Select(static entry => (entry.Name, entry.Picture, Filled: FilledPart(entry.Picture)))
-            .OrderByDescending(static entry => entry.Filled.Height).ThenBy(static entry => entry.Name, StringComparer.Ordinal)];
+        (string Name, SKBitmap Picture, SKRectI Filled)[] ordered =
+        [
+            .. pictures.Select(static entry => (entry.Name, entry.Picture, Filled: FilledPart(entry.Picture)))
+                .OrderByDescending(static entry => entry.Filled.Height).ThenBy(static entry => entry.Name, StringComparer.Ordinal),
+        ];
         Dictionary<string, SheetSprite> places = [];
         int x = 0, y = 0, rowHeight = 0, width = 1;
         foreach ((string sprite, SKBitmap picture, SKRectI filled) in ordered)
@@ -43,14 +46,18 @@ public sealed record SpriteSheet(string Picture, Dictionary<string, SheetSprite>
                 (x, y, rowHeight) = (0, y + rowHeight + Gap, 0);
             places.Add(sprite, filled.Size == picture.Info.Size
                 ? new SheetSprite(x, y, filled.Width, filled.Height)
-                : new SheetSprite(x, y, filled.Width, filled.Height) { Left = filled.Left, Top = filled.Top, FullWidth = picture.Width, FullHeight = picture.Height });
+                : new SheetSprite(x, y, filled.Width, filled.Height)
+                {
+                    Left = filled.Left, Top = filled.Top, FullWidth = picture.Width, FullHeight = picture.Height,
+                });
             x += filled.Width + Gap;
             (rowHeight, width) = (Math.Max(rowHeight, filled.Height), Math.Max(width, x));
         }
         using SKBitmap sheet = new(new SKImageInfo(width, Math.Max(1, y + rowHeight), SKColorType.Rgba8888, SKAlphaType.Premul));
         using SKCanvas canvas = new(sheet);
         foreach ((string sprite, SKBitmap picture, SKRectI filled) in ordered)
-            canvas.DrawBitmap(picture, filled, SKRect.Create(places[sprite].X, places[sprite].Y, filled.Width, filled.Height), SKSamplingOptions.Default);
+            canvas.DrawBitmap(
+                picture, filled, SKRect.Create(places[sprite].X, places[sprite].Y, filled.Width, filled.Height), SKSamplingOptions.Default);
         canvas.Flush();
         using SKData file = sheet.Encode(SKEncodedImageFormat.Png, 100);
         return new Dictionary<string, byte[]>

@@ -70,7 +70,8 @@ public sealed partial class Ui
             if ((placed.Marks & LetterMarks.Struck) != 0)
                 Strike(start.X + placed.X * scale, start.X + (i + 1 < glyphs.Length ? glyphs[i + 1].X : width) * scale, y, style, ink, tint);
             (float x, int substep) = GlyphPictures.Split(start.X + placed.X * scale, size);
-            if (GlyphPictures.Get(placed.Glyph, size, substep, ink.Stroke * scale, ink.Blur * scale, (placed.Marks & LetterMarks.Italic) != 0) is not { } image)
+            bool isSlanted = (placed.Marks & LetterMarks.Italic) != 0;
+            if (GlyphPictures.Get(placed.Glyph, size, substep, ink.Stroke * scale, ink.Blur * scale, isSlanted) is not { } image)
                 continue;
             Region region = image.Region;
             PixelRect target = new(x + image.Left, y + image.Top, x + image.Left + region.Width, y + image.Top + region.Height);

@@ -125,12 +125,14 @@ public sealed partial class Ui
             if (leftAndRight)
             {
                 float sum = around.Left + around.Right;
-                (target, source) = (target with { Left = sum - target.Right, Right = sum - target.Left }, source with { Left = source.Right, Right = source.Left });
+                target = target with { Left = sum - target.Right, Right = sum - target.Left };
+                source = source with { Left = source.Right, Right = source.Left };
             }
             if (topAndBottom)
             {
                 float sum = around.Top + around.Bottom;
-                (target, source) = (target with { Top = sum - target.Bottom, Bottom = sum - target.Top }, source with { Top = source.Bottom, Bottom = source.Top });
+                target = target with { Top = sum - target.Bottom, Bottom = sum - target.Top };
+                source = source with { Top = source.Bottom, Bottom = source.Top };
             }
             quads[i] = quad with { Target = target, Source = source };
         }

@@ -36,8 +36,9 @@ public sealed class GamePad
     /// <returns>Whether that meant anything new.</returns>
     public bool Tell(IEnumerable<PadButton> buttons, Vector2 left, Vector2 right, double seconds)
     {
-        List<Key> meant = [.. buttons.Where(Meant.ContainsKey).SelectMany(static button => Meant[button]).Concat(Lean(left, Key.Left, Key.Right, Key.Down, Key.Up))
-            .Concat(Lean(right, Key.A, Key.D, Key.S, Key.W)).Distinct()];
+        IEnumerable<Key> pressed = buttons.Where(Meant.ContainsKey).SelectMany(static button => Meant[button]);
+        IEnumerable<Key> leaning = [.. Lean(left, Key.Left, Key.Right, Key.Down, Key.Up), .. Lean(right, Key.A, Key.D, Key.S, Key.W)];
+        List<Key> meant = [.. pressed.Concat(leaning).Distinct()];
         List<Key> gone = [.. held.Except(meant).Reverse()], come = [.. meant.Except(held)];
         gone.ForEach(Keys.Release);
         come.ForEach(Keys.Press);

@@ -28,8 +28,10 @@ public sealed class CenterOnChild : Component
     /// <summary>Glides to the child that is nearest to the middle now.</summary>
     public void Recenter()
     {
-        if (Find() is { } view)
-            CenterOn(Object.Children.Where(child => child.Active && child).MinBy(child => Vector2.Distance(MiddleOf(child, view), view.ClipBox.Center)));
+        if (Find() is not { } view)
+            return;
+        Vector2 middle = view.ClipBox.Center;
+        CenterOn(Object.Children.Where(child => child.Active && child).MinBy(child => Vector2.Distance(MiddleOf(child, view), middle)));
     }
 
     protected override void OnEnabled()

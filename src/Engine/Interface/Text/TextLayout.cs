@@ -30,8 +30,9 @@ public sealed record TextLayout(PlacedGlyph[] Glyphs, TextLine[] Lines, float Li
     /// <summary>The same without what stands at or behind a place in the text; what is left stays where it was.</summary>
     public TextLayout UpTo(int index)
     {
-        PlacedGlyph[] glyphs = Glyphs;
-        return this with { Lines = Array.ConvertAll(Lines, line => line with { Count = glyphs.Skip(line.Start).Take(line.Count).TakeWhile(glyph => glyph.Index < index).Count() }) };
+        return this with { Lines = Array.ConvertAll(Lines, line => line with { Count = CountBefore(line) }) };
+
+        int CountBefore(TextLine line) => Glyphs.Skip(line.Start).Take(line.Count).TakeWhile(glyph => glyph.Index < index).Count();
     }
 
     /// <summary>Where a caret stands that is placed before a character of the text: the line, and the way along it.</summary>

@@ -88,7 +88,8 @@ public static class TextSetter
             && (codePoint > char.MaxValue || !NeverFirst.Contains((char)codePoint));
     }
 
-    private static bool IsIdeograph(int codePoint) => codePoint is >= 0x2E80 and <= 0xD7FF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
+    private static bool IsIdeograph(int codePoint) =>
+        codePoint is >= 0x2E80 and <= 0xD7FF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
 
     /// <summary>Places the letters of a line. One that was cut off ends with dots that still keep to the width.</summary>
     private static void AddLine(int start, int end, int textEnd, TextStyle style, float cutAt)

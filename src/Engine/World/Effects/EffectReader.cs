@@ -20,7 +20,8 @@ public static class EffectReader
         Converters =
         {
             new JsonStringEnumConverter(),
-            new Reader<Spread>(static json => json.ValueKind == JsonValueKind.Array ? new Spread(json[0].GetSingle(), json[1].GetSingle()) : json.GetSingle()),
+            new Reader<Spread>(static json =>
+                json.ValueKind == JsonValueKind.Array ? new Spread(json[0].GetSingle(), json[1].GetSingle()) : json.GetSingle()),
             new Reader<Course>(ReadCourse),
             new Reader<Color>(static json => Color.Hex(json.GetString()!)),
             new Reader<Vector3>(static json => new(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle())),

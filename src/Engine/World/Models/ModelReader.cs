@@ -22,7 +22,8 @@ public static class ModelReader
         foreach (Node node in root.LogicalNodes.Where(node => node.Mesh != null))
         {
             IEnumerable<ModelSurface> surfaces = node.Mesh.Primitives
-                .Where(primitive => primitive.DrawPrimitiveType is PrimitiveType.TRIANGLES or PrimitiveType.TRIANGLE_FAN or PrimitiveType.TRIANGLE_STRIP)
+                .Where(static primitive => primitive.DrawPrimitiveType
+                    is PrimitiveType.TRIANGLES or PrimitiveType.TRIANGLE_FAN or PrimitiveType.TRIANGLE_STRIP)
                 .SelectMany(primitive => SurfacesOf(primitive, node));
             parts.Add(new ModelPart(node.Name ?? node.Mesh.Name ?? "", [.. surfaces]));
         }

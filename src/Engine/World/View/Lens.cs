@@ -80,7 +80,8 @@ public readonly record struct Lens
         Vector3 from = middle - Place;
         float distance = Vector3.Dot(from, Forward), scale = Flat ? 1 : distance;
         // The sides of the view lean outwards, so a ball reaches in from farther away than its radius.
-        float up = Flat ? radius : radius * MathF.Sqrt(1 + slopeUp * slopeUp), right = Flat ? radius : radius * MathF.Sqrt(1 + slopeRight * slopeRight);
+        float up = Flat ? radius : radius * MathF.Sqrt(1 + slopeUp * slopeUp);
+        float right = Flat ? radius : radius * MathF.Sqrt(1 + slopeRight * slopeRight);
         return distance > -radius
             && MathF.Abs(Vector3.Dot(from, Up)) < scale * slopeUp + up
             && MathF.Abs(Vector3.Dot(from, Right)) < scale * slopeRight + right;

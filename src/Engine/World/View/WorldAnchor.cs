@@ -60,7 +60,9 @@ public sealed class WorldAnchor : Component
         if (Room != default)
         {
             Box window = Screen.Visible;
-            seen = Vector2.Max(new Vector2(window.Left - Room.Left, window.Bottom - Room.Bottom), Vector2.Min(seen, new Vector2(window.Right - Room.Right, window.Top - Room.Top)));
+            seen = Vector2.Max(
+                new Vector2(window.Left - Room.Left, window.Bottom - Room.Bottom),
+                Vector2.Min(seen, new Vector2(window.Right - Room.Right, window.Top - Room.Top)));
         }
         Object.Position = new Vector3(seen, Object.Position.Z);
     }
