@@ -4,7 +4,7 @@ using Vellmarch.Server.Storage;
 
 namespace Vellmarch.Server.Accounts;
 
-/// <summary>Accounts and the secrets that open them. Only salted digests of the secrets are kept.</summary>
+/// <summary>Accounts and the secrets that open them. Only digests of the secrets are kept.</summary>
 public static class AccountBook
 {
     /// <summary>Clients make their secrets from 256 random bits; anything much shorter could be guessed.</summary>
