@@ -27,6 +27,8 @@ public sealed partial class ContentCheck
             areas.Needs(areas.Name(area), "area before it", area.prevQuests);
             if (area.name is { Length: > 0 } name)
                 NeedsCaption(areas.Name(area), name);
+            if (area.questEvent is { Length: > 0 } scene)
+                NeedsStory(areas.Name(area), scene);
             if (area.suppressChestID >= 0)
                 items.Needs(areas.Name(area), "chest", area.suppressChestID);
             rewards.Needs(areas.Name(area), "reward", area.suppressRewardsID, least: 1);
@@ -60,6 +62,8 @@ public sealed partial class ContentCheck
             NeedsCaption(who, stage.name);
         CheckPlaces(who, stage, [.. stage.enemys ?? [], .. stage.allies ?? [], .. stage.units ?? []], units);
         CheckPlaces(who, stage, stage.props ?? [], props);
+        foreach (int hint in stage.extraHintID ?? [])
+            NeedsCaption(who, $"QuestHint_{hint}");
         foreach (Event story in stage.events ?? [])
             NeedsStory(who, story.eventID);
     }

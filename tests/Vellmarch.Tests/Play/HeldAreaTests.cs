@@ -25,6 +25,8 @@ public class HeldAreaTests : PlayTest
         Player.Press("begin");
         Player.Press("quest");
         Player.Press("tab questtabpage_2");
+        // Somebody tells at first what it is about.
+        Player.Press("skip");
         Player.Press("stage 2");
         Player.Press("set out");
         Player.Press("to battle");

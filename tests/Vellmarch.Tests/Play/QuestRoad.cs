@@ -1,4 +1,5 @@
 using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
@@ -40,6 +41,8 @@ public abstract class QuestRoad : PlayTest
             account.AP = "200";
             change(account);
         });
+        // What is told when somebody first comes to an area is known already.
+        LocalFileHandler.instance.SaveEnciphered("""["s5001_0","s5002_0","s5101_0"]""", "ZQ_QuestFlag");
         StartGameAgain();
         Player.Press("begin");
         Player.Find("march on");
