@@ -34,6 +34,7 @@ public static class SectionShots
         UserDataObject account = ClientData.instance.userData!;
         (account.questComplete!["3"], account.questComplete["5001"]) = ([6, 1, 1, 1, 1, 1, 1], [4, 7, 1]);
         account.suppressComplete = new() { ["5101"] = [3, 0, 1, 2] };
+        AreaStory.KnowAll();
         UIFrameManager.GoURL("/questpage/5001/1+1");
     }
 

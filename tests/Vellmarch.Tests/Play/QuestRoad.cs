@@ -1,5 +1,5 @@
+using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Session.Data;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
@@ -42,7 +42,7 @@ public abstract class QuestRoad : PlayTest
             change(account);
         });
         // What is told when somebody first comes to an area is known already.
-        LocalFileHandler.instance.SaveEnciphered("""["s5001_0","s5002_0","s5101_0"]""", "ZQ_QuestFlag");
+        AreaStory.KnowAll();
         StartGameAgain();
         Player.Press("begin");
         Player.Find("march on");

@@ -51,6 +51,23 @@ public class QuestRoadTests : QuestRoad
     }
 
     [Fact]
+    public void The_last_stage_of_a_festival_opens_again_for_whoever_pays()
+    {
+        const int Brass = 35, Forever = -1;
+        EnterWith(static account =>
+        {
+            (account.questProgress, account.questComplete) = (new() { ["1"] = 6 }, new() { ["1"] = [6, 1, 1, 1, 1, 1, 1], ["5002"] = [4, 1, 1, 1, 1] });
+            (account.gold, account.items, account.playLogs) = (1500, [new() { id = Brass, num = 5 }], [new() { key = "moon", param1 = Forever, counter = 3 }]);
+        });
+        ChooseStage(2, 5002, 4, 0);
+        Player.Press("yes");
+        Player.WaitUntil("the price", static () => ClientData.instance.GetItemNum(Brass) == 1);
+        Player.Press("set out");
+        Player.Find("to battle");
+        Assert.Equal(500, Stored.gold);
+    }
+
+    [Fact]
     public void Banners_and_results_lead_to_the_right_stage()
     {
         EnterWith(static account => (account.questProgress, account.questComplete) = (new() { ["1"] = 6 }, new() { ["1"] = [6, 1, 1, 1, 1, 1, 1] }));

@@ -85,6 +85,7 @@ public static class DeployShots
         UserDataObject account = ClientData.instance.userData!;
         account.suppressComplete = new() { ["5101"] = holders };
         (account.suppressTeam!["t1"], account.suppressTeam["t2"]) = ([2002, 2036], [2044]);
+        AreaStory.KnowAll();
         UIFrameManager.GoURL("/questpage/5101");
         foreach (string button in buttons)
             yield return AppShots.Press(button);

@@ -54,7 +54,8 @@ public class AreaSlip : QuestSlip
         bar.Value = all == 0 ? 0 : done / (float)all;
         sale.SetShown(ClientData.Shops.HasActivity(ShopLists.StageCostActivity, area.groupId));
         ShowPicture(area);
-        picture.Brightness = hero.Brightness = isOpen ? 1 : 0.6f;
+        picture.Brightness = isOpen ? 1 : 0.6f;
+        hero.Brightness = isOpen ? 1 : 0.75f;
         ShowChest(area, account, isReady: done == all);
         Spread();
     }
@@ -96,7 +97,8 @@ public class AreaSlip : QuestSlip
         float edge = Width / 2 - Margin, left = -edge, right = edge;
         float shown = picture.Object.Active ? PictureWidth : hero.Object.Active ? HeroSize : 0;
         Lock.Color = shown > 0 ? Palette.Paper : Palette.Umber;
-        Lock.Position = shown > 0 ? new Vector2(shown / 2 - edge, 1) : new Vector2(left + 8, -15);
+        // It leaves faces free.
+        Lock.Position = picture.Object.Active ? new Vector2(shown / 2 - edge, 1) : shown > 0 ? new Vector2(shown - edge - 12, -14) : new Vector2(left + 8, -15);
         if (shown > 0)
             left += shown + Gap;
         if (chest.Object.Active)

@@ -1,5 +1,6 @@
 using Vellmarch.Client.Stories;
 using Vellmarch.Engine;
+using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
@@ -25,9 +26,17 @@ public static class AreaStory
         if (string.IsNullOrEmpty(area.questFlag) || Told.Contains(area.questFlag))
             return;
         // Noted first, so that nothing tells it twice.
-        Told.Add(area.questFlag);
-        LocalFileHandler.instance.SaveEnciphered(Json.Write(Told), File);
+        Know([area.questFlag]);
         Tell(area);
+    }
+
+    /// <summary>From now on nothing is told unless somebody asks.</summary>
+    public static void KnowAll() => Know(QuestGroupObject.GetQuestGroups().Select(static area => area.questFlag).OfType<string>().Where(static flag => flag != ""));
+
+    private static void Know(IEnumerable<string> flags)
+    {
+        Told.AddRange(flags.Except(Told).ToList());
+        LocalFileHandler.instance.SaveEnciphered(Json.Write(Told), File);
     }
 
     public static void Tell(QuestGroupObject area)

@@ -17,7 +17,7 @@ namespace Vellmarch.Client.Lobby.Quests;
 
 public sealed partial class QuestSectionPage
 {
-    private const float AreaWidth = 330, StageWidth = 740, AreaNameWidth = 440, Foot = -126, TaskX = 206, HintSize = 32;
+    private const float AreaWidth = 330, StageWidth = 740, Foot = -126, TaskX = 206, HintSize = 32;
     private const int MostDifficulties = 3;
 
     private readonly Chip[] difficulties = new Chip[MostDifficulties];
@@ -71,11 +71,11 @@ public sealed partial class QuestSectionPage
                 SectionPage.AtTop(
                     areaName = new Label
                     {
-                        Name = "area", Style = Lettering.Heading, Width = AreaNameWidth, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 190),
+                        Name = "area", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 190),
                     },
                     areaInfo = new Label
                     {
-                        Name = "about", Style = Lettering.Label, Width = AreaNameWidth, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 164),
+                        Name = "about", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 164),
                     },
                     news = new Label
                     {
@@ -83,8 +83,8 @@ public sealed partial class QuestSectionPage
                     },
                     tellAgain = new RoundButton
                     {
-                        Name = "tell the area", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 42,
-                        Position = new Vector2(AreaNameWidth - StageWidth / 2 - 20, 180), Clicked = () => AreaStory.Tell(area!),
+                        Name = "tell the area", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Clicked = () => AreaStory.Tell(area!),
+                        Parts = { new Explains(() => new GoodsDetails(Caption.Get("Quests_tellAgain"), "", "")) },
                     },
                     chest = new HeldAreaChest { Name = "held area", Opened = Refresh, Position = new Vector2(StageWidth / 2 + 4, 180) }),
                 (stages = new(new(StageWidth + 2, 58), MakeStage, FillStage)

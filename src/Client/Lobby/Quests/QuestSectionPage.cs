@@ -76,6 +76,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     private void ShowNews(QuestGroupObject one)
     {
         tellAgain.SetShown(AreaStory.IsToldIn(one));
+        tellAgain.Position = areaName.Position + new Vector2(Math.Max(areaName.Width, areaInfo.Width) + 32, -10);
         chest.SetShown(one.isSuppress);
         if (one.isSuppress)
             chest.Show(one);
@@ -91,7 +92,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     private string StateOf(QuestObject stage) =>
         HolderOf(stage) is >= 0 and int team ? Caption.Get("Held_by", $"{team + 1}")
         : QuestAccess.WavesOf(area!.groupId, stage).Count is > 1 and int waves ? Caption.Get("Quests_waves", $"{waves}")
-        : stage.HasDailyLimit() ? Caption.Get("PlayLogLimit", $"{stage.RestDailyTimes()}")
+        : stage.HasDailyLimit() && IsOpen(stage) ? Caption.Get("PlayLogLimit", $"{stage.RestDailyTimes()}")
         : "";
 
     private int HolderOf(QuestObject? stage) => area is { isSuppress: true } && stage is not null ? Account.GetHolder(area.groupId, stage.id) : -1;
