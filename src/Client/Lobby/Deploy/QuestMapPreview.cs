@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -131,7 +132,11 @@ public sealed class QuestMapPreview : Picture
         if (TokenSize <= 0)
             return null;
         float size = IsBroad(unit) ? TokenSize * 1.5f : TokenSize;
-        GoodsFrame face = new() { Width = size, Height = size };
+        GoodsFrame face = new()
+        {
+            Width = size, Height = size,
+            Parts = { new Explains(() => new GoodsDetails(Caption.GetUnitName(unit), "", Caption.GetUnitTitle(unit))) },
+        };
         face.ShowGoods("unit", unit);
         return face;
     }

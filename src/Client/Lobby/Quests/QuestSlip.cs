@@ -40,6 +40,7 @@ public class StageSlip : QuestSlip
 {
     private readonly Label number, note;
     private readonly Stars stars;
+    private readonly Ribbon unbeaten;
 
     public StageSlip(float width) : base(width, 50)
     {
@@ -53,6 +54,8 @@ public class StageSlip : QuestSlip
         Children.Add(Lock);
         Children.Add(note = new Label { Name = "note", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(-left - 136, 0) });
         Children.Add(TellAgain = new RoundButton { Name = "tell again", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(-left - 108, 0) });
+        // Whoever was never there has heard nothing that could be told again.
+        Children.Add(unbeaten = new Ribbon { Name = "new", Caption = "Reward_new", IsGold = true, Height = 22, Position = TellAgain.Position });
         Children.Add(stars = new Stars { Pivot = Pivot.Right, StarSize = 24, Position = new Vector2(-left, 0) });
     }
 
@@ -67,5 +70,6 @@ public class StageSlip : QuestSlip
         (this.number.Text, Title.Text) = (number, name);
         (stars.Lit, stars.Limit) = (cleared, difficulties);
         stars.SetShown(isOpen);
+        unbeaten.SetShown(isOpen && cleared == 0);
     }
 }
