@@ -39,6 +39,7 @@ public sealed partial class SceneController
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
         MusicManager.setLoop(false);
         View.ShowAll(imm: false);
+        StartRoutine("outcome", Hud.Announce(won));
         foreach (var figure in figures.Values.Where(figure => won && !figure.Unit.IsFoe))
             StartRoutine(figure.Act("Victory"));
         yield return Wait.Seconds(Cheering);
