@@ -6,7 +6,7 @@ namespace Vellmarch.Server.Players;
 /// <summary>Counts of what may be done only so often in a day, a week or a month.</summary>
 public sealed partial class Player
 {
-    /// <summary>A number that changes every week.</summary>
+    /// <summary>A number that changes every Monday.</summary>
     public int Week => Stamp(EndTimeType.NextWeek);
 
     public int CountPlays(string? key) => Account.playLogs?.Find(log => log.key == key && IsOfNow(log))?.counter ?? 0;
@@ -34,7 +34,7 @@ public sealed partial class Player
     private int Stamp(EndTimeType period) => period switch
     {
         EndTimeType.NextDay => DateOnly.FromDateTime(Today).DayNumber,
-        EndTimeType.NextWeek => DateOnly.FromDateTime(Today.AddDays(-1)).DayNumber / 7,
+        EndTimeType.NextWeek => DateOnly.FromDateTime(Today).DayNumber / 7,
         EndTimeType.NextMonth => Today.Year * 12 + Today.Month,
         _ => 0,
     };

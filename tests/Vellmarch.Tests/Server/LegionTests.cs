@@ -37,6 +37,18 @@ public class LegionTests : SmallWorld
         Assert.Equal(1, built["buildingStatus"].GetProperty("lv").GetInt32());
         Assert.Equal("", Error(await player.Call("RetreatWar")));
         Assert.Equal("", Error(await Place()));
+
+        // A war lasts until the week ends.
+        Assert.Equal("", Error(await Place(1)));
+        Assert.Equal("", Error(await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } })));
+        Assert.Equal((true, false), (await IsAtWar(DayOfWeek.Sunday), await IsAtWar(DayOfWeek.Monday)));
+
+        async Task<bool> IsAtWar(DayOfWeek day)
+        {
+            while (Time.Moment.DayOfWeek != day)
+                Time.Moment += TimeSpan.FromDays(1);
+            return (await player.Call("GetLegionStatus")).Read<GetLegionStatusResult>().isWar;
+        }
     }
 
     [Fact]
