@@ -53,7 +53,7 @@ public static class AppShots
         yield return GoIn();
         while (!IsInLobby)
         {
-            // Somebody says hello, and has presents.
+            // Greetings and presents come first.
             SceneObject.Find("ok")?.Get<Button>()?.Click();
             yield return Wait.Seconds(0.5f);
         }

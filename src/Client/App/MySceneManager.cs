@@ -27,7 +27,7 @@ public static class MySceneManager
     /// <summary>The name of a scene; empty where there is none.</summary>
     public static string NameOf(Type type) => Names.ElementAtOrDefault((int)type - 1) ?? "";
 
-    /// <summary>Loads a scene with the next frame; whoever asks still finishes its step.</summary>
+    /// <summary>Loads a scene with the next frame; the caller still finishes its step.</summary>
     public static SceneLoad SwitchScene(Type type, bool onTop = false) => Engine.Scenes.Load(NameOf(type), onTop);
 
     public static bool IsOpenToStories(int buildIndex) =>

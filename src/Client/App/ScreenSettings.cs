@@ -7,7 +7,7 @@ namespace Vellmarch.Client.App;
 /// <summary>How large window and texts are: kept with all other settings, and taken up again at the next start.</summary>
 public static class ScreenSettings
 {
-    /// <summary>Somebody who drags the window's edge gets one new file, not hundreds.</summary>
+    /// <summary>While the window's edge is dragged, one file is written, not hundreds.</summary>
     private const float Settling = 0.5f;
 
     private static readonly float[] TextSizes = [1, 1.15f, 1.3f];

@@ -52,7 +52,7 @@ public static class Shots
 
     public static void Add(string name, Shot shot) => Known[name] = shot;
 
-    /// <summary>A page of the lobby as somebody finds it who has played for some weeks, with the real server behind it.</summary>
+    /// <summary>A page of the lobby as it looks after some weeks of play, with the real server behind it.</summary>
     /// <param name="buttons">What is pressed there, by name, one after the other.</param>
     public static void AddPage(string name, string url, params string[] buttons) => AddPage(name, () => UIFrameManager.GoURL(url), buttons);
 

@@ -3,7 +3,7 @@ using Vellmarch.Engine;
 namespace Vellmarch.Client.App;
 
 /// <summary>
-/// Whoever covers a running battle with a message, a hint or a story holds its input, and lets it go again. This is the one question that
+/// What covers a running battle, such as a message, a hint or a story, holds its input, and lets it go again. This is the one question that
 /// a battle asks before it listens to keys and pointer, be it for orders or to move the map.
 /// </summary>
 public static class StageHold

@@ -79,7 +79,7 @@ public sealed class SpeakUnit(int id)
 
     private bool? cvAvailability;
 
-    /// <summary>Whoever speaks at all has something to say when a battle begins.</summary>
+    /// <summary>Every unit with a voice has a line for the beginning of a battle.</summary>
     public bool hasVoice => cvAvailability ??= id >= 1 && !UnitDataObject.IsMyMainUnit(id) && GetVoice(SpeakEvent.stage, 0) != null;
 
     public Sound? GetVoice(SpeakEvent content, int num) =>

@@ -18,7 +18,7 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Client.Lobby;
 
 /// <summary>
-/// Runs the lobby. It lives as long as the process, in the lobby's kept root: whoever leaves the lobby hides that root, and
+/// Runs the lobby. It lives as long as the process, in the lobby's kept root: leaving the lobby hides that root, and
 /// every return goes through <see cref="Enter"/> again.
 /// </summary>
 public sealed partial class BaseLobbyMode : Component
@@ -54,7 +54,7 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>Where pieces lie that stay in the lobby.</summary>
     public required Panel CreateUIParent { get; init; }
 
-    /// <summary>Tells about a skill or a unit for as long as somebody holds its card.</summary>
+    /// <summary>Tells about a skill or a unit for as long as its card is held.</summary>
     public required SkillInfoCard skillInfoTrigger { get; init; }
 
     /// <summary>Keeps touches from everything while the lobby is being prepared.</summary>
@@ -89,7 +89,7 @@ public sealed partial class BaseLobbyMode : Component
             RefreshUserData();
     }
 
-    /// <summary>Whoever leaves in the middle of something finds no cover of it on the way back.</summary>
+    /// <summary>A cover that was open when the player left must not be there on the way back.</summary>
     protected override void OnDisabled()
     {
         isInEnterNow = false;
@@ -115,7 +115,7 @@ public sealed partial class BaseLobbyMode : Component
         }
         finally
         {
-            // Whatever went wrong, nobody is left behind the cover.
+            // Whatever went wrong, the cover must not stay.
             if (isInEnterNow && IsRunning)
                 Leave("UnkownError");
             isInEnterNow = false;
@@ -198,7 +198,7 @@ public sealed partial class BaseLobbyMode : Component
             failed(refusal.Word == "" ? "errorConnectFail" : refusal.Word);
     }
 
-    /// <summary>Nobody is sent away for a single answer that got lost on the way back from a battle.</summary>
+    /// <summary>A single lost answer must not end in the title.</summary>
     private static IEnumerator FetchAvatar(Action<AvatarObject?> found)
     {
         Reply<AvatarObject> reply = new();

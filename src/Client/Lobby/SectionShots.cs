@@ -11,7 +11,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby;
 
-/// <summary>Pictures of the sections as somebody sees them who has played for a long time.</summary>
+/// <summary>Pictures of the sections as a player sees them after some weeks.</summary>
 public static class SectionShots
 {
     [AddsShots]
@@ -30,7 +30,9 @@ public static class SectionShots
         yield return Show("/questpage/1");
         ClientData.Shops.activityData = [new() { type = ShopLists.StageCostActivity, value = 750, stage = [new() { region = 5001 }] }];
         foreach (QuestGroupObject area in QuestGroupObject.GetQuestGroups().Where(static area => area.groupId is 5001 or 5002))
-            area.time = new TimePeriod($"{ClientData.ServerNow.AddDays(-1):yyyy-MM-dd HH:mm:ss}", $"{ClientData.ServerNow.AddDays(area.groupId - 4992.5):yyyy-MM-dd HH:mm:ss}");
+            area.time = new TimePeriod(
+                $"{ClientData.ServerNow.AddDays(-1):yyyy-MM-dd HH:mm:ss}",
+                $"{ClientData.ServerNow.AddDays(area.groupId - 4992.5):yyyy-MM-dd HH:mm:ss}");
         UserDataObject account = ClientData.instance.userData!;
         (account.questComplete!["3"], account.questComplete["5001"]) = ([6, 1, 1, 1, 1, 1, 1], [4, 7, 1]);
         account.suppressComplete = new() { ["5101"] = [3, 0, 1, 2] };

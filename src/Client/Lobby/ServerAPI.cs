@@ -50,7 +50,7 @@ public static class ServerAPI
             coroutineHub = SceneObject.Spawn("CoroutineHub_ServerAPI").Add<CoroutineHub>();
     }
 
-    /// <summary>Ends a battle of legions, once nobody is on the move.</summary>
+    /// <summary>Ends a battle of legions, once no unit is on the move.</summary>
     public static void UseLegionSkip(List<RemainedHP> hpList, List<RemainedHP> predictHpList, callback_sro? cb) => Run(
         new UseLegionSkip { UID = OwnID, hpList = hpList, predictHpList = predictHpList }, cb,
         before: Wait.Until("the end of a move", static () => SceneController.ins is not { MoveAIHandling: true }, LongestMove));
@@ -60,7 +60,7 @@ public static class ServerAPI
         new UpgradeLegionBuilding { UID = OwnID, buildID = buildID, amount = amount }, cb,
         after: static () => BaseLobbyMode.instance?.StartWar(null, KeepStatus, openConnect: false));
 
-    /// <summary>Has somebody else walk a stage that was cleared before.</summary>
+    /// <summary>Takes the rewards of a stage that was cleared before, without a battle.</summary>
     public static void MopUpBattle(int area, int quest, int diff, int[] units, int count, callback_sro? cb) => Run(
         new MopUpBattle { area = area, quest = quest, difficulty = diff, units = [.. units], count = count }, cb,
         after: static () => BaseLobbyMode.instance?.UpdateUserData(

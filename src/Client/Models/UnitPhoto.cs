@@ -26,7 +26,9 @@ public static class UnitPhoto
         ? Of(ClientData.instance.AvatarData ?? new AvatarObject { gender = unitID < MaleUnit ? 0 : 1 })
         : FileManager.LoadAsset<Texture>(PortraitOf(unitID));
 
-    /// <summary>The portrait that was made beforehand, for whoever reads it without hurry; null for the player's own figure.</summary>
+    /// <summary>
+    /// The portrait that was made beforehand, for callers that read it later by themselves; null for the player's own figure.
+    /// </summary>
     public static string? FileOf(int unitID)
     {
         if (UnitDataObject.IsMyMainUnit(unitID))

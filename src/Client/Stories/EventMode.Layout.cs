@@ -106,7 +106,7 @@ public sealed partial class EventMode
         answers.Show();
         options.Height = Math.Min(choices.Count, MostAnswersSeen) * AnswerHeight;
         options.Records = choices;
-        // Beside whoever has asked.
+        // Beside the speaker of the question.
         answers.Position = answers.Position with { X = words.SpeaksRight ? -BesideSpeaker : BesideSpeaker };
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class EventMode
     /// <summary>The address of the picture that is to be shown, since it may come late.</summary>
     private string? wanted;
 
-    /// <summary>Other threads read the pictures while the story fades in, so that nobody waits for a face.</summary>
+    /// <summary>Other threads read the pictures while the story fades in, so that no face comes late.</summary>
     private static void ReadAhead(IReadOnlyList<EventNode> nodes)
     {
         IEnumerable<string?> faces = nodes.Select(static node => node.faceID).Distinct().Select(UnitPhoto.FileOf);

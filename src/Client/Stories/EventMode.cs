@@ -34,7 +34,7 @@ public sealed partial class EventMode : Panel
 
     public bool IsClose { get; private set; }
 
-    /// <summary>Plays a story to its end, for whoever waits for that; a name that has none ends at once.</summary>
+    /// <summary>Plays a story to its end, for callers that wait for it; a name that has none ends at once.</summary>
     public static IEnumerator Play(string name)
     {
         if (Read(name) is null)

@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// Words on paper, with whoever speaks them standing behind. It stands on the lower edge of the window, however high that is. A small
+/// Words on paper, with their speaker standing behind. It stands on the lower edge of the window, however high that is. A small
 /// one leaves the page to be seen that it explains, and can point at something there.
 /// </summary>
 public sealed class StoryBox : Widget
@@ -82,7 +82,7 @@ public sealed class StoryBox : Widget
     /// <summary>The right end of the lower edge, for a key.</summary>
     public Widget Corner { get; }
 
-    /// <summary>Whoever speaks stands at the right.</summary>
+    /// <summary>The speaker stands at the right.</summary>
     public bool SpeaksRight => speakers.SpeaksRight;
 
     /// <summary>All but the last character of the line stands there.</summary>

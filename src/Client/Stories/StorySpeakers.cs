@@ -7,7 +7,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// The two who stand beside the words of a story. The first one stands at the right; whoever speaks again keeps their side.
+/// The two who stand beside the words of a story. The first one stands at the right; a speaker who comes again keeps their side.
 /// </summary>
 public sealed class StorySpeakers : Widget
 {
@@ -26,7 +26,7 @@ public sealed class StorySpeakers : Widget
         FaceRight = new Side { Name = "right", Position = new Vector2(apart, 0) },
     ]);
 
-    /// <summary>Whoever speaks stands at the right.</summary>
+    /// <summary>The speaker stands at the right.</summary>
     public bool SpeaksRight => current == FaceRight;
 
     /// <param name="faceID">Below 2000 the player, else a unit; its higher digits tell the mood.</param>
@@ -45,7 +45,7 @@ public sealed class StorySpeakers : Widget
             side.Appear(ComingTime);
     }
 
-    /// <summary>Nobody of them speaks.</summary>
+    /// <summary>Neither of them speaks.</summary>
     public void Listen()
     {
         foreach (Side side in (Side[])[FaceLeft, FaceRight])
@@ -63,7 +63,7 @@ public sealed class StorySpeakers : Widget
         current = null;
     }
 
-    /// <summary>Moves whoever speaks out of their place.</summary>
+    /// <summary>Moves the speaker out of their place.</summary>
     public void Shake(Vector2 way) => current?.Face.Position = way;
 
     private sealed class Side : Widget

@@ -17,7 +17,7 @@ public readonly record struct Decoration(Thing Thing, int X, int Z, float Turn =
 /// </remarks>
 public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
 {
-    /// <summary>Things lower than this hide nobody.</summary>
+    /// <summary>Things lower than this hide no unit.</summary>
     private const float Tall = 0.7f;
 
     public static readonly Vector3 Corner = new(-0.5f, 0, -0.5f);

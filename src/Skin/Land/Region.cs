@@ -34,7 +34,7 @@ public sealed record Region(string Theme)
     /// <summary>What stands on a cell that is only said to be closed.</summary>
     public Thing Closed { get; init; } = Thing.Haystack;
 
-    /// <summary>The region of a theme; a theme that nobody knows looks like the first one.</summary>
+    /// <summary>The region of a theme; an unknown theme looks like the first one.</summary>
     public static Region Of(string theme) =>
         Array.Find(Regions.All, region => region.Theme.Equals(theme, StringComparison.OrdinalIgnoreCase)) ?? Regions.All[0];
 }

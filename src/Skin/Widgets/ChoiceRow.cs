@@ -41,7 +41,7 @@ public class ChoiceRow<TChoice> : Widget where TChoice : Choice, new()
         }
     } = Measures.Gap;
 
-    /// <summary>The place of the one that is on. Setting it calls nobody.</summary>
+    /// <summary>The place of the one that is on. Setting it does not call <see cref="Chosen"/>.</summary>
     public int Current
     {
         get => Math.Max(0, choices.FindIndex(static choice => choice.IsOn));

@@ -7,7 +7,7 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>How far something that is asked for has come.</summary>
 public enum Met
 {
-    /// <summary>Nobody can tell yet.</summary>
+    /// <summary>It is not known yet.</summary>
     Open,
     Yes,
     No,

@@ -46,7 +46,7 @@ public class PortraitCard : Button
 
     public bool IsChosen { get; set => Change(ref field, value); }
 
-    /// <summary>A place that nobody has taken yet.</summary>
+    /// <summary>An empty place.</summary>
     public bool IsEmpty { get; set => Change(ref field, value); }
 
     /// <summary>Stands under the plus of an empty place.</summary>

@@ -34,7 +34,7 @@ public class ScrollList : Panel
     /// <summary>What is scrolled: usually one grid or table, whose position counts from the upper left of the list.</summary>
     public ChildList Items => View.Children;
 
-    /// <summary>Stands in the list while there is nothing in it; whoever fills the list shows and hides it.</summary>
+    /// <summary>Stands in the list while there is nothing in it; the owner of the list shows and hides it.</summary>
     public Label Empty { get; }
 
     /// <summary>The colour of what lies behind the list.</summary>

@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Skin.Widgets;
 
-/// <summary>What somebody says. It is as high as the words need; its tail points to the speaker.</summary>
+/// <summary>Words in a bubble. It is as high as the words need; its tail points to the speaker.</summary>
 public class SpeechBubble : Label
 {
     public SpeechBubble()

@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Skin.Widgets;
 
-/// <summary>A text that is written while somebody watches, at the same pace on every screen.</summary>
+/// <summary>A text that appears letter by letter, at the same pace on every screen.</summary>
 public sealed class TypedLabel : Label
 {
     /// <summary>A mark longer than this is text.</summary>
@@ -33,7 +33,7 @@ public sealed class TypedLabel : Label
             return;
         for (passed += Clock.RealDelta; passed >= TypingSpeed && written < Text.Length; passed -= TypingSpeed)
         {
-            // Nobody sees a mark, so it takes no time of its own.
+            // Marks are not seen, so they take no time of their own.
             if (Text[written] == '[' && Text.IndexOf(']', written, Math.Min(LongestMark, Text.Length - written)) is >= 0 and int end)
                 written = end;
             written++;

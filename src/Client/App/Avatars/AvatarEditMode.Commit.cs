@@ -37,7 +37,7 @@ public sealed partial class AvatarEditMode
             MessageBox.Show(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatarSuccess"), successCB, isCancel: false);
             yield break;
         }
-        // A refused look can be changed; after a command that broke off nobody knows what the server holds now.
+        // A refused look can be changed; after a command that broke off it is not known what the server holds now.
         if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
             MessageBox.Show(Caption.Get("Error"), refusal.Caption, reply.IsFailed ? SwitchSceneToLobby : null, isCancel: false);
     }

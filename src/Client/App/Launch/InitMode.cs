@@ -114,7 +114,7 @@ public sealed partial class InitMode : Panel
         yield return ShowTitle();
     }
 
-    /// <summary>An old game can do nothing else, so the question comes back with whoever returns from the page.</summary>
+    /// <summary>An old game can do nothing else, so the question is asked again when the player returns from the page.</summary>
     private void SendToStore(string address) => msgBox.Show(LaunchTexts.Get("AppVersionError"), LaunchTexts.Get("AppVersionErrorMsg"), () =>
     {
         if (Host.OpenAddress(address))
@@ -238,7 +238,7 @@ public sealed partial class InitMode : Panel
         StartRoutine(Leave(toTutorial: false));
     }
 
-    /// <summary>Where players can tell what they think; empty while nobody asks.</summary>
+    /// <summary>Where players can leave feedback; empty while there is no such page.</summary>
     private static string FeedBackUrl => LaunchTexts.Get("FeedBackUrl");
 
     private static void ClickFeedBackURL()

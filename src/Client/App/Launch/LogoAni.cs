@@ -52,7 +52,7 @@ public sealed class LogoAni : Panel
         lamp.FadeTo(1, 0.8f).With(Ease.OutCubic);
         glow.FadeTo(0.5f, 1.6f).With(Ease.OutCubic);
         motto.FadeTo(1, 1.2f).With(Ease.OutCubic, delay: 0.7f);
-        // Whoever has seen it before may click on.
+        // Players who have seen it before may click on.
         for (float passed = 0; passed < Lit && !skipped; passed += Clock.Delta)
             yield return null;
         bg.FadeTo(1, FadeTime).With(Ease.OutCubic);

@@ -114,7 +114,7 @@ public sealed partial class TitleMode
 
     private IEnumerator SwitchFigure()
     {
-        // Whoever goes back meanwhile finds the button open again.
+        // The button opens again even if the player goes back meanwhile.
         GenderBtn.Enabled = false;
         try
         {

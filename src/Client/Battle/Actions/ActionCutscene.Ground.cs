@@ -8,7 +8,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Battle.Actions;
 
-/// <summary>Skills that change the field, or somebody's form.</summary>
+/// <summary>Skills that change the field, or the form of a unit.</summary>
 public sealed partial class ActionCutscene
 {
     private const string UsualSong = "revolutionary";
@@ -27,7 +27,7 @@ public sealed partial class ActionCutscene
         yield return stage.Zones.Spread(zone.Id, zone.Zone, zone.Middle, zone.Cells, BetweenTargets);
     }
 
-    /// <summary>Somebody comes whom a skill has called.</summary>
+    /// <summary>A unit comes that a skill has summoned.</summary>
     public IEnumerator Call(Happening.Entered entered)
     {
         yield return Land();
@@ -65,7 +65,7 @@ public sealed partial class ActionCutscene
         song = null;
     }
 
-    /// <summary>Somebody turns into another form, or back.</summary>
+    /// <summary>A unit turns into another form, or back.</summary>
     public IEnumerator UnitChangeAction(Happening.Changed changed)
     {
         yield return End();

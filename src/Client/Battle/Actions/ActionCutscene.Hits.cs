@@ -28,7 +28,7 @@ public sealed partial class ActionCutscene
     internal static readonly Vector3 ChestHigh = new(0, 0.55f, 0);
     private static readonly Color Critical = Color.Hex("FF8A3C");
 
-    /// <summary>Somebody feels something, or gets away without.</summary>
+    /// <summary>A unit is hit, or gets away.</summary>
     public IEnumerator Strike(Happening.Struck struck)
     {
         yield return Land();
@@ -59,7 +59,7 @@ public sealed partial class ActionCutscene
         yield return Wait.Seconds(BetweenTargets);
     }
 
-    /// <summary>Somebody is thrown back by the blow that comes next, or charges with it.</summary>
+    /// <summary>A unit is thrown back by the blow that comes next, or charges with it.</summary>
     public IEnumerator Push(Happening.Pushed pushed)
     {
         if (pushed.IsCharge && deed is not null)
@@ -179,7 +179,7 @@ public sealed partial class ActionCutscene
         stage.Refresh(figure);
     }
 
-    /// <summary>What somebody gets rises over their head, as a number or a word. What a skill gives besides is told by itself.</summary>
+    /// <summary>What a unit gets rises over its head, as a number or a word. What a skill gives besides is told by itself.</summary>
     private static void PopDamage(UnitFigure figure, Happening.Struck struck)
     {
         if (struck.Result == BattleResult.Heal)

@@ -33,7 +33,7 @@ public sealed partial class ActionCutscene(SceneController stage)
     private Deed? deed;
     private bool isDark;
 
-    /// <summary>Somebody is acting.</summary>
+    /// <summary>A unit is acting.</summary>
     public bool IsRunning => deed is not null;
 
     /// <summary>A unit turns to what it will do.</summary>
@@ -105,7 +105,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         act.HasLanded = true;
         if (act.Acted.As is Role.Own or Role.Counter or Role.SpecialCounter or Role.SkillCounter)
         {
-            // Whoever casts has begun when the cut-in comes; whoever strikes begins after it.
+            // A spell has begun when the cut-in comes; a strike begins after it.
             if (act.Manner != Manner.Blow)
                 Perform(act);
             yield return ShowCutscene(act);
@@ -134,7 +134,7 @@ public sealed partial class ActionCutscene(SceneController stage)
             figure.Slide(goal, ChargeDelay);
     }
 
-    /// <summary>Whoever vanished for the blow comes back.</summary>
+    /// <summary>A unit that vanished for the blow comes back.</summary>
     private static IEnumerator Appear(Deed act)
     {
         if (!act.Skill.invisible || act.Figure is not { } figure)

@@ -114,7 +114,7 @@ public static class ActionShots
         yield return Wait.Seconds(0.03f);
     }
 
-    /// <summary>Perhaps becomes somebody who is sure.</summary>
+    /// <summary>A unit takes another form.</summary>
     private static IEnumerator SeeChange()
     {
         const int Perhaps = 2026, Definitely = 2058;

@@ -22,7 +22,7 @@ internal enum Manner
 
     Song,
 
-    /// <summary>It changes the ground, or brings somebody onto it.</summary>
+    /// <summary>It changes the ground, or summons a unit onto it.</summary>
     Ground,
 }
 
@@ -35,7 +35,7 @@ internal sealed class Deed(Happening.Acted acted, Skill skill, UnitFigure? figur
 
     public Skill Skill => skill;
 
-    /// <summary>Who acts; nobody for a partner who stands behind somebody.</summary>
+    /// <summary>Who acts; null for a partner who stands behind another unit.</summary>
     public UnitFigure? Figure => figure;
 
     public Manner Manner { get; } = skill switch

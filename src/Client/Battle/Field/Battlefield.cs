@@ -12,12 +12,12 @@ public sealed class Battlefield(QuestObject quest)
 {
     public MapPlan Plan { get; } = new(Region.Of(quest.theme ?? ""), quest.width, quest.height, quest.map ?? [], quest.map_element ?? []);
 
-    /// <summary>All cells that somebody could stand on.</summary>
+    /// <summary>All cells that a unit could stand on.</summary>
     public Point[] Cells { get; } = new Board(quest).Cells;
 
     public Vector3 Middle => new(Plan.Width / 2f - 0.5f, 1, Plan.Depth / 2f - 0.5f);
 
-    /// <summary>Where somebody's feet are who stands on a cell.</summary>
+    /// <summary>Where the feet of a unit are that stands on a cell.</summary>
     public Vector3 PlaceOf(Point cell) => new(cell.X, Plan.Height(cell.X, cell.Y), cell.Y);
 
     /// <summary>The cell that a ray meets first.</summary>

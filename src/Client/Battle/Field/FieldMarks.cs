@@ -15,10 +15,10 @@ public enum CellMark : byte
     /// <summary>The aimed skill can be aimed there.</summary>
     Reach,
 
-    /// <summary>Somebody stands there who can be struck.</summary>
+    /// <summary>A unit stands there that can be struck.</summary>
     Target,
 
-    /// <summary>Somebody stands there who can be helped.</summary>
+    /// <summary>A unit stands there that can be helped.</summary>
     Help,
 
     /// <summary>Would be hit.</summary>
@@ -27,10 +27,10 @@ public enum CellMark : byte
     /// <summary>Would be helped.</summary>
     HelpHit,
 
-    /// <summary>Somebody else could walk there.</summary>
+    /// <summary>A unit that is only looked at could walk there.</summary>
     Stride,
 
-    /// <summary>Somebody else could strike there.</summary>
+    /// <summary>A unit that is only looked at could strike there.</summary>
     Danger,
 }
 
@@ -88,6 +88,6 @@ public sealed class FieldMarks : Component
             cursor.Object.Position = field.PlaceOf(place);
     }
 
-    /// <summary>Draws the way over the cells, from where somebody stands to where they would.</summary>
+    /// <summary>Draws the way over the cells, from where a unit stands to where it would.</summary>
     public void ShowWay(IReadOnlyList<Point> cells) => way.Points = [.. cells.Select(field.PlaceOf)];
 }

@@ -6,7 +6,7 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Battle.Field;
 
-/// <summary>Lets one look through trees and houses that stand before somebody, or before the cell that is pointed at.</summary>
+/// <summary>Makes trees and houses transparent that hide a unit or the cell under the pointer.</summary>
 public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer land, IReadOnlyList<Extent> tops,
     Func<IEnumerable<UnitFigure>> figures) : Component
 {
@@ -32,7 +32,7 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
         var back = -view.Camera.Object.Forward;
         for (var i = 0; i < tops.Count; i++)
         {
-            // Leaves at the rim of a tree hide nobody.
+            // Leaves at the rim of a tree hide no unit.
             var (low, high) =
                 (tops[i].Low + Landscape.Corner + new Vector3(Slimmer, 0, Slimmer), tops[i].High + Landscape.Corner - new Vector3(Slimmer));
             var goal = wanted.Exists(place => Meets(place, back, low, high)) ? Clearness : 0;

@@ -31,7 +31,7 @@ public sealed partial class UnitFigure
 
     private bool hasStruck;
 
-    /// <summary>Comes out of nowhere, as somebody who joins a running battle.</summary>
+    /// <summary>Appears at its cell, as a unit that joins a running battle.</summary>
     public void Arrive() =>
         Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
 
@@ -92,7 +92,7 @@ public sealed partial class UnitFigure
         aside = 0;
     }
 
-    /// <summary>Goes straight to another cell, as somebody who is thrown back or who charges.</summary>
+    /// <summary>Goes straight to another cell, as a unit that is thrown back or charges.</summary>
     public Tween Slide(Point cell, float delay = 0)
     {
         ComeBack();
@@ -134,7 +134,7 @@ public sealed partial class UnitFigure
     /// <summary>Waits for the moment at which the clip says that the blow lands.</summary>
     public Wait UntilStruck(float limit) => Wait.Until($"the blow of {Name}", () => HasStruck, limit);
 
-    /// <summary>What its weapon sounds like on somebody else.</summary>
+    /// <summary>What its weapon sounds like when it hits.</summary>
     public void SoundHit(bool isCritical) => sounds.Play(isCritical ? sounds.SFXCriticalHit : sounds.SFXHit);
 
     /// <summary>Takes a blow.</summary>
@@ -192,7 +192,7 @@ public sealed partial class UnitFigure
         Vanish();
     }
 
-    /// <summary>In wars, whoever is beaten is swept back to where they came from.</summary>
+    /// <summary>In wars, beaten units are swept back to their own side.</summary>
     public IEnumerator FlyOff()
     {
         Panel.Hide();

@@ -45,7 +45,7 @@ public sealed partial class UnitFigure : Component
             Name = "unit panel", Owner = Object, Head = Height + 0.16f, Side = unit.Side, Element = unit.Row?.element ?? 0,
             MostChasePoints = unit.MaxChasePoint,
         });
-        // Nobody breathes in step with the others.
+        // Each figure begins at another moment, so that they do not breathe in step.
         Play("Idle")?.Part = 0.8f * Random.Shared.NextSingle();
     }
 
@@ -95,7 +95,7 @@ public sealed partial class UnitFigure : Component
         ShowLastingEffects();
     }
 
-    /// <summary>Whether somebody points at the figure, not only at its cell.</summary>
+    /// <summary>Whether the pointer is on the figure, not only on its cell.</summary>
     public bool IsAt(Vector2 point, Camera camera)
     {
         Vector2 feet = WorldAnchor.ToInterface(camera, Object.Position),

@@ -23,7 +23,7 @@ public sealed partial class BattleHud
     private int bossHealth = -1;
 
     /// <summary>
-    /// What the player has opened over the field. Until it is closed, with a click beside it or the back key, nobody acts.
+    /// What the player has opened over the field. Until it is closed, with a click beside it or the back key, the battle waits.
     /// </summary>
     private Widget? sheet;
 
@@ -72,7 +72,9 @@ public sealed partial class BattleHud
         Chests.SetShown(Chests.All > 0);
     }
 
-    /// <summary>Whoever has to be dealt with, or else whoever is far bigger than all others, has their health at the upper edge.</summary>
+    /// <summary>
+    /// The health of the unit that the stage is about, or else of one far bigger than all others, stands at the upper edge.
+    /// </summary>
     private void ShowBoss()
     {
         var wanted = stage.Battle.questConditions.Conditions.Where(static one => one.Type == QuestConditionType.Assassinate)

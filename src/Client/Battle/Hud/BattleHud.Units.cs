@@ -65,7 +65,7 @@ public sealed partial class BattleHud
         {
             if (skill.buffIDs.Length == 0)
                 return;
-            // A skill that only changes somebody says how.
+            // A skill that only gives buffs tells which.
             Forecast.Show(skill.buffIDs.Select(static buff => (Caption.Get($"Buff_Name_{buff}"),
                 Buff.GetBuff(buff)?.effectType != Buff.EffectType.debuff)).ToArray());
         }
@@ -107,7 +107,7 @@ public sealed partial class BattleHud
         }
     }
 
-    /// <summary>A stage may rename somebody, and the own figures of other players have their names.</summary>
+    /// <summary>A stage may rename units, and the own figures of other players have their names.</summary>
     public string NameOf(SeenUnit seen) =>
         stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false) switch
         {

@@ -98,7 +98,7 @@ public sealed class BattlePanel : GlassPanel
             });
     }
 
-    /// <summary>Whoever has little health left cannot be overlooked.</summary>
+    /// <summary>Little health left stands out.</summary>
     protected override void OnUpdate()
     {
         base.OnUpdate();

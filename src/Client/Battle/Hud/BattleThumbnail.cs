@@ -45,7 +45,7 @@ public class BattleThumbnail : GoodsFrame
     /// <summary>"Crown" for the leader, "AccountHeart" for a friend's unit; empty for all others.</summary>
     public string Mark { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary>Whoever stands behind this unit can give a blessing now.</summary>
+    /// <summary>The supporter of this unit can give a blessing now.</summary>
     public bool HasBlessing { get; set => Change(ref field, value); }
 
     public void Show(Actor unit)

@@ -63,7 +63,7 @@ public sealed class TurnBanner : Widget
 }
 
 /// <summary>
-/// Crosses the field when somebody does what only they can do: the figure from the left, the name of the deed from the right.
+/// Crosses the field when a unit uses its own skill: the figure from the left, the name of the deed from the right.
 /// </summary>
 public sealed class UnitCutScene : Widget
 {
@@ -267,7 +267,7 @@ public sealed class TotalComboPanel : Widget
     }
 }
 
-/// <summary>What somebody on the field says. It stands beside the head and never over another unit's health.</summary>
+/// <summary>What a unit on the field says. It stands beside the head and never over another unit's health.</summary>
 public sealed class Popup : SpeechBubble
 {
     private const float Aside = 46, Rises = 30, Edge = 12;

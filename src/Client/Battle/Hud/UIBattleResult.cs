@@ -154,7 +154,7 @@ public sealed partial class UIBattleResult : Panel
             yield return null;
     }
 
-    /// <summary>Somebody joins the company; that is worth a moment of its own.</summary>
+    /// <summary>A unit joins the company, which is shown by itself.</summary>
     private IEnumerator Welcome(int unit)
     {
         if (isHurried)

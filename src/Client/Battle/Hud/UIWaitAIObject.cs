@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>
-/// Tells that somebody else has the say just now, with dots that come and go, so that nobody takes a pause for a standstill.
+/// Tells that the other side is thinking, with dots that come and go, so that a pause does not look like a standstill.
 /// </summary>
 public sealed class UIWaitAIObject : GlassPanel
 {

@@ -174,7 +174,7 @@ public sealed class ForecastPanel : GlassPanel
         List(why, top - (hasOdds ? 84 : 66));
     }
 
-    /// <summary>For a skill that only changes somebody: what it gives.</summary>
+    /// <summary>For a skill that only gives buffs: which.</summary>
     public void Show(IReadOnlyList<(string Text, bool IsGood)> gifts)
     {
         (number.Text, what.Text, odds.Text) = ("", "", "");

@@ -8,7 +8,7 @@ using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Explains how battles work to whoever leads one for the first time, while they do it.</summary>
+/// <summary>Explains how battles work during the player's first one.</summary>
 public sealed class FirstBattle(SceneController stage) : Component
 {
     private const string Lesson = "FirstBattle", Acted = "Acted", Sign = "sign";

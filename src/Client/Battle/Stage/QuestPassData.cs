@@ -48,7 +48,8 @@ public static class QuestPassData
     /// </summary>
     /// <param name="withFriend">The friend whom the player has asked along is in <see cref="KnownPlayers.allyUserCache"/>.</param>
     /// <param name="refused">Is called when the server knows better than the client whether the stage is open.</param>
-    public static IEnumerator GoToStage(int area, int stage, int diff, bool withFriend = false, bool lowersLevels = false, Action? refused = null)
+    public static IEnumerator GoToStage(
+        int area, int stage, int diff, bool withFriend = false, bool lowersLevels = false, Action? refused = null)
     {
         if (ClientData.instance.userData is not { UID: { } uid } account || QuestObject.GetQuestObject(stage, area) is not { } quest)
             yield break;
@@ -95,7 +96,7 @@ public static class QuestPassData
         InitPrefab.GoStageScene();
     }
 
-    /// <summary>Somebody on the road may help. Without anybody the company goes alone.</summary>
+    /// <summary>A stranger may help. Without one the company goes alone.</summary>
     private static IEnumerator FindStranger(Action<StageParty.Other?> found)
     {
         Reply<UserDataObject> reply = new();
@@ -108,7 +109,7 @@ public static class QuestPassData
         found(LentBy(stranger, figure));
     }
 
-    /// <summary>The unit that somebody lends, or else the leader of their company.</summary>
+    /// <summary>The unit that a player lends, or else the leader of their company.</summary>
     private static StageParty.Other? LentBy(UserDataObject? owner, AvatarObject? figure)
     {
         int leader = owner?.GetTeamList(UserDataObject.Selected, false)?.FirstOrDefault(-1) ?? -1;

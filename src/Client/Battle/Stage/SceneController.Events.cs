@@ -17,7 +17,7 @@ public sealed partial class SceneController
     /// <summary>Stories are told with the first victory; after that they can be read by the fire.</summary>
     private static IEnumerator RunEventAsyc(string eventName) => IsReplay ? Pause(0) : EventMode.Play(eventName);
 
-    /// <summary>A chest has been opened, by whoever came first.</summary>
+    /// <summary>A unit has opened a chest.</summary>
     private void ShowChest(Happening.ChestFound chest)
     {
         ActionCutscene.Spark("FX/GetItem", Field.PlaceOf(chest.Cell) + ActionCutscene.ChestHigh);

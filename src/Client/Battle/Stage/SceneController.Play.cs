@@ -78,8 +78,8 @@ public sealed partial class SceneController
             case Happening.Finished finished:
                 Actions.Keep(0, finished);
                 return Pause(0);
-            case Happening.HealthChanged { Why: Happening.Cause.Price or Happening.Cause.Drain } or Happening.PassiveWorked or Happening.Fell
-                or Happening.MoraleChanged
+            case Happening.HealthChanged { Why: Happening.Cause.Price or Happening.Cause.Drain } or Happening.PassiveWorked
+                or Happening.Fell or Happening.MoraleChanged
                 or Happening.SongEnded or Happening.ZoneEnded:
                 Note(one);
                 return Pause(0);
@@ -243,7 +243,7 @@ public sealed partial class SceneController
         MarkGoals();
     }
 
-    /// <summary>Whoever the player has led there already stays.</summary>
+    /// <summary>Units that the player has led there already stay.</summary>
     private IEnumerator Walk(Happening.Moved moved)
     {
         if (FigureOf(moved.Unit) is not { } figure || figure.Unit.Cell == moved.Way[^1])

@@ -44,7 +44,7 @@ public sealed partial class SceneController
         Save();
     }
 
-    /// <summary>Somebody with a face announces it; everything else is told in a line.</summary>
+    /// <summary>A unit with a portrait announces it; everything else is told in a line.</summary>
     private IEnumerator Announce(Happening.CutIn news)
     {
         if (ClientData.GetUnitData(news.Kind) is { image: >= 0 })

@@ -19,7 +19,7 @@ using Vellmarch.Skin.Land;
 namespace Vellmarch.Client.Battle.Stage;
 
 /// <summary>
-/// Shows a battle: it asks whoever leads the next unit for orders, hands them to the battle, and plays what happened. The battle
+/// Shows a battle: it asks the leader of the next unit for orders, hands them to the battle, and plays what happened. The battle
 /// decides everything at once; the picture takes its time.
 /// </summary>
 public sealed partial class SceneController : Component, IEffectStage
@@ -103,7 +103,7 @@ public sealed partial class SceneController : Component, IEffectStage
     /// <summary>Asks whether the player gives the battle up.</summary>
     public void AskRetreat() => mode.Exit();
 
-    /// <summary>Asks the server while nobody can touch anything.</summary>
+    /// <summary>Asks the server while input is blocked.</summary>
     public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class => mode.Ask(request, reply);
 
     (Vector3 Place, Quaternion Facing) IEffectStage.Find(Unit unit) => FigureOf(unit.UniqueBattleFieldID) is { } figure
@@ -138,7 +138,7 @@ public sealed partial class SceneController : Component, IEffectStage
         // The interface has found its places with the first frame.
         yield return null;
         View.ShowAll(imm: true);
-        // Whoever closes the window during the first words finds the battle again.
+        // A player who closes the window during the first words finds the battle again.
         Save();
         yield return Wait.Seconds(0.6f);
         AskForWeather(opening);

@@ -52,7 +52,7 @@ public static class StageGoals
     public static string InShort(QuestObject quest) =>
         string.Join(". ", QuestCondition.Of(quest).Conditions.Select(static one => Describe(one.Type, one.Values)));
 
-    /// <summary>How many turns a battle has. Whoever only has to hold out is done earlier.</summary>
+    /// <summary>How many turns a battle has. Stages that only ask to hold out end earlier.</summary>
     public static int TurnsOf(QuestObject quest) =>
         QuestCondition.Of(quest).Conditions.Where(static one => one.Type is QuestConditionType.SurviveTurns)
             .Select(static one => one.Values.FirstOrDefault(int.MaxValue))

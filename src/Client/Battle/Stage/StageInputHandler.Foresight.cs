@@ -25,7 +25,7 @@ public sealed partial class StageInputHandler
 
     private EquipSkill? UsualOrCurrent => CurrentSkill ?? FocusedUnit?.defAtkSkill;
 
-    /// <summary>Somebody on a cell, as the player sees it.</summary>
+    /// <summary>The unit on a cell, as the player sees it.</summary>
     private Unit? UnitAt(Point cell) => UnitAt(cell, Standing);
 
     /// <summary>The same once the focused unit has gone somewhere.</summary>
@@ -62,7 +62,7 @@ public sealed partial class StageInputHandler
             FindStrikes(unit, skill);
     }
 
-    /// <summary>The cells that a unit can go to and stay on. Whoever sings stays.</summary>
+    /// <summary>The cells that a unit can go to and stay on. Singing units stay.</summary>
     private void LightReach(Unit unit, List<Point> lit)
     {
         var isSinging = battle.AliveTactics.UseUnit == unit;
@@ -97,7 +97,9 @@ public sealed partial class StageInputHandler
     private static bool CanHit(Unit unit, Unit other, Skill skill) =>
         skill.Has(unit.IsFriendly(other) ? Skill.Usage.Teammate : Skill.Usage.Enemy);
 
-    /// <summary>What a unit strikes with when nobody chooses for it: of its own plain skills, the one that reaches farthest.</summary>
+    /// <summary>
+    /// What a unit strikes with when the player chooses no skill: of its own plain skills, the one that reaches farthest.
+    /// </summary>
     private static void ChooseUsualSkill(Unit unit)
     {
         if (unit.defAtkSkill is not { } usual || !IsUsable(unit, usual))
@@ -189,7 +191,7 @@ public sealed partial class StageInputHandler
             [.. cells.Select(cell => UnitAt(cell, from)).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill))]);
     }
 
-    /// <summary>What one click would do from here: walk somewhere, or walk up to somebody and strike.</summary>
+    /// <summary>What one click would do from here: walk somewhere, or walk up to a foe and strike.</summary>
     private void ForetellStep(Point at, Unit? there)
     {
         var unit = FocusedUnit!;
@@ -211,7 +213,7 @@ public sealed partial class StageInputHandler
             stage.Marks.ShowWay(way);
     }
 
-    /// <summary>Where somebody can go, and farther out whom they could strike from there.</summary>
+    /// <summary>Where a unit can go, and farther out which foes it could strike from there.</summary>
     private void MarkReachOf(Unit unit)
     {
         List<Point> stands = [];

@@ -11,13 +11,13 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>The cell that the player points at, with the pointer or with the arrow keys.</summary>
 public sealed partial class StageInputHandler
 {
-    /// <summary>Whoever taps has not seen yet what would happen; whoever points with a mouse has.</summary>
+    /// <summary>A tap comes without a preview, while a mouse has shown one before the click.</summary>
     private const float TimeToSee = 0.12f;
 
-    /// <summary>Whoever has read a story to its end may press the key once too often.</summary>
+    /// <summary>A press that was meant for the end of a story must not count here.</summary>
     private const float StillReading = 0.4f;
 
-    // Whoever has just pressed a button does not mean the map, even where the button is gone by now.
+    // A press that began on a button is not meant for the map, even if the button is gone by now.
     private readonly float btnFDelay = InputConfig.Read(ClientData.Tables.inputConfig?.buttonFlagDelay, 0.2f);
     private readonly float cellDelay = InputConfig.Read(ClientData.Tables.inputConfig?.cellClickDelay, 0.05f);
 
@@ -163,7 +163,7 @@ public sealed partial class StageInputHandler
             (target is null ? StageInputStates.SelectSkillTargetState : StageInputStates.ConfirmTargetState, target, false);
     }
 
-    /// <summary>The cell under the pointer: with the pointer on somebody's head it is still theirs.</summary>
+    /// <summary>The cell under the pointer: with the pointer on a unit's head it is still its cell.</summary>
     private Point? CellPointedAt
     {
         get

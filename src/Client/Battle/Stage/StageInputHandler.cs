@@ -31,10 +31,10 @@ public sealed partial class StageInputHandler : IStageLeader
 
     public enum StageInputStates
     {
-        /// <summary>Nobody is chosen.</summary>
+        /// <summary>No unit is chosen.</summary>
         InitialState = 0,
 
-        /// <summary>Somebody is looked at whom the player does not lead.</summary>
+        /// <summary>A unit is looked at that the player does not lead.</summary>
         FocusEnemyState = 1,
 
         /// <summary>One of the player's units is chosen.</summary>
@@ -148,7 +148,7 @@ public sealed partial class StageInputHandler : IStageLeader
         });
     }
 
-    /// <summary>Ends the player's turn; while somebody could still act, only after asking.</summary>
+    /// <summary>Ends the player's turn; while a unit could still act, only after asking.</summary>
     public void EndTurn()
     {
         if (!IsListening)
@@ -284,7 +284,7 @@ public sealed partial class StageInputHandler : IStageLeader
         ChangeState(StageInputStates.FocusTeamMemberState);
     }
 
-    /// <summary>Goes to where a skill reaches somebody. Another click there uses it.</summary>
+    /// <summary>Goes to where a skill reaches a unit. Another click there uses it.</summary>
     private IEnumerator WalkAndAim(Point from, EquipSkill skill, Point target)
     {
         yield return Walk(from);

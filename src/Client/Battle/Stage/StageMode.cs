@@ -34,7 +34,7 @@ public sealed class StageMode : Component
         scene.Add(new ScreenLight());
     }
 
-    /// <summary>Asks the server while nobody can touch anything.</summary>
+    /// <summary>Asks the server while input is blocked.</summary>
     public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class
     {
         loadingFreeze.Show();

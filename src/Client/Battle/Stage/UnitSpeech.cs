@@ -31,7 +31,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     private Happening.Acted? action;
     private bool hasFelled;
 
-    /// <summary>Somebody may have something to say about it.</summary>
+    /// <summary>A unit may have something to say about it.</summary>
     public void Hear(Happening one)
     {
         switch (one)
@@ -68,11 +68,11 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         }
     }
 
-    /// <summary>Somebody of the side that moves says something, if they have a line for it.</summary>
+    /// <summary>A unit of the side that moves says something, if it has a line for it.</summary>
     public void Remark(SpeakEvent about)
     {
         var isOurs = stage.ShownTurn is GameState.Turn.Player or GameState.Turn.Guest;
-        // Nobody talks while there is still something to read.
+        // Units are silent while there is still something to read.
         if (bubbles.Count < MostBubbles)
             Say(about, Pick(stage.Figures.Where(figure => figure.Unit.IsFoe != isOurs && LinesOf(figure.Unit.UnitID, about).Length > 0)));
     }

@@ -69,7 +69,7 @@ public sealed partial class GachaContentPage : SectionPage
         long has = Purse.AmountOf(one.Price);
         long payable = has / one.Price.amount;
         long open = one.DailyMost > 0 ? Math.Max(0, one.DailyMost - one.DailyRung) : int.MaxValue;
-        // Whoever cannot pay ten may ring as often as they can.
+        // A player who cannot pay ten rings as often as the purse allows.
         ringsTogether = (int)Math.Clamp(Math.Min(payable, open), 2, Math.Max(2, one.Together));
         once.SetShown(one.RingsOnce);
         together.SetShown(one.Together > 1);

@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Lobby.Bells;
 /// <summary>A window of the bells with nothing on it but the way out. For the older lobby.</summary>
 public abstract class GachaPanel : LobbyPanel
 {
-    /// <summary>Whoever comes up the hill is seen in front of it.</summary>
+    /// <summary>The unit that comes up the hill is seen in front of it.</summary>
     private const int BehindReveals = -30;
 
     protected const float Inside = 724, WindowHeight = 600;

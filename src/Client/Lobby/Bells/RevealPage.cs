@@ -32,7 +32,7 @@ public sealed partial class RevealPage : UIFramePage
 
     private int Rarity => rarities[current];
 
-    /// <summary>Somebody new and very rare is never passed by.</summary>
+    /// <summary>New and very rare units cannot be skipped.</summary>
     private bool MustBeSeen => Entry.IsNew && Rarity >= 5;
 
     private bool IsRead => time >= plan.End;

@@ -15,7 +15,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Turns what nobody needs any more into something else.</summary>
+/// <summary>Melts skills, items and weapons, and gives something else for their heat.</summary>
 public sealed partial class AlchemyPanel : SectionPage
 {
     /// <summary>From here on the furnace does not burn brighter.</summary>
@@ -164,7 +164,8 @@ public sealed partial class AlchemyPanel : SectionPage
         int precious = materials.Count(static thing => thing.Stars >= Precious || IsMissingInBook(thing));
         if (precious > 0)
             text += "\n" + Caption.Get("Furnace_askPrecious", PriceTag.Written(precious));
-        BaseLobbyMode.OpenMsg(Caption.Get("Furnace_light"), text, _ => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()), null);
+        BaseLobbyMode.OpenMsg(
+            Caption.Get("Furnace_light"), text, _ => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()), null);
     }
 
     private static bool IsMissingInBook(Thing thing) => thing.Type == Thing.Item && ClientData.Tables.StaticSpellData?.Any(song =>

@@ -16,7 +16,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>The player's weapons, wherever they are, and what is done with them on the server.</summary>
 public static class Armory
 {
-    /// <summary>Those of the store, and those that somebody carries.</summary>
+    /// <summary>Those of the store, and those that units carry.</summary>
     public static IEnumerable<Thing> Weapons =>
         (ClientData.instance.userData?.weapons ?? []).Select(static weapon => Thing.Of(weapon)).Concat(
             (ClientData.instance.userData?.equipments ?? []).SelectMany(static bearer =>

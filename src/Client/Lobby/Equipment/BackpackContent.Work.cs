@@ -39,7 +39,7 @@ public sealed partial class BackpackContent
         count.SetShown(main.Enabled && count.Most > 1);
     }
 
-    /// <summary>What somebody is looked for to use it on; null for what is not used on anybody.</summary>
+    /// <summary>How the unit is chosen that it is used on; null for items that are not used on units.</summary>
     internal static Purpose? PurposeOf(ItemDataObject item) => item.Effect switch
     {
         ItemEffect.TeachesUnit => Purposes.Growth("/unitupgradepage/"),

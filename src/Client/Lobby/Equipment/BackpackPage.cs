@@ -15,7 +15,7 @@ public sealed partial class BackpackPage(string url) : UIFramePage
     /// <summary>What the address asks for, such as "#12#34": these things alone. Empty for all.</summary>
     private string asked = "";
 
-    /// <summary>What is in use in place of what lies in store: weapons in somebody's hands, jewels in their sockets.</summary>
+    /// <summary>What is in use in place of what lies in store: weapons that units carry, jewels in their sockets.</summary>
     private bool showsUsed;
 
     public override string URL => url;

@@ -35,7 +35,7 @@ public sealed class BearerHead : Widget
         });
     }
 
-    /// <param name="unit">Null while nobody is chosen.</param>
+    /// <param name="unit">Null while no unit is chosen.</param>
     public void Show(UnitObject? unit)
     {
         face.IsEmpty = unit is null;

@@ -22,7 +22,7 @@ public sealed partial class EquipSkillPage
 
     private readonly DraggedThing dragged = new();
 
-    /// <summary>What is said about somebody has the usual height; the rest of the sheet stays free.</summary>
+    /// <summary>What is said about the unit has the usual height; the rest of the sheet stays free.</summary>
     private static readonly SheetFrame Upper = new(Frame.Top, Screen.LayoutHeight - Frame.Top - SectionPage.SheetHeight);
 
     protected override void Build()

@@ -12,7 +12,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Teaches skills: what somebody knows, and what they could know instead.</summary>
+/// <summary>Teaches skills: what a unit knows, and what it could know instead.</summary>
 public sealed partial class EquipSkillPage : CloseUpPage
 {
     private const int Nothing = -1;
@@ -28,9 +28,9 @@ public sealed partial class EquipSkillPage : CloseUpPage
 
     private int[] Known => KnownTo(who);
 
-    /// <summary>Opens the skills that somebody could learn.</summary>
+    /// <summary>Opens the skills that a unit could learn.</summary>
     /// <param name="place">Where the next one goes, from 0; below 0 for the first that is free, or that can be changed.</param>
-    /// <param name="skill">What they are to learn; below 0 to choose it there.</param>
+    /// <param name="skill">What it is to learn; below 0 to choose it there.</param>
     public static void Open(UnitObject unit, int place = -1, int skill = -1)
     {
         if (UIFrameManager.GetOrAddPage<EquipSkillPage>() is not { } page)

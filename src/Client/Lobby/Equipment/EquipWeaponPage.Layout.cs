@@ -27,7 +27,7 @@ public sealed partial class EquipWeaponPage
     private Label compared = null!;
     private EnamelButton hold = null!, carry = null!;
 
-    /// <summary>What is said about somebody has the usual height; the rest of the sheet stays free.</summary>
+    /// <summary>What is said about the unit has the usual height; the rest of the sheet stays free.</summary>
     private static readonly SheetFrame Upper = new(Frame.Top, Screen.LayoutHeight - Frame.Top - SectionPage.SheetHeight);
 
     protected override void Build()

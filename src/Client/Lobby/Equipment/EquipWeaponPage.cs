@@ -8,7 +8,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Puts weapons into hands: a weapon is chosen for somebody, or somebody for a weapon.</summary>
+/// <summary>Puts weapons into hands: a weapon is chosen for a unit, or a unit for a weapon.</summary>
 public sealed partial class EquipWeaponPage : CloseUpPage
 {
     private Thing? chosen;
@@ -23,7 +23,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
 
     public EquipWeaponPage() => Parts.Add(new Follows(Topic.Account, Renew));
 
-    /// <summary>Opens the weapons that somebody could carry.</summary>
+    /// <summary>Opens the weapons that a unit could carry.</summary>
     public static void Open(UnitObject unit)
     {
         if (UIFrameManager.GetOrAddPage<EquipWeaponPage>() is not { } page)
@@ -77,13 +77,13 @@ public sealed partial class EquipWeaponPage : CloseUpPage
             Compare();
     }
 
-    /// <summary>Gives the chosen weapon to whoever it is for, who takes it into their hands.</summary>
+    /// <summary>Gives the chosen weapon to the unit, which takes it into its hands.</summary>
     private void Carry()
     {
         if (who is { } unit && chosen?.Weapon?.uuid is { } weapon)
             Armory.Order(new EquipWeapon { weaponUID = weapon, unitID = unit.id, slotIdx = slot }, _ =>
             {
-                // Where a bearer was looked for, there is one now.
+                // A page that was opened to find a bearer is done.
                 if (this.IsShown() && bearers.Object.Active)
                     Close();
             });

@@ -14,7 +14,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Pictures of the equipment's pages for somebody who has played for a long time.</summary>
+/// <summary>Pictures of the equipment's pages for an account of some weeks.</summary>
 public static class EquipmentShots
 {
     private const int ElbowRoom = 14;
@@ -122,7 +122,7 @@ public static class EquipmentShots
 
     private static string Ago(int minutes) => DateTimeTextConverter.ToText(ClientData.ServerNow.AddMinutes(-minutes));
 
-    /// <summary>A good sword that somebody has worked on.</summary>
+    /// <summary>A good sword with some work done on it.</summary>
     private static Thing Carried => Thing.Of(
         new WeaponObject
         {

@@ -27,7 +27,7 @@ public sealed class ItemPanel : ItemListPanel
     public override string URL => "/itempanel/";
 
     /// <param name="closed">Called when it closes.</param>
-    /// <param name="isForActionPoints">Shows only what brings action points, for somebody who has too few for a stage.</param>
+    /// <param name="isForActionPoints">Shows only what brings action points, for a player who has too few for a stage.</param>
     public static void Open(Action? closed = null, bool isForActionPoints = false)
     {
         if (UIFrameManager.GetOrAddPage<ItemPanel>() is not { } page)

@@ -77,7 +77,7 @@ public static class ItemUse
         page.Setup(box, [.. content.Select(static goods => new Thing(goods.type ?? "", goods.id, goods.amount))], isPreview, taken);
     }
 
-    /// <summary>A key brings nothing, but somebody grows beyond themselves.</summary>
+    /// <summary>A key brings no goods, but raises the limit of a unit.</summary>
     private static List<RewardEntry> WhatCame(
         string answer, IReadOnlyList<(int Item, int Count)> items, ItemTarget target, Belongings before)
     {

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>The skills that somebody could learn for one of their places. For the older lobby.</summary>
+/// <summary>The skills that a unit could learn for one of its places. For the older lobby.</summary>
 public sealed class SkillSelector : ItemListPanel
 {
     private int unitID = -1, skillSlot;

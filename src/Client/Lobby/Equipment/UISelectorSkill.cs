@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>The player's skills: a press looks for somebody who shall learn one. For the older lobby.</summary>
+/// <summary>The player's skills: a press asks which unit shall learn one. For the older lobby.</summary>
 public sealed class UISelectorSkill : ItemListPanel
 {
     public override string URL => "/uiselectorskill/";

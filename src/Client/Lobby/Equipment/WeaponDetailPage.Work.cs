@@ -116,7 +116,7 @@ public sealed partial class WeaponDetailPage
         });
     }
 
-    /// <summary>Whoever goes away without choosing keeps what there was before.</summary>
+    /// <summary>A player who leaves without choosing keeps the former charm.</summary>
     private void LeaveCast()
     {
         if (cast.Count > 0 && cast[0].type > 0 && thing?.Weapon?.uuid is { } uuid)

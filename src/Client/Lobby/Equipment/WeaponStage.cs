@@ -13,7 +13,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>A weapon to look at from all sides, with its level, its lock and whoever carries it.</summary>
+/// <summary>A weapon to look at from all sides, with its level, its lock and its bearer.</summary>
 public sealed class WeaponStage : LacquerPanel
 {
     private const float Border = 26, HandWidth = 128;
@@ -69,7 +69,7 @@ public sealed class WeaponStage : LacquerPanel
     /// <summary>Keeps the weapon from being sold.</summary>
     public RoundButton Lock { get; }
 
-    /// <summary>Leads to those who could carry it, while nobody does.</summary>
+    /// <summary>Leads to the units that could carry it; shown while it lies in store.</summary>
     public EnamelButton Hand { get; }
 
     public void Show(Thing thing, int needed)

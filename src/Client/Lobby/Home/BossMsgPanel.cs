@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>The server warns all players of somebody big. The music falls silent for it.</summary>
+/// <summary>The server warns all players of a boss. The music stops for it.</summary>
 public sealed class BossMsgPanel : LobbyPanel
 {
     private const float SheetWidth = 820, SheetHeight = 560, ViewHeight = 300, Border = 14;
@@ -17,7 +17,7 @@ public sealed class BossMsgPanel : LobbyPanel
 
     public override string URL => BaseLobbyMode.bossMsgURL;
 
-    /// <summary>Whoever opens the panel puts a picture here first.</summary>
+    /// <summary>The caller puts a picture here before it opens the panel.</summary>
     public Picture BossTexture { get; private set; } = null!;
 
     public void Open(string caption, string msg)

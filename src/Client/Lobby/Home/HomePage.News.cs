@@ -69,7 +69,7 @@ public sealed partial class HomePage
         UpdateBannerIdx(0);
     }
 
-    /// <summary>Goes on by itself, back and forth, while nobody looks closer.</summary>
+    /// <summary>Goes on by itself, back and forth, until the player points at it.</summary>
     private void MoveBanners()
     {
         if (scrollView.IsDragging || banners.Exists(static card => card.Hover > 0))

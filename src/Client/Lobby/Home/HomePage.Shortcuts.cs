@@ -47,7 +47,7 @@ public sealed partial class HomePage
         BaseLobbyMode.instance?.CheckOpenSpellHint();
         foreach (HintChecker hint in FlexibleMoveObj.Object.GetAllBelow<HintChecker>(hiddenToo: true))
         {
-            // Nobody is called to a door that is shut.
+            // A closed place gets no mark.
             hint.Enabled = IsOpen(hint.Name);
             if (!hint.Enabled)
                 hint.target.SetShown(false);

@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>Somebody who stands beside a page, may have something to say, and answers when poked.</summary>
+/// <summary>A unit that stands beside a page, may have something to say, and answers a press.</summary>
 public sealed class Portraits : Widget, IClicked
 {
     private const float Patience = 0.8f;

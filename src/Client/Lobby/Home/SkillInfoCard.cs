@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>A slip that tells in short about a skill or a unit, above whatever page is open. It is in nobody's way.</summary>
+/// <summary>A slip that tells in short about a skill or a unit, above whatever page is open. It lets touches through.</summary>
 public sealed class SkillInfoCard : PaperPanel
 {
     private const float FadeIn = 0.3f, FadeOut = 0.15f;

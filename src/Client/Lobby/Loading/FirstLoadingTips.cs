@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Lobby.Loading;
 
-/// <summary>Something to read for whoever waits for the first time.</summary>
+/// <summary>A tip to read during the first, long loading.</summary>
 public sealed class FirstLoadingTips : Label
 {
     private const string Key = "FirstLoadingTips_";

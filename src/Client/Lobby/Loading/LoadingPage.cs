@@ -36,7 +36,7 @@ public sealed class LoadingPage : UIFramePage
             base.OnClose();
     }
 
-    /// <summary>Nobody waits any more.</summary>
+    /// <summary>Forgets every wait, as when the lobby is left in the middle of one.</summary>
     public void Forget()
     {
         count = 0;

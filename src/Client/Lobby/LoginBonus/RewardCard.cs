@@ -51,7 +51,7 @@ public sealed class RewardCard : Widget
         check.SetShown(isReceived);
     }
 
-    /// <summary>Ticks today's present off, as somebody with a pen and time would.</summary>
+    /// <summary>Draws the tick on today's present stroke by stroke.</summary>
     public void Stamp(float after)
     {
         if (!isToday)

@@ -89,7 +89,7 @@ public sealed partial class ShopPage : UIFramePage
             StartRoutine("open", Enter(open));
     });
 
-    /// <param name="Coin">What is paid there; null until somebody has looked.</param>
+    /// <param name="Coin">What is paid there; null until the player has been there.</param>
     /// <param name="Left">Until it closes; null for one that stays.</param>
     public sealed record Store(int ID, string Name, CommonlyObject? Coin, TimeSpan? Left);
 }

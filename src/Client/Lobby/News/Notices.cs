@@ -24,7 +24,7 @@ public static class Notices
 
     static Notices() => Loop.AddReset(static () => isTelling = looksAgain = false);
 
-    /// <summary>Looks for notices and shows them; while some are being shown, whoever shows them looks again afterwards.</summary>
+    /// <summary>Looks for notices and shows them; while some are being shown, the running round looks again when it is done.</summary>
     public static IEnumerator Show()
     {
         looksAgain = isTelling;

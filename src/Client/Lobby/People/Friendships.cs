@@ -9,7 +9,7 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Client.Lobby.People;
 
 /// <summary>
-/// Asks other players to be friends, answers those who ask, and parts from friends, for any page that shows somebody. Everything is
+/// Asks other players to be friends, answers those who ask, and parts from friends, for any page that shows players. Everything is
 /// finished even when the player leaves that page.
 /// </summary>
 public static class Friendships
@@ -18,7 +18,7 @@ public static class Friendships
 
     private const string Waiting = "1", Oneself = "2", AtOnce = "3", OwnListFull = "-3", OtherListFull = "-4";
 
-    /// <summary>Has the player write a few words to somebody, and sends them.</summary>
+    /// <summary>Has the player write a few words to another one, and sends them.</summary>
     /// <param name="then">Is called when it was told how that went.</param>
     public static void Ask(PlayerInfo player, Action? then = null)
     {
@@ -47,7 +47,7 @@ public static class Friendships
         }
     }
 
-    /// <summary>Asks somebody without asking the player any more.</summary>
+    /// <summary>Sends an invitation without asking the player any more.</summary>
     /// <param name="tell">Takes a title and how it went, unless the player was told already.</param>
     public static IEnumerator Invite(string player, string words, Action<string, string> tell)
     {
@@ -65,7 +65,7 @@ public static class Friendships
         tell(Caption.Get(title), Caption.Get(outcome));
     }
 
-    /// <summary>Says yes or no to somebody who has asked.</summary>
+    /// <summary>Accepts or declines an invitation.</summary>
     public static void Answer(PlayerInfo player, bool accepts, Action? then = null)
     {
         ButtonSFX.Ok();

@@ -80,11 +80,11 @@ public static class OtherPlayers
         yield return players.FetchUserData(
             friends, found => players.friendUserDataCache = found.Count > 0 ? found : null, null, ignored, filterSkill: true);
         yield return players.FetchAvatar(friends, found => players.friendAvatarCache = found.Count > 0 ? found : null, null);
-        // Whoever has lent somebody lately needs a while.
+        // Players who have lent a unit lately cannot do so again for a while, which is counted by the server's time.
         yield return ClientData.ServerClock.QueryServerTime();
     }
 
-    /// <summary>Somebody as they were when they said something.</summary>
+    /// <summary>A player as they were when they wrote the words.</summary>
     public static PlayerInfo AuthorOf(ChatPostObject post)
     {
         AvatarObject figure = post.avatarInfo ?? new AvatarObject();
@@ -94,11 +94,11 @@ public static class OtherPlayers
         return new PlayerInfo(figure, shown, RelationTo(post.userID), Seen: null);
     }
 
-    /// <summary>Shows what somebody tells about themselves.</summary>
+    /// <summary>Opens a player's profile.</summary>
     public static void Visit(PlayerInfo player) => UIFrameManager.GoURL(UserProfilePage.Address + player.UID);
 
-    /// <summary>null for somebody who has no figure or company.</summary>
-    /// <param name="isLender">They are shown by the companion that they lend, not by the one beside them.</param>
+    /// <summary>Null for players without a figure or a company.</summary>
+    /// <param name="isLender">The player is shown by the companion that they lend, not by the one beside them.</param>
     public static PlayerInfo? Describe(UserDataObject? account, AvatarObject? figure, bool isLender = false)
     {
         if (account is null || figure is null)

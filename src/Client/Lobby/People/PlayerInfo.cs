@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.People;
 
-/// <summary>How somebody stands to the player; it decides what can be done with them.</summary>
+/// <summary>How another player stands to this one; it decides what can be done with them.</summary>
 public enum Relation
 {
     Stranger,
@@ -44,7 +44,7 @@ public sealed record PlayerInfo(
 /// <summary>Shows the units of other players, whose own figure looks as they want it to.</summary>
 public static class PlayerPictures
 {
-    /// <summary>The place that somebody has chosen for their profile.</summary>
+    /// <summary>The place that a player has chosen for their profile.</summary>
     public static void ShowBackground(this Picture picture, int background)
     {
         ClientData.GetUserProfileBackgroundData(background, out string place);

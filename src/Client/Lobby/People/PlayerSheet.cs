@@ -92,7 +92,7 @@ public sealed class PlayerSheet : PaperPanel
             }));
     }
 
-    /// <summary>Called when somebody may have become a friend, or is none any more.</summary>
+    /// <summary>Called when the player shown may have become a friend, or is none any more.</summary>
     public Action? Changed { get; set; }
 
     /// <param name="player">null for nobody.</param>

@@ -7,12 +7,12 @@ namespace Vellmarch.Client.Lobby.Profile;
 /// <summary>For what a profile opens the list of the company.</summary>
 public static class ProfilePurposes
 {
-    /// <summary>Looks for somebody to stand beside the player on the profile.</summary>
+    /// <summary>Chooses the unit that stands beside the player on the profile.</summary>
     public static Purpose Showcase => Of(
         "/snsownunitslistpage/", "Profile_choose", "Profile_chooseDo", "AccountStar", ClientData.instance.AvatarData?.displayUnit,
         static id => new() { displayUnitID = id });
 
-    /// <summary>Looks for somebody whom friends can take along.</summary>
+    /// <summary>Chooses the unit that friends can take along.</summary>
     public static Purpose Lent => Of(
         "/supportunitpage/", "Profile_lend", "Profile_lendDo", "HandHeart", ClientData.instance.AvatarData?.supportFriendUnit,
         static id => new() { supportUnitID = id });

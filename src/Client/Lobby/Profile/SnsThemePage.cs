@@ -69,6 +69,7 @@ public sealed class SnsThemePage : CloseUpPage
     private void ChangeUserProfileBackground()
     {
         if (userBGlist.Current is { } place)
-            CoroutineHub.GetInstance().StartOnce(nameof(ChangeUserProfile), Profiles.Change(new ChangeUserProfile { backgroundID = place.id }, _ => Close()));
+            CoroutineHub.GetInstance().StartOnce(
+                nameof(ChangeUserProfile), Profiles.Change(new ChangeUserProfile { backgroundID = place.id }, _ => Close()));
     }
 }

@@ -144,7 +144,7 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     // ---- Words about oneself
 
-    /// <summary>The account is refreshed now and then; whoever is writing meanwhile keeps their words.</summary>
+    /// <summary>The account is refreshed now and then; words that the player is writing meanwhile stay.</summary>
     private void ShowIntroduction(string words)
     {
         originIntroString = words;
@@ -157,7 +157,7 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     private void EditIntroduction(bool isWriting)
     {
-        // Whoever still holds the key down that keeps the words has not pressed it yet.
+        // The key that keeps the words takes the focus when it goes down, and counts only when it comes up.
         if (!isWriting && Pointer.IsDown())
             return;
         isIntroEditing = isWriting;

@@ -63,7 +63,8 @@ public sealed class SystemPanel : Panel
     private void Save()
     {
         ButtonSFX.Ok();
-        (Settings.Volumn_Background, Settings.Volumn_System) = (Preferences.PercentOf(BGVolumn.Value), Preferences.PercentOf(SVolumn.Value));
+        (Settings.Volumn_Background, Settings.Volumn_System) =
+            (Preferences.PercentOf(BGVolumn.Value), Preferences.PercentOf(SVolumn.Value));
         ClientData.instance.SaveSystemSetting();
     }
 

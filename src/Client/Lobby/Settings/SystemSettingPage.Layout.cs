@@ -51,8 +51,8 @@ public sealed partial class SystemSettingPage
                     Row(6, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Clicked = SwitchBuffFX }),
                     new RoundButton
                     {
-                        Name = "about buffs", Icon = "HelpCircle", Diameter = 34, Position = new Vector2(140, FirstRow - 6 * SettingRow.RowHeight),
-                        Clicked = ShowSwitchBuffInfo,
+                        Name = "about buffs", Icon = "HelpCircle", Diameter = 34,
+                        Position = new Vector2(140, FirstRow - 6 * SettingRow.RowHeight), Clicked = ShowSwitchBuffInfo,
                     },
                     Row(7, "Settings_ally", SwitchAllyLabel = new Switch { Name = "random ally", Clicked = SwitchRandomAlly })),
             },

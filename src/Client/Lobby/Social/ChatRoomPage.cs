@@ -76,7 +76,7 @@ public sealed partial class ChatRoomPage : UIFramePage
         int left = PauseLeft;
         if (left == shownPause)
             return;
-        // Somebody may have answered meanwhile.
+        // Answers may have come meanwhile.
         if (left == 0 && shownPause > 0)
             UpdateRoom();
         ShowPause(shownPause = left);

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>A friend, or somebody who would like to be one, with what can be done about it. For the older lobby's list.</summary>
+/// <summary>A friend or a request for friendship, with the keys to answer it. For the older lobby's list.</summary>
 public sealed class FriendObject : Widget
 {
     public const float CardWidth = PostCard.CardWidth, CardHeight = PlayerCard.CardHeight;

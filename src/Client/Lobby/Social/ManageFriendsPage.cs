@@ -95,14 +95,14 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     {
         players = found;
         SortUnit();
-        // What somebody wrote stands there until the player wants to see something else.
+        // The words of a request stand on the card until the player sorts by something.
         if (showsRequests)
             Show([.. Players.Records.Select(static player => player with { Worth = "" })]);
     }
 
     private List<string> PageOf(List<string> friends) => [.. friends.Skip(displayRange * SwitchFirendList.GetTeamIdx).Take(displayRange)];
 
-    /// <summary>Somebody was accepted, has left, or has written.</summary>
+    /// <summary>A player was accepted, has left, or has written.</summary>
     private void FollowAccount()
     {
         if (!isOK)

@@ -38,7 +38,7 @@ public abstract class PlayerListPage : UIFramePage
     /// <summary>What can be done with the whole list, for the room above the sheet.</summary>
     protected abstract IEnumerable<Widget> MakeKeys();
 
-    /// <summary>Somebody may have become a friend, or is none any more.</summary>
+    /// <summary>The chosen player may have become a friend, or is none any more.</summary>
     protected abstract void Meet();
 
     /// <summary>Lists players and stays with the one who was chosen.</summary>

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>What somebody said, beside their face. The player's own words stand at the right.</summary>
+/// <summary>A post beside the face of its author. The player's own words stand at the right.</summary>
 public sealed class PostCard : Button
 {
     public const float CardWidth = 684, CardHeight = 84;

@@ -33,7 +33,7 @@ public static class RoomTalk
         return Own?.room ?? room;
     }
 
-    /// <summary>Takes the player to a room; nobody has to move for a private talk.</summary>
+    /// <summary>Takes the player to a room; a private talk needs no other room.</summary>
     /// <param name="then">Is called unless the server did not let them in.</param>
     public static IEnumerator Enter(int room, Action then)
     {

@@ -70,7 +70,7 @@ public sealed class LobbyPlace : Component
         StartTalk(null);
     }
 
-    /// <summary>Whoever joined on another page stands there when the player comes home.</summary>
+    /// <summary>A unit that joined on another page stands there when the player comes home.</summary>
     public void ShowNewTeam()
     {
         if (hasNewTeam && HomePage.instance.IsShown())
@@ -104,7 +104,7 @@ public sealed class LobbyPlace : Component
             return;
         }
         SceneObject unit = model.BuildUnit();
-        // Whoever comes into the yard gets off.
+        // Riders stand in the yard without their mounts.
         foreach (Horse mount in unit.GetAllBelow<Horse>().ToArray())
             mount.Object.DestroyNow();
         unit.Add(new FakeUnit { UnitID = id });
@@ -118,7 +118,7 @@ public sealed class LobbyPlace : Component
         spot.Get<BasePositionMark>()?.Setup(unit, animOffset);
     }
 
-    /// <summary>Whoever is speaking stops, and somebody else may begin.</summary>
+    /// <summary>The unit that is speaking stops, and another one may begin.</summary>
     private void StartTalk(PopupSpeaker? asked)
     {
         if (Object.ActiveInScene)

@@ -41,7 +41,7 @@ public sealed class PopupSpeaker : Component, IClicked
 
     void IClicked.OnClick() => Asked?.Invoke(this);
 
-    /// <summary>Says one of the unit's lines, another one than last time; it is over when somebody else may speak.</summary>
+    /// <summary>Says one of the unit's lines, another one than last time; it is over when another unit may speak.</summary>
     /// <param name="layer">Where bubbles lie.</param>
     /// <param name="wasAsked">The player waits for it.</param>
     public IEnumerator Speak(Panel layer, bool wasAsked = false)
@@ -78,7 +78,7 @@ public sealed class PopupSpeaker : Component, IClicked
         }
         finally
         {
-            // Somebody else may have been asked meanwhile.
+            // The player may have clicked on another unit meanwhile.
             bubble.Destroy();
         }
     }

@@ -34,7 +34,7 @@ public sealed class AchievementTitleFilterPage : LobbyPanel
 
     public static int PlaceOf(string category) => Math.Max(0, Categories.Index().FirstOrDefault(one => one.Item.Word == category).Index);
 
-    /// <summary>Prepares the page; whoever asks opens it afterwards.</summary>
+    /// <summary>Prepares the page; the caller opens it afterwards.</summary>
     /// <param name="status">The states that are listed; the page changes this list.</param>
     public void SetUp(List<AchievementTitleStatusType> status, string category, NeedUpdate nUpdate)
     {

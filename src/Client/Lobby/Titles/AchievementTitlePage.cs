@@ -142,7 +142,8 @@ public sealed partial class AchievementTitlePage : CloseUpPage
                 continue;
             TitleGoal goal = title.Goals[i];
             (goals[i].Text, goals[i].Met, goals[i].Gain) =
-                (goal.Text, goal.IsMet ? Met.Yes : Met.Open, goal.TellsProgress ? $"{PriceTag.Written(goal.Now)} / {PriceTag.Written(goal.Needed)}" : "");
+                (goal.Text, goal.IsMet ? Met.Yes : Met.Open,
+                    goal.TellsProgress ? $"{PriceTag.Written(goal.Now)} / {PriceTag.Written(goal.Needed)}" : "");
             progress[i].Value = goal.Share;
         }
         presents.Position = presents.Position with { Y = -title.Goals.Count * GoalStep - BelowGoals };

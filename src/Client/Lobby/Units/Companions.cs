@@ -18,7 +18,7 @@ public static class Companions
 {
     private static UserDataObject? Account => ClientData.instance.userData;
 
-    /// <summary>Has somebody stand at a place of the selected team. Whoever backs somebody elsewhere is asked for first.</summary>
+    /// <summary>Puts a unit at a place of the selected team. The player is asked first if it supports another one.</summary>
     public static void Put(TeamKind kind, ShownUnit who, int place, Action? then = null)
     {
         TeamArrangement team = kind[Account, UserDataObject.Selected];
@@ -44,7 +44,7 @@ public static class Companions
     /// <summary>Has two places of the selected team change whom they hold.</summary>
     public static void Swap(TeamKind kind, int from, int to) => Tell(kind[Account, UserDataObject.Selected].Swap(from, to), kind);
 
-    /// <summary>Has somebody stand behind a unit wherever that one goes; null takes the supporter away.</summary>
+    /// <summary>Gives a unit a supporter in all its teams; null takes the supporter away.</summary>
     public static void SetDefender(ShownUnit front, ShownUnit? behind, Action? then = null)
     {
         if (behind is null || Account?.IsInAnyTeam(behind.Id) is null or 0)
@@ -68,7 +68,7 @@ public static class Companions
             front.Id, behind?.Id ?? TeamArrangement.Nobody, isInsisting, then, () => Send(isInsisting: true)));
     }
 
-    /// <summary>Has somebody leave their teams, or whom they stand behind, so that they can be sent away. Asks first.</summary>
+    /// <summary>Takes a unit out of its teams, or from the one it supports, so that it can be sent away. Asks first.</summary>
     public static void Free(UnitObject unit, Action then)
     {
         if (Account?.IsLastOneTeammate(unit.id) is > 0 and int teams)

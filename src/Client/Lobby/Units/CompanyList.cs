@@ -32,7 +32,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         Head.Filter.Clicked = ChooseFilter;
     }
 
-    /// <summary>Whoever cannot be meant is left out.</summary>
+    /// <summary>Says which units are listed.</summary>
     public Predicate<ShownUnit>? IsListed { get; set; }
 
     /// <summary>Whose members stand first.</summary>
@@ -41,7 +41,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
     /// <summary>Everybody in the list, in its order.</summary>
     public IReadOnlyList<int> Ids => [.. List.Records.Select(static who => who.Id)];
 
-    /// <summary>What somebody in the list is doing at the moment, on a ribbon; "" for nothing.</summary>
+    /// <summary>What a unit in the list is doing at the moment, on a ribbon; "" for nothing.</summary>
     public string Duty(ShownUnit who) => duties.GetValueOrDefault(who.Id, "");
 
     private static string DutyOf(ShownUnit who)
@@ -65,7 +65,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         return order;
     }
 
-    /// <summary>Lists the company as the account has it now. Whoever was chosen stays so.</summary>
+    /// <summary>Lists the company as the account has it now. The chosen units stay so.</summary>
     public void Reload()
     {
         if (page.sortingKey == "")

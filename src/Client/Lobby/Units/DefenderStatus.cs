@@ -10,7 +10,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Who backs somebody, or whom they back, and what that is worth. The face tells what comes of it in a fight.</summary>
+/// <summary>Who supports a unit, or whom it supports, and what that is worth. The face tells what comes of it in a fight.</summary>
 public sealed class DefenderStatus : Widget
 {
     private const float TextLeft = -62, TextWidth = 184;

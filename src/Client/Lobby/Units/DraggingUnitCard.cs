@@ -6,7 +6,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
-/// The copy of somebody that follows the pointer while they are carried to a place of a team. Whoever shows a team tells it what can be
+/// The copy of a unit that follows the pointer while it is carried to a place of a team. The page that shows a team tells it what can be
 /// taken and where it can be put, and hears of the drop.
 /// </summary>
 public sealed class DraggingUnitCard : Panel
@@ -23,15 +23,15 @@ public sealed class DraggingUnitCard : Panel
     }
 
     /// <summary>
-    /// Is called when somebody is taken, with where they come from: a place, or <see cref="TeamArrangement.Nowhere"/> for a list.
+    /// Is called when a unit is taken, with where it comes from: a place, or <see cref="TeamArrangement.Nowhere"/> for a list.
     /// </summary>
     public Action<ShownUnit, int>? Taken { get; init; }
 
     /// <summary>Is called when they are let go, with the place under the pointer; <see cref="TeamArrangement.Nowhere"/> for none.</summary>
     public required Action<ShownUnit, int, int> Dropped { get; init; }
 
-    /// <summary>Lets whoever a card shows be taken from it.</summary>
-    /// <param name="who">Null for an empty place, or for somebody who has to stay.</param>
+    /// <summary>Lets the unit that a card shows be taken from it.</summary>
+    /// <param name="who">Null for an empty place, or for a unit that has to stay.</param>
     /// <param name="place">Where they stand; <see cref="TeamArrangement.Nowhere"/> in lists.</param>
     public void TakesFrom(Widget card, Func<ShownUnit?> who, int place = TeamArrangement.Nowhere)
     {

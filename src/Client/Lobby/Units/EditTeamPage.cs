@@ -6,7 +6,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
-/// The player's teams: a place is pressed, then whoever shall stand there; or somebody is carried to where they belong. Every change counts
+/// The player's teams: a place is pressed, then the unit that shall stand there; or a unit is carried to its place. Every change counts
 /// at once.
 /// </summary>
 public sealed partial class EditTeamPage : CloseUpPage
@@ -64,7 +64,7 @@ public sealed partial class EditTeamPage : CloseUpPage
         Companions.TakeOut(TeamKind.Main, row.Chosen, () => ChoosePlace(TeamArrangement.Nowhere));
     }
 
-    /// <summary>Without a place, whoever marches already shows where, and anybody else joins at the end.</summary>
+    /// <summary>Without a chosen place, a press on a member of the team selects its place, and any other unit joins at the end.</summary>
     private void Press(ShownUnit who)
     {
         int place = row.Chosen >= 0 ? row.Chosen : Team.PlaceOf(who.Id);

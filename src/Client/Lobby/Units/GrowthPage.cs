@@ -43,7 +43,7 @@ public abstract class GrowthPage : UnitTabPage
             Commit = new GoldButton { Name = "commit", Clicked = Take, Width = 260, Position = new Vector2(Inside / 2 - 130, -210) }));
     }
 
-    /// <summary>Nobody is devoted to themselves.</summary>
+    /// <summary>The player's own figure has no devotion.</summary>
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);

@@ -5,7 +5,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Has somebody come along with the selected team, at its end, or leave it.</summary>
+/// <summary>Adds a unit to the end of the selected team, or takes it out.</summary>
 public sealed class JoinKey : EnamelButton
 {
     private ShownUnit? who;

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Lies over the portrait for a moment when somebody has reached a new level.</summary>
+/// <summary>Lies over the portrait for a moment when a unit has reached a new level.</summary>
 public sealed class LevelUpMoment : Widget
 {
     private const float Stay = 1.4f, Away = 0.35f, Wide = 460;

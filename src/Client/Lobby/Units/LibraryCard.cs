@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Somebody in the book of the company. Of those whom the player has not met yet there is only a shape in the fog.</summary>
+/// <summary>A unit in the book of the company. Those that the player has not met yet are only a shape.</summary>
 public sealed class LibraryCard : PortraitCard
 {
     private readonly Widget fog;

@@ -13,7 +13,7 @@ public static class Purposes
 {
     private static UserDataObject? Account => ClientData.instance.userData;
 
-    /// <summary>Looks for somebody for a place of the selected team, in front or behind somebody.</summary>
+    /// <summary>Chooses a unit for a place of the selected team, in front or as a supporter.</summary>
     public static Purpose Place(TeamKind kind, int place)
     {
         TeamArrangement team = kind[Account, UserDataObject.Selected];
@@ -34,7 +34,7 @@ public static class Purposes
         };
     }
 
-    /// <summary>Looks for somebody to stand behind a unit, in whatever team that one is.</summary>
+    /// <summary>Chooses a supporter for a unit, in whatever team that one is.</summary>
     public static Purpose Supporter(ShownUnit front, Action? then = null) => new("/changedefenderpage/", "Choose_supporter")
     {
         Note = Caption.Get("Team_behind", front.Name),
@@ -68,27 +68,30 @@ public static class Purposes
         Other = new("Choose_unlock", static (chosen, _) => Companions.Lock(chosen, false, ReloadList), Enamel: Enamel.Paper),
     };
 
-    /// <summary>Opens the limit of somebody whom a key fits. The list stays for as long as there are keys.</summary>
+    /// <summary>Breaks the limit of a unit that the key fits. The list stays for as long as there are keys.</summary>
     public static Purpose LimitKey(int item) => new("/usekeypage/", "Choose_key")
     {
         Note = Caption.Get("Choose_keysLeft", ClientData.instance.GetAnyName("item", item), Text(ClientData.instance.GetItemNum(item))),
         Shows = UnitSigns.Limit,
         IsListed = who => ClientData.GetItemData(item)?.FitsLimitOf(who.Kind) == true && who.Unit?.limit < UnitObject.MostLimitBreaks,
-        Act = new("Choose_keyDo", (chosen, leave) => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, 1, new ItemTarget(chosen[0].Id), used =>
+        Act = new("Choose_keyDo", (chosen, leave) => UseKey(item, chosen[0].Id, leave), "Key"),
+    };
+
+    private static void UseKey(int item, int unit, Action leave) =>
+        CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(item, 1, new ItemTarget(unit), isUsed =>
         {
-            if (!used)
+            if (!isUsed)
                 return;
             leave();
             if (ClientData.instance.GetItemNum(item) > 0)
                 SelectListPage.Open(LimitKey(item));
-        })), "Key"),
-    };
+        }));
 
-    /// <summary>Looks for somebody who shall grow, and goes on to the page where that is done.</summary>
+    /// <summary>Chooses a unit to improve, and goes on to the page where that is done.</summary>
     /// <param name="way">The address of one of the <see cref="GrowthPage.Ways"/>.</param>
     public static Purpose Growth(string way) => new("/useexpbookpage/", "Choose_books")
     {
-        // Nobody is devoted to themselves.
+        // The player's own figure has no devotion.
         IsListed = who => way != "/devotionpage/" || !UnitDataObject.IsMyMainUnit(who.Id),
         Act = new("Choose_booksDo", (chosen, leave) =>
         {
@@ -97,7 +100,7 @@ public static class Purposes
         }, "BookOpenVariant"),
     };
 
-    /// <summary>Looks for somebody who shall learn a skill.</summary>
+    /// <summary>Chooses a unit that shall learn a skill.</summary>
     public static Purpose Learner(int skill) => Bearers("skill", skill) with
     {
         Title = "Choose_learner",

@@ -71,7 +71,7 @@ public sealed partial class SympathyPage
             (name.Icon, name.Text, number.Text, IsChosen) = (icon, text, value, isChosen);
     }
 
-    /// <summary>Somebody of the company, and what comes from them.</summary>
+    /// <summary>A unit of the company, and what it gives.</summary>
     private sealed class GiverSlip : Slip
     {
         public GiverSlip()

@@ -97,10 +97,10 @@ public sealed class TeamRow : Widget, ITeamStrip
     /// <summary>Teams that hold a stage are marked on their tabs.</summary>
     public bool IsBusy(int team) => AccountTeams.IsSuppress && ClientData.instance.userData?.GetHeldStages().ContainsKey(team) == true;
 
-    /// <summary>Lets somebody be carried from a list into the team.</summary>
+    /// <summary>Lets a unit be carried from a list into the team.</summary>
     public void TakesFrom(UnitsCard card) => dragged.TakesFrom(card, () => IsFree ? card.Who : null);
 
-    /// <summary>Selects a team and shows it. One in which nobody stands yet gets the leader of the former one.</summary>
+    /// <summary>Selects a team and shows it. An empty one gets the leader of the former one.</summary>
     public void RefreshCards(int team)
     {
         int leader = Team[0];
@@ -168,9 +168,9 @@ public sealed class TeamRow : Widget, ITeamStrip
             Companions.CallBack(stage, Refresh);
     }
 
-    // ---- Carrying somebody
+    // ---- Carrying a unit
 
-    /// <summary>While somebody is carried, the places that would refuse them tell why.</summary>
+    /// <summary>While a unit is carried, the places that would refuse it tell why.</summary>
     private void ShowRefusals(ShownUnit who, int from)
     {
         foreach (TeamPlace place in places)
@@ -197,7 +197,7 @@ public sealed class TeamRow : Widget, ITeamStrip
     }
 }
 
-/// <summary>Somebody in front with whoever backs them.</summary>
+/// <summary>A unit in front with its supporter.</summary>
 public sealed class TeamPlace : Widget
 {
     private const float Full = 184, FrontX = -24, BehindX = 62, Way = 0.2f, Arc = 16;
@@ -240,7 +240,7 @@ public sealed class TeamPlace : Widget
 
     public int Place { get; }
 
-    /// <param name="before">Where everybody stood. Whoever has moved comes from there.</param>
+    /// <param name="before">Where the units stood; those that have moved come from there.</param>
     /// <param name="now">Is told where they stand.</param>
     public void Show(TeamArrangement team, Dictionary<int, Vector2> before, Dictionary<int, Vector2> now)
     {
@@ -260,7 +260,7 @@ public sealed class TeamPlace : Widget
         number.Color = front.IsChosen || behind.IsChosen ? Palette.Brick : Palette.Umber;
     }
 
-    /// <summary>Dims what would refuse whoever is being carried; "" for what would not.</summary>
+    /// <summary>Dims what would refuse the unit that is being carried; "" for what would not.</summary>
     public void Refuse(string inFront, string backing)
     {
         refusal.SetShown(inFront != "");

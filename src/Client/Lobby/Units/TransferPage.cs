@@ -16,7 +16,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>What somebody can become, and what it takes.</summary>
+/// <summary>What a unit can be promoted to, and what it takes.</summary>
 public sealed partial class TransferPage : GrowthPage
 {
     public override string URL => "/transferpage/";
@@ -57,7 +57,8 @@ public sealed partial class TransferPage : GrowthPage
         string text = Caption.Get(
             way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitName(way.promote));
         BaseLobbyMode.OpenMsg(
-            Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text, _ => CoroutineHub.GetInstance().StartOnce(nameof(PromoteUnit), Promote(way)),
+            Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text,
+            _ => CoroutineHub.GetInstance().StartOnce(nameof(PromoteUnit), Promote(way)),
             static _ => { });
     }
 

@@ -8,7 +8,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
-/// Somebody as they stand in battles; the pointer turns them. The figure comes when its model has been read, and no page waits for it.
+/// A unit as it stands in battles; the pointer turns it. The figure comes when its model has been read, and no page waits for it.
 /// </summary>
 public sealed class UnitFigure : Widget
 {

@@ -20,7 +20,7 @@ public sealed partial class UnitLibraryPage
             static press => new LibraryCard { Clicked = press }, static (card, row, _) => card.Show(row, MetAs(row) is not null))
         {
             Name = "book", Pressed = Open, List = { Empty = { Caption = "Units_none" } },
-            // Whoever was not met yet has no name to be found by.
+            // Units that were not met yet have no name to be found by.
             NameOf = static row => MetAs(row) is null ? "" : Caption.GetUnitName(row.id),
         });
         people.Head.Offer(order: true, filter: false);

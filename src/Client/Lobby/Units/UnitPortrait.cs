@@ -100,7 +100,7 @@ public sealed class UnitPortrait : Widget
     }
 }
 
-/// <summary>How often somebody went beyond a limit: a tile for each time.</summary>
+/// <summary>How many limits a unit has broken: a tile for each.</summary>
 public sealed class LimitMarks : Widget
 {
     public const int Most = 6;

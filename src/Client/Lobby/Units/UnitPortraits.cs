@@ -14,7 +14,7 @@ public static class UnitPortraits
 {
     private static readonly Dictionary<(string Name, float Room), string> Shortened = [];
 
-    /// <summary>Everything that a card can tell about somebody; null leaves an empty place.</summary>
+    /// <summary>Everything that a card can tell about a unit; null leaves an empty place.</summary>
     public static void Fill(this PortraitCard card, ShownUnit? who)
     {
         card.IsEmpty = who is null;
@@ -31,7 +31,7 @@ public static class UnitPortraits
     public static void Fill(this PortraitCard card, UnitObject? unit) => card.Fill(unit is null ? null : ShownUnit.Of(unit));
 
     /// <summary>
-    /// What matters about somebody in a few lines: how far they are, what they are worth in a fight, what they can do and carry.
+    /// What matters about a unit in a few lines: how far it is, what it is worth in a fight, what it can do and carry.
     /// </summary>
     public static GoodsDetails About(this ShownUnit who)
     {

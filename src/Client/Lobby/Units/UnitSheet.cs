@@ -13,7 +13,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Who somebody is, what they can do, and how far they have come.</summary>
+/// <summary>Who a unit is, what it can do, and how far it has come.</summary>
 public sealed class UnitSheet : PaperPanel
 {
     private const int MostSkills = 3, Values = 8;

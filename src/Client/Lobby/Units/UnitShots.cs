@@ -108,7 +108,7 @@ public static class UnitShots
         UIFrameManager.GetPage<SelectListPage>()!.Choose(chosen);
     }
 
-    /// <summary>Somebody on the way from the list to a place.</summary>
+    /// <summary>A unit that is carried from the list to a place.</summary>
     private static IEnumerator Carry()
     {
         yield return Show(new EditTeamPage(), static _ => { });
@@ -155,7 +155,7 @@ public static class UnitShots
         then?.Invoke(page);
     }
 
-    /// <summary>The lobby of somebody who has been on the road for a month.</summary>
+    /// <summary>The lobby of an account that is a month old.</summary>
     internal static UIFrameManager Open()
     {
         UIFrameManager router = ListShots.MakeWorld();

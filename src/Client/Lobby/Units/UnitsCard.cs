@@ -27,7 +27,7 @@ public enum UnitSigns
     Worth = 4,
 }
 
-/// <summary>What a list has to say about somebody at the moment.</summary>
+/// <summary>What a list has to say about a unit at the moment.</summary>
 /// <param name="Duty">What they are doing, on a ribbon; "" for nothing.</param>
 /// <param name="IsTicked">One of several that were chosen.</param>
 /// <param name="WhyNot">Why they cannot be chosen; "" for those who can.</param>
@@ -35,7 +35,7 @@ public enum UnitSigns
 public readonly record struct UnitMarks(
     string Duty = "", bool IsChosen = false, bool IsTicked = false, string WhyNot = "", bool Helps = false);
 
-/// <summary>Somebody in a list, a team or beside a choice: anybody whom a <see cref="ShownUnit"/> can name.</summary>
+/// <summary>A unit in a list, a team or beside a choice, as a <see cref="ShownUnit"/> names it.</summary>
 public class UnitsCard : PortraitCard
 {
     private const float SmallCard = 130;
@@ -91,7 +91,7 @@ public class UnitsCard : PortraitCard
     /// <summary>What the card explains, where that is something else than who they are.</summary>
     public Func<GoodsDetails?>? Details { get; init; }
 
-    /// <summary>Is set before somebody is shown.</summary>
+    /// <summary>Is set before a unit is shown.</summary>
     public UnitSigns Shows { get; set; }
 
     public void Show(ShownUnit? who, UnitMarks marks = default)

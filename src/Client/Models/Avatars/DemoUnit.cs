@@ -8,7 +8,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>Somebody who passes by, to and fro, each time as somebody else; until all run off together.</summary>
+/// <summary>A passer-by who walks to and fro, each time with another look, until all run off together.</summary>
 public sealed class DemoUnit : Component
 {
     private const string Run = "Run", Walk = "Walk";

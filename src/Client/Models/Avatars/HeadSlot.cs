@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Models;
 /// <summary>The head of a model.</summary>
 public sealed class HeadSlot : AvatarSlot
 {
-    /// <summary>Whoever was made with a face of their own keeps it.</summary>
+    /// <summary>Models with a face of their own keep it.</summary>
     public bool DoNotModify { get; init; }
 
     public void SetColor(Color skin, Color eye, Color eyeWhite)

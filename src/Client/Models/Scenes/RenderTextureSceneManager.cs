@@ -17,7 +17,7 @@ public sealed class RenderTextureSceneManager : Component
 
     private const int RTSMaxCount = 20, RTSOffset = 50, Depth = -250;
 
-    /// <summary>Here the game begins anew, and nobody has anything any more.</summary>
+    /// <summary>The game begins anew here, so that nothing is in use any more.</summary>
     private const string FirstScene = "Logo";
 
     private static RenderTextureSceneManager? ins;

@@ -1,6 +1,6 @@
 namespace Vellmarch.Client.Models;
 
-/// <summary>Carries a unit that is only looked at. Nobody hears it.</summary>
+/// <summary>Carries a unit that is only looked at. The events of its clips do nothing.</summary>
 public sealed class FakeHorse : Horse
 {
     public override void StepCallback()

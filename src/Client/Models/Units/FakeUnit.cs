@@ -2,7 +2,9 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>Stands in for a fighting unit where one is only looked at. It remembers who it is, and its clips call out to nobody.</summary>
+/// <summary>
+/// Stands in for a fighting unit where one is only looked at. It remembers who it is, and the events of its clips do nothing.
+/// </summary>
 public sealed class FakeUnit : Component
 {
     private const float inactiveGA = 1;

@@ -48,7 +48,7 @@ public static class ModelRoot
         return (int?)ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(weapon.id)?.type ?? OwnWeapon;
     }
 
-    /// <summary>Two clips for whoever waits: one to look around, one to sit down.</summary>
+    /// <summary>Two clips for units that wait: one to look around, one to sit down.</summary>
     public static void SetMiscAnimate(Animator anim, Dictionary<string, string>? animMap)
     {
         Add("Idle1", "BaseIdle1");

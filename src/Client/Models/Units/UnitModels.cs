@@ -43,7 +43,7 @@ public static class UnitModels
             hand.SetGA(ga);
     }
 
-    /// <summary>For whoever only shows themselves: empty, open hands.</summary>
+    /// <summary>For units that are only looked at: empty, open hands.</summary>
     public static void LayWeaponsAside(this SceneObject unit)
     {
         foreach (WeaponSlot hand in unit.GetAllBelow<WeaponSlot>(hiddenToo: true))

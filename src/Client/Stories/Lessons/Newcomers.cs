@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Stories.Lessons;
 /// <summary>Companions who have just come, and have no place yet.</summary>
 public static class Newcomers
 {
-    /// <summary>Tells on the page from which one sets out how somebody new comes along.</summary>
+    /// <summary>Explains on the team's page how a new unit comes along.</summary>
     public static void Greet(Component page)
     {
         if (ClientData.instance.userData is { units: { } units } account

@@ -9,7 +9,7 @@ using Vellmarch.Session.Storage;
 namespace Vellmarch.Client.Stories.Lessons;
 
 /// <summary>
-/// Explains things once on a device, and only to whoever can listen: one after another, and never over a message or a story.
+/// Explains things once on a device, and only when the player can listen: one after another, and never over a message or a story.
 /// </summary>
 public static class Teacher
 {
@@ -36,7 +36,7 @@ public static class Teacher
             CoroutineHub.GetInstance().StartRoutine(Play(key, story, about));
     }
 
-    /// <summary>Nobody explains anything any more, as to somebody who has played before.</summary>
+    /// <summary>Marks all lessons as known, as for a player who has played before.</summary>
     public static void KnowAll()
     {
         foreach (string key in (ClientData.GetMasterData()?.newTutorialActive ?? []).Select(static entry => entry.keyName).OfType<string>())

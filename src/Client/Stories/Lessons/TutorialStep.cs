@@ -45,7 +45,7 @@ public sealed partial class TutorialStep : Panel
     /// <summary>The script, such as "Tut/Battle".</summary>
     public string EventName { get; init; } = "";
 
-    /// <summary>Once this flag is set nobody needs the step any more.</summary>
+    /// <summary>Once this flag is set the step is left out.</summary>
     public string SkipFlag { get; init; } = "";
 
     /// <summary>What the player has to do before it goes on; empty when it waits for nothing.</summary>

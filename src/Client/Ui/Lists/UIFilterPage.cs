@@ -13,7 +13,7 @@ namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>
 /// Chooses which rarities and kinds a list shows. The address tells what is listed: "/filterpage/skill", "/filterpage/unit" or
-/// "/filterpage/weapon". Each press changes the lists of whoever asked, and tells them.
+/// "/filterpage/weapon". Each press changes the caller's lists, and tells the caller.
 /// </summary>
 public sealed class UIFilterPage : LobbyPanel
 {
@@ -42,7 +42,7 @@ public sealed class UIFilterPage : LobbyPanel
 
     public delegate void NeedUpdate(List<int> newRares, List<int> newValues, bool newNoShowLv, bool newNoShowNotHave);
 
-    /// <summary>Prepares the page; whoever asks opens it afterwards.</summary>
+    /// <summary>Prepares the page; the caller opens it afterwards.</summary>
     /// <param name="setRares">The rarities that are shown; the page changes this list.</param>
     /// <param name="setValues">The kinds that are shown; the page changes this list.</param>
     /// <param name="showValues">The kinds to choose from; all without any.</param>

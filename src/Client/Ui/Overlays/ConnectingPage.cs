@@ -35,7 +35,7 @@ public sealed class ConnectingPage : UIFramePage
         base.OnClose();
     }
 
-    /// <summary>Closes it whoever may still wait, as they will not come back for it.</summary>
+    /// <summary>Closes it whatever may still be under way.</summary>
     public void Forget()
     {
         waiting = 0;

@@ -6,13 +6,13 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>All there is to say about what somebody can do, for slips that explain it.</summary>
+/// <summary>All there is to say about a unit's skills, for slips that explain them.</summary>
 public static class SkillDetails
 {
     private const string And = ", ";
     private const int Always = 1000;
 
-    /// <summary>Every blow takes one of the chances to chase from whoever is struck.</summary>
+    /// <summary>Every blow takes one of the chances to chase from the unit that is struck.</summary>
     private const int UsualChase = 1;
 
     /// <summary>A skill as good as the player has it.</summary>
@@ -26,7 +26,7 @@ public static class SkillDetails
             [string.Join(And, kinds.Where(static kind => kind != "")), Sentence(FactsOf(skill, level)), ById("Skill_Info_", skill.id)];
         lines.AddRange(ClientData.Tables.battleTables.GetSkillProvideBuffIDList(skill)
             .Select(static buff => $"{ById("Buff_Name_", buff)}: {ById("Buff_Info_", buff)}"));
-        // Nobody needs to have in store what a companion knows from birth.
+        // A unit's own skills are in no store, so none is counted.
         string own = ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
         return new GoodsDetails(level > 1 ? $"{brief.Name} +{Number(level - 1)}" : brief.Name, own, string.Join('\n', lines));
     }
@@ -49,7 +49,7 @@ public static class SkillDetails
             ById("P_Skill_", kind.passiveSkill), string.Join(And, (kind.race ?? []).Select(Caption.GetRaceKey)), string.Join('\n', lines));
     }
 
-    /// <summary>What somebody does by nature once the player is devoted enough to them; null for those who have no such skill.</summary>
+    /// <summary>The natural skill of a unit, which devotion opens; null for units without one.</summary>
     public static GoodsDetails? OfNature(UnitDataObject? kind)
     {
         if (kind?.naturalSkill is not { } own || Skill.GetSkill(own.skillID) is not { } skill)

@@ -90,7 +90,7 @@ public sealed class SwitchContentPage : UIFramePage
             Log.Warning($"The pane shows '{active}', which is no {typeof(T).Name}.");
     }
 
-    // ---- Somebody to talk to
+    // ---- The unit beside the page
 
     /// <param name="UID">Another player, whose own figure is meant; "" for one of the player's units.</param>
     public void SetupPortraits(int faceID, string UID = "")

@@ -17,7 +17,7 @@ public sealed record TabLink(string URL, string Caption, string Word = "");
 /// </summary>
 public sealed class TabRow : ChoiceRow<Tab>
 {
-    /// <summary>What pages under tabs open over themselves to choose somebody; it goes with them.</summary>
+    /// <summary>What pages under tabs open over themselves to choose a unit; it closes with them.</summary>
     private static readonly string[] Choosing =
         ["/changeteammatepage/", "/changedefenderpage/", "/changearenateammatepage/", "/expeditionpage/"];
 

@@ -70,7 +70,7 @@ public sealed class UIFrameManager : Component
         if (page.positionURL != "")
             activePage = page;
         page.Show();
-        // Whoever leads the player here has things to finish, even if this page fails.
+        // The caller has things to finish, even if this page fails.
         Guarded.Call($"The page '{url}' could not be opened", () => page.OnOpen(url.Split('/')));
         // Some find that there is nothing to show, and close themselves again.
         if (!page.Object.Active)
@@ -157,7 +157,7 @@ public sealed class UIFrameManager : Component
     {
         if (errMsg != "error_notInAGuild" || GetPageFromURL(GuildURL) is not TabPage guild)
             return;
-        // Whoever is in no guild any more leaves its pages, and comes back as somebody who looks for one.
+        // A player without a guild leaves its pages; opened anew, they help to find another one.
         ButtonController back = guild.BackButton;
         if (GetPageFromURL(back.goURL) is not null)
             CloseURL(back.location?.URL);

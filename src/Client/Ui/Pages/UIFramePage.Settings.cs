@@ -2,7 +2,9 @@ using Vellmarch.Client.Ui.Lists;
 
 namespace Vellmarch.Client.Ui.Pages;
 
-/// <summary>How the player wants the page's list. Pages of one kind share it, so <see cref="PageSettings"/> keeps it for all of them.</summary>
+/// <summary>
+/// How the player wants the page's list. Pages of one kind share it, so <see cref="PageSettings"/> keeps it for all of them.
+/// </summary>
 public abstract partial class UIFramePage
 {
     public string sortingKey

@@ -39,12 +39,12 @@ public abstract partial class UIFramePage : Panel
     public virtual string positionURL => "";
 
     /// <summary>
-    /// What somebody explains when the player first sees the page: an entry of newTutorialActive in the world's
+    /// The lesson for the player's first visit: an entry of newTutorialActive in the world's
     /// MasterDataSwitcher.txt, which names the script.
     /// </summary>
     protected virtual string Lesson => "";
 
-    /// <summary>Called when the page hands something back to whoever opened it.</summary>
+    /// <summary>Called when the page hands something back to its opener.</summary>
     public Action? Back { get; set; }
 
     /// <summary>The tab under which it was opened.</summary>

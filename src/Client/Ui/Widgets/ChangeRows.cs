@@ -16,11 +16,11 @@ public static class ChangeRows
         row.ShowGoods(goods.type ?? "", goods.id);
         row.Text = ClientData.instance.GetAnyName(goods.type ?? "", goods.id);
         (row.Now, row.Then) = (has, then);
-        // Nobody can have less than nothing, so the row tells what is missing.
+        // There is no purse below zero, so the row tells what is missing.
         row.Missing = then < 0 ? Caption.Get("Need_missing", (-then).ToString("N0", CultureInfo.InvariantCulture)) : "";
     }
 
-    /// <summary>Tells what becomes of a unit's values when somebody else stands behind it.</summary>
+    /// <summary>Tells what becomes of a unit's values when it gets another supporter.</summary>
     public static void Compare(this ChangeRow[] rows, UnitObject front, UnitObject? now, UnitObject? then)
     {
         for (int i = 0; i < rows.Length; i++)

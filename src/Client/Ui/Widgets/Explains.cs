@@ -39,7 +39,7 @@ public sealed class Explains(Func<GoodsDetails?> about) : Component
             Pointer.UseSecondClick();
             Tell();
         }
-        // Whoever presses knows what it is, whoever moves on does not want to read, and a page may open under a pointer that rests.
+        // A press or a move of the pointer means that the player does not want to read, and a page may open under a pointer that rests.
         wasTold |= Pointer.IsDown();
         rested = Pointer.Movement == default ? rested + Clock.RealDelta : 0;
         if (wasTold || rested < Rest)

@@ -28,7 +28,7 @@ internal static class Kinds
         Row(((int[])[0, 1, 2, 3, 5]).Select(static colour => Make(colour, $"jewel.{colour}", $"Jewel_{colour}")));
 
     /// <summary>
-    /// Chooses a kind, or the first with anything in it where there is nothing of that: nobody wants to look through empty trays.
+    /// Chooses a kind, or the first with anything in it where there is nothing of that: an empty list says nothing.
     /// </summary>
     public static void ChooseFilled(this ChoiceRow<SignChip> row, int kind, Func<int, bool> isFilled)
     {

@@ -28,7 +28,7 @@ public sealed class LateAsset : Component
         Read(owner, path, show);
     }
 
-    /// <summary>Has an asset shown at once from now on, for as long as somebody holds it.</summary>
+    /// <summary>Has an asset shown at once from now on, for as long as it is in use.</summary>
     public static void Remember(string path, object asset) => Known[path] = new WeakReference<object>(asset);
 
     private static void Read<T>(Component owner, string path, Action<T?> show)

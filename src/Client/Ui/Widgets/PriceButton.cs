@@ -56,7 +56,7 @@ public sealed class PriceButton : EnamelKey
     }
 
     /// <summary>
-    /// Whether it is the way on, which Enter presses while nothing else has the focus. Nobody should buy something by that.
+    /// Whether it is the way on, which Enter presses while nothing else has the focus. Enter must not buy anything.
     /// </summary>
     public bool IsWayOn { get; init; }
 

@@ -8,7 +8,7 @@ namespace Vellmarch.Skin.Land.Props;
 /// <summary>What is found in one part of the world and hardly anywhere else.</summary>
 internal static partial class Furniture
 {
-    /// <summary>Three rolls of hay. They try to leave whenever nobody looks.</summary>
+    /// <summary>Three rolls of hay.</summary>
     public static Solid Haystack(int seed) => new Solid()
         .Add(HayRoll(0.24f, 0.40f).Move(0.22f, 0.23f, 0.02f))
         .Add(HayRoll(0.23f, 0.42f).Move(-0.24f, 0.22f, -0.03f))
@@ -103,7 +103,7 @@ internal static partial class Furniture
         return line.Turn(0, -45, 0).Grounded(0.7f, 0.2f);
     }
 
-    /// <summary>A table that somebody has laid, with one lamp on it.</summary>
+    /// <summary>A laid table with one lamp on it.</summary>
     public static Solid Table(int seed)
     {
         Solid table = new Solid()

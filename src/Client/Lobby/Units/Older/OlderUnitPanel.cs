@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Units.Older;
 
 /// <summary>
-/// Somebody of the company with their skills and their story, for the older lobby. Arrows lead through the list they were chosen from.
+/// A unit of the company with its skills and its story, for the older lobby. Arrows lead through the list it was chosen from.
 /// </summary>
 public abstract class OlderUnitPanel : OlderPanel
 {
@@ -112,7 +112,7 @@ public abstract class OlderUnitPanel : OlderPanel
             EquipSkillPage.Open(unit, slot);
     }
 
-    /// <summary>Whoever is shown may have learned something, or have left.</summary>
+    /// <summary>The unit shown may have learned something, or have left.</summary>
     private void Follow()
     {
         if (Who is null)

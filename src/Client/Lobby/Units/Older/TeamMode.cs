@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units.Older;
 
-/// <summary>Where the older lobby's icon of the company leads: somebody of the team says hello, and shows the ways on.</summary>
+/// <summary>Where the older lobby's icon of the company leads: a unit of the team says hello, and shows the ways on.</summary>
 public sealed class TeamMode : OlderPanel
 {
     private const float Right = 130;

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units.Older;
 
-/// <summary>Somebody from the <see cref="UISelectorChar"/>, with the ways to all that can become of them, for the older lobby.</summary>
+/// <summary>A unit from the <see cref="UISelectorChar"/>, with the ways to everything that improves it, for the older lobby.</summary>
 public sealed class UIStatusView : OlderUnitPanel
 {
     private EnamelButton promoteButton = null!;

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units.Older;
 
-/// <summary>Somebody from the <see cref="TeamPanel"/>, for the older lobby.</summary>
+/// <summary>A unit from the <see cref="TeamPanel"/>, for the older lobby.</summary>
 public sealed class UnitDetailInfo : OlderUnitPanel
 {
     private EnamelButton dismissButton = null!;

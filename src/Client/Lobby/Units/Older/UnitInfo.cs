@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units.Older;
 
-/// <summary>A line of the <see cref="TeamPanel"/>: somebody, and the key that takes them along.</summary>
+/// <summary>A line of the <see cref="TeamPanel"/>: a unit, and the key that takes it along.</summary>
 public sealed class UnitInfo : Slip
 {
     private const float Left = -272;
