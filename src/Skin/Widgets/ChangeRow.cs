@@ -1,8 +1,8 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.Interface.Text;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Skin.Widgets;
 
@@ -75,6 +75,4 @@ public class ChangeRow : Sprite
 
     /// <summary>Numbers of usual length stand in columns; longer ones take what they need.</summary>
     private static float RoomFor(string text, TextStyle style) => Math.Max(NumberRoom, Ui.Measure(text, style).X + 6);
-
-    private static string Written(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -6,6 +5,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 using States = Vellmarch.Client.Battle.Stage.StageInputHandler.StageInputStates;
 
 namespace Vellmarch.Client.Battle.Hud;
@@ -99,7 +99,7 @@ public sealed partial class BattleHud
         {
             Name = $"skill {number + 1}", Text = isChosen ? Caption.Get("ActionCancel") : name, Element = Math.Max(0, (int)skill.Element),
             Rest = unit.GetSkillCDTime(skill.id),
-            Uses = equipped.Num == EquipSkill.Unlimited || unit.isBorrowed ? "" : Number(equipped.Num), IsChosen = isChosen,
+            Uses = equipped.Num == EquipSkill.Unlimited || unit.isBorrowed ? "" : Written(equipped.Num), IsChosen = isChosen,
             Enabled = whyNot == "", Cost = skill.MoraleCost, Clicked = () => stage.Input.SelectSkill(equipped),
             Parts =
             {
@@ -118,11 +118,11 @@ public sealed partial class BattleHud
         if (unit.SkillIsBanned(skill))
             return Caption.Get("Battle_banned");
         if (unit.GetSkillCDTime(skill.id) is > 0 and var turns)
-            return Caption.Get("Battle_resting", Number(turns));
+            return Caption.Get("Battle_resting", Written(turns));
         if (unit.IsSkillCastRestriction(skill))
-            return Caption.Get("Battle_onceATurn", Number(skill.CastRestrictions));
+            return Caption.Get("Battle_onceATurn", Written(skill.CastRestrictions));
         return unit.HasEnoaghMorale(skill) ? ""
-            : Caption.Get("Battle_skillMorale", Number(skill.MoraleCost), Number(unit.Battle.Stage.GetMorale(unit.Team)));
+            : Caption.Get("Battle_skillMorale", Written(skill.MoraleCost), Written(unit.Battle.Stage.GetMorale(unit.Team)));
     }
 
     private static List<(string Icon, string Text)> FactsOf(Unit unit, EquipSkill equipped)
@@ -130,14 +130,14 @@ public sealed partial class BattleHud
         var skill = equipped.skill;
         List<(string, string)> facts = [];
         if (skill.Range > 0)
-            facts.Add(("Target", Caption.Get("Battle_skillRange", Number(skill.Range))));
+            facts.Add(("Target", Caption.Get("Battle_skillRange", Written(skill.Range))));
         if (skill.CDTime > 0)
-            facts.Add(("TimerSand", Caption.Get("Battle_skillRest", Number(skill.CDTime))));
+            facts.Add(("TimerSand", Caption.Get("Battle_skillRest", Written(skill.CDTime))));
         if (skill.MoraleCost > 0)
-            facts.Add(("Fire", Caption.Get("Battle_skillCost", Number(skill.MoraleCost))));
+            facts.Add(("Fire", Caption.Get("Battle_skillCost", Written(skill.MoraleCost))));
         if (skill.CastRestrictions > 0)
             facts.Add(("Refresh", Caption.Get(
-                "Battle_castsLeft", Number(Math.Max(0, skill.CastRestrictions - unit.GetSkillCastTime(skill.id))))));
+                "Battle_castsLeft", Written(Math.Max(0, skill.CastRestrictions - unit.GetSkillCastTime(skill.id))))));
         return facts;
     }
 
@@ -154,7 +154,7 @@ public sealed partial class BattleHud
         ShowPrice(Gift, unit, natural.itemID, natural.itemNum);
         List<string> why = [];
         if (natural.itemID >= 0 && stage.Battle.GetItemNum(unit, natural.itemID) < natural.itemNum)
-            why.Add(Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", natural.itemID), Number(natural.itemNum)));
+            why.Add(Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", natural.itemID), Written(natural.itemNum)));
         if (!(unit.talent?.devotionPoint >= 100))
             why.Add(Caption.Get("SkillInfo_cost_kizuna"));
         SetNote(Gift, Caption.Get($"Skill_{natural.skillID}"), Caption.Get($"Skill_Info_{natural.skillID}"), string.Join(" ", why));
@@ -172,14 +172,14 @@ public sealed partial class BattleHud
         SetNote(
             Form, Caption.GetOr($"UnitChangeName_{unit.UnitID}", Caption.Get("UnitChangeName_Default")),
             Caption.GetUnitName(change.unitID),
-            unit.changeCDTime > 0 ? Caption.Get("Battle_resting", Number(unit.changeCDTime))
-            : isShort ? Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", change.itemID), Number(change.itemNum))
+            unit.changeCDTime > 0 ? Caption.Get("Battle_resting", Written(unit.changeCDTime))
+            : isShort ? Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", change.itemID), Written(change.itemNum))
                 : "");
     }
 
     private void ShowPrice(GiftKey key, Unit unit, int item, int count)
     {
-        key.Price = item < 0 || count < 1 ? "" : Caption.Get("Battle_ofItems", Number(count), Number(stage.Battle.GetItemNum(unit, item)));
+        key.Price = item < 0 || count < 1 ? "" : Caption.Get("Battle_ofItems", Written(count), Written(stage.Battle.GetItemNum(unit, item)));
         if (item >= 0)
             key.ShowGoods("item", item);
     }
@@ -191,6 +191,4 @@ public sealed partial class BattleHud
             key.Parts.Add(note = new Note { Title = "" });
         (note.Title, note.Text, note.WhyNot, told) = (title, text, whyNot, null);
     }
-
-    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

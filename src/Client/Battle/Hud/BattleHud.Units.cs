@@ -6,6 +6,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
 using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
@@ -132,7 +133,7 @@ public sealed partial class BattleHud
             effects.Add(new Effect(passive, Caption.Get($"P_Skill_{passive}"), Caption.Get($"P_Skill_Info_{passive}"), Kind: Gifted));
         foreach (var (property, value) in unit?.sympathy.Where(static felt => felt.Value > 0) ?? [])
             effects.Add(new Effect(unit!.passiveSkills.id, Caption.Get("PassiveSympathyName_Default"),
-                Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Number(value)), Kind: Bonded));
+                Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Written(value)), Kind: Bonded));
         if (unit?.supporterUnit is { } partner)
             effects.Add(new Effect(
                 partner.UnitID, Caption.GetUnitName(partner.UnitID), Caption.Get("Battle_partner", $"{partner.Lv}"), Kind: "unit"));

@@ -8,6 +8,7 @@ using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
 
@@ -75,8 +76,8 @@ public sealed class BattlePanel : GlassPanel
         {
             Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}"), race, lender == "" ? "" : Caption.Get("Battle_lentBy", lender),
         }.Where(static part => part != ""));
-        level.Text = Caption.Get("Level_short", Number(lv));
-        (health.Value, health.Text, health.Liquid) = (hp / (float)Math.Max(1, maxHP), $"{Number(hp)} / {Number(maxHP)}", side.Liquid());
+        level.Text = Caption.Get("Level_short", Written(lv));
+        (health.Value, health.Text, health.Liquid) = (hp / (float)Math.Max(1, maxHP), $"{Written(hp)} / {Written(maxHP)}", side.Liquid());
         if (unitID != shown)
             ComeIn();
         shown = unitID;
@@ -111,8 +112,6 @@ public sealed class BattlePanel : GlassPanel
         face.MoveTo(FacePlace, FaceComes).With(Ease.OutCubic);
         face.FadeTo(1, FaceComes);
     }
-
-    private static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
 }
 
 /// <summary>The icon of an effect, with an arrow that tells whether it helps, and its number.</summary>

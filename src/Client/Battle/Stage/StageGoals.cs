@@ -1,9 +1,9 @@
-using System.Globalization;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -36,7 +36,7 @@ public static class StageGoals
             .Select(static one => new Goal(GoalKind.Lose, DescribeLoss(one.Type, one.Values))));
         goals.Add(new Goal(GoalKind.Lose, Caption.Get("QC_Fail")));
         if (!conditions.Any(static one => one.Type is QuestConditionType.SurviveTurns))
-            goals.Add(new Goal(GoalKind.Lose, Caption.Get("Turns_QC_Fail", Number(quest.MaxTurn))));
+            goals.Add(new Goal(GoalKind.Lose, Caption.Get("Turns_QC_Fail", Written(quest.MaxTurn))));
         AddBonus(quest.levelBonusThres, quest.levelBonusRewardIDs, "LevelBonusCondition_QC");
         AddBonus(quest.turnBonusThres, quest.turnBonusRewardIDs, "Turns_QC");
         return goals;
@@ -44,7 +44,7 @@ public static class StageGoals
         void AddBonus(int[]? limits, int[]? rewards, string caption)
         {
             if (limits?.ElementAtOrDefault(difficulty) is > 0 and var limit && difficulty < rewards?.Length)
-                goals.Add(new Goal(GoalKind.Bonus, Caption.Get(caption, Number(limit)), GainOf(rewards[difficulty])));
+                goals.Add(new Goal(GoalKind.Bonus, Caption.Get(caption, Written(limit)), GainOf(rewards[difficulty])));
         }
     }
 
@@ -70,13 +70,11 @@ public static class StageGoals
     {
         QuestConditionType.Assassinate or QuestConditionType.DefendVIP => string.Join(
             ", ", values.Select(static id => Caption.GetUnitName(id))),
-        QuestConditionType.WipeEnemyInTurns or QuestConditionType.SurviveTurns => Number(values.FirstOrDefault()),
+        QuestConditionType.WipeEnemyInTurns or QuestConditionType.SurviveTurns => Written(values.FirstOrDefault()),
         _ => "",
     };
 
     private static string GainOf(int reward) => ClientData.GetRewardInfo(reward)?.content?.FirstOrDefault() is { } drop
-        ? ClientData.instance.GetAnyName(drop.type ?? "", drop.value) + (drop.amount > 1 ? $" x{Number(drop.amount)}" : "")
+        ? ClientData.instance.GetAnyName(drop.type ?? "", drop.value) + (drop.amount > 1 ? $" x{Written(drop.amount)}" : "")
         : "";
-
-    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
@@ -8,6 +7,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
@@ -88,6 +88,4 @@ public sealed class CompanionLetter : PaperPanel
             : isBroken ? "Reveal_broken" : "Reveal_again",
             Written(shown.Limit));
     }
-
-    private static string Written(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Ui.Widgets;
@@ -7,6 +6,7 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
@@ -46,6 +46,4 @@ public sealed class GachaCard : Slip
             : TimeLeft.Written(bell.Left);
         sign.Turn = isChosen ? 12 : 0;
     }
-
-    private static string Written(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

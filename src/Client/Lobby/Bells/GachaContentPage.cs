@@ -1,9 +1,9 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
@@ -78,9 +78,9 @@ public sealed partial class GachaContentPage : SectionPage
         (once.Enabled, together.Enabled) = (payable >= 1 && open >= 1, payable >= ringsTogether && open >= ringsTogether);
         string name = ClientData.instance.GetAnyName(one.Price.type ?? "", one.Price.id);
         rest.Text = open == 0 ? Caption.Get("Bell_tomorrow")
-            : payable < 1 ? Caption.Get("Bell_short", PriceTag.Written(one.Price.amount - has), name)
+            : payable < 1 ? Caption.Get("Bell_short", Written(one.Price.amount - has), name)
             : Caption.Get(
-                "Bell_rest", PriceTag.Written(has), PriceTag.Written(has - (together.Enabled ? ringsTogether : 1) * one.Price.amount),
+                "Bell_rest", Written(has), Written(has - (together.Enabled ? ringsTogether : 1) * one.Price.amount),
                 name);
     }
 
@@ -97,6 +97,4 @@ public sealed partial class GachaContentPage : SectionPage
     }
 
     private static CommonlyObject Times(CommonlyObject price, int count) => new(price.type ?? "", price.id, price.amount * count);
-
-    private static string Written(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

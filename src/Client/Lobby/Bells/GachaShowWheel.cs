@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Widgets;
@@ -10,6 +9,7 @@ using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
@@ -130,8 +130,6 @@ public sealed class GachaShowWheel : Panel
         before.Position = new Vector2(38 - Width / 2, 30);
         next.Position = new Vector2(Width / 2 - 38, 30);
     }
-
-    private static string Written(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 
     /// <summary>A value or a skill, by its sign and its name.</summary>
     private sealed class ValueLine : Widget

@@ -1,12 +1,12 @@
-using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>One way to ring a bell: once, or as often as its rings go together. For the older lobby.</summary>
 public sealed record LotteryCard(Bell Bell, int Times)
 {
-    public string Title => Times > 1 ? Caption.Get("LotteryCombo", PriceTag.Written(Times), Bell.Name) : Bell.Name;
+    public string Title => Times > 1 ? Caption.Get("LotteryCombo", Written(Times), Bell.Name) : Bell.Name;
 
     /// <summary>What all rings cost together.</summary>
     public CommonlyObject Cost => new(Bell.Price.type ?? "", Bell.Price.id, Bell.Price.amount * Times);

@@ -5,6 +5,7 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
@@ -52,7 +53,7 @@ public sealed class LotteryPanel : GachaPanel
     private void Ask(LotteryCard card)
     {
         ButtonSFX.Open();
-        string price = PriceTag.Written(card.Cost.amount), coin = ClientData.instance.GetAnyName(card.Cost.type ?? "", card.Cost.id);
+        string price = Written(card.Cost.amount), coin = ClientData.instance.GetAnyName(card.Cost.type ?? "", card.Cost.id);
         BaseLobbyMode.OpenMsg(Caption.Get("gacha_title"), Caption.Get("LotteryASk", price, coin, card.Title), _ => BuyLottery(card), null);
     }
 

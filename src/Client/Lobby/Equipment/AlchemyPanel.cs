@@ -12,6 +12,7 @@ using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -138,9 +139,9 @@ public sealed partial class AlchemyPanel : SectionPage
     {
         long heat = Heat;
         AlchemyRow? row = AlchemyRow.For(heat, Products), next = AlchemyRow.After(heat, Products);
-        summaryAlchemyPointLabel.Text = PriceTag.Written(heat);
-        places.Text = Caption.Get("Furnace_places", PriceTag.Written(materials.Count), PriceTag.Written(Most));
-        hint.Text = next is null ? "" : Caption.Get(row is null ? "Furnace_least" : "Furnace_next", PriceTag.Written(next.points));
+        summaryAlchemyPointLabel.Text = Written(heat);
+        places.Text = Caption.Get("Furnace_places", Written(materials.Count), Written(Most));
+        hint.Text = next is null ? "" : Caption.Get(row is null ? "Furnace_least" : "Furnace_next", Written(next.points));
         furnace.Heat = heat == 0 ? 0 : Math.Clamp(0.25f + heat / BrightestHeat, 0, 1);
         selected.Records = [.. materials];
         candidates.List.Refresh();
@@ -152,18 +153,18 @@ public sealed partial class AlchemyPanel : SectionPage
     {
         AlchemyRow? row = AlchemyRow.For(Heat, Products) ?? AlchemyRow.After(Heat, Products);
         IEnumerable<string> names = (row?.products ?? []).Select(static product =>
-            (product.amount > 1 ? $"{PriceTag.Written(product.amount)} x " : "")
+            (product.amount > 1 ? $"{Written(product.amount)} x " : "")
                 + ClientData.instance.GetAnyName(product.type, product.id));
-        return new GoodsDetails(Caption.Get("Furnace_brings", PriceTag.Written(row?.points ?? 0)), "", string.Join(", ", names));
+        return new GoodsDetails(Caption.Get("Furnace_brings", Written(row?.points ?? 0)), "", string.Join(", ", names));
     }
 
     private void AskToLight()
     {
         ButtonSFX.Ok();
-        string text = Caption.Get("Furnace_ask", PriceTag.Written(materials.Sum(static thing => thing.Amount)), PriceTag.Written(Heat));
+        string text = Caption.Get("Furnace_ask", Written(materials.Sum(static thing => thing.Amount)), Written(Heat));
         int precious = materials.Count(static thing => thing.Stars >= Precious || IsMissingInBook(thing));
         if (precious > 0)
-            text += "\n" + Caption.Get("Furnace_askPrecious", PriceTag.Written(precious));
+            text += "\n" + Caption.Get("Furnace_askPrecious", Written(precious));
         BaseLobbyMode.OpenMsg(
             Caption.Get("Furnace_light"), text, _ => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()), null);
     }
@@ -192,7 +193,7 @@ public sealed partial class AlchemyPanel : SectionPage
         }
         SystemSFX.Play("SFX/Reward");
         Thing thing = new(product.type, product.id, product.amount);
-        string name = product.amount > 1 ? $"{PriceTag.Written(product.amount)} x {thing.Title}" : thing.Title;
+        string name = product.amount > 1 ? $"{Written(product.amount)} x {thing.Title}" : thing.Title;
         Triumph.Celebrate(new TriumphLook(Caption.Get("Done_furnace"), name, "Fire", Palette.Coral, thing));
     }
 }

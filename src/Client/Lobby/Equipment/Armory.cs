@@ -10,6 +10,7 @@ using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -76,7 +77,7 @@ public static class Armory
         }
         int room = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlots);
         BaseLobbyMode.OpenMsg(
-            title, Caption.Get("Armory_roomAsk", PriceTag.Written(room), PriceTag.Written(price)),
+            title, Caption.Get("Armory_roomAsk", Written(room), Written(price)),
             static _ => Order(new ExpandSlots()), null);
     }
 
@@ -88,9 +89,9 @@ public static class Armory
             : new WorkPrice([], 0);
 
     /// <summary>A price in words, such as "1,000 Gold, 4 Iron".</summary>
-    public static string Written(IEnumerable<Cost> price) =>
+    public static string PriceInWords(IEnumerable<Cost> price) =>
         string.Join(
-            ", ", price.Select(static part => $"{PriceTag.Written(part.Amount)} {ClientData.instance.GetAnyName(part.Type, part.Id)}"));
+            ", ", price.Select(static part => $"{Written(part.Amount)} {ClientData.instance.GetAnyName(part.Type, part.Id)}"));
 
     public static Cost[] GoodsOf(WorkPrice price) => [.. price.Goods.Select(static part => new Cost(part.type, part.itemID, part.amount))];
 }

@@ -8,6 +8,7 @@ using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -83,7 +84,7 @@ public sealed partial class BackpackContent
         else
             BaseLobbyMode.OpenMsg(
                 Caption.Get("ConfirmItemUseTitle"),
-                Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{PriceTag.Written(used)} x {thing.Title}" : thing.Title), _ => Use(), null);
+                Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{Written(used)} x {thing.Title}" : thing.Title), _ => Use(), null);
 
         void Use() => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(thing.Id, used, ItemTarget.None));
     }
@@ -111,7 +112,7 @@ public sealed partial class BackpackContent
         Thing better = new(Thing.Item, next.itemID);
         LvUpJewelry order = new() { jewelryID = shown.Id };
         BaseLobbyMode.OpenMsg(
-            Caption.Get("ConfirmUpgradeJewelryTitle"), Caption.Get("ConfirmUpgradeJewelryMsg", Armory.Written(costs), better.Title),
+            Caption.Get("ConfirmUpgradeJewelryTitle"), Caption.Get("ConfirmUpgradeJewelryMsg", Armory.PriceInWords(costs), better.Title),
             _ => Armory.Order(
                 order, _ => Triumph.Celebrate(new(Caption.Get("Done_melt"), better.Title, "Fire", Palette.Marigold, better))),
             null);

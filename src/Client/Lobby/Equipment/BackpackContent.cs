@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
@@ -12,6 +11,7 @@ using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -107,7 +107,7 @@ public sealed partial class BackpackContent : PaperPanel
         nothing.Hide();
         card.Show(thing);
         (title.Text, stars.Lit, about.Text, note.Text) = (thing.Title, thing.Stars, thing.Details.Info, "");
-        kind.Text = thing.Weapon is { } weapon ? Caption.Get("Weapon_kind", Caption.Get(thing.Design?.type_name), Number(weapon.lv))
+        kind.Text = thing.Weapon is { } weapon ? Caption.Get("Weapon_kind", Caption.Get(thing.Design?.type_name), Written(weapon.lv))
             : thing.Details.Own;
         foreach (Widget part in (Widget[])[.. values, .. changes, skill, count, priceHead, price, other, main])
             part.Hide();
@@ -179,7 +179,7 @@ public sealed partial class BackpackContent : PaperPanel
         [
             ("StarFourPoints", "Skill_level", $"{thing.Level} / {row.MaxLevel}"),
             ("Sword", "Skill_power", $"{row.GetPowerByLv(thing.Level)} %"),
-            ("ArrowExpandHorizontal", "Skill_range", Number(row.Range)), ("TimerSand", "Skill_rest", Number(row.CDTime)),
+            ("ArrowExpandHorizontal", "Skill_range", Written(row.Range)), ("TimerSand", "Skill_rest", Written(row.CDTime)),
         ];
         for (int i = 0; i < Values; i++)
         {
@@ -221,7 +221,7 @@ public sealed partial class BackpackContent : PaperPanel
         for (int i = 0; i < Math.Min(Values, lines.Length); i++)
         {
             (values[i].Icon, values[i].Text) = (Abilities.SignOf(lines[i].Property), Caption.GetUnitProp(lines[i].Property));
-            (values[i].Value, values[i].More) = (Number(lines[i].Value), lines[i].More > 0 ? "+" + Number(lines[i].More) : "");
+            (values[i].Value, values[i].More) = (Written(lines[i].Value), lines[i].More > 0 ? "+" + Written(lines[i].More) : "");
             values[i].Show();
         }
     }
@@ -239,6 +239,4 @@ public sealed partial class BackpackContent : PaperPanel
     {
         (jewel.baseType1, jewel.baseValue1), (jewel.baseType2, jewel.baseValue2), (jewel.baseType3, jewel.baseValue3),
     }.Where(static bonus => bonus.Item1 > 0);
-
-    private static string Number(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

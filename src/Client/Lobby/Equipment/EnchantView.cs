@@ -8,6 +8,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -93,8 +94,8 @@ public sealed class EnchantView : WeaponView
             slots[i].Show(
                 state,
                 enchantment is null ? Caption.Get(state == SlotState.Closed ? "Enchant_closed" : "Enchant_none")
-                    : $"{Caption.GetUnitProp(enchantment.type)} +{Number(enchantment.value)}",
-                state == SlotState.Closed ? Caption.Get("Reform_later", Number(levels[i])) : Caption.Get("Enchant_number", Number(i + 1)),
+                    : $"{Caption.GetUnitProp(enchantment.type)} +{Written(enchantment.value)}",
+                state == SlotState.Closed ? Caption.Get("Reform_later", Written(levels[i])) : Caption.Get("Enchant_number", Written(i + 1)),
                 sign: enchantment is null ? "" : Abilities.SignOf(enchantment.type));
             slots[i].IsChosen = i == chosen;
         }
@@ -134,7 +135,7 @@ public sealed class EnchantView : WeaponView
             if (!isNone)
             {
                 ui.Icon(Abilities.SignOf(shown.type), new Vector2(-28, 10), 22, Palette.Bronze);
-                ui.Text("+" + Number(shown.value), Box.At(18, 10, 60, 26), Lettering.Number.At(22));
+                ui.Text("+" + Written(shown.value), Box.At(18, 10, 60, 26), Lettering.Number.At(22));
             }
             ui.Text(
                 isNone ? Caption.Get("Enchant_none") : Caption.GetUnitProp(shown.type), Box.At(0, -18, Width - 12, 20), Lettering.Small,

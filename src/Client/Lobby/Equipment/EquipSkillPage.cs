@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -9,6 +8,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -118,7 +118,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
         {
             Thing? skill = known[i] >= 0 ? new Thing(Thing.Skill, known[i]) : null;
             if (skill is null)
-                skillCards[i].Show(SlotState.Empty, Caption.Get("Skill_place", Number(i + 1)), Caption.Get("Skill_empty"));
+                skillCards[i].Show(SlotState.Empty, Caption.Get("Skill_place", Written(i + 1)), Caption.Get("Skill_empty"));
             else
                 skillCards[i].Show(
                     SlotState.Filled, skill.Title, IsOpen(i) ? Caption.Get($"Skill_Info_{skill.Id}") : Caption.Get("Skill_settled"), skill);
@@ -128,12 +128,10 @@ public sealed partial class EquipSkillPage : CloseUpPage
         info.SetShown(chosen is not null);
         if (chosen is not null)
             info.Show(chosen.Id);
-        learn.Text = IsOpen(slot) ? Caption.Get("Skill_learn", Number(slot + 1)) : Caption.Get("Skill_settled");
+        learn.Text = IsOpen(slot) ? Caption.Get("Skill_learn", Written(slot + 1)) : Caption.Get("Skill_settled");
         learn.Enabled = chosen is not null && IsOpen(slot);
         forget.Enabled = known[slot] >= 0 && IsOpen(slot);
     }
 
     private GoodsDetails? ExplainPlace(int place) => Known[place] >= 0 ? GoodsDetails.InFull(Thing.Skill, Known[place]) : null;
-
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -6,6 +6,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -62,7 +63,7 @@ public sealed class ItemInfo : Slip
         picture.ShowGoods(thing.Type, thing.Id);
         (itemName.Text, star.Lit) = (thing.Title, thing.Stars);
         info.Text = thing.Details.Info.Split('\n')[^1];
-        itemAmount.Text = entry.Offer is null ? "x" + PriceTag.Written(thing.Amount) : "";
+        itemAmount.Text = entry.Offer is null ? "x" + Written(thing.Amount) : "";
         price.SetShown(entry.Offer is not null);
         if (entry.Offer is { } offer)
             price.Show(offer.Coin, offer.UsualPrice);

@@ -8,6 +8,7 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -123,5 +124,5 @@ public sealed class JewelView : WeaponView
     }
 
     private static string GainOf(int jewel) =>
-        ClientData.GetJewelryData(jewel) is { } row ? $"{Caption.GetUnitProp(row.baseType1)} +{Number(row.baseValue1)}" : "";
+        ClientData.GetJewelryData(jewel) is { } row ? $"{Caption.GetUnitProp(row.baseType1)} +{Written(row.baseValue1)}" : "";
 }

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -51,7 +51,7 @@ public sealed class MaterialPage() : MessagePage("/material/")
         get
         {
             long heat = (long)AlchemyPanel.HeatOf(what) * amount.Value;
-            return Caption.Get("Furnace_howMany", PriceTag.Written(what.Amount), PriceTag.Written(heat), PriceTag.Written(others + heat));
+            return Caption.Get("Furnace_howMany", Written(what.Amount), Written(heat), Written(others + heat));
         }
     }
 

@@ -10,6 +10,7 @@ using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -117,12 +118,12 @@ public sealed class ReformView : WeaponView
         /// <param name="choose">Null while nothing can be chosen here.</param>
         public void Show(int place, SlotState state, int percent, int level, int[] properties, int chosen, Action<int>? choose)
         {
-            (number.Text, bonus.Text) = (Number(place + 1), $"+{Number(percent)} %");
+            (number.Text, bonus.Text) = (Written(place + 1), $"+{Written(percent)} %");
             bonus.Color = state == SlotState.Filled || choose is not null ? Palette.Ink : Palette.Umber;
             sign.SpriteName = state == SlotState.Filled || choose is not null ? "tile.on" : "tile.off";
             number.Color = state == SlotState.Filled || choose is not null ? Palette.Rust : Palette.Mist;
             later.SetShown(state == SlotState.Closed || (state == SlotState.Empty && choose is null));
-            later.Text = state == SlotState.Closed ? Caption.Get("Reform_later", Number(level)) : Caption.Get("Reform_next");
+            later.Text = state == SlotState.Closed ? Caption.Get("Reform_later", Written(level)) : Caption.Get("Reform_next");
             for (int i = 0; i < Choices; i++)
             {
                 int choice = i;

@@ -5,6 +5,7 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Requests;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -50,13 +51,13 @@ public sealed partial class SelectWeaponListPage : SectionPage
     {
         IReadOnlyList<Thing> picked = weapons.Chosen;
         counter.Records = [.. picked];
-        countLabel.Text = Caption.Get("Sell_picked", PriceTag.Written(picked.Count));
-        proceeds.Text = PriceTag.Written(Worth(picked));
+        countLabel.Text = Caption.Get("Sell_picked", Written(picked.Count));
+        proceeds.Text = Written(Worth(picked));
         int rare = picked.Count(static thing => thing.Stars >= Rare);
-        rareToo.Text = Caption.Get("Sell_rare", PriceTag.Written(rare));
+        rareToo.Text = Caption.Get("Sell_rare", Written(rare));
         int kept = picked.Count(static thing => !IsForSale(thing));
         locked.SetShown(kept > 0);
-        locked.Text = Caption.Get("Sell_locked", PriceTag.Written(kept));
+        locked.Text = Caption.Get("Sell_locked", Written(kept));
         rareToo.SetShown(rare > 0 && kept == 0);
         sell.Enabled = picked.Count > 0 && (rare == 0 || rareToo.IsOn) && kept == 0;
         @lock.Enabled = picked.Any(static thing => thing.Weapon?.locked == false);
@@ -86,13 +87,13 @@ public sealed partial class SelectWeaponListPage : SectionPage
     {
         ButtonSFX.Ok();
         List<string> sold = NamesOf(weapons.Chosen);
-        string what = weapons.Chosen is [{ } single] ? single.Title : Caption.Get("Sell_many", PriceTag.Written(sold.Count));
+        string what = weapons.Chosen is [{ } single] ? single.Title : Caption.Get("Sell_many", Written(sold.Count));
         BaseLobbyMode.OpenMsg(
-            Caption.Get("Sell_do"), Caption.Get("Sell_ask", what, PriceTag.Written(Worth(weapons.Chosen))),
+            Caption.Get("Sell_do"), Caption.Get("Sell_ask", what, Written(Worth(weapons.Chosen))),
             _ => Armory.Order(new SellWeapon { uuidList = sold }, reply =>
             {
                 rareToo.IsOn = false;
-                Notice.Show(Caption.Get("Sell_sold", PriceTag.Written(reply.Value?.price ?? 0)));
+                Notice.Show(Caption.Get("Sell_sold", Written(reply.Value?.price ?? 0)));
             }),
             null);
     }

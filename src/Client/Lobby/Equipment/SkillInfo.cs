@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -8,6 +7,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -55,12 +55,10 @@ public sealed class SkillInfo : Well
         (name.Text, about.Text) = (row.Name, Caption.Get($"Skill_Info_{skill}"));
         (string Icon, string Text)[] all =
         [
-            ("StarFourPoints", Caption.Get("Weapon_level", Number(level))), ("Sword", Number(row.GetPowerByLv(level)) + " %"),
-            ("ArrowExpandHorizontal", Number(row.Range)), ("TimerSand", Number(row.CDTime)),
+            ("StarFourPoints", Caption.Get("Weapon_level", Written(level))), ("Sword", Written(row.GetPowerByLv(level)) + " %"),
+            ("ArrowExpandHorizontal", Written(row.Range)), ("TimerSand", Written(row.CDTime)),
         ];
         for (int i = 0; i < Facts; i++)
             (facts[i].Icon, facts[i].Text) = all[i];
     }
-
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

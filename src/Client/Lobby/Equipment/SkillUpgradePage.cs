@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -7,6 +6,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -50,7 +50,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         (stars.Lit, about.Text) = (thing.Stars, thing.Details.Info.Split('\n')[^1]);
         PrevBtn.SetShown(skillList.Count > 1);
         NextBtn.SetShown(skillList.Count > 1);
-        (reach.Value, rest.Value) = (Text(row.Range), Text(row.CDTime));
+        (reach.Value, rest.Value) = (Written(row.Range), Written(row.CDTime));
         isFilling = true;
         for (int i = 0; i < Inks.Length; i++)
             inks[i].Show(Inks[i], ClientData.GetItemData(Inks[i])?.GetSkillExp((int)row.Element, 1) ?? 0, canUse: !thing.IsGrown);
@@ -98,8 +98,8 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         commit.Enabled = gain > 0;
         note.Text = isGrown ? Caption.Get("error_SkillLevelMax")
             : gain == 0 ? Caption.Get("SkillUp_choose")
-            : skill.exp + gain > end ? Caption.Get("Growth_over", Text(gain), Text(skill.exp + gain - end))
-            : Caption.Get("Growth_gain", Text(gain), Text(skill.GetLevelExp(then + 1) - skill.exp - gain));
+            : skill.exp + gain > end ? Caption.Get("Growth_over", Written(gain), Written(skill.exp + gain - end))
+            : Caption.Get("Growth_gain", Written(gain), Written(skill.GetLevelExp(then + 1) - skill.exp - gain));
     }
 
     private void CommitUpgrade()
@@ -112,7 +112,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
             Thing skill = new(Thing.Skill, skillID);
             if (isUsed && skill.Level > before)
                 Triumph.Celebrate(new(
-                    Caption.Get("Done_skill"), Caption.Get("Weapon_level", Text(skill.Level)), "ChevronTripleUp", Palette.Marigold, skill));
+                    Caption.Get("Done_skill"), Caption.Get("Weapon_level", Written(skill.Level)), "ChevronTripleUp", Palette.Marigold, skill));
         }));
     }
 
@@ -122,6 +122,4 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         skillID = skillList[(skillList.ToList().IndexOf(skillID) + step + skillList.Count) % skillList.Count];
         Show();
     }
-
-    private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -3,7 +3,6 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
@@ -11,6 +10,7 @@ using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -84,7 +84,7 @@ public sealed partial class SpellPage
             return;
         ButtonSFX.Ok();
         BaseLobbyMode.OpenMsg(
-            song.name ?? "", Caption.Get("Spell_hurryAsk", PriceTag.Written(song.GemsFor(left))),
+            song.name ?? "", Caption.Get("Spell_hurryAsk", Written(song.GemsFor(left))),
             _ => Order(Harvest(new SpeedHarvest { pageID = song.id })), null);
     }
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
@@ -8,6 +7,7 @@ using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -103,6 +103,4 @@ public sealed partial class SpellPage : SectionPage
         int left = (int)Math.Ceiling(minutes);
         return left < 60 ? Caption.Get("Spell_minutes", Written(left)) : Caption.Get("Spell_hours", Written(left / 60), Written(left % 60));
     }
-
-    private static string Written(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -5,6 +5,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -43,8 +44,6 @@ public sealed class UISpellSlot : SlotSlip
         float ratio = SpellPage.SpellProgressInRatio(song);
         (growth.Value, growth.Liquid) = (Math.Max(0, ratio), ratio >= 1 ? "gold" : "jade");
         int found = SpellPage.GetSpellData(song.id)?.collections.Count ?? 0, all = song.pagingCollection?.Length ?? 0;
-        progress.Text = ratio < 0 ? Caption.Get("Spell_lines", Number(found), Number(all)) : Words(ratio);
+        progress.Text = ratio < 0 ? Caption.Get("Spell_lines", Written(found), Written(all)) : Words(ratio);
     }
-
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -7,6 +7,7 @@ using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -51,9 +52,9 @@ public sealed partial class WeaponDetailPage
             return;
         ButtonSFX.Ok();
         WorkPrice price = ResetPrice;
-        string text = Caption.Get("Reform_resetAsk", Armory.Written(Armory.GoodsOf(price)));
+        string text = Caption.Get("Reform_resetAsk", Armory.PriceInWords(Armory.GoodsOf(price)));
         if (price.Gems > 0)
-            text += " " + Caption.Get("Work_gems", PriceTag.Written(price.Gems));
+            text += " " + Caption.Get("Work_gems", Written(price.Gems));
         ResetReform order = new() { weaponUID = uuid, unitID = thing.Bearer };
         BaseLobbyMode.OpenMsg(
             Caption.Get("Reform_reset"), text, _ => Armory.Order(order, _ => ChooseReform(NoChoice)), null);
@@ -160,7 +161,7 @@ public sealed partial class WeaponDetailPage
         RemoveJewelry order = new() { weaponUUID = uuid, slotIdx = embedId };
         BaseLobbyMode.OpenMsg(
             Caption.Get("Jewel_remove"),
-            Caption.Get("Jewel_removeAsk", ClientData.instance.GetAnyName(Thing.Item, jewel), Armory.Written(price)),
+            Caption.Get("Jewel_removeAsk", ClientData.instance.GetAnyName(Thing.Item, jewel), Armory.PriceInWords(price)),
             _ => Armory.Order(order), null);
     }
 
@@ -173,7 +174,7 @@ public sealed partial class WeaponDetailPage
         if (price.Gems == 0)
             yes();
         else
-            BaseLobbyMode.OpenMsg(Caption.Get(title), Caption.Get("Work_gems", PriceTag.Written(price.Gems)), _ => yes(), null);
+            BaseLobbyMode.OpenMsg(Caption.Get(title), Caption.Get("Work_gems", Written(price.Gems)), _ => yes(), null);
     }
 
     private static int ValueOf(Thing weapon, int property) =>
@@ -184,6 +185,6 @@ public sealed partial class WeaponDetailPage
         if (!triumph)
             triumph = Scenes.Active.Add(new Triumph());
         triumph.Play(new TriumphLook(
-            Caption.Get(words), $"{Caption.GetUnitProp(property)} +{PriceTag.Written(gain)}", sign, Palette.Marigold, what));
+            Caption.Get(words), $"{Caption.GetUnitProp(property)} +{Written(gain)}", sign, Palette.Marigold, what));
     }
 }

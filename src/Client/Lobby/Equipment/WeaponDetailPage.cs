@@ -7,6 +7,7 @@ using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -141,7 +142,7 @@ public sealed partial class WeaponDetailPage : SectionPage
         key.Caption = caption;
         key.Enabled = isPossible && CanPay(price);
         if (isPossible && !key.Enabled)
-            (key.Caption, key.Text) = (null, Caption.Get("Work_tooDear", PriceTag.Written(price.Gems)));
+            (key.Caption, key.Text) = (null, Caption.Get("Work_tooDear", Written(price.Gems)));
     }
 
     private static int[] Levels(ConstDesignTable.ConstID first, int count) =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Pages;
@@ -10,6 +9,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -77,8 +77,8 @@ public sealed class WeaponStage : LacquerPanel
         WeaponObject weapon = thing.Weapon!;
         stars.Lit = thing.Stars;
         light.Color = Palette.OfRarity(thing.Stars);
-        level.Text = Caption.Get("Weapon_level", Number(weapon.lv));
-        (experience.Text, progress.Value) = needed > 0 ? ($"{Number(weapon.exp)} / {Number(needed)}", weapon.exp / (float)needed)
+        level.Text = Caption.Get("Weapon_level", Written(weapon.lv));
+        (experience.Text, progress.Value) = needed > 0 ? ($"{Written(weapon.exp)} / {Written(needed)}", weapon.exp / (float)needed)
             : (Caption.Get("Weapon_grown"), 1);
         (Lock.Icon, Lock.Enamel) = weapon.locked ? ("Lock", Enamel.Gold) : ("LockOpenVariant", Enamel.Teal);
         bool isCarried = thing.Bearer >= 0;
@@ -125,6 +125,4 @@ public sealed class WeaponStage : LacquerPanel
                 viewer.Setup(shown, bUnit: false, showWeapon: true, cleanOld: true);
         });
     }
-
-    private static string Number(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

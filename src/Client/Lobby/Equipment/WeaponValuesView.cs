@@ -7,6 +7,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -65,7 +66,7 @@ public sealed class WeaponValuesView : WeaponView
             known >= 0 ? new Thing(Thing.Skill, known).Details.Info.Split('\n')[^1] : "",
             known >= 0 ? new Thing(Thing.Skill, known) : null);
         this.together.Show(
-            SlotState.Filled, Caption.Get("Weapon_together", Number(together)), Caption.Get("Weapon_togetherInfo"),
+            SlotState.Filled, Caption.Get("Weapon_together", Written(together)), Caption.Get("Weapon_togetherInfo"),
             sign: "AccountMultiplePlus");
         about.Text = Caption.Get($"weapon_info_{thing.Id}");
     }
@@ -104,7 +105,7 @@ public sealed class WeaponValuesView : WeaponView
             Box lines = Box.At(Box.Center, Width, RowHeight);
             ui.Icon(Abilities.SignOf(property), new Vector2(Box.Left + 26, 0), 26, Palette.Bronze);
             ui.Text(Session.Data.Caption.GetUnitProp(property), lines.SkipLeft(52).TakeTop(30), Lettering.Strong);
-            ui.Text(Number(values.Sum()), Box.SkipRight(14), Lettering.Number.At(26), 1);
+            ui.Text(Written(values.Sum()), Box.SkipRight(14), Lettering.Number.At(26), 1);
             float x = Box.Left + 52;
             for (int i = 0; i < values.Length; i++)
             {
@@ -112,7 +113,7 @@ public sealed class WeaponValuesView : WeaponView
                     continue;
                 ui.Icon(Signs[i].Icon, new Vector2(x + 8, lines.Bottom + 15), 16, Signs[i].Color);
                 ui.Text(
-                    (i > 0 ? "+" : "") + Number(values[i]), new Box(x + 20, lines.Bottom + 4, 44, 22), Lettering.Label.In(Signs[i].Color));
+                    (i > 0 ? "+" : "") + Written(values[i]), new Box(x + 20, lines.Bottom + 4, 44, 22), Lettering.Label.In(Signs[i].Color));
                 x += 66;
             }
         }

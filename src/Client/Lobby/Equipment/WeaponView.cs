@@ -1,10 +1,10 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -25,9 +25,7 @@ public abstract class WeaponView : Widget
     {
         (button.Caption, button.Icon) = price.IsHeld ? (caption, icon) : (null, "DiamondStone");
         if (!price.IsHeld)
-            button.Text = Caption.Get("Pay_gems", Number(gems));
+            button.Text = Caption.Get("Pay_gems", Written(gems));
         button.Enabled = price.IsHeld || OwnedGoods.GetAnyNum("gem", 0) >= gems;
     }
-
-    protected static string Number(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

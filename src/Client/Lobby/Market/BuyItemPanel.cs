@@ -6,6 +6,7 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Market;
 
@@ -88,7 +89,7 @@ public sealed class BuyItemPanel : LobbyPanel
         int count = amount.Value, price = chosen.Coin.amount * count;
         paid.ShowPurse(chosen.Coin, -price);
         buy.Show(
-            Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", PriceTag.Written(count)),
+            Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", Written(count)),
             new CommonlyObject(chosen.Coin.type ?? "", chosen.Coin.id, price), chosen.UsualPrice * count);
         buy.Enabled = amount.Enabled = MostOf(chosen) >= count;
     }

@@ -5,6 +5,7 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Market;
 
@@ -39,13 +40,13 @@ public sealed class GoodsSlip : Slip
         (string type, int id) = (offer.Goods.type ?? "", offer.Goods.id);
         Name = $"{type} {id}";
         IsChosen = isChosen;
-        picture.ShowGoods(type, id, offer.Goods.amount > 1 ? "x" + PriceTag.Written(offer.Goods.amount) : "");
+        picture.ShowGoods(type, id, offer.Goods.amount > 1 ? "x" + Written(offer.Goods.amount) : "");
         name.Text = offer.Title;
         name.Color = offer.IsSoldOut ? Palette.Umber : Palette.Ink;
         price.Show(offer.Coin, offer.UsualPrice);
         price.SetShown(!offer.IsSoldOut);
         stock.Text = offer.IsSoldOut ? PurchasePane.StockOf(offer)
-            : offer.Left > 0 ? Caption.Get("Shop_left", PriceTag.Written(offer.Left))
+            : offer.Left > 0 ? Caption.Get("Shop_left", Written(offer.Left))
             : "";
         stock.Color = offer.IsSoldOut ? Palette.Brick : Palette.Umber;
         picture.SetAlpha(offer.IsSoldOut ? 0.5f : 1);

@@ -11,6 +11,7 @@ using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Market;
 
@@ -125,7 +126,7 @@ public sealed class PurchasePane : PaperPanel
         if (isCounted)
             received.ShowPurse(offer.Goods, offer.Goods.amount * count);
         buy.Show(
-            Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", PriceTag.Written(count)),
+            Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", Written(count)),
             new CommonlyObject(offer.Coin.type ?? "", offer.Coin.id, price), offer.UsualPrice * count);
         buy.Enabled = has >= price && Offers.MostOf(offer) >= count;
         stock.Text = !offer.IsSoldOut && Offers.RoomFor(offer) < 1 ? Caption.Get("Shop_noRoom") : StockOf(offer);

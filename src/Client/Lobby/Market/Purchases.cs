@@ -2,11 +2,11 @@ using System.Collections;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Market;
 
@@ -18,7 +18,7 @@ public static class Purchases
     public static void Offer(Offer offer, int count, Action<bool> ended) => BaseLobbyMode.OpenMsg(
         Caption.Get("KarmaPurchaseItem"),
         Caption.Get(
-            "KarmaBuyCaption", PriceTag.Written(offer.Coin.amount * count),
+            "KarmaBuyCaption", Written(offer.Coin.amount * count),
             ClientData.instance.GetAnyName(offer.Coin.type ?? "", offer.Coin.id), offer.Title),
         _ => CoroutineHub.GetInstance().StartRoutine(Buy(offer, count, ended)),
         _ => { });

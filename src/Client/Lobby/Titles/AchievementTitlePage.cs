@@ -5,7 +5,6 @@ using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -14,6 +13,7 @@ using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Titles;
 
@@ -71,14 +71,14 @@ public sealed partial class AchievementTitlePage : CloseUpPage
             Of(account.units?.Count ?? 0, account.unitCap),
             Of(account.weapons?.Count ?? 0, Purse.WeaponPlaces(account)),
             Of(account.unitsLibrary?.Count ?? 0, ClientData.GetRecruitableUnitCount()),
-            PriceTag.Written(account.GetSubQuestClearCount()),
+            Written(account.GetSubQuestClearCount()),
             Of(account.GetGotAchievementTitleCount(), titles.Count),
-            PriceTag.Written(account.gem),
+            Written(account.gem),
         ];
         for (int i = 0; i < values.Length; i++)
             figures[i].Value = values[i];
 
-        static string Of(int now, int all) => $"{PriceTag.Written(now)} / {PriceTag.Written(all)}";
+        static string Of(int now, int all) => $"{Written(now)} / {Written(all)}";
     }
 
     private void ShowKind(int place)
@@ -143,7 +143,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
             TitleGoal goal = title.Goals[i];
             (goals[i].Text, goals[i].Met, goals[i].Gain) =
                 (goal.Text, goal.IsMet ? Met.Yes : Met.Open,
-                    goal.TellsProgress ? $"{PriceTag.Written(goal.Now)} / {PriceTag.Written(goal.Needed)}" : "");
+                    goal.TellsProgress ? $"{Written(goal.Now)} / {Written(goal.Needed)}" : "");
             progress[i].Value = goal.Share;
         }
         presents.Position = presents.Position with { Y = -title.Goals.Count * GoalStep - BelowGoals };

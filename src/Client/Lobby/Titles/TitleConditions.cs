@@ -1,7 +1,7 @@
-using System.Globalization;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Titles;
 
@@ -12,7 +12,7 @@ public static class TitleConditions
 
     public static string GetTitleConditionString(AchievementTitleCondition condition)
     {
-        string amount = Number(condition.Needed);
+        string amount = Written(condition.Needed);
         return condition switch
         {
             { type: "unit" } => OfUnits(condition, amount),
@@ -20,7 +20,7 @@ public static class TitleConditions
             { questType: "unit" } => Caption.Get("CompleteSubQuest", amount),
             { questType.Length: > 0 } or { type: "worldBoss" } => "",
             { areaID: >= 0 } => OfQuest(condition),
-            { type: "weapon" } => Caption.Get("SellRareWeaponOverAmount", Number(condition.rare), amount),
+            { type: "weapon" } => Caption.Get("SellRareWeaponOverAmount", Written(condition.rare), amount),
             { type: "item" } => Caption.Get("HaveItemOverAmount", ItemNames(condition.id ?? []), amount),
             _ => "",
         };
@@ -41,8 +41,8 @@ public static class TitleConditions
         {
             { element: not Element.Empty } => Caption.Get("HaveElementUnit", Caption.Get($"Element_{(int)condition.element}"), amount),
             { property: not Property.None } =>
-                Caption.Get("HavePropertyUnit", amount, Caption.GetUnitProp((int)condition.property), Number(condition.value)),
-            { lv: >= 0 } => Caption.Get("HaveLevelUnit", Number(condition.lv), amount),
+                Caption.Get("HavePropertyUnit", amount, Caption.GetUnitProp((int)condition.property), Written(condition.value)),
+            { lv: >= 0 } => Caption.Get("HaveLevelUnit", Written(condition.lv), amount),
             _ when named.Length == 0 => OfBattles(condition, amount),
             { maxLimit: < 0 } => Chain(named, "HaveUnit", "HaveUnit_continue"),
             { maxLimit: AllLimits } => Chain(named[..1], "UnitHaveMaxLimit", ""),
@@ -68,7 +68,7 @@ public static class TitleConditions
             text += Caption.Get("CompleteQuestID", Caption.GetQuestName(condition.questID, condition.areaID));
         if (condition.difficulty >= 0)
             text += Caption.Get("CompleteDifficulty", Caption.Get($"Difficulty_{condition.difficulty}"));
-        return condition.amount >= 2 ? text + Caption.Get("OverAmount", Number(condition.amount)) : text;
+        return condition.amount >= 2 ? text + Caption.Get("OverAmount", Written(condition.amount)) : text;
     }
 
     private static string ItemNames(int[] items) => string.Concat(items.Select((item, i) => Caption.Get(
@@ -78,6 +78,4 @@ public static class TitleConditions
     private static string Chain(int[] units, string first, string further) =>
         string.Concat(units.Select((unit, i) => Caption.Get(
             i == 0 ? first : further, Caption.GetUnitTitle(unit), Caption.GetUnitName(unit))));
-
-    private static string Number(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
@@ -7,6 +6,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -41,7 +41,7 @@ public sealed class DefenderStatus : Widget
         title.Text = Caption.Get(isBacking ? "Supporter_of" : "Supporter");
         name.Text = other is null ? Caption.Get("Supporter_none") : other.GetLocalName();
         lent.Text = support is null ? ""
-            : Caption.Get("Supporter_lends", string.Join(", ", support.Lent.Select(WordsOf)), Text(support.Share));
+            : Caption.Get("Supporter_lends", string.Join(", ", support.Lent.Select(WordsOf)), Written(support.Share));
         lent.Color = support?.IsClose == true ? Palette.Pine : Palette.Umber;
     }
 
@@ -54,15 +54,13 @@ public sealed class DefenderStatus : Widget
         {
             (int plain, int gain) = (front.GetProperty(entry.Value), pair.GainOf(entry.Value));
             return $"{Caption.GetUnitProp((int)entry.Value)}: "
-                + (gain == 0 ? Text(plain) : $"{Text(plain + gain)} ({Text(plain)} + {Text(gain)})");
+                + (gain == 0 ? Written(plain) : $"{Written(plain + gain)} ({Written(plain)} + {Written(gain)})");
         });
         return new(Caption.Get("Supporter_inFight", front.GetLocalName()), "", string.Join('\n', lines));
     }
 
     private static string WordsOf((Property Value, int Gain) lent) =>
-        Caption.GetUnitProp((int)lent.Value) + (lent.Gain == 0 ? "" : $" +{Text(lent.Gain)}");
-
-    private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+        Caption.GetUnitProp((int)lent.Value) + (lent.Gain == 0 ? "" : $" +{Written(lent.Gain)}");
 
     private static Label Line(string name, Engine.Interface.Text.TextStyle style, float y) => new()
     {

@@ -1,10 +1,10 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -71,7 +71,7 @@ public static class Purposes
     /// <summary>Breaks the limit of a unit that the key fits. The list stays for as long as there are keys.</summary>
     public static Purpose LimitKey(int item) => new("/usekeypage/", "Choose_key")
     {
-        Note = Caption.Get("Choose_keysLeft", ClientData.instance.GetAnyName("item", item), Text(ClientData.instance.GetItemNum(item))),
+        Note = Caption.Get("Choose_keysLeft", ClientData.instance.GetAnyName("item", item), Written(ClientData.instance.GetItemNum(item))),
         Shows = UnitSigns.Limit,
         IsListed = who => ClientData.GetItemData(item)?.FitsLimitOf(who.Kind) == true && who.Unit?.limit < UnitObject.MostLimitBreaks,
         Act = new("Choose_keyDo", (chosen, leave) => UseKey(item, chosen[0].Id, leave), "Key"),
@@ -129,6 +129,4 @@ public static class Purposes
         : "";
 
     private static void ReloadList() => UIFrameManager.GetPage<SelectListPage>()?.Reload();
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,9 +1,9 @@
-using System.Globalization;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -82,9 +82,9 @@ public sealed partial class SelectListPage : CloseUpPage
         if (purpose.TakesMany)
         {
             leaving.Records = [.. chosen];
-            count.Text = Caption.Get("Choose_count", Text(chosen.Count));
+            count.Text = Caption.Get("Choose_count", Written(chosen.Count));
             worth.SetShown(purpose.Shows.HasFlag(UnitSigns.Worth));
-            sum.Text = Text(chosen.Sum(static who => who.Unit?.GetKP() ?? 0));
+            sum.Text = Written(chosen.Sum(static who => who.Unit?.GetKP() ?? 0));
             return;
         }
         ShownUnit? candidate = units.Current;
@@ -103,6 +103,4 @@ public sealed partial class SelectListPage : CloseUpPage
     }
 
     private void Press(PurposeKey? key) => key?.Press([.. units.Chosen], Close);
-
-    private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

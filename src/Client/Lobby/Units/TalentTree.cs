@@ -8,6 +8,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -120,9 +121,9 @@ public sealed class TalentNodeCard : Slip
         (string icon, string note) = status switch
         {
             TalentNodeStatus.Learned => ("CheckBold", Caption.Get("Devotion_learned")),
-            TalentNodeStatus.Closed => ("Lock", Text(node.talentCost)),
-            TalentNodeStatus.Marked => ("StarFourPoints", Text(node.talentCost)),
-            _ => ("StarFourPointsOutline", Text(node.talentCost)),
+            TalentNodeStatus.Closed => ("Lock", Written(node.talentCost)),
+            TalentNodeStatus.Marked => ("StarFourPoints", Written(node.talentCost)),
+            _ => ("StarFourPointsOutline", Written(node.talentCost)),
         };
         Children.Add(new Label
         {
@@ -144,6 +145,4 @@ public sealed class TalentNodeCard : Slip
     public static string GainOf(TalentNode node, string names) =>
         node.abilityAdd == 0 ? ""
             : string.Create(CultureInfo.InvariantCulture, $"{Caption.Get($"{names}{(int)node.abilityType}")} {node.abilityAdd:+0;-0}");
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,10 +1,10 @@
-using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -19,7 +19,7 @@ public sealed partial class UnitLibraryPage : CloseUpPage
     {
         people.Records = [.. SearchUtility.UnitDatas];
         people.Head.Title = Caption.Get(
-            "Library_met", Text(people.Records.Count(static row => MetAs(row) is not null)), Text(people.Records.Count));
+            "Library_met", Written(people.Records.Count(static row => MetAs(row) is not null)), Written(people.Records.Count));
         people.Head.Order.Text = Caption.Get("Library_order");
         base.OnOpen(param);
     }
@@ -38,6 +38,4 @@ public sealed partial class UnitLibraryPage : CloseUpPage
     internal void Find(string name) => people.Head.Search.Value = name;
 
     private static UnitLibraryObj? MetAs(UnitDataObject row) => ClientData.instance.userData?.GetUnitLibraryObjByID(row.id);
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

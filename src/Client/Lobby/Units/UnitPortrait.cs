@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Widgets;
@@ -9,6 +8,7 @@ using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Painting;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -68,9 +68,9 @@ public sealed class UnitPortrait : Widget
             picture.Texture = UnitPhoto.Of(unit.id);
         int now = unit.GetLv(), gap = unit.GetExpGapToNextLv(now);
         (stars.Lit, limit.Lit) = (rarity, unit.limit);
-        level.Text = Caption.Get("Unit_level", Text(now), Text(unit.GetMaxLv()));
+        level.Text = Caption.Get("Unit_level", Written(now), Written(unit.GetMaxLv()));
         bool isAtLimit = now >= unit.GetMaxLv();
-        left.Text = isAtLimit ? Caption.Get("Unit_atLimit") : Caption.Get("Unit_toNext", Text(gap - unit.GetExp()));
+        left.Text = isAtLimit ? Caption.Get("Unit_atLimit") : Caption.Get("Unit_toNext", Written(gap - unit.GetExp()));
         experience.Value = isAtLimit ? 1 : unit.GetExpRatio(unit.exp);
         Repaint();
     }
@@ -82,8 +82,6 @@ public sealed class UnitPortrait : Widget
     }
 
     protected override void Paint(Engine.Interface.Drawing.Ui ui) => ui.Sprite($"card.ground.{element}", Box.Inset(2));
-
-    private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 
     /// <summary>The frame with its signs, which lies over the picture.</summary>
     private sealed class Cover(UnitPortrait portrait) : Widget

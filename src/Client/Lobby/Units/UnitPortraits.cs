@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Session.Data;
@@ -6,6 +5,7 @@ using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -39,22 +39,20 @@ public static class UnitPortraits
         string level = "";
         if (who.Unit is { } unit)
         {
-            level = Caption.Get("Unit_level", Text(who.Level), Text(unit.GetMaxLv()));
+            level = Caption.Get("Unit_level", Written(who.Level), Written(unit.GetMaxLv()));
             lines.Add(string.Join(
-                ", ", Abilities.Basic.Select(entry => $"{Caption.GetUnitProp((int)entry.Value)} {Text(who.GetProperty(entry.Value))}")));
+                ", ", Abilities.Basic.Select(entry => $"{Caption.GetUnitProp((int)entry.Value)} {Written(who.GetProperty(entry.Value))}")));
             if (unit.GetTemperamentTotal() is > 0 and int tuned)
-                lines.Add(Caption.Get("About_tuned", Text(tuned)));
+                lines.Add(Caption.Get("About_tuned", Written(tuned)));
         }
         lines.Add(string.Join(", ", who.Skills.Select(static skill => Caption.Get($"Skill_{skill}"))));
         if (who.Weapon is { } weapon)
-            lines.Add(Caption.Get("About_weapon", ClientData.instance.GetAnyName("weapon", weapon.id), Text(weapon.lv)));
+            lines.Add(Caption.Get("About_weapon", ClientData.instance.GetAnyName("weapon", weapon.id), Written(weapon.lv)));
         lines.Add(who.Kind.GetGrowthWord());
         return new(
             who.Name, Join(Caption.Get($"class_{who.Kind._class}"), level), string.Join('\n', lines.Where(static line => line != "")));
 
         static string Join(params ReadOnlySpan<string> words) => string.Join(", ", words.ToArray().Where(static word => word != ""));
-
-        static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
     }
 
     /// <summary>Whether units of a kind grow early, evenly or late.</summary>

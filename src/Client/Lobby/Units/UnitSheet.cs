@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -10,6 +9,7 @@ using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -77,7 +77,7 @@ public sealed class UnitSheet : PaperPanel
         hintText.Text = about.Text = Caption.Get(
             "Unit_about", Caption.Get($"class_info_{row._class}"), Caption.Get($"P_Skill_{row.passiveSkill}"),
             Caption.Get($"P_Skill_Info_{row.passiveSkill}"));
-        level.Text = Caption.Get("Unit_level", Text(unit.GetLv()), Text(unit.GetMaxLv()));
+        level.Text = Caption.Get("Unit_level", Written(unit.GetLv()), Written(unit.GetMaxLv()));
         experience.Value = unit.GetExpRatio(unit.exp);
         for (int i = 0; i < MostSkills; i++)
             skills[i].Show(unit.GetDefaultSkill(i));
@@ -89,13 +89,11 @@ public sealed class UnitSheet : PaperPanel
             (Property.Critical, unit.GetCritHit(null)), (Property.MOV, unit.GetMove(null)),
         ];
         for (int i = 0; i < Values; i++)
-            (values[i].Text, values[i].Value) = (Caption.GetUnitProp((int)numbers[i].Name), Text(numbers[i].Value));
+            (values[i].Text, values[i].Value) = (Caption.GetUnitProp((int)numbers[i].Name), Written(numbers[i].Value));
     }
 
     private static Label Line(string name, TextStyle style, float y) =>
         new() { Name = name, Style = style, Width = 250, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-44, y) };
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>A skill by its picture and its name; a press on the picture tells more.</summary>
     private sealed class SkillRow : Widget

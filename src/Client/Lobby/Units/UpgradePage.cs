@@ -1,8 +1,8 @@
-using System.Globalization;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -62,10 +62,10 @@ public sealed partial class UpgradePage : GrowthPage
             id = unit.id, exp = exp, limit = unit.limit, weapon = unit.weapon, musicNote = unit.musicNote, userID = unit.userID,
         };
         (int now, int next) = (unit.GetLv(), then.GetLv());
-        (levelNow.Text, levelThen.Text) = (Text(now), Text(next));
+        (levelNow.Text, levelThen.Text) = (Written(now), Written(next));
         arrow.SetShown(next > now);
         levelThen.SetShown(next > now);
-        limit.Text = Caption.Get("Growth_limit", Text(unit.GetMaxLv()));
+        limit.Text = Caption.Get("Growth_limit", Written(unit.GetMaxLv()));
         (way.Value, way.After) = (unit.GetRationalLv(unit.exp) / unit.GetMaxLv(), then.GetRationalLv(exp) / unit.GetMaxLv());
         changes.Compare(unit, then);
         isFilling = true;
@@ -74,9 +74,7 @@ public sealed partial class UpgradePage : GrowthPage
         Commit.Enabled = gain > 0;
         Note.Text = now >= unit.GetMaxLv() ? Caption.Get("Growth_atLimit")
             : gain == 0 ? Caption.Get("Growth_choose")
-            : unit.exp + gain > end ? Caption.Get("Growth_over", Text(gain), Text(unit.exp + gain - end))
-            : Caption.Get("Growth_gain", Text(gain), Text(unit.GetLevelExp(next + 1) - exp));
+            : unit.exp + gain > end ? Caption.Get("Growth_over", Written(gain), Written(unit.exp + gain - end))
+            : Caption.Get("Growth_gain", Written(gain), Written(unit.GetLevelExp(next + 1) - exp));
     }
-
-    private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -1,10 +1,10 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Lists;
 
@@ -112,6 +112,4 @@ public sealed class ListHead : Widget
         title.Width = Math.Max(1, right - CountRoom - left);
         title.SetShown(Kinds is null);
     }
-
-    private static string Written(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
@@ -25,7 +26,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
                 return new(data.GetAnyName(type, id), Amount(data.GetSkillNum(id)), kind + About(ShopItemType.Skill, id));
             case "unit":
                 string stars = ClientData.GetUnitData(id) is { } row ? $"★{row.rare} " : "";
-                string own = data.GetUnit(id) is { } unit ? Caption.Get("DetailInfo_Own_Limit", Number(unit.limit))
+                string own = data.GetUnit(id) is { } unit ? Caption.Get("DetailInfo_Own_Limit", Written(unit.limit))
                     : Caption.Get("DetailInfo_Own_No");
                 return new(Caption.GetUnitName(id), own, stars + Caption.GetUnitTitle(id));
             case "weapon":
@@ -64,9 +65,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
 
     private static string About(ShopItemType type, int id) => Caption.GetItemCaption(type, id, CaptionType.Info);
 
-    private static string ById(string kind, int id) => Caption.Get(kind + Number(id));
+    private static string ById(string kind, int id) => Caption.Get(kind + Written(id));
 
     private static string Amount(int amount) => Caption.Get("DetailInfo_Own_Num", amount.ToString("N0", CultureInfo.InvariantCulture));
-
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

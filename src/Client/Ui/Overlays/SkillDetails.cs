@@ -3,6 +3,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
@@ -21,14 +22,14 @@ public static class SkillDetails
         int level = ClientData.instance.GetSkill(skill.id).GetLv();
         GoodsDetails brief = GoodsDetails.Of("skill", skill.id);
         string[] kinds =
-            [ById("Skill_Type_", (int)skill.skillType), ById("Element_", (int)skill.Element), Caption.Get("Weapon_level", Number(level))];
+            [ById("Skill_Type_", (int)skill.skillType), ById("Element_", (int)skill.Element), Caption.Get("Weapon_level", Written(level))];
         List<string> lines =
             [string.Join(And, kinds.Where(static kind => kind != "")), Sentence(FactsOf(skill, level)), ById("Skill_Info_", skill.id)];
         lines.AddRange(ClientData.Tables.battleTables.GetSkillProvideBuffIDList(skill)
             .Select(static buff => $"{ById("Buff_Name_", buff)}: {ById("Buff_Info_", buff)}"));
         // A unit's own skills are in no store, so none is counted.
         string own = ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
-        return new GoodsDetails(level > 1 ? $"{brief.Name} +{Number(level - 1)}" : brief.Name, own, string.Join('\n', lines));
+        return new GoodsDetails(level > 1 ? $"{brief.Name} +{Written(level - 1)}" : brief.Name, own, string.Join('\n', lines));
     }
 
     /// <summary>What a kind of unit has in its blood, and what it does for whomever it stands behind.</summary>
@@ -42,7 +43,7 @@ public static class SkillDetails
         {
             string name = Caption.GetOr($"UnitChangeName_{kind.id}", Caption.Get("UnitChangeName_Default"));
             string about = Caption.GetOr($"UnitChangeInfo_{kind.id}", Caption.Get("UnitChangeInfo_Default"));
-            string facts = Caption.Get("SkillFact_form", Number(form.turn), Number(form.CDTime));
+            string facts = Caption.Get("SkillFact_form", Written(form.turn), Written(form.CDTime));
             lines.Add($"{name}: {about} {facts} {PriceOf(form.itemID, form.itemNum)}".TrimEnd());
         }
         return new GoodsDetails(
@@ -57,34 +58,34 @@ public static class SkillDetails
         string price = PriceOf(own.itemID, own.itemNum);
         return Of(skill) with
         {
-            Own = Caption.Get("Devotion_nature", Number(DevotionTree.PointsForNature)),
+            Own = Caption.Get("Devotion_nature", Written(DevotionTree.PointsForNature)),
             Info = (price == "" ? "" : price + "\n") + Of(skill).Info,
         };
     }
 
     private static string PriceOf(int item, int count) =>
-        item >= 0 && count > 0 ? Caption.Get("Devotion_naturePrice", Number(count), ClientData.instance.GetAnyName("item", item)) : "";
+        item >= 0 && count > 0 ? Caption.Get("Devotion_naturePrice", Written(count), ClientData.instance.GetAnyName("item", item)) : "";
 
     /// <summary>How strong it is and what it takes; what says nothing is left out.</summary>
     private static IEnumerable<string> FactsOf(Skill skill, int level)
     {
         if (skill.Power > 0)
-            yield return Caption.Get("SkillFact_power", Number(skill.GetPowerByLv(level)));
+            yield return Caption.Get("SkillFact_power", Written(skill.GetPowerByLv(level)));
         int odds = skill.GetOccurrenceByLv(level);
         if (odds < Always)
             yield return odds == 0 ? Caption.Get("SkillFact_aimed")
                 : Caption.Get("SkillFact_odds", (odds / 10f).ToString("0.#", CultureInfo.InvariantCulture));
-        yield return Caption.Get("SkillFact_reach", Number(skill.Range));
+        yield return Caption.Get("SkillFact_reach", Written(skill.Range));
         if (skill.CDTime > 0)
-            yield return Caption.Get("SkillFact_rest", Number(skill.CDTime));
+            yield return Caption.Get("SkillFact_rest", Written(skill.CDTime));
         if (skill.CastRestrictions > 0)
-            yield return Caption.Get("SkillFact_times", Number(skill.CastRestrictions));
+            yield return Caption.Get("SkillFact_times", Written(skill.CastRestrictions));
         if (skill.MoraleCost > 0)
-            yield return Caption.Get("SkillFact_cost", Number(skill.MoraleCost));
+            yield return Caption.Get("SkillFact_cost", Written(skill.MoraleCost));
         if (skill.MoraleAdd > 0)
-            yield return Caption.Get("SkillFact_gain", Number(skill.MoraleAdd));
+            yield return Caption.Get("SkillFact_gain", Written(skill.MoraleAdd));
         if (skill.TargetChaseDesc != UsualChase)
-            yield return Caption.Get("SkillFact_chase", Number(skill.TargetChaseDesc));
+            yield return Caption.Get("SkillFact_chase", Written(skill.TargetChaseDesc));
     }
 
     private static string Sentence(IEnumerable<string> facts)
@@ -93,7 +94,5 @@ public static class SkillDetails
         return char.ToUpper(joined[0], CultureInfo.CurrentCulture) + joined[1..] + ".";
     }
 
-    private static string ById(string kind, int id) => Caption.Get(kind + Number(id));
-
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+    private static string ById(string kind, int id) => Caption.Get(kind + Written(id));
 }

@@ -1,8 +1,8 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
@@ -53,6 +53,4 @@ public sealed class CostTag : Widget
             isHeld ? "CheckBold" : "CloseThick", new Vector2(Box.Right - 15, Box.Center.Y), isNamed ? 20 : 16,
             isHeld ? Palette.Jade.Darker(0.25f) : Palette.Coral.Darker(0.1f));
     }
-
-    private static string Written(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -1,10 +1,10 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
@@ -57,8 +57,6 @@ public sealed class PriceTag : Widget
         amount.Text = usual > price.amount ? $"[s]{Written(usual)}[/s] {now}" : now;
         Arrange();
     }
-
-    internal static string Written(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
 
     protected override void Arrange()
     {

@@ -1,0 +1,10 @@
+using System.Globalization;
+
+namespace Vellmarch.Skin;
+
+/// <summary>Numbers as players read them.</summary>
+public static class Numbers
+{
+    /// <summary>With marks between the thousands: "12,400".</summary>
+    public static string Written(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
+}
