@@ -16,7 +16,10 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Query
     public override object Run(Call call)
     {
         if (asked.guildIDs != null || asked.guildID != "")
-            return (asked.guildIDs ?? [asked.guildID]).Select(call.Work.Find<KnightsGuildObject>).Where(static guild => guild != null);
+        {
+            IEnumerable<string> ids = (asked.guildIDs ?? [asked.guildID]).Distinct().Take(MostAtOnce);
+            return ids.Select(call.Work.Find<KnightsGuildObject>).Where(static guild => guild != null);
+        }
         List<string> found = asked.limit is null
             ? call.Work.Owners<KnightsGuildObject>("json ->> 'name' = @1", asked.guildName ?? "")
             : call.Work.Owners<KnightsGuildObject>(

@@ -176,6 +176,8 @@ public class ModeTests : RealWorld
         JsonElement zone = (await player.Call("GetGuildDungeonData"))["data"][0];
         Assert.Equal(300_000, zone.GetProperty("hp").GetInt32());
 
+        string[] often = [.. Enumerable.Repeat(guild.guildID!, 3)];
+        Assert.Single((await player.Call("GetGuildList", new { guildIDs = often })).Read<List<KnightsGuildObject>>());
         Assert.Equal("error_NoPermission", (await player.Call("LeaveGuild")).Text);
         Assert.Equal("ok", (await player.Call("DestroyGuild")).Text);
         Assert.Equal("13", (await player.Call("GetGuildDungeonData")).Error);
