@@ -13,6 +13,7 @@ public sealed class Texture : EngineObject
 
     private readonly byte[]? file;
     private byte[]? pixels;
+    private Task? reading;
 
     /// <param name="pixels">Four bytes a pixel, row by row from the top, colours multiplied by their cover.</param>
     public Texture(string name, int width, int height, byte[] pixels)
@@ -76,11 +77,19 @@ public sealed class Texture : EngineObject
         return (halved, half.Width, half.Height);
     }
 
+    /// <summary>Whether the pixels are there; otherwise another thread reads them from now on.</summary>
+    internal bool IsReadAhead()
+    {
+        if (pixels is null)
+            reading ??= Task.Run(() => pixels = Read());
+        return pixels != null;
+    }
+
     /// <summary>Lets go of the pixels once whoever draws has them. A picture that came from a file is read again if need be.</summary>
     internal void LetGo()
     {
         if (file != null)
-            pixels = null;
+            (pixels, reading) = (null, null);
     }
 
     private byte[] Read()

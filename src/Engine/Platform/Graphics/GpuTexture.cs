@@ -76,8 +76,8 @@ public sealed unsafe class GpuTexture : IDisposable
     /// <summary>What draws into it, if it is drawn.</summary>
     internal RenderTarget? Target { get; set; }
 
-    /// <summary>When it was last part of the interface.</summary>
-    internal double ShownAt { get; set; }
+    /// <summary>When it was last shown so large that it has to be as fine as it is.</summary>
+    internal double NeededAt { get; set; }
 
     /// <summary>The copy of a texture in graphics memory, made when it is first asked for.</summary>
     public static GpuTexture Of(Texture texture)

@@ -50,7 +50,7 @@ public sealed class InterfaceRenderer : IDisposable
         program.Use().Set("size", new Vector2(Screen.PixelWidth, Screen.PixelHeight));
         foreach (QuadRun run in Composition.Runs)
         {
-            GpuTexture texture = PictureCopies.Of(run.Texture, corners.Slice(run.Start * 4, run.Count * 4));
+            GpuTexture texture = PictureCopies.Of(run.Texture, ScaleOf(run.Texture, corners.Slice(run.Start * 4, run.Count * 4)));
             // Pages hold pictures as they are shown; without mixing pixels they are drawn a good deal faster.
             texture.IsMixed = !run.IsExact;
             program.Bind("picture", texture, 0);
@@ -76,6 +76,18 @@ public sealed class InterfaceRenderer : IDisposable
         GpuTexture texture = GpuTexture.Of(page.Texture);
         while (page.Pending.TryDequeue(out PixelPatch patch))
             texture.Update(patch.Pixels, patch.X, patch.Y, patch.Width, patch.Height);
+    }
+
+    /// <summary>How many pixels of the window the largest pixel of a picture covers in one direction.</summary>
+    private static float ScaleOf(Texture texture, ReadOnlySpan<QuadCorner> corners)
+    {
+        float largest = 0;
+        for (int i = 0; i < corners.Length; i += 4)
+            largest = MathF.Max(largest, MathF.Max(Scale(corners[i], corners[i + 1]), Scale(corners[i + 1], corners[i + 2])));
+        return largest;
+
+        float Scale(in QuadCorner from, in QuadCorner to) => new Vector2(to.X - from.X, to.Y - from.Y).Length()
+            / new Vector2((to.U - from.U) * texture.Width, (to.V - from.V) * texture.Height).Length();
     }
 
     private static GpuVertices<QuadCorner> MakeBatch()

@@ -1,9 +1,8 @@
 using System.Runtime.CompilerServices;
-using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Engine.Platform.Graphics;
 
-/// <summary>The interface's pictures in graphics memory, no finer than they are shown: many are far larger than their place.</summary>
+/// <summary>Pictures in graphics memory, no finer than they are shown: many are far larger than their place.</summary>
 internal static class PictureCopies
 {
     /// <summary>Smaller ones are not worth reading again when they grow.</summary>
@@ -11,29 +10,33 @@ internal static class PictureCopies
 
     private static readonly ConditionalWeakTable<Texture, GpuTexture> Copies = [];
 
-    /// <param name="corners">The quads that show it.</param>
-    public static GpuTexture Of(Texture texture, ReadOnlySpan<QuadCorner> corners)
+    /// <param name="scale">How large it is shown. From half its size on, only its smaller copies would be looked at.</param>
+    /// <param name="mayWait">Shows what is there until another thread has read a finer one.</param>
+    public static GpuTexture Of(Texture texture, float scale, bool mayWait = false)
     {
         if (texture.IsDrawn)
             return GpuTexture.Of(texture);
-        int halvings = Halvings(texture, corners);
-        if (texture.Loaded is not GpuTexture { IsUsable: true } copy || copy.Width < texture.Width >> halvings)
+        int halvings = scale > 0 ? Math.Clamp((int)MathF.Floor(-MathF.Log2(scale)), 0, MostHalvings) : 0;
+        int width = Math.Max(texture.Width >> halvings, 1);
+        GpuTexture? copy = texture.Loaded is GpuTexture { IsUsable: true } loaded ? loaded : null;
+        if (copy is null || copy.Width < width)
         {
-            (texture.Loaded as GpuTexture)?.Dispose();
-            (byte[] pixels, int width, int height) = texture.Halved(halvings);
-            texture.Loaded = copy = new GpuTexture(pixels, width, height, copies: SmallCopies.Mixed);
-            texture.LetGo();
+            if (copy != null && mayWait && !texture.IsReadAhead())
+                return copy;
+            copy?.Dispose();
+            texture.Loaded = copy = Load(texture, halvings);
             Copies.AddOrUpdate(texture, copy);
         }
-        copy.ShownAt = Clock.ExactRealTime;
+        if (copy.Width == width)
+            copy.NeededAt = Clock.ExactRealTime;
         return copy;
     }
 
-    /// <summary>Gives back what has not been shown for a while; hidden pages still hold the pictures themselves.</summary>
+    /// <summary>Gives back what has not been shown for a while, or not as large as it is. Hidden pages still hold the pictures themselves.</summary>
     public static void ForgetUnused()
     {
         const double Patience = 5;
-        foreach ((Texture texture, GpuTexture copy) in Copies.Where(static entry => Clock.ExactRealTime - entry.Value.ShownAt > Patience).ToArray())
+        foreach ((Texture texture, GpuTexture copy) in Copies.Where(static entry => Clock.ExactRealTime - entry.Value.NeededAt > Patience).ToArray())
         {
             Copies.Remove(texture);
             texture.Loaded = null;
@@ -41,17 +44,10 @@ internal static class PictureCopies
         }
     }
 
-    /// <summary>How often a picture can be halved before that shows. Where it is shown at half its size, only its smaller copies are looked at.</summary>
-    private static int Halvings(Texture texture, ReadOnlySpan<QuadCorner> corners)
+    private static GpuTexture Load(Texture texture, int halvings)
     {
-        float scale = 0;
-        for (int i = 0; i < corners.Length; i += 4)
-            scale = MathF.Max(scale, MathF.Max(Scale(corners[i], corners[i + 1]), Scale(corners[i + 1], corners[i + 2])));
-        return scale > 0 ? Math.Clamp((int)MathF.Floor(-MathF.Log2(scale)), 0, MostHalvings) : 0;
-
-        float Scale(in QuadCorner from, in QuadCorner to) => Length(to.X - from.X, to.Y - from.Y)
-            / Length((to.U - from.U) * texture.Width, (to.V - from.V) * texture.Height);
-
-        static float Length(float x, float y) => MathF.Sqrt(x * x + y * y);
+        (byte[] pixels, int width, int height) = texture.Halved(halvings);
+        texture.LetGo();
+        return new GpuTexture(pixels, width, height, copies: SmallCopies.Mixed);
     }
 }

@@ -30,6 +30,24 @@ internal sealed class CameraScene(Camera camera) : IDisposable
     /// <summary>How far outlines stand out at a distance of 1.</summary>
     public float Line => MathF.Max(Lens.PixelSize(1, MathF.Min(camera.Size.Y, 720)) * LineWidth, Lens.PixelSize(1, target!.Height) * LeastWidth);
 
+    /// <summary>Pixels across the largest face in the picture.</summary>
+    public float LargestFace
+    {
+        get
+        {
+            // Of the ball that holds somebody in every pose.
+            const float Share = 0.32f, Nearest = 0.5f;
+            float largest = 0;
+            foreach (ModelRenderer model in Models)
+            {
+                (Vector3 middle, float radius) = model.Reach;
+                float distance = MathF.Max(Vector3.Dot(middle - Lens.Place, Lens.Forward), Nearest);
+                largest = MathF.Max(largest, Share * radius / Lens.PixelSize(distance, target!.Height));
+            }
+            return largest;
+        }
+    }
+
     /// <summary>Gives its memory back when nobody has looked through the camera for a while, as when pages cover it.</summary>
     public void Rest()
     {
