@@ -42,19 +42,19 @@ public sealed class ExpeditionCard : Slip
         });
         Children.Add(title = new Label
         {
-            Name = "name", Style = Lettering.Heading.At(23), Width = TextWidth, Pivot = Pivot.Left, Position = new Vector2(left, 34),
+            Name = "name", Style = Lettering.Heading.At(23), Width = TextWidth, Pivot = Pivot.Left, Position = new Vector2(left, 36),
         });
         Children.Add(about = new Label
         {
             Name = "about", Style = Lettering.Small with { LineHeight = 1.25f }, Width = TextWidth, Height = 44,
-            Wraps = true, MaxLines = 2, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(left, 3),
+            Wraps = true, MaxLines = 2, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(left, 1),
         });
         Children.Add(partyNum = Fact("AccountGroup", left));
         Children.Add(lvLowerBound = Fact("ChevronDoubleUp", left + 62));
         Children.Add(timeCost = Fact("TimerSand", left + 152));
         Children.Add(endTime = new Label
         {
-            Name = "ends", Style = Lettering.Small.In(Palette.Brick), Pivot = Pivot.Left, Position = new Vector2(left + 260, -32),
+            Name = "ends", Style = Lettering.Small.In(Palette.Brick), Pivot = Pivot.Left, Position = new Vector2(left + 260, -34),
         });
         float lastGoods = right - KeyWidth / 2 - 44;
         for (int i = 0; i < MostGoods; i++)
@@ -131,6 +131,6 @@ public sealed class ExpeditionCard : Slip
 
     private static IconLabel Fact(string icon, float x) => new()
     {
-        Icon = icon, Style = Lettering.Label, IconColor = Palette.Bronze, IconSize = 19, Pivot = Pivot.Left, Position = new Vector2(x, -32),
+        Icon = icon, Style = Lettering.Label, IconColor = Palette.Bronze, IconSize = 19, Pivot = Pivot.Left, Position = new Vector2(x, -34),
     };
 }

@@ -69,7 +69,10 @@ public sealed partial class ExpeditionPrePanel
     private bool FitsIn(UnitObject unit) =>
         dataInfo!.teamCondition is not { IsAboutNumbers: true } condition || condition.IsMatchCondition([.. soldierUnitID, unit.id]);
 
-    private bool Helps(UnitObject unit) => EarnedBy(unit).Exists(static bonus => bonus.IsGood);
+    /// <summary>The errand asks for somebody like this, or they do it good. High levels do not count here: almost everybody has them.</summary>
+    private bool Helps(UnitObject unit) =>
+        dataInfo!.teamCondition is { has: { } wanted } condition && unit.AsMember() is { } member && wanted.Any(one => condition.Matches(member, one.id))
+        || EarnedBy(unit).Exists(static bonus => bonus is { IsGood: true, Kind: not ExpeditionBonusKind.Level });
 
     /// <summary>What the errand asks for, what it takes besides money, and what would help.</summary>
     private List<ErrandFact> GetFacts(ExpeditionInfoObject errand, List<ExpeditionMember> party)
@@ -86,6 +89,8 @@ public sealed partial class ExpeditionPrePanel
             facts.AddRange(wanted.Select((one, place) => Describe(
                 condition.type, one.id, one.amount, Caption.Get("Journey_needed"), condition.HasEnough(party, place) ? Met.Yes : Met.No)));
         }
+        if (errand.levelLowerBound <= 1 && errand.teamCondition is null)
+            facts.Add(new(Caption.Get("Journey_anybody"), "", Met.Yes));
         foreach (CommonlyObject cost in costs.Where(static cost => !IsMoney(cost)))
         {
             string amount = Caption.Get("Need_amount", $"{Purse.AmountOf(cost)}", $"{cost.amount}");

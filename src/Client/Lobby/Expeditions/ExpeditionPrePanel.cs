@@ -213,6 +213,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         }
         Remember();
         Close();
+        Notice.Show(Caption.Get("GoExpedition_success"));
         sent?.Invoke();
     }
 }

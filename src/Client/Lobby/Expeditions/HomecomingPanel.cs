@@ -1,0 +1,132 @@
+using System.Numerics;
+using SkiaSharp;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Expeditions;
+
+/// <summary>How an errand went: those who ran it, where they have been, what they say, and what they bring.</summary>
+public sealed class HomecomingPanel : LobbyPanel
+{
+    private const int MostUnits = 5, Columns = 5;
+    private const float SheetWidth = 700, Border = 16, ViewWidth = SheetWidth - 2 * Border, ViewHeight = 232;
+    private const float FaceStep = 104, Card = 124, CardHeight = 146, BarRoom = 18, WithoutGoods = 456;
+
+    private static readonly (string Sound, SKColor? Light)[] moods =
+        [("SFX/Debuff", null), ("SFX/Reward", Palette.Jade), ("SFX/LevelUp", Palette.Marigold)];
+
+    private readonly UnitsCard[] faces = new UnitsCard[MostUnits];
+    private Widget top = null!;
+    private Picture view = null!;
+    private Flare flare = null!;
+    private Ribbon outcome = null!;
+    private Label title = null!, words = null!;
+    private RecordList<CommonlyObject, CommonlyCard> goods = null!;
+    private TealButton ok = null!;
+
+    public override string URL => "/homecoming/";
+
+    /// <param name="journey">The errand with those who were away for it.</param>
+    public static void Open(Journey journey, GetExpeditionResult.Answer result) =>
+        UIFrameManager.GetOrAddPage<HomecomingPanel>()?.Show(journey, result);
+
+    protected override Panel BuildWindow()
+    {
+        for (int i = 0; i < MostUnits; i++)
+            faces[i] = new UnitsCard { Width = 92, Height = 120 };
+        return new PaperPanel
+        {
+            Name = "homecoming", Width = SheetWidth,
+            Children =
+            {
+                (top = new Widget
+                {
+                    Name = "top", Size = Vector2.Zero,
+                    Children =
+                    {
+                        new Panel
+                        {
+                            Clips = true, Width = ViewWidth, Height = ViewHeight, Position = new Vector2(0, -Border - ViewHeight / 2),
+                            Children =
+                            {
+                                (view = new Picture { Name = "view", Fit = PictureFit.Cover, Width = ViewWidth, Height = ViewHeight }),
+                                (flare = new Flare { Name = "light" }),
+                            },
+                        },
+                        new Sprite
+                        {
+                            SpriteName = "frame", Width = ViewWidth + 8, Height = ViewHeight + 8,
+                            Position = new Vector2(0, -Border - ViewHeight / 2),
+                        },
+                        (outcome = new Ribbon { Name = "outcome", Height = 40, Position = new Vector2(0, -Border - 18) }),
+                        faces,
+                        (title = new Label { Name = "title", Style = Lettering.Heading, Position = new Vector2(0, -ViewHeight - 54) }),
+                        (words = new Label
+                        {
+                            Name = "text", Style = Lettering.Body, Width = 600, Height = 52, Wraps = true, MaxLines = 2,
+                            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -ViewHeight - 96),
+                        }),
+                        (goods = new(new(Card, CardHeight, Columns), static () => new CommonlyCard(), static (card, one) => card.Setup(one))
+                        {
+                            Name = "goods", Height = CardHeight, Ground = Palette.Cream,
+                            Position = new Vector2(BarRoom / 2, -ViewHeight - 206),
+                        }),
+                    },
+                }),
+                (ok = new TealButton { Name = "ok", Caption = "Confirm", Width = 200, Height = 56, Clicked = Accept }),
+            },
+        };
+    }
+
+    private void Show(Journey journey, GetExpeditionResult.Answer result)
+    {
+        int id = journey.Row.ID;
+        bool isInVain = result.expeditionResult == ExpeditionOutcome.failed;
+        outcome.Caption = $"Journey_back_{result.expeditionResult}";
+        outcome.IsGold = result.expeditionResult == ExpeditionOutcome.successPrefect;
+        (title.Text, words.Text) = (Caption.Get(journey.Row.name), Caption.Get(isInVain ? "ExpeditionFailed" : $"ExpeditionDone_{id}"));
+        ShowFaces(journey.Status?.units ?? []);
+        goods.Records = [.. (result.content ?? []).Select(static drop => new CommonlyObject(drop.type ?? "", drop.value, drop.amount))];
+        goods.SetShown(goods.Records.Count > 0);
+        goods.Width = Math.Clamp(goods.Records.Count, 1, Columns) * Card + BarRoom;
+        Window.Height = WithoutGoods + (goods.Records.Count > 0 ? CardHeight : 0);
+        (top.Position, ok.Position) = (new Vector2(0, Window.Height / 2), new Vector2(0, 52 - Window.Height / 2));
+        LateAsset.Show<Texture>(view, journey.Row.bgUrl ?? "", place => view.Texture = place);
+        UIFrameManager.GoURL(URL);
+
+        (string sound, SKColor? light) = moods[(int)result.expeditionResult];
+        SystemSFX.Play(sound);
+        flare.SetShown(light is not null);
+        if (light is { } color)
+            flare.Play(color);
+        faces.ArriveInTurn();
+        goods.Shown.Select(static entry => entry.Cell).ArriveInTurn();
+    }
+
+    private void ShowFaces(List<int> units)
+    {
+        for (int i = 0; i < MostUnits; i++)
+        {
+            faces[i].SetShown(i < units.Count);
+            faces[i].Position = new Vector2((i - (units.Count - 1) / 2f) * FaceStep, -Border - ViewHeight + 72);
+            if (i < units.Count)
+                faces[i].Show(ShownUnit.Own(units[i]));
+        }
+    }
+
+    private void Accept()
+    {
+        ButtonSFX.Ok();
+        Close();
+    }
+}
