@@ -93,7 +93,7 @@ internal static class IconPainter
     private static void Sign(SKCanvas canvas, MaterialIconKind sign, float share, SKColor ground)
     {
         float size = Size * share;
-        using SKPath outline = Icons.Outline(sign, new SKSize(size, size));
+        using SKPath outline = Icons.Outline(sign.ToString(), new SKSize(size, size));
         canvas.Save();
         canvas.Translate((Size - size) / 2, (Size - size) / 2);
         canvas.DropShadow(outline, Palette.Night.Fade(0.8f), 3, 2);

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using SkiaSharp;
 using Vellmarch.Art.Baking;
+using Vellmarch.Art.Pictures.Outlines;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Painting;
@@ -18,6 +19,9 @@ public static class PictureJobs
 
     private static readonly SourceFolder Source = SourceFolder.Of("Art/Pictures", "Skin/Painting", "Skin/Scenery");
 
+    // The sprites that are painted here come before the icons that they need.
+    static PictureJobs() => Icons.Find = IconBook.Find;
+
     public static IEnumerable<BakeJob> All
     {
         get
@@ -29,6 +33,7 @@ public static class PictureJobs
                 .. Atlas("buff0", () => Signs.OfBuffs.Select(static (buff, id) => (Name(id == Blank ? PlainBuff : id == PlainBuff ? Blank : id), IconPainter.Buff(buff.Sign, buff.Helps)))),
                 .. Atlas("Border0", () => Enumerable.Range(1, 5).Select(static rare => (Name(rare), IconPainter.Border(rare)))),
                 .. Atlas("DefaultIcon0", Common),
+                .. IconBook.All,
                 .. Views.All.Select(static view => new BakeJob("eventbg", $"UI/BG/{view.Name}.webp", Source,
                     () => Pack(view.Paint(), SKEncodedImageFormat.Webp))),
                 new("eventbg", "UI/BG/open_bell.webp", Source, static () => Pack(Views.OpenBell(), SKEncodedImageFormat.Webp)),

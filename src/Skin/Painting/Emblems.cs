@@ -1,4 +1,3 @@
-using Material.Icons;
 using SkiaSharp;
 using Vellmarch.Engine.Interface.Drawing;
 
@@ -8,31 +7,31 @@ namespace Vellmarch.Skin.Painting;
 public static class Emblems
 {
     // In the order of the elements' numbers.
-    private static readonly MaterialIconKind[] ElementSigns =
+    private static readonly string[] ElementSigns =
     [
-        MaterialIconKind.CircleMedium, MaterialIconKind.WhiteBalanceSunny, MaterialIconKind.MoonWaningCrescent, MaterialIconKind.Terrain,
-        MaterialIconKind.Water, MaterialIconKind.Fire, MaterialIconKind.WeatherWindy,
+        "CircleMedium", "WhiteBalanceSunny", "MoonWaningCrescent", "Terrain",
+        "Water", "Fire", "WeatherWindy",
     ];
 
     // The families of classes, which beat each other in a ring, by their numbers from 1 on.
-    private static readonly (string Name, MaterialIconKind Sign)[] Families =
+    private static readonly (string Name, string Sign)[] Families =
     [
-        ("Blades", MaterialIconKind.Sword), ("Spears", MaterialIconKind.Spear), ("Riders", MaterialIconKind.ChessKnight),
-        ("Shots", MaterialIconKind.BowArrow),
-        ("Wings", MaterialIconKind.Bird), ("Softfeet", MaterialIconKind.Incognito), ("Spells", MaterialIconKind.MagicStaff),
-        ("Stones", MaterialIconKind.ChessRook),
+        ("Blades", "Sword"), ("Spears", "Spear"), ("Riders", "ChessKnight"),
+        ("Shots", "BowArrow"),
+        ("Wings", "Bird"), ("Softfeet", "Incognito"), ("Spells", "MagicStaff"),
+        ("Stones", "ChessRook"),
     ];
 
     public static void Register(SpriteAtlas atlas)
     {
         for (int i = 0; i < ElementSigns.Length; i++)
         {
-            (SKColor color, MaterialIconKind sign) = (Palette.OfElement(i), ElementSigns[i]);
+            (SKColor color, string sign) = (Palette.OfElement(i), ElementSigns[i]);
             atlas.AddNumbered("element", i, Palette.ElementNames[i], new PaintedSprite((c, s) => Orb(c, s, color, sign), Bleed: 3));
         }
         for (int i = 0; i < Families.Length; i++)
         {
-            MaterialIconKind sign = Families[i].Sign;
+            string sign = Families[i].Sign;
             atlas.AddNumbered("class", i + 1, Families[i].Name, new PaintedSprite((c, s) => Crest(c, s, sign), Bleed: 3));
         }
 
@@ -47,13 +46,13 @@ public static class Emblems
         atlas.Add(
             "coin.karma",
             new PaintedSprite(
-                (c, s) => Orb(c, s, Palette.Mix(Palette.Coral, SKColors.HotPink, 0.35f), MaterialIconKind.FlowerLotus), Bleed: 3));
-        atlas.Add("coin.respectpoint", new PaintedSprite((c, s) => Orb(c, s, Palette.Sky, MaterialIconKind.ShieldStar), Bleed: 3));
-        atlas.Add("coin.action", new PaintedSprite((c, s) => Orb(c, s, Palette.Jade, MaterialIconKind.LightningBolt), Bleed: 3));
+                (c, s) => Orb(c, s, Palette.Mix(Palette.Coral, SKColors.HotPink, 0.35f), "FlowerLotus"), Bleed: 3));
+        atlas.Add("coin.respectpoint", new PaintedSprite((c, s) => Orb(c, s, Palette.Sky, "ShieldStar"), Bleed: 3));
+        atlas.Add("coin.action", new PaintedSprite((c, s) => Orb(c, s, Palette.Jade, "LightningBolt"), Bleed: 3));
     }
 
     /// <summary>A domed enamel drop in a brass ring.</summary>
-    private static void Orb(SKCanvas canvas, SKSize size, SKColor color, MaterialIconKind sign)
+    private static void Orb(SKCanvas canvas, SKSize size, SKColor color, string sign)
     {
         float radius = size.Width / 2;
         using SKPath ring = Shapes.Circle(radius, radius, radius);
@@ -70,7 +69,7 @@ public static class Emblems
     }
 
     /// <summary>A lacquer tile with the weapon of a class.</summary>
-    private static void Crest(SKCanvas canvas, SKSize size, MaterialIconKind sign)
+    private static void Crest(SKCanvas canvas, SKSize size, string sign)
     {
         float half = size.Width / 2;
         using SKPath body = Shapes.Diamond(half, half, size.Width, size.Height);
@@ -81,7 +80,7 @@ public static class Emblems
         Sign(canvas, size, sign, 0.5f, Palette.Gleam, Palette.Night);
     }
 
-    private static void Sign(SKCanvas canvas, SKSize size, MaterialIconKind sign, float share, SKColor color, SKColor shade)
+    private static void Sign(SKCanvas canvas, SKSize size, string sign, float share, SKColor color, SKColor shade)
     {
         using SKPath outline = Icons.Outline(sign, new SKSize(size.Width * share, size.Height * share));
         canvas.Save();
