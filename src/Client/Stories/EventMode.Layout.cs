@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Shared.Tables;
@@ -32,6 +33,7 @@ public sealed partial class EventMode
         OnTop = true;
         Depth = 60;
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        Parts.Add(new BackKey(StepBack));
         Children.Add(
         [
             new Shade { Name = "page below", Darkness = isLesson ? 0.2f : 0.35f },

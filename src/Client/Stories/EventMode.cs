@@ -1,7 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -92,18 +91,6 @@ public sealed partial class EventMode : Panel
 
     public void ShowLogPanel() => LogPanel.Open();
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
-    }
-
-    protected override void OnDisabled()
-    {
-        EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
-        base.OnDisabled();
-    }
-
     /// <summary>However the story ends: pages answer the back key again.</summary>
     protected override void OnDestroyed()
     {
@@ -116,9 +103,7 @@ public sealed partial class EventMode : Panel
     {
         if (IsClose)
             return;
-        if (EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
-            StepBack();
-        else if (answers.Object.Active && !LogPanel.Object.Active && !question.showing)
+        if (answers.Object.Active && !LogPanel.Object.Active && !question.showing)
             AnswerByNumber();
         Shake();
         words.ShowsMore = !answers.Object.Active;
@@ -149,6 +134,8 @@ public sealed partial class EventMode : Panel
     /// <summary>Closes what lies over the story, and asks before the rest of it is lost. Lessons are short, and wanted less.</summary>
     private void StepBack()
     {
+        if (IsClose)
+            return;
         if (question.showing)
             question.OnNoCallback();
         else if (LogPanel.Object.Active)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -22,6 +23,7 @@ public sealed partial class GachaResultPage
     protected override void Build()
     {
         (OnTop, Depth) = (true, -15);
+        Parts.Add(new BackKey(ClosePage));
         Children.Add(new Picture
         {
             Name = "inn", Texture = FileManager.LoadAsset<Texture>("UI/BG/teapot_room"), Fit = PictureFit.Cover, Parts = { Anchor.Fill() },

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin;
@@ -22,6 +23,7 @@ public sealed partial class RevealPage
     protected override void Build()
     {
         (OnTop, Depth) = (true, -20);
+        Parts.Add(new BackKey(End));
         Children.Add(new Button { Name = "hill", Parts = { Anchor.Fill() }, Pressed = Hold });
         Children.Add(new Widget
         {

@@ -65,14 +65,12 @@ public sealed partial class RevealPage : UIFramePage
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
         hill = new RevealHill { Name = "evening hill" };
         hill.Object.Spawn();
     }
 
     protected override void OnDisabled()
     {
-        EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
         hill?.Object.Destroy();
         hill = null;
         base.OnDisabled();
@@ -103,8 +101,6 @@ public sealed partial class RevealPage : UIFramePage
             Hold(true);
         if (Keys.WentUp(Key.Space))
             Hold(false);
-        if (EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
-            End();
     }
 
     /// <summary>A short press leads on, a long one hurries.</summary>

@@ -4,7 +4,6 @@ using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
-using Vellmarch.Engine.World;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
@@ -18,15 +17,13 @@ public sealed class WeaponStage : LacquerPanel
 {
     private const float Border = 26, HandWidth = 128;
 
-    private readonly Widget modelFrame;
+    private readonly ModelFrame model;
     private readonly Sprite light;
     private readonly Stars stars;
     private readonly Label level, experience;
     private readonly GlassBar progress;
     private readonly GoodsFrame bearerFace;
     private readonly Label bearer;
-    private ModelViewer? viewer;
-    private int shown = -1;
 
     public WeaponStage(float width)
     {
@@ -37,7 +34,7 @@ public sealed class WeaponStage : LacquerPanel
             {
                 Name = "light", SpriteName = "glow", Width = width - 30, Height = 300, Alpha = 0.5f, Position = new Vector2(0, 70),
             },
-            modelFrame = new Widget { Name = "model frame", Width = width - 60, Height = 262, Position = new Vector2(0, 66) },
+            model = new ModelFrame { Name = "model frame", Width = width - 60, Height = 262, Position = new Vector2(0, 66) },
             Lock = new RoundButton { Name = "lock", Icon = "LockOpenVariant", Position = new Vector2(-left - 18, 182) }));
         Children.Add(SectionPage.AtFoot(
             stars = new Stars { Pivot = Pivot.Left, StarSize = 28, Position = new Vector2(left - 2, -70) },
@@ -91,38 +88,6 @@ public sealed class WeaponStage : LacquerPanel
         bearerFace.Rarity = 0;
         if (isCarried)
             bearerFace.ShowGoods("unit", thing.Bearer);
-        if (shown == thing.Id)
-            return;
-        shown = thing.Id;
-        ShowModel();
-    }
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        if (!viewer)
-        {
-            viewer = new ModelViewer { Parent = Object };
-            viewer.SetupCamera(modelFrame);
-        }
-        viewer.SetVisibility(true);
-        ShowModel();
-    }
-
-    protected override void OnDisabled()
-    {
-        viewer?.SetVisibility(false);
-        base.OnDisabled();
-    }
-
-    private void ShowModel()
-    {
-        if (!viewer || shown < 0 || ClientData.Tables.weaponDesignTable?.GetModelViewName(shown) is not { Length: > 0 } path)
-            return;
-        LateAsset.Show<Model>(this, path, model =>
-        {
-            if (model is not null)
-                viewer.Setup(shown, bUnit: false, showWeapon: true, cleanOld: true);
-        });
+        model.ShowWeapon(thing.Id);
     }
 }

@@ -102,23 +102,29 @@ public sealed partial class TopStatePage : UIFramePage
 
     private static IEnumerator BtnFeedback(string url)
     {
-        if (UIFrameManager.ins?.proxyList.Find(button => url.Contains(button.goURL)) is { IsClosed: true } closed)
+        try
         {
-            closed.OnIconClick();
-        }
-        else if (BaseLobbyMode.IsPlaceOpen(url))
-        {
-            BaseLobbyMode.OpenConnectingPage();
-            yield return null;
-            CloseSpcialCasePage();
-            if (!UIFrameManager.PressButtonTo(url))
+            if (UIFrameManager.ins?.proxyList.Find(button => url.Contains(button.goURL)) is { IsClosed: true } closed)
             {
-                UIFrameManager.GoURL(url);
-                BaseLobbyMode.CloseConnectingPage();
+                closed.OnIconClick();
             }
+            else if (BaseLobbyMode.IsPlaceOpen(url))
+            {
+                BaseLobbyMode.OpenConnectingPage();
+                yield return null;
+                CloseSpcialCasePage();
+                if (!UIFrameManager.PressButtonTo(url))
+                {
+                    UIFrameManager.GoURL(url);
+                    BaseLobbyMode.CloseConnectingPage();
+                }
+            }
+            yield return null;
         }
-        yield return null;
-        topBump = false;
+        finally
+        {
+            topBump = false;
+        }
     }
 
     private static void CloseSpcialCasePage()

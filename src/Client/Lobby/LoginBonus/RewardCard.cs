@@ -51,7 +51,7 @@ public sealed class RewardCard : Widget
         check.SetShown(isReceived);
     }
 
-    /// <summary>Draws the tick on today's present stroke by stroke.</summary>
+    /// <summary>Stamps the tick onto today's present.</summary>
     public void Stamp(float after)
     {
         if (!isToday)

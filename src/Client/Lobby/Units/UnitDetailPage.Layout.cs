@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -17,7 +18,7 @@ public sealed partial class UnitDetailPage
     private Label place = null!;
     private Widget signs = null!;
     private LevelUpMoment moment = null!;
-    private UnitFigure figure = null!;
+    private ModelFrame figure = null!;
 
     protected override void Build()
     {
@@ -42,7 +43,7 @@ public sealed partial class UnitDetailPage
             Children =
             {
                 // The figure stands here when it is wanted in place of the picture.
-                (figure = new UnitFigure { Name = "figure", Width = 380, Height = 420, Position = new Vector2(0, 50) }),
+                (figure = new ModelFrame { Name = "figure", Width = 380, Height = 420, Position = new Vector2(0, 50) }),
             },
         });
         Children.Add(moment = new LevelUpMoment { Name = "moment", Position = new Vector2(-406, -20) });

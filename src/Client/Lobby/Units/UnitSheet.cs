@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -19,7 +20,7 @@ public sealed class UnitSheet : PaperPanel
     private const int MostSkills = 3, Values = 8;
     private const float ValueWidth = 204, ValueHeight = 32, Gap = 14, TextWidth = 420;
 
-    private readonly UnitFigure figure;
+    private readonly ModelFrame figure;
     private readonly Label unitName, title, kind, level, about, hintText;
     private readonly PaperPanel hint;
     private readonly GlassBar experience;
@@ -46,7 +47,7 @@ public sealed class UnitSheet : PaperPanel
         };
         Children.Add(SectionPage.AtTop(
         [
-            figure = new UnitFigure { Name = "figure", Width = 170, Height = 200, Position = new Vector2(-136, 106) },
+            figure = new ModelFrame { Name = "figure", Width = 170, Height = 200, Position = new Vector2(-136, 106) },
             unitName = Line("name", Lettering.Heading, 190), title = Line("title", Lettering.Label, 166),
             kind = Line("kind", Lettering.Small, 146), level = Line("level", Lettering.Strong, 120),
             experience = new GlassBar { Liquid = "gold", Width = 96, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120) },
@@ -70,7 +71,7 @@ public sealed class UnitSheet : PaperPanel
     {
         if (unit.Kind is not { } row)
             return;
-        figure.Show(unit);
+        figure.ShowUnit(unit);
         unitName.Text = unit.GetLocalName();
         title.Text = Caption.GetUnitTitle(unit.id);
         kind.Text = string.Join(", ", new[] { Caption.Get($"class_{row._class}") }.Concat((row.race ?? []).Select(Caption.GetRace)));

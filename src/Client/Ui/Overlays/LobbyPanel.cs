@@ -33,6 +33,7 @@ public abstract class LobbyPanel : UIFramePage
         Window.Touchable = true;
         Children.Add(MakeGround());
         Children.Add(Window);
+        Parts.Add(new BackKey(Cancel));
     }
 
     /// <summary>What lies behind the window.</summary>
@@ -43,23 +44,5 @@ public abstract class LobbyPanel : UIFramePage
     {
         ButtonSFX.Cancel();
         Close();
-    }
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
-    }
-
-    protected override void OnDisabled()
-    {
-        EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
-        base.OnDisabled();
-    }
-
-    protected override void OnUpdate()
-    {
-        if (EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
-            Cancel();
     }
 }

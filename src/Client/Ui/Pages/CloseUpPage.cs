@@ -24,25 +24,6 @@ public abstract class CloseUpPage : UIFramePage
         base.OnOpen(param);
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
-    }
-
-    protected override void OnDisabled()
-    {
-        EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
-        base.OnDisabled();
-    }
-
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        if (!KeyFocus.IsCovered && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
-            Head.Back?.Invoke();
-    }
-
     protected override void Build()
     {
         Depth = 24;
@@ -51,6 +32,7 @@ public abstract class CloseUpPage : UIFramePage
         {
             Name = "head", Back = Close, Position = new Vector2(-616, 256), Parts = { Anchor.Upright(top: 70) },
         });
+        Parts.Add(new BackKey(() => Head.Back?.Invoke()) { OnlyUncovered = true });
     }
 
     /// <summary>What fills the window behind the sheets.</summary>

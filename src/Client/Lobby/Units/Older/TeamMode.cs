@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -15,7 +16,7 @@ public sealed class TeamMode : OlderPanel
 {
     private const float Right = 130;
 
-    private UnitFigure figure = null!;
+    private ModelFrame figure = null!;
     private Label popup_Name = null!, popup_Msg = null!;
     private int speaker = TeamArrangement.Nobody;
 
@@ -36,7 +37,7 @@ public sealed class TeamMode : OlderPanel
         Name = "company", Width = 760, Height = 420,
         Children =
         {
-            (figure = new UnitFigure { Name = "figure", Width = 260, Height = 340, Position = new Vector2(-222, 0) }),
+            (figure = new ModelFrame { Name = "figure", Width = 260, Height = 340, Position = new Vector2(-222, 0) }),
             new RoundButton
             {
                 Name = "voice", Icon = "VolumeHigh", Position = new Vector2(-330, -150),
@@ -60,7 +61,7 @@ public sealed class TeamMode : OlderPanel
         if (ShownUnit.Own(id) is not { Unit: { } unit } who)
             return;
         speaker = id;
-        figure.Show(unit);
+        figure.ShowUnit(unit);
         (popup_Name.Text, popup_Msg.Text) = (who.Name, Greetings.Of(id));
     }
 

@@ -1,0 +1,67 @@
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Models;
+
+/// <summary>
+/// A part of a page in which a unit or a weapon stands; the pointer turns it. It comes when its model has been read, and no page
+/// waits for it.
+/// </summary>
+public sealed class ModelFrame : Widget
+{
+    private ModelViewer? viewer;
+    private UnitObject? unit;
+    private int weapon = -1;
+
+    public void ShowUnit(UnitObject shown)
+    {
+        if (unit == shown)
+            return;
+        (unit, weapon) = (shown, -1);
+        ShowModel();
+    }
+
+    /// <param name="id">The weapon's design.</param>
+    public void ShowWeapon(int id)
+    {
+        if (weapon == id)
+            return;
+        (unit, weapon) = (null, id);
+        ShowModel();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (!viewer)
+        {
+            viewer = new ModelViewer { Parent = Object };
+            viewer.SetupCamera(this);
+        }
+        viewer.SetVisibility(true);
+        ShowModel();
+    }
+
+    protected override void OnDisabled()
+    {
+        viewer?.SetVisibility(false);
+        base.OnDisabled();
+    }
+
+    private void ShowModel()
+    {
+        bool isUnit = unit is not null;
+        int id = unit?.id ?? weapon;
+        string? path = isUnit ? unit?.Kind?.GetModelPath(-1) : ClientData.Tables.weaponDesignTable?.GetModelViewName(weapon);
+        if (!viewer || id < 0 || string.IsNullOrEmpty(path))
+            return;
+        LateAsset.Show<Model>(this, path, model =>
+        {
+            if (model is not null)
+                viewer.Setup(id, isUnit, showWeapon: true, cleanOld: true);
+        });
+    }
+}

@@ -1,0 +1,21 @@
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine;
+
+namespace Vellmarch.Client.Ui.Pages;
+
+/// <summary>Answers the back key (Escape) while its object is shown, unless something that was opened later answers it.</summary>
+public sealed class BackKey(Action pressed) : Component
+{
+    /// <summary>Leaves the key to windows that cover the object, whether they answer it or not.</summary>
+    public bool OnlyUncovered { get; init; }
+
+    protected override void OnEnabled() => EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
+
+    protected override void OnDisabled() => EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
+
+    protected override void OnUpdate()
+    {
+        if (!(OnlyUncovered && KeyFocus.IsCovered) && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+            pressed();
+    }
+}
