@@ -116,8 +116,9 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         for (float seconds = 0; !Player.Sees("outcome"); seconds += 0.2f)
         {
             Assert.True(seconds < 600, "The battle does not end.");
-            SceneController.ins!.IsAuto = true;
-            foreach (Unit foe in SceneController.ins.Battle.Units.Where(static unit => unit.Team == 3))
+            // Between two waves there is no battle.
+            SceneController.ins?.IsAuto = true;
+            foreach (Unit foe in SceneController.ins?.Battle.Units.Where(static unit => unit.Team == 3) ?? [])
                 (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
             SkipStory();
             Player.Wait(0.2f);

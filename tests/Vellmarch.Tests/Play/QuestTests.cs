@@ -134,7 +134,7 @@ public class QuestTests : PlayTest
             int[] learners = [.. account.team!["t0"]!.Skip(1).Take(2)];
             foreach ((int who, int skill) in learners.Zip([cut, push]))
                 account.units!.Find(unit => unit.id == who)!.skill3 = skill;
-            (account.gold, account.skills) = (1000, [new() { id = cut, num = 9 }, new() { id = push, num = 9 }]);
+            (account.AP, account.gold, account.skills) = ("50", 1000, [new() { id = cut, num = 9 }, new() { id = push, num = 9 }]);
         });
         StartGameAgain();
         Player.Press("begin");
@@ -145,6 +145,7 @@ public class QuestTests : PlayTest
         Player.Press("yes");
         Player.Press("skip");
         Player.WaitUntil("the battle", static () => SceneController.ins is not null);
+        Assert.Equal(45, ClientData.instance.userData!.GetAP());
         Assert.Equal((10, 9, 880), (ClientData.instance.GetSkillNum(cut), ClientData.instance.GetSkillNum(push), ClientData.instance.userData!.gold));
     }
 

@@ -1,3 +1,4 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine;
@@ -121,11 +122,15 @@ public class QuestTroubleTests : QuestRoad
         for (float seconds = 0; !Player.Sees("outcome"); seconds += 0.2f)
         {
             Assert.True(seconds < 600, "The battle does not end.");
-            SceneController stage = SceneController.ins!;
-            stage.IsAuto = true;
-            stage.Battle.Units.FindAll(static unit => unit.Team == 3).ForEach(static foe => (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0));
-            if (stage.Battle.IsOver && ClientData.instance is { stageCache: { } cache, userData: { } account })
-                promised.TryAdd(QuestPassData.StageID, BattleGains.Of(stage.Battle, cache, account, lowersLevels: false).Gold);
+            // Between two waves there is no battle.
+            if (SceneController.ins is { } stage)
+            {
+                stage.IsAuto = true;
+                foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Team == 3))
+                    (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
+                if (stage.Battle.IsOver && ClientData.instance is { stageCache: { } cache, userData: { } account })
+                    promised.TryAdd(QuestPassData.StageID, BattleGains.Of(stage.Battle, cache, account, lowersLevels: false).Gold);
+            }
             Answer("skip");
             Player.Wait(0.2f);
         }

@@ -33,6 +33,7 @@ public static class DeployShots
         Shots.Add("deploy-held", new Shot(() => ShowHeldArea([3, 1, -1, 0], "stage 2", "set out")) { IsSeasoned = true });
         Shots.Add("play-recovery", new Shot(ShowPlayRecovery) { IsSeasoned = true });
         Shots.AddPage("ally", "/questpage/4/2", "set out", "place 4");
+        Shots.AddPage("deploy-short", static () => GoShortOfSkills("/questpage/4/2"), "set out");
         Shots.AddPage("supplies", static () => GoShortOfSkills("/questpage/4/2"), "set out", "supply");
         Shots.AddPage("supplies-on-the-way", static () => GoShortOfSkills("/questpage/4/2"), "set out", "to battle");
         Shots.AddPage("action-points", "/aprecoverpage/questpage/60");
