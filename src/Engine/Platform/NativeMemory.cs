@@ -49,9 +49,10 @@ public static partial class NativeMemory
             return;
         try
         {
+            ReleaseShaderCompiler();
             _ = Trim(0);
         }
-        catch (EntryPointNotFoundException)
+        catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
         {
             // The same.
         }
@@ -68,6 +69,10 @@ public static partial class NativeMemory
         TidyUp();
         usual = GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes;
     }
+
+    /// <summary>Between shaders, the driver's compiler keeps all it knows about its language: 10 MB. It starts again when it is needed.</summary>
+    [LibraryImport("libGL.so.1", EntryPoint = "glReleaseShaderCompiler")]
+    private static partial void ReleaseShaderCompiler();
 
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int Trim(nint left);

@@ -5,24 +5,20 @@ using Raylib_cs;
 
 namespace Vellmarch.Engine.Platform.Graphics;
 
-/// <summary>A pair of shaders with its settings by name. Shared pieces of code are pulled in by #include lines.</summary>
-public sealed unsafe class GpuProgram : IDisposable
+/// <summary>
+/// A pair of shaders with its settings by name. Shared pieces of code are pulled in by #include lines. It is compiled when it is
+/// first used, since each takes a megabyte where there is no graphics card.
+/// </summary>
+/// <param name="defined">Words that the shaders ask for with #ifdef.</param>
+public sealed unsafe class GpuProgram(string vertexFile, string fragmentFile, params string[] defined) : IDisposable
 {
-    private readonly uint id;
     private readonly Dictionary<string, int> places = [];
-
-    /// <param name="defined">Words that the shaders ask for with #ifdef.</param>
-    public GpuProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> defined)
-    {
-        string added = string.Concat(defined.ToArray().Select(static word => $"\n#define {word}"));
-        fixed (byte* vertex = Prepare(vertexFile, added), fragment = Prepare(fragmentFile, added))
-            id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
-        if (id == 0 || id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException($"The graphics driver refuses the shaders {vertexFile} and {fragmentFile}.");
-    }
+    private uint id;
 
     public GpuProgram Use()
     {
+        if (id == 0)
+            id = Compile();
         Rlgl.EnableShader(id);
         return this;
     }
@@ -65,7 +61,21 @@ public sealed unsafe class GpuProgram : IDisposable
         return Set(name, slot);
     }
 
-    public void Dispose() => Rlgl.UnloadShaderProgram(id);
+    public void Dispose()
+    {
+        if (id != 0)
+            Rlgl.UnloadShaderProgram(id);
+    }
+
+    private uint Compile()
+    {
+        string added = string.Concat(defined.Select(static word => $"\n#define {word}"));
+        uint compiled;
+        fixed (byte* vertex = Prepare(vertexFile, added), fragment = Prepare(fragmentFile, added))
+            compiled = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+        return compiled != 0 && compiled != Rlgl.GetShaderIdDefault() ? compiled
+            : throw new InvalidOperationException($"The graphics driver refuses the shaders {vertexFile} and {fragmentFile}.");
+    }
 
     private GpuProgram Set(string name, void* value, ShaderUniformDataType type, int count)
     {
