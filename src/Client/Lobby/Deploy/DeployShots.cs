@@ -26,6 +26,7 @@ public static class DeployShots
             UIFrameManager.GoURL("/questpage/4/2");
         }, "set out");
         Shots.AddPage("quick-clear", "/questpage/1/2", "set out", "mop up");
+        Shots.AddPage("quests-task", "/questpage/1/3+0", "task");
         Shots.AddPage("quest-info", "/questpage/4/2", "set out", "all about it");
         Shots.AddPage("quest-info-waves", "/questpage/5201/4+0", "set out", "all about it", "next wave");
         Shots.Add("quests-held", new Shot(() => ShowHeldArea([3, 1, -1, 0])) { IsSeasoned = true });

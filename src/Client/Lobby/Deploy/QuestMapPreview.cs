@@ -8,6 +8,7 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
 using Vellmarch.Skin.Widgets;
@@ -86,6 +87,11 @@ public sealed class QuestMapPreview : Picture
         }
         foreach (UnitSlot slot in quest.enemys ?? [])
             Mark(plan, slot, Foe, Token(slot.id));
+        foreach (var goal in QuestCondition.Of(quest).Conditions.Where(static one => one.Type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot))
+        {
+            for (int i = 0; i + 1 < goal.Values.Length; i += 2)
+                Put(plan, goal.Values[i], goal.Values[i + 1], GoalSign(goal.Type));
+        }
     }
 
     protected override void OnUpdate()
@@ -145,6 +151,21 @@ public sealed class QuestMapPreview : Picture
 
     private static Sprite FriendSign() => new() { SpriteName = "icon." + GameState.Turn.Guest.Icon(), Width = 24, Height = 24 };
 
+    /// <summary>The golden arrow that stands over a cell in battle, too, or a shield where nobody may get to.</summary>
+    private static Widget GoalSign(QuestConditionType type)
+    {
+        string sign = type == QuestConditionType.OccupySpot ? "icon.ArrowDownBold" : "icon.Shield";
+        return new Widget
+        {
+            Size = Vector2.Zero,
+            Children =
+            {
+                new Sprite { SpriteName = sign, Width = 64, Height = 64, Color = Palette.Night, Position = new Vector2(0, 18) },
+                new Sprite { SpriteName = sign, Width = 48, Height = 48, Color = Palette.Marigold, Position = new Vector2(0, 18) },
+            },
+        };
+    }
+
     private static bool IsBroad(int unit) => unit >= 0 && ClientData.GetUnitData(unit)?.size >= Broad;
 
     private void Mark(MapPlan plan, UnitSlot slot, byte zone, Widget? token)
@@ -155,10 +176,15 @@ public sealed class QuestMapPreview : Picture
             for (int y = Math.Max(0, slot.y - reach); y <= Math.Min(plan.Depth - 1, slot.y + reach); y++)
                 marks[x, y] = zone;
         }
+        Put(plan, slot.x, slot.y, token);
+    }
+
+    private void Put(MapPlan plan, int x, int y, Widget? token)
+    {
         if (token is null || TokenSize <= 0)
             return;
-        Vector3 seen = camera.Lens.ToPicture(Table + new Vector3(slot.x, plan.Height(slot.x, slot.y) + 0.1f, slot.y));
-        token.Name = $"at {slot.x} {slot.y}";
+        Vector3 seen = camera.Lens.ToPicture(Table + new Vector3(x, plan.Height(x, y) + 0.1f, y));
+        token.Name = $"at {x} {y}";
         token.Position = new Vector2(Box.Left + seen.X * Width, Box.Bottom + seen.Y * Height + (token is GoodsFrame ? 6 : 0));
         Children.Add(token);
     }

@@ -44,7 +44,8 @@ public sealed partial class HomePage : UIFramePage
             lobby.isUseBackQuestURL = false;
         }
         OpenDevotionPanel(account);
-        stageApMulHintLabel.SetShown(ClientData.Shops.HasActivity(ShopLists.StageCostActivity));
+        // Festivals begin and end while somebody plays.
+        StartRoutine(nameof(BaseLobbyMode.UpdateActivity), BaseLobbyMode.UpdateActivity());
         // What other pages have shown is not needed any more.
         FileManager.PurgeLobbyBundles();
         base.OnOpen(param);

@@ -138,9 +138,13 @@ public sealed partial class QuestSectionPage
     {
         StageSlip slip = new(StageWidth);
         slip.Clicked = () => ChooseStage(stages.RecordOf(slip));
-        slip.TellAgain.Clicked = () => StoryTeller.PlayStory([.. ToldStories.OfStage(area!.groupId, stages.RecordOf(slip))]);
+        slip.TellAgain.Clicked = () => StoryTeller.PlayStory([.. ToldScenesOf(stages.RecordOf(slip))]);
         return slip;
     }
+
+    /// <summary>What the player was told on a stage, and on those that follow it without a rest.</summary>
+    private IEnumerable<string> ToldScenesOf(QuestObject stage) =>
+        QuestAccess.WavesOf(area!.groupId, stage).SelectMany(wave => ToldStories.OfStage(area.groupId, wave));
 
     private void FillStage(StageSlip slip, QuestObject stage)
     {
@@ -150,6 +154,6 @@ public sealed partial class QuestSectionPage
         // Only the story counts its areas as well.
         string number = (questTab == QuestCategory.main ? $"{group}-" : "") + stage.id.ToString(CultureInfo.InvariantCulture);
         slip.Show(number, NameOf(stage), NoteOn(stage), stage == chosen, IsOpen(stage), cleared, levels);
-        slip.TellAgain.SetShown(ToldStories.OfStage(group, stage).Any());
+        slip.TellAgain.SetShown(ToldScenesOf(stage).Any());
     }
 }
