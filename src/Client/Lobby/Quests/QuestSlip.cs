@@ -52,7 +52,7 @@ public class StageSlip : QuestSlip
         });
         Children.Add(Title);
         Children.Add(Lock);
-        Children.Add(note = new Label { Name = "note", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(-left - 136, 0) });
+        Children.Add(note = new Label { Name = "note", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(-left - 148, 0) });
         Children.Add(TellAgain = new RoundButton { Name = "tell again", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(-left - 108, 0) });
         // Whoever was never there has heard nothing that could be told again.
         Children.Add(unbeaten = new Ribbon { Name = "new", Caption = "Reward_new", IsGold = true, Height = 22, Position = TellAgain.Position });
