@@ -63,11 +63,12 @@ foreach (string page in pages)
     Visit(page);
 for (int i = 0; i < visits; i++)
     Visit(pages[i % pages.Length], tells: false);
+Play(10);
 Memory.Print($"{visits} pages");
 for (int i = 0; i < battles; i++)
 {
     marches.GoOn();
-    Play(3);
+    Play(10);
     Memory.Print($"battle {i + 1}");
 }
 if (battles + visits == 0)

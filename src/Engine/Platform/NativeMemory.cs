@@ -11,7 +11,7 @@ public static partial class NativeMemory
 {
     private const int GiveBackFrom = -1, MapFrom = -3, MostArenas = -8;
     private const int Spare = 16 << 20, LargeBlock = 256 * 1024, Arenas = 2;
-    private const long Growth = 24 << 20;
+    private const long Growth = 24 << 20, GrowthAtRest = 6 << 20;
 
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(8);
     private static readonly Stopwatch sinceLook = Stopwatch.StartNew();
@@ -59,12 +59,13 @@ public static partial class NativeMemory
     }
 
     /// <summary>What is painted and read comes and goes in large pieces, and the heap would stay as large as it once was. Call it now and then.</summary>
-    internal static void TidyUpIfGrown()
+    /// <param name="isAtRest">Nothing happens just now, so that nobody notices the moment it takes.</param>
+    internal static void TidyUpIfGrown(bool isAtRest)
     {
         if (sinceLook.Elapsed < BetweenLooks)
             return;
         sinceLook.Restart();
-        if (GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes < usual + Growth)
+        if (GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes < usual + (isAtRest ? GrowthAtRest : Growth))
             return;
         TidyUp();
         usual = GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes;

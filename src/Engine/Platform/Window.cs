@@ -125,7 +125,7 @@ public sealed class Window : IDisposable
                 if (isStill && input.HasHeard)
                     break;
             }
-            NativeMemory.TidyUpIfGrown();
+            NativeMemory.TidyUpIfGrown(isAtRest: isStill);
         }
     }
 
