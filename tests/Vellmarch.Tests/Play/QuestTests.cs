@@ -123,8 +123,10 @@ public class QuestTests : PlayTest
         Assert.DoesNotContain(unit, ClientData.instance.userData!.team!["t0"]!);
     }
 
-    [Fact]
-    public void What_the_company_runs_short_of_is_offered_before_it_sets_out()
+    [Theory]
+    [InlineData("to battle")]
+    [InlineData("supply")]
+    public void What_the_company_runs_short_of_is_offered_before_it_sets_out(string key)
     {
         const int cut = 26, push = 27;
         EnterLobby();
@@ -140,13 +142,41 @@ public class QuestTests : PlayTest
         Player.Press("begin");
         Player.Press("march on");
         Player.Find(Caption.Get("Deploy_supplyNote", "2"));
-        Player.Press("to battle");
+        Player.Press(key);
         Player.Press($"supply {push}");
         Player.Press("yes");
+        if (key == "supply")
+        {
+            // Who has asked for them may not want to go yet.
+            Player.Find(Caption.Get("SupplySuccess"));
+            Player.Press("yes");
+        }
         Player.Press("skip");
         Player.WaitUntil("the battle", static () => SceneController.ins is not null);
         Assert.Equal(45, ClientData.instance.userData!.GetAP());
         Assert.Equal((10, 9, 880), (ClientData.instance.GetSkillNum(cut), ClientData.instance.GetSkillNum(push), ClientData.instance.userData!.gold));
+    }
+
+    [Fact]
+    public void Whoever_has_too_little_oil_for_a_quick_clear_is_shown_where_there_is_some()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            (account.AP, account.items) = ("1", [new() { id = 13, num = 3 }, new() { id = 0, num = 3 }]);
+            (account.questProgress, account.questComplete) = (new() { ["1"] = 1 }, new() { ["1"] = [1, 1] });
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("quest");
+        Player.Press("stage 1");
+        Player.Press("set out");
+        Player.Press("mop up");
+        Player.Press("use");
+        Player.WaitUntilGone("points");
+        Player.Press("mop up");
+        Player.Press("yes");
+        Player.WaitUntil("the errand", static () => ClientData.instance.GetItemNum(13) == 2);
     }
 
     [Fact]
