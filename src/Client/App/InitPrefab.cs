@@ -29,13 +29,7 @@ public sealed class InitPrefab : Panel
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         OnTop = true;
         Depth = 150;
-        Children.Add(new Backdrop { SpriteName = "scene.morning" });
-        Children.Add(new LoadingScrComic { Parts = { Anchor.Fill() } });
-        Children.Add(new Sprite
-        {
-            SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.85f, Height = 210,
-            Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } },
-        });
+        Children.Add(new LoadingScenery());
         Children.Add(new Widget
         {
             Name = "foot", Width = 820, Height = 160, Parts = { new Anchor { Bottom = new Edge(0) } },

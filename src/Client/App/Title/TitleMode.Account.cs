@@ -18,9 +18,9 @@ public sealed partial class TitleMode
     private void OnClickTransferAccount()
     {
         ButtonSFX.Open();
-        TransferInput.Value = "";
+        TransferPanel.Input.Value = "";
         TransferPanel.Show();
-        TransferInput.HasFocus = true;
+        TransferPanel.Input.HasFocus = true;
     }
 
     private void OnClickCloseTransferAccount()
@@ -31,10 +31,10 @@ public sealed partial class TitleMode
 
     private void OnClickSetTransferAccount()
     {
-        if (TransferInput.Value.Trim() == "")
+        if (TransferPanel.Input.Value.Trim() == "")
             return;
         ButtonSFX.Ok();
-        StartRoutine(SetTransferAccount(TransferInput.Value.Trim()));
+        StartRoutine(SetTransferAccount(TransferPanel.Input.Value.Trim()));
     }
 
     private IEnumerator SetTransferAccount(string code)

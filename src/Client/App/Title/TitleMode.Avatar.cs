@@ -240,11 +240,11 @@ public sealed partial class TitleMode
             Send("");
     }
 
-    private void OnClickInviteCodeOK() => Send(inviteCodeLabel.Value.Trim());
+    private void OnClickInviteCodeOK() => Send(invitePanel.Input.Value.Trim());
 
     private void OnClickInviteCodeCancel()
     {
-        inviteCodeLabel.Value = "";
+        invitePanel.Input.Value = "";
         Send("");
     }
 

@@ -23,8 +23,8 @@ public sealed partial class TitleMode
     private StyleRow gender = null!, hair = null!, face = null!, hairColor = null!, eyesColor = null!, skinColor = null!;
     private StyleList styleList = null!;
     private Label nameInputLabel = null!;
-    private TextInput nameInput = null!, inviteCodeLabel = null!;
-    private Panel invitePanel = null!;
+    private TextInput nameInput = null!;
+    private CodeWindow invitePanel = null!;
     private FigurePortrait MyUnitSprite = null!;
     private SceneObject? unitSpot, pair;
 
@@ -91,43 +91,15 @@ public sealed partial class TitleMode
             },
         });
         Children.Add(styleList = new StyleList { Position = new Vector2(376, 0), TryOn = ShowLook, Closed = CloseStyles });
-        Children.Add(invitePanel = new Panel
+        Children.Add(invitePanel = new CodeWindow(
+            "InviteCode_title", "InviteCode_msg", limit: 20,
+            new PaperButton { Name = "no code", Caption = "InviteCode_none", LeadsBack = true, Clicked = OnClickInviteCodeCancel },
+            new GoldButton { Name = "use code", Caption = "Confirm", Clicked = OnClickInviteCodeOK })
         {
-            Name = "invitation", Width = Width, Height = Height,
-            Children =
-            {
-                new Shade { Darkness = 0.5f },
-                new PaperPanel
-                {
-                    Width = 560, Height = 290,
-                    Children =
-                    {
-                        new Label { Caption = "InviteCode_title", Style = Lettering.Heading, Position = new Vector2(0, 104) },
-                        new Label
-                        {
-                            Caption = "InviteCode_msg", Style = Lettering.Body, Width = 460, Height = 70, Wraps = true,
-                            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 44),
-                        },
-                        (inviteCodeLabel = new InputField
-                        {
-                            Name = "code", Width = 320, CharacterLimit = 20, Position = new Vector2(0, -20),
-                        }),
-                        new PaperButton
-                        {
-                            Name = "no code", Caption = "InviteCode_none", LeadsBack = true, Position = new Vector2(-112, -92),
-                            Clicked = OnClickInviteCodeCancel,
-                        },
-                        new GoldButton
-                        {
-                            Name = "use code", Caption = "Confirm", Position = new Vector2(112, -92), Clicked = OnClickInviteCodeOK,
-                        },
-                    },
-                },
-            },
+            Name = "invitation",
         });
         SelectGender.Hide();
         CharGenUI.Hide();
-        invitePanel.Hide();
     }
 
     /// <summary>Clears the view of the yard.</summary>

@@ -16,8 +16,7 @@ public sealed partial class TitleMode
     private readonly Widget scenery, menu;
     private readonly Window serverRes;
     private readonly PaperButton wayBack;
-    private readonly Panel TransferPanel;
-    private readonly TextInput TransferInput;
+    private readonly CodeWindow TransferPanel;
     private readonly Label playerIDLabel;
     private Transition Transition = null!;
     private MessageBox MessageBox = null!;
@@ -76,43 +75,13 @@ public sealed partial class TitleMode
             Name = "player", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.BottomLeft,
             Parts = { new Anchor { Left = new Edge(0, 20), Bottom = new Edge(0, 14) } },
         });
-        Children.Add(TransferPanel = new Panel
+        Children.Add(TransferPanel = new CodeWindow(
+            "TransferAccountTitle", "TransferAccountHint", limit: 40,
+            new PaperButton { Name = "cancel", Caption = "Cancel", LeadsBack = true, Clicked = OnClickCloseTransferAccount },
+            new GoldButton { Name = "take over", Caption = "TransferAccountTake", Clicked = OnClickSetTransferAccount })
         {
-            Name = "transfer panel", Width = Width, Height = Height,
-            Children =
-            {
-                new Shade { Darkness = 0.55f },
-                new PaperPanel
-                {
-                    Width = 640, Height = 320,
-                    Children =
-                    {
-                        new Label { Caption = "TransferAccountTitle", Style = Lettering.Heading, Position = new Vector2(0, 118) },
-                        new Rule { Width = 380, Position = new Vector2(0, 94) },
-                        new Label
-                        {
-                            Caption = "TransferAccountHint", Style = Lettering.Body, Width = 540, Height = 84, Wraps = true,
-                            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 42),
-                        },
-                        (TransferInput = new InputField
-                        {
-                            Name = "code", Width = 460, CharacterLimit = 40, Position = new Vector2(0, -30),
-                        }),
-                        new PaperButton
-                        {
-                            Name = "cancel", Caption = "Cancel", LeadsBack = true, Position = new Vector2(-112, -106),
-                            Clicked = OnClickCloseTransferAccount,
-                        },
-                        new GoldButton
-                        {
-                            Name = "take over", Caption = "TransferAccountTake", Position = new Vector2(112, -106),
-                            Clicked = OnClickSetTransferAccount,
-                        },
-                    },
-                },
-            },
+            Name = "transfer panel",
         });
-        TransferPanel.Hide();
         BuildAvatarEditor();
         Children.Add(serverRes = new Window { Position = new Vector2(0, -262) });
         serverRes.Children.Add(wayBack = new PaperButton

@@ -5,7 +5,6 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Loading;
 
@@ -47,13 +46,7 @@ public sealed class LoadingPage : UIFramePage
     {
         OnTop = true;
         Depth = 110;
-        Children.Add(new Backdrop { SpriteName = "scene.morning" });
-        Children.Add(new LoadingScrComic { Parts = { Anchor.Fill() } });
-        Children.Add(new Sprite
-        {
-            SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.85f, Height = 210,
-            Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } },
-        });
+        Children.Add(new LoadingScenery());
         Children.Add(new Widget
         {
             Name = "foot", Width = 820, Height = 200, Parts = { new Anchor { Bottom = new Edge(0) } },

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.App.Title;
+
+/// <summary>Asks for a code that the player has from elsewhere. Hidden until it is wanted.</summary>
+public sealed class CodeWindow : Panel
+{
+    private const float FromMiddle = 112, ButtonHeight = -106;
+
+    /// <param name="title">Its caption, like that of the hint.</param>
+    /// <param name="limit">No code is longer.</param>
+    public CodeWindow(string title, string hint, int limit, PaperButton refuse, GoldButton confirm)
+    {
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        refuse.Position = new Vector2(-FromMiddle, ButtonHeight);
+        confirm.Position = new Vector2(FromMiddle, ButtonHeight);
+        Children.Add(new Shade { Darkness = 0.55f });
+        Children.Add(new PaperPanel
+        {
+            Width = 640, Height = 320,
+            Children =
+            {
+                new Label { Caption = title, Style = Lettering.Heading, Position = new Vector2(0, 118) },
+                new Rule { Width = 380, Position = new Vector2(0, 94) },
+                new Label
+                {
+                    Caption = hint, Style = Lettering.Body, Width = 540, Height = 84, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, 42),
+                },
+                (Input = new InputField { Name = "code", Width = 460, CharacterLimit = limit, Position = new Vector2(0, -30) }),
+                refuse,
+                confirm,
+            },
+        });
+        this.Hide();
+    }
+
+    public TextInput Input { get; }
+}
