@@ -32,6 +32,7 @@ public class AreaSlip : QuestSlip
     private readonly Label count = new() { Name = "progress", Style = Lettering.Small, Pivot = Pivot.Right };
     private readonly Label obstacle = new() { Name = "closed", Style = Lettering.Small, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f) };
     private readonly GlassBar bar = new() { Liquid = "gold", Height = 10, Pivot = Pivot.Left };
+    private string address = "";
 
     public AreaSlip(float width) : base(width, 66)
     {
@@ -68,16 +69,15 @@ public class AreaSlip : QuestSlip
         if (isStoryOfSomebody)
             hero.ShowGoods("unit", area.groupId);
         picture.SetShown(!isStoryOfSomebody && area.imgUrl != "");
-        if (area.imgUrl.StartsWith("http", StringComparison.Ordinal))
-        {
-            LateAsset.Forget(picture);
-            DownloadImgManager.DownloadImg(area.imgUrl, picture);
-        }
-        else if (area.imgUrl != "")
-        {
-            DownloadImgManager.Forget(picture);
-            LateAsset.Show<Texture>(picture, area.imgUrl, found => picture.Texture = found);
-        }
+        if (area.imgUrl == address)
+            return;
+        (address, picture.Texture) = (area.imgUrl, null);
+        LateAsset.Forget(picture);
+        DownloadImgManager.Forget(picture);
+        if (address.StartsWith("http", StringComparison.Ordinal))
+            DownloadImgManager.DownloadImg(address, picture);
+        else if (address != "")
+            LateAsset.Show<Texture>(picture, address, found => picture.Texture = found);
     }
 
     private void ShowChest(QuestGroupObject area, UserDataObject account, bool isReady)

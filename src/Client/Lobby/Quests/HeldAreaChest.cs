@@ -13,7 +13,7 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// <summary>The chest of an area in which several companies hold a stage each: how far it is, and its key. Its position is its right end.</summary>
 public sealed class HeldAreaChest : Widget
 {
-    private readonly GoodsFrame chest;
+    private readonly GoodsIcon chest;
     private readonly Label count, about;
     private readonly GoldButton open;
     private QuestGroupObject? area;
@@ -21,7 +21,7 @@ public sealed class HeldAreaChest : Widget
     public HeldAreaChest()
     {
         Size = Vector2.Zero;
-        Children.Add(chest = new GoodsFrame { Name = "chest", Width = 58, Height = 58, Position = new Vector2(-29, 0) });
+        Children.Add(chest = new GoodsIcon { Name = "chest", Width = 58, Height = 58, Position = new Vector2(-29, 0) });
         Children.Add(count = new Label { Name = "held", Style = Lettering.Strong, Pivot = Pivot.Right, Position = new Vector2(-68, 11) });
         Children.Add(about = new Label { Name = "about the chest", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(-68, -12) });
         Children.Add(open = new GoldButton { Name = "open the chest", Caption = "Held_open", Width = 212, Height = 50, Position = new Vector2(-174, 0), Clicked = Collect });
@@ -36,7 +36,7 @@ public sealed class HeldAreaChest : Widget
         bool isTaken = ClientData.instance.userData?.suppressRewards?.Contains(one.groupId) == true;
         (int held, int all) = ClientData.instance.userData is { } account ? QuestAccess.ProgressOf(one, account) : default;
         bool isReady = !isTaken && held == all;
-        chest.ShowGoods("item", one.suppressChestID);
+        chest.Setup(new CommonlyObject("item", one.suppressChestID, 1), pendant: null);
         chest.Brightness = isTaken ? 0.55f : 1;
         count.Text = Caption.Get("Held_count", $"{held}", $"{all}");
         about.Text = Caption.Get(isTaken ? "Held_taken" : "Held_how");
