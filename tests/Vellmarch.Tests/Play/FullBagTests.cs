@@ -11,7 +11,7 @@ namespace Vellmarch.Tests.Play;
 public class FullBagTests : QuestRoad
 {
     private const int Blade = 912, Newcomer = 2028, Thing = 15, MostThings = 99_999, Slip = 13, Slips = 3;
-    private const int Errand = 1, Runner = 2001, HeldArea = 5101, ThreeWaves = 3;
+    private const int Errand = 1, Runner = 2001, HeldArea = 5101, ChestRewards = 51010, ThreeWaves = 3;
 
     /// <summary>What each victory and each errand brings in this world.</summary>
     private static readonly (string Type, int ID)[] found = [("weapon", Blade), ("unit", Newcomer), ("item", Thing)];
@@ -42,6 +42,10 @@ public class FullBagTests : QuestRoad
         Expect(1, () => Fight(0, 1, 1, 1));
         Expect(ThreeWaves, () => Fight(5, 5201, 4, 0));
         Expect(1, () => Fight(2, HeldArea, 3, 0));
+        int presents = Own<GiftBox>().gifts.Count;
+        Player.Press("open the chest");
+        Player.Press("ok");
+        Assert.Equal(presents + ClientData.GetRewardInfo(ChestRewards)!.content!.Length, Own<GiftBox>().gifts.Count);
         Expect(Slips, () =>
         {
             ChooseStage(0, 1, 1, 0);

@@ -9,13 +9,14 @@ using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Players;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 
 /// <summary>Whatever happens on the road to a reward: it is paid once, rewarded once, and the player finds a way on.</summary>
 public class QuestTroubleTests : QuestRoad
 {
-    private const int Errand = 1, ErrandPrice = 20, Runner = 2001, HeldArea = 5101, ChestRewards = 51010;
+    private const int Errand = 1, ErrandPrice = 20, Runner = 2001, HeldArea = 5101, ChestRewards = 51010, Slip = 13, Slips = 3;
 
     /// <summary>A kind of quest: what the player does for it, and the orders that the server gets.</summary>
     private sealed record Quest(Action<QuestTroubleTests> Walk, params string[] Orders);
@@ -26,6 +27,7 @@ public class QuestTroubleTests : QuestRoad
         new(static test => test.WinStage(5, 5201, 4, 0, price: 4), "CreateStage", "ConfirmCreateStage", "CommitCQBattleResult"),
         new(static test => test.HoldArea(), "CreateStage", "ConfirmCreateStage", "CommitBattleResult", "AddGift"),
         new(static test => test.RunErrand(), "GoExpedition", "GetExpeditionResult"),
+        new(static test => test.ClearQuickly(price: 5), "MopUpBattle"),
     ];
 
     public static TheoryData<Trouble> Troubles => [.. Enum.GetValues<Trouble>()];
@@ -39,6 +41,7 @@ public class QuestTroubleTests : QuestRoad
             account.units!.AddRange([new() { id = Runner }, new() { id = 2044 }, new() { id = 2008 }]);
             (account.questProgress, account.questComplete) = (
                 new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 }, new() { ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [6, 1, 1, 1, 1, 1, 1], ["3"] = [6, 1, 1, 1, 1, 1, 1] });
+            account.items = [new() { id = Slip, num = Slips }];
             // Two companies hold a stage each, and one stage is left.
             (account.suppressTeam!["t1"], account.suppressTeam["t2"]) = ([2044], [2008]);
             account.suppressComplete = new() { [$"{HeldArea}"] = [3, 1, 2] };
@@ -110,6 +113,24 @@ public class QuestTroubleTests : QuestRoad
         Journeys journeys = Own<Journeys>();
         Assert.Empty(journeys.away);
         Assert.Equal(gold - ErrandPrice + Assert.Single(journeys.past).rewards!.Where(static goods => goods.type == "gold").Sum(static goods => goods.amount), Stored.gold);
+    }
+
+    private void ClearQuickly(int price)
+    {
+        const float quiet = 2;
+        (int points, int gold) = (int.Parse(Stored.AP!), Stored.gold);
+        ChooseStage(0, 1, 1, 0);
+        Player.Press("mop up");
+        PressTwice("yes");
+        Insist("somebody to walk there", static () => ClientData.instance.GetItemNum(Slip) < Slips);
+        for (float waited = 0; waited < quiet; waited = Player.Sees("ok") || Player.Sees("results") ? 0 : waited + 0.5f)
+        {
+            Answer("results");
+            Player.Wait(0.5f);
+        }
+        Player.Press("back");
+        Assert.Equal(Slips - 1, Stored.items!.Find(static item => item.id == Slip)!.num);
+        Assert.Equal((points - price, gold + QuestObject.GetQuestObject(1, 1)!.rewardGolds![0]), (int.Parse(Stored.AP!), Stored.gold));
     }
 
     /// <summary>From the last page before a battle to its end and home again.</summary>

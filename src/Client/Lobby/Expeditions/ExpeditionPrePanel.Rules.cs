@@ -69,10 +69,13 @@ public sealed partial class ExpeditionPrePanel
     private bool FitsIn(UnitObject unit) =>
         dataInfo!.teamCondition is not { IsAboutNumbers: true } condition || condition.IsMatchCondition([.. soldierUnitID, unit.id]);
 
-    /// <summary>The errand asks for somebody like this, or they do it good. High levels do not count here: almost everybody has them.</summary>
-    private bool Helps(UnitObject unit) =>
-        dataInfo!.teamCondition is { has: { } wanted } condition && unit.AsMember() is { } member && wanted.Any(one => condition.Matches(member, one.id))
-        || EarnedBy(unit).Exists(static bonus => bonus is { IsGood: true, Kind: not ExpeditionBonusKind.Level });
+    /// <summary>The errand asks for somebody like this, or they do it good. Almost everybody has the level, so that does not count.</summary>
+    private bool Helps(UnitObject unit)
+    {
+        bool isAskedFor = dataInfo!.teamCondition is { has: { } wanted } condition && unit.AsMember() is { } member
+            && wanted.Any(one => condition.Matches(member, one.id));
+        return isAskedFor || EarnedBy(unit).Exists(static bonus => bonus is { IsGood: true, Kind: not ExpeditionBonusKind.Level });
+    }
 
     /// <summary>What the errand asks for, what it takes besides money, and what would help.</summary>
     private List<ErrandFact> GetFacts(ExpeditionInfoObject errand, List<ExpeditionMember> party)
