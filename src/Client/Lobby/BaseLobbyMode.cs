@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Home;
@@ -23,7 +24,7 @@ namespace Vellmarch.Client.Lobby;
 /// </summary>
 public sealed partial class BaseLobbyMode : Component
 {
-    private const string NoAccount = "none", BattleSave = "ZQ_TacticsSave";
+    private const string NoAccount = "none";
     private const float CoverTime = 0.08f;
     private const int MostTries = 3;
 
@@ -124,7 +125,7 @@ public sealed partial class BaseLobbyMode : Component
 
     private IEnumerator ComeIn()
     {
-        LocalFileHandler.instance.SaveEnciphered("", BattleSave);
+        SavedBattle.Forget();
         GlobalStates.currentMode = GlobalStates.Mode.LobbyMode;
         GlobalStates.tutorial = false;
         AccountTeams.IsSuppress = false;

@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -79,7 +80,7 @@ public sealed partial class TitleMode
         AssetPackageManager.ClearKept();
         DownloadImgManager.Clear();
         StoryPictures.Clear();
-        ForgetBattle();
+        SavedBattle.Forget();
         yield return Wait.UntilPlayer(() => !MessageBox.showing);
         MessageBox.Show(Caption.Get("ClearCache"), Caption.Get("Done"), ReturnToTitle, isCancel: false);
     }
@@ -104,7 +105,7 @@ public sealed partial class TitleMode
             MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg2") + wayBack, () =>
             {
                 Account.Clear();
-                ForgetBattle();
+                SavedBattle.Forget();
                 MessageBox.Show(Caption.Get("ClearferAccountTitle"), Caption.Get("Done"), ReturnToTitle, isCancel: false);
             }));
     }
@@ -119,6 +120,4 @@ public sealed partial class TitleMode
         if (login.IsGood)
             yield return Server.AskQuietly(new GetTransferID { deviceID = Account.deviceID }, code);
     }
-
-    private static void ForgetBattle() => LocalFileHandler.instance.SaveEnciphered("", BattleSave);
 }

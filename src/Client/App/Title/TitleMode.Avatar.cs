@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -294,7 +295,7 @@ public sealed partial class TitleMode
         }
         else
         {
-            ForgetBattle();
+            SavedBattle.Forget();
             EnterBase();
         }
     }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -107,7 +108,7 @@ public sealed partial class TitleMode
     private void EnterBase()
     {
         Log.Info("Load ZQ_TacticsSave...");
-        ClientData.instance.saveString = LocalFileHandler.instance.Load(BattleSave);
+        ClientData.instance.saveString = SavedBattle.Read();
         if (ClientData.instance.saveString == "")
             StartRoutine(EnterLobby());
         else

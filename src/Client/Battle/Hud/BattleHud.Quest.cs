@@ -14,9 +14,6 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>The menu that tells what the stage is about.</summary>
 public sealed partial class BattleHud
 {
-    /// <summary>Scrolls for auto play; in this world, packed lunches.</summary>
-    private const int AutoPlayItem = 9;
-
     private const float SheetFade = 0.25f, BossRunsOut = 0.6f;
 
     private Unit? boss;
@@ -63,7 +60,7 @@ public sealed partial class BattleHud
 
     /// <summary>How many battles the player can still leave to the computer.</summary>
     public void SetScrollNumText() =>
-        Menu.ShowScrolls(Math.Clamp(ClientData.instance.GetItemNum(AutoPlayItem), 0, 99999), stage.CanAutoPlay, stage.AllowsAutoPlay);
+        Menu.ShowScrolls(Math.Clamp(ClientData.instance.GetItemNum(SceneController.AutoPlayItem), 0, 99999), stage.CanAutoPlay, stage.AllowsAutoPlay);
 
     /// <summary>How many of the chests on the field have been found.</summary>
     public void ShowChests()

@@ -1,10 +1,10 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
 
@@ -40,6 +40,6 @@ public sealed class BossBar : GlassPanel
     public void Show(int hp, int before, int maxHP)
     {
         (health.Value, health.After) = (before / (float)maxHP, hp / (float)maxHP);
-        health.Text = string.Create(CultureInfo.InvariantCulture, $"{hp:N0} / {maxHP:N0}");
+        health.Text = $"{Written(hp)} / {Written(maxHP)}";
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Engine;
@@ -6,6 +5,7 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
 
@@ -159,7 +159,7 @@ public sealed class ForecastPanel : GlassPanel
     /// <param name="why">What makes it stronger or weaker.</param>
     public void Show(int value, string word, float now, float after, string chances, IReadOnlyList<(string Text, bool IsGood)> why)
     {
-        number.Text = value.ToString("N0", CultureInfo.InvariantCulture);
+        number.Text = Written(value);
         (what.Text, odds.Text) = (word, chances);
         (health.Value, health.After, health.Liquid, health.ChangeLiquid) =
             (now, after, after < now ? "coral" : "jade", after < now ? "gold" : "sky");

@@ -1,5 +1,4 @@
 using System.Collections;
-using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
@@ -12,8 +11,10 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>The computer can play for the player, once a battle has been opened for that.</summary>
 public sealed partial class SceneController
 {
+    /// <summary>What the server takes for letting the computer play; in this world, a packed lunch.</summary>
+    public const int AutoPlayItem = 9;
+
     private const string AutoFlag = "UseAutoPlay", SkillFlag = "AutoUseSkill", NoLunchNeeded = "continuousLevelNoConsume";
-    private const int AutoPlayItem = 9;
 
     private bool isInAutoPlayRequest;
 
@@ -97,7 +98,4 @@ public sealed partial class SceneController
             lunches.num--;
         Hud.SetScrollNumText();
     }
-
-    /// <summary>The morale that is shown of a side.</summary>
-    public int MoraleOf(GameState.Turn side) => shownMorale[(int)side];
 }

@@ -54,7 +54,7 @@ public sealed partial class SceneController
         if (GlobalStates.tutorial)
         {
             yield return ClearEvent();
-            yield return LeaveField();
+            LeaveField();
             yield break;
         }
 
@@ -87,7 +87,7 @@ public sealed partial class SceneController
             if (problem == "")
             {
                 // There is nothing left to go on with.
-                ForgetSave();
+                SavedBattle.Forget();
                 settled();
                 yield break;
             }
@@ -141,7 +141,7 @@ public sealed partial class SceneController
         yield return ClearEvent();
         if (page is not null)
             BaseLobbyMode.backQuestURL = page;
-        yield return LeaveField();
+        LeaveField();
     }
 
     /// <summary>Takes the battle's panels away, or brings them back.</summary>
@@ -198,26 +198,23 @@ public sealed partial class SceneController
         }
     }
 
-    private static IEnumerator LeaveField()
+    private static void LeaveField()
     {
-        ForgetSave();
+        SavedBattle.Forget();
         if (GlobalStates.tutorial)
             Prologue.Leave();
         else
             MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
-        yield break;
     }
 
     private IEnumerator GoHome()
     {
+        // Who gives up while others act may have left out what they do.
+        yield return ShowAgain();
         var problem = "";
         yield return Report(won: false, retry: false, (word, _) => problem = word);
         if (problem != "")
-        {
-            var isRead = false;
-            MessageBox.instance?.Show(Caption.Get("Error"), problem, () => isRead = true, isCancel: false);
-            yield return Wait.UntilPlayer(() => isRead);
-        }
+            yield return Tell(problem);
         else if (IsWave && ClientData.instance.stageCache is { gainedInvisibleReward: { Count: > 0 } hidden } cache)
         {
             // What lay hidden in the waves that were won is told at the inn.
@@ -227,7 +224,15 @@ public sealed partial class SceneController
                 Caption.Get("ContinuousQuestInvisibleRewardText", $"{cache.ContinuousNowNumber - 1}") + string.Concat(finds);
         }
 
-        yield return LeaveField();
+        LeaveField();
+    }
+
+    /// <summary>Shows what went wrong, until the player has read it.</summary>
+    private static IEnumerator Tell(string problem)
+    {
+        var isRead = false;
+        MessageBox.instance?.Show(Caption.Get("Error"), problem, () => isRead = true, isCancel: false);
+        yield return Wait.UntilPlayer(() => isRead);
     }
 
     /// <summary>The same battle from its first turn: the player's side stands up again, and its foes are as they were left.</summary>
@@ -237,9 +242,7 @@ public sealed partial class SceneController
         yield return Report(won: false, retry: true, (word, _) => problem = word);
         if (problem != "")
         {
-            var isRead = false;
-            MessageBox.instance?.Show(Caption.Get("Error"), problem, () => isRead = true, isCancel: false);
-            yield return Wait.UntilPlayer(() => isRead);
+            yield return Tell(problem);
             AskForAnotherTry();
             yield break;
         }

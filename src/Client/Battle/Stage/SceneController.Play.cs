@@ -21,6 +21,9 @@ public sealed partial class SceneController
     /// <summary>Everybody gets something at once before the first turn; single words over each head would only cover each other.</summary>
     private bool isOpening = true;
 
+    /// <summary>The morale that is shown of a side.</summary>
+    public int MoraleOf(GameState.Turn side) => shownMorale[(int)side];
+
     private IEnumerator Play(IReadOnlyList<Happening> news)
     {
         for (var i = 0; i < news.Count; i++)

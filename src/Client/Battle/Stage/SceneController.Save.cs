@@ -3,7 +3,6 @@ using Vellmarch.Battle;
 using Vellmarch.Client.App;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -11,8 +10,6 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Writes the battle down after every order, so that it goes on where it was whenever the game is closed.</summary>
 public sealed partial class SceneController
 {
-    private const string BattleSave = "ZQ_TacticsSave";
-
     /// <summary>What is written down besides the number of the stage.</summary>
     /// <param name="Wave">The chain of waves that the battle belongs to, if any.</param>
     /// <param name="WaveGains">What its earlier waves have brought.</param>
@@ -27,10 +24,8 @@ public sealed partial class SceneController
         var text = Json.Write(new SavedStage(
             Battle.Save(), QuestPassData.wave, IsAuto, CanAutoPlay, QuestPassData.wantDegradateLevel, QuestPassData.allyUID,
             QuestPassData.waveGains));
-        LocalFileHandler.instance.SaveEnciphered(string.Create(CultureInfo.InvariantCulture, $"{stage}\n{text}"), BattleSave);
+        SavedBattle.Write(string.Create(CultureInfo.InvariantCulture, $"{stage}\n{text}"));
     }
-
-    public static void ForgetSave() => LocalFileHandler.instance.SaveEnciphered("", BattleSave);
 
     private static SceneController? Resume(StageMode mode, ClientBattleData data, string text)
     {
@@ -58,7 +53,7 @@ public sealed partial class SceneController
         {
             // Whatever is wrong with the save, the player gets on without it.
             Log.Error($"The battle could not be resumed: {error.Message}");
-            ForgetSave();
+            SavedBattle.Forget();
             MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
             return null;
         }

@@ -51,7 +51,7 @@ public sealed class StageMode : Component
     /// <summary>Leaves for the lobby; the battle is not gone on with.</summary>
     public static void GoBaseScene()
     {
-        SceneController.ForgetSave();
+        SavedBattle.Forget();
         MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
     }
 

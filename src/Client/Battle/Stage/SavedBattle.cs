@@ -1,0 +1,15 @@
+using Vellmarch.Session.Storage;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>The battle that was interrupted on this device, as it was written down; "" when there is none.</summary>
+public static class SavedBattle
+{
+    private const string FileName = "ZQ_TacticsSave";
+
+    public static string Read() => LocalFileHandler.instance.Load(FileName);
+
+    public static void Write(string text) => LocalFileHandler.instance.SaveEnciphered(text, FileName);
+
+    public static void Forget() => Write("");
+}
