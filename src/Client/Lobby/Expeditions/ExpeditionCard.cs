@@ -19,13 +19,12 @@ public sealed class ExpeditionCard : Slip
     private const int MostGoods = 5, MostRewards = 3, LongestOffer = 365;
     private const float ViewWidth = 168, ViewFrame = 4, GoodsSize = 52, GoodsStep = 58, KeyWidth = 190, TextWidth = 440;
 
-    private readonly Picture banner;
+    private readonly PlaceView banner;
     private readonly Label title, about, endTime, restTime;
     private readonly IconLabel partyNum, lvLowerBound, timeCost;
     private readonly GoodsIcon[] goods = new GoodsIcon[MostGoods];
     private readonly GlassBar way;
     private readonly EnamelButton go;
-    private string? view;
 
     /// <summary>Called when somebody shall be sent, or let in.</summary>
     public Action? Gone { get; set; }
@@ -34,9 +33,9 @@ public sealed class ExpeditionCard : Slip
     {
         (Width, Height) = (width, height);
         float left = -width / 2 + ViewWidth + 36, right = width / 2 - 20 - KeyWidth / 2;
-        Children.Add(banner = new Picture
+        Children.Add(banner = new PlaceView
         {
-            Name = "view", Fit = PictureFit.Cover, Width = ViewWidth, Height = height - 22,
+            Name = "view", IsSmall = true, Width = ViewWidth, Height = height - 22,
             Position = new Vector2(ViewWidth / 2 + 14 - width / 2, 1),
             Children = { new Sprite { SpriteName = "frame", Width = ViewWidth + 2 * ViewFrame, Height = height - 22 + 2 * ViewFrame } },
         });
@@ -85,8 +84,7 @@ public sealed class ExpeditionCard : Slip
         timeCost.Text = ExpeditionPanel.Written(TimeSpan.FromSeconds(row.expeditionTime));
         TimeSpan? offered = DateTimeTextConverter.TryParse(row.endTime, out DateTime end) ? end - ClientData.ServerNow : null;
         endTime.Text = offered is { TotalDays: < LongestOffer } left ? TimeLeft.Written(left) : "";
-        if (row.bgUrl != view)
-            SmallView.Show(banner, view = row.bgUrl);
+        banner.Address = row.bgUrl ?? "";
         ShowGoods(journey.Status is { } status
             ? [.. status.units.Select(static unit => new CommonlyObject("unit", unit, 1))]
             : RewardsOf(row));

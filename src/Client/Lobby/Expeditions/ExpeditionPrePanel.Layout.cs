@@ -22,7 +22,7 @@ public sealed partial class ExpeditionPrePanel
     private RecordList<ErrandFact, ErrandLine> lines = null!;
     private Label chosen = null!, successRateLabel = null!, expeditionTimeLabel = null!;
     private GlassBar successRate = null!;
-    private Picture view = null!;
+    private PlaceView view = null!;
     private RoundButton webBtn = null!;
     private PriceButton go = null!;
 
@@ -55,7 +55,7 @@ public sealed partial class ExpeditionPrePanel
                 }),
                 (view = new View
                 {
-                    Name = "view", Fit = PictureFit.Cover, Width = Inside,
+                    Name = "view", IsSmall = true, Width = Inside,
                     Parts = { Anchor.Upright(LinesTop + MostLines * LineStep + 12, Foot + 206) },
                 }),
                 new Widget { Name = "foot", Size = Vector2.Zero, Parts = { Anchor.Upright(bottom: Foot) }, Children = { Odds() } },
@@ -145,7 +145,7 @@ public sealed partial class ExpeditionPrePanel
     }
 
     /// <summary>Where the errand leads. Only high windows have room for it.</summary>
-    private sealed class View : Picture
+    private sealed class View : PlaceView
     {
         private const float Least = 90, Frame = 4;
 

@@ -58,7 +58,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
                 new CommonlyObject(type, row.costID?.ElementAtOrDefault(i) ?? 0, row.costNum?.ElementAtOrDefault(i) ?? 0)),
         ];
         Head.Title = Caption.Get(row.name);
-        SmallView.Show(view, row.bgUrl);
+        view.Address = row.bgUrl ?? "";
         webBtn.SetShown(!string.IsNullOrEmpty(row.webURL));
         soldierUnitID.Clear();
         // Whoever went the last time is likely to go again.

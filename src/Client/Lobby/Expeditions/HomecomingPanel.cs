@@ -27,7 +27,7 @@ public sealed class HomecomingPanel : LobbyPanel
 
     private readonly UnitsCard[] faces = new UnitsCard[MostUnits];
     private Widget top = null!;
-    private Picture view = null!;
+    private PlaceView view = null!;
     private Flare flare = null!;
     private Ribbon outcome = null!;
     private Label title = null!, words = null!;
@@ -59,7 +59,7 @@ public sealed class HomecomingPanel : LobbyPanel
                             Clips = true, Width = ViewWidth, Height = ViewHeight, Position = new Vector2(0, -Border - ViewHeight / 2),
                             Children =
                             {
-                                (view = new Picture { Name = "view", Fit = PictureFit.Cover, Width = ViewWidth, Height = ViewHeight }),
+                                (view = new PlaceView { Name = "view", Width = ViewWidth, Height = ViewHeight }),
                                 (flare = new Flare { Name = "light" }),
                             },
                         },
@@ -101,7 +101,7 @@ public sealed class HomecomingPanel : LobbyPanel
         goods.Width = Math.Clamp(goods.Records.Count, 1, Columns) * Card + BarRoom;
         Window.Height = WithoutGoods + (goods.Records.Count > 0 ? CardHeight : 0);
         (top.Position, ok.Position) = (new Vector2(0, Window.Height / 2), new Vector2(0, 52 - Window.Height / 2));
-        LateAsset.Show<Texture>(view, journey.Row.bgUrl ?? "", place => view.Texture = place);
+        view.Address = journey.Row.bgUrl ?? "";
         UIFrameManager.GoURL(URL);
 
         (string sound, SKColor? light) = moods[(int)result.expeditionResult];

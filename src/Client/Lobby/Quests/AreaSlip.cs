@@ -3,7 +3,6 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
-using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
@@ -19,7 +18,7 @@ public class AreaSlip : QuestSlip
 {
     private const float Margin = 18, Gap = 12, PictureWidth = 84, PictureHeight = 52, HeroSize = 52, ChestSize = 46, SignSize = 24, CountWidth = 70;
 
-    private readonly Picture picture = new() { Name = "picture", Width = PictureWidth, Height = PictureHeight, Fit = PictureFit.Cover };
+    private readonly PlaceView picture = new() { Name = "picture", IsSmall = true, Width = PictureWidth, Height = PictureHeight };
     private readonly GoodsFrame hero = new() { Name = "hero", Width = HeroSize, Height = HeroSize, Touchable = false };
     private readonly GoodsFrame chest = new() { Name = "chest", Width = ChestSize, Height = ChestSize, Touchable = false };
     private readonly Sprite isReady = new() { Name = "chest is ready", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(19, 19) };
@@ -32,7 +31,6 @@ public class AreaSlip : QuestSlip
     private readonly Label count = new() { Name = "progress", Style = Lettering.Small, Pivot = Pivot.Right };
     private readonly Label obstacle = new() { Name = "closed", Style = Lettering.Small, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f) };
     private readonly GlassBar bar = new() { Liquid = "gold", Height = 10, Pivot = Pivot.Left };
-    private string address = "";
 
     public AreaSlip(float width) : base(width, 66)
     {
@@ -69,15 +67,7 @@ public class AreaSlip : QuestSlip
         if (isStoryOfSomebody)
             hero.ShowGoods("unit", area.groupId);
         picture.SetShown(!isStoryOfSomebody && area.imgUrl != "");
-        if (area.imgUrl == address)
-            return;
-        (address, picture.Texture) = (area.imgUrl, null);
-        LateAsset.Forget(picture);
-        DownloadImgManager.Forget(picture);
-        if (address.StartsWith("http", StringComparison.Ordinal))
-            DownloadImgManager.DownloadImg(address, picture);
-        else if (address != "")
-            LateAsset.Show<Texture>(picture, address, found => picture.Texture = found);
+        picture.Address = area.imgUrl;
     }
 
     private void ShowChest(QuestGroupObject area, UserDataObject account, bool isReady)

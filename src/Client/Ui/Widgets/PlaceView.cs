@@ -1,33 +1,50 @@
-using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Storage.Pictures;
 
-namespace Vellmarch.Client.Lobby.Expeditions;
+namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>Views of the country for lists, which show many of them: a whole one takes sixteen times the memory.</summary>
-internal static class SmallView
+/// <summary>Shows how a place looks, or any other picture that a table names by its address.</summary>
+public class PlaceView : Picture
 {
     private const int Step = 4, Channels = 4;
 
     private static readonly string[] Endings = [".webp", ".png", ".jpg"];
 
-    /// <param name="url">An address in the web, or a path in the game's packages without its ending.</param>
-    public static void Show(Picture picture, string? url)
-    {
-        picture.Texture = null;
-        if (url?.StartsWith("http", StringComparison.Ordinal) == true)
-            DownloadImgManager.DownloadImg(url, picture);
-        else if (url is { Length: > 0 })
-            LateAsset.Show(picture, Load(url), small => picture.Texture = small);
-    }
+    public PlaceView() => Fit = PictureFit.Cover;
 
-    private static AssetLoad<Texture> Load(string path) => new(() =>
+    /// <summary>For lists, which show many of them: a whole picture takes sixteen times the memory.</summary>
+    public bool IsSmall { get; init; }
+
+    /// <summary>An address in the web, or a path in the game's packages without its ending; "" for nothing.</summary>
+    public string Address
+    {
+        get;
+        set
+        {
+            // Cells of lists are filled anew all the time.
+            if (field == value)
+                return;
+            field = value;
+            Texture = null;
+            LateAsset.Forget(this);
+            DownloadImgManager.Forget(this);
+            if (value.StartsWith("http", StringComparison.Ordinal))
+                DownloadImgManager.DownloadImg(value, this);
+            else if (value != "")
+                LateAsset.Show(this, Load(value), view => Texture = view);
+        }
+    } = "";
+
+    private AssetLoad<Texture> Load(string path) =>
+        IsSmall ? new AssetLoad<Texture>(() => ReadSmall(path)) : AssetStore.LoadLater<Texture>(path);
+
+    private static Texture? ReadSmall(string path)
     {
         byte[]? file = Endings.Select(ending => AssetStore.ReadFile(path + ending)).FirstOrDefault(static found => found is not null);
         return file is not null && Texture.Decode(path, file) is { } whole ? Shrink(whole) : null;
-    });
+    }
 
     /// <summary>Each pixel is the middle of those that it stands for.</summary>
     private static Texture Shrink(Texture whole)
