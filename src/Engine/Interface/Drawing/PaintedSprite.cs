@@ -21,6 +21,9 @@ public sealed record PaintedSprite(
     // The stretched middle of a sliced sprite, as painted.
     private const float Middle = 4;
 
+    /// <summary>What it is cut from, if that has to be read first.</summary>
+    internal SheetPicture? Sheet { get; init; }
+
     /// <summary>Paints it by itself, for those who need a picture rather than a widget.</summary>
     public Texture ToTexture(string name, int width, int height) =>
         new(name, width, height, Pictures.PaintPixels(width, height, canvas => Paint(canvas, new SKSize(width, height))));

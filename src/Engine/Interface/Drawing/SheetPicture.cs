@@ -3,19 +3,16 @@ using SkiaSharp;
 namespace Vellmarch.Engine.Interface.Drawing;
 
 /// <summary>
-/// The picture of a sprite sheet. Sprites are painted once and then kept as they are shown, so a large sheet is only held while some
-/// are cut from it, and is read again when others are needed.
+/// The picture of a sprite sheet. Sprites are painted once and then kept as they are shown, so the sheet is only held while some are
+/// cut from it, and is read again when others are needed.
 /// </summary>
 internal sealed class SheetPicture
 {
-    /// <summary>Smaller ones are not worth reading again.</summary>
-    private const int LargestKept = 1500 * 1500;
-
-    private static readonly TimeSpan Rest = TimeSpan.FromSeconds(4);
+    private static readonly TimeSpan Rest = TimeSpan.FromSeconds(8);
 
     private readonly byte[] file;
     private readonly Lock one = new();
-    private SKImage? sheet;
+    private Task<SKImage>? sheet;
     private int uses;
 
     /// <param name="file">The content of a picture file.</param>
@@ -29,25 +26,42 @@ internal sealed class SheetPicture
 
     public SKSizeI Size { get; }
 
+    /// <summary>Whether parts can be cut from it at once. Otherwise another thread reads it, and the asker is painted again afterwards.</summary>
+    public bool IsReadFor(Widget asker)
+    {
+        Task reading = Read();
+        if (reading.IsCompleted)
+            return true;
+        Errands.Run(async () =>
+        {
+            await reading.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            Loop.Post(asker.Repaint);
+        });
+        return false;
+    }
+
     /// <summary>A part by itself, which cannot mix with its neighbours when it is made smaller. Any thread may ask.</summary>
     public SKImage Cut(SKRectI part)
     {
+        // The game's own thread only wants to know whether it has been read, and must not wait for the lock until then.
+        Read().GetAwaiter().GetResult();
         lock (one)
-            return Read().Subset(part);
+            return Read().GetAwaiter().GetResult().Subset(part);
     }
 
-    private SKImage Read()
+    private Task<SKImage> Read()
     {
-        if (sheet is null)
+        lock (one)
         {
-            using SKData data = SKData.CreateCopy(file);
-            using SKImage encoded = SKImage.FromEncodedData(data);
-            sheet = encoded.ToRasterImage(ensurePixelData: true);
-        }
-        int now = ++uses;
-        if (sheet.Width * sheet.Height > LargestKept)
+            int now = ++uses;
             _ = Task.Delay(Rest).ContinueWith(_ => LetGo(now), TaskScheduler.Default);
-        return sheet;
+            return sheet ??= Task.Run(() =>
+            {
+                using SKData data = SKData.CreateCopy(file);
+                using SKImage encoded = SKImage.FromEncodedData(data);
+                return encoded.ToRasterImage(ensurePixelData: true);
+            });
+        }
     }
 
     private void LetGo(int lastUse)
@@ -56,7 +70,8 @@ internal sealed class SheetPicture
         {
             if (uses != lastUse)
                 return;
-            sheet?.Dispose();
+            if (sheet is { IsCompletedSuccessfully: true })
+                sheet.Result.Dispose();
             sheet = null;
         }
     }

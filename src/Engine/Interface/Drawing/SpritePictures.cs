@@ -21,7 +21,7 @@ internal static class SpritePictures
     private readonly record struct Order(PaintedSprite Sprite, int Width, int Height);
 
     /// <summary>The picture of a sprite; of a slow one its latest until the right one is ready, or nothing.</summary>
-    /// <param name="asker">Is painted again when a slow picture is ready.</param>
+    /// <param name="asker">Is painted again when a picture that has to be waited for is ready.</param>
     public static SpritePicture? Get(SpriteAtlas atlas, string name, float width, float height, float scale, Widget asker)
     {
         PaintedSprite? sprite = atlas.Find(name);
@@ -47,6 +47,8 @@ internal static class SpritePictures
             PaintLater(name, order, size, bleed, scale, asker);
             return Latest.TryGetValue(sprite, out picture) ? picture : null;
         }
+        if (sprite.Sheet?.IsReadFor(asker) == false)
+            return null;
         byte[] pixels = PaintPixels(name, order, size, bleed);
         return Painted[order] = Place(order, pixels, size, bleed, scale);
     }

@@ -100,7 +100,7 @@ public sealed record SheetSprite(int X, int Y, int Width, int Height, int Border
         if (Width < 1 || Height < 1 || X < 0 || Y < 0 || X + Width > sheet.Size.Width || Y + Height > sheet.Size.Height)
             throw new InvalidDataException($"a sprite lies at {X}, {Y} with {Width} x {Height}, outside the picture");
         return new PaintedSprite((canvas, size) => Paint(canvas, size, sheet), SliceX: Border, SliceY: Border,
-            Size: FullWidth > 0 ? new SKSize(FullWidth, FullHeight) : new SKSize(Width, Height));
+            Size: FullWidth > 0 ? new SKSize(FullWidth, FullHeight) : new SKSize(Width, Height)) { Sheet = sheet };
     }
 
     private void Paint(SKCanvas canvas, SKSize size, SheetPicture sheet)

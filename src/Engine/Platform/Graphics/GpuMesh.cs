@@ -41,23 +41,29 @@ internal sealed class GpuMesh(MeshData mesh) : IDisposable
 
     private sealed class Piece : IDisposable
     {
-        private readonly MeshDetail detail;
         private readonly GpuVertices<MeshVertex> vertices;
+        private readonly MeshDetail.Triangles full;
+        private MeshDetail.Triangles? plain;
         private MeshDetail.Triangles shown;
+
+        /// <summary>It holds all corners, so it is let go as soon as both forms are known.</summary>
+        private MeshDetail? detail;
 
         public Piece(MeshData mesh)
         {
             Extent = mesh.Extent;
             detail = MeshDetail.Of(mesh);
-            shown = detail.Full;
+            shown = full = detail.Full;
             vertices = new GpuVertices<MeshVertex>(mesh.Vertices, [.. shown.Outlined, .. shown.Others], Layout, changes: false);
         }
 
         public Extent Extent { get; }
 
-        public void Draw(bool plain, bool onlyOutlined)
+        public void Draw(bool isPlain, bool onlyOutlined)
         {
-            MeshDetail.Triangles wanted = plain ? detail.Plain : detail.Full;
+            if (isPlain && detail?.Plain is { } ready && ready != full)
+                (plain, detail) = (ready, null);
+            MeshDetail.Triangles wanted = isPlain ? plain ?? full : full;
             if (shown != wanted)
             {
                 shown = wanted;
