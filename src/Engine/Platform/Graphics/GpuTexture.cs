@@ -20,6 +20,13 @@ public enum SmallCopies
     Mixed,
 }
 
+/// <summary>Which parts of its pixels a texture keeps. Those that tell only two things take half the room.</summary>
+public enum PixelParts
+{
+    All,
+    RedAndAlpha,
+}
+
 /// <summary>A picture in graphics memory. Its first row is the top one, also when it was drawn by a camera.</summary>
 public sealed unsafe class GpuTexture : IDisposable
 {
@@ -28,15 +35,20 @@ public sealed unsafe class GpuTexture : IDisposable
     private Texture2D texture;
 
     /// <param name="pixels">Four bytes a pixel, row by row from the top; empty for a picture that is filled later.</param>
+    /// <param name="parts">What of each pixel is kept.</param>
     /// <param name="smooth">Mixes neighbouring pixels; without it they stay hard squares.</param>
     public GpuTexture(ReadOnlySpan<byte> pixels, int width, int height, TextureEdge edge = TextureEdge.Clamp, bool smooth = true,
-        SmallCopies copies = SmallCopies.None)
+        SmallCopies copies = SmallCopies.None, PixelParts parts = PixelParts.All)
     {
         Gpu.ReleaseForgotten();
         if (pixels.Length != 0 && pixels.Length != width * height * 4)
             throw new ArgumentException($"{width} x {height} pixels need {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
-        fixed (byte* first = pixels)
-            texture = Wrap(Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, 1), width, height);
+        PixelFormat format = parts == PixelParts.All ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedGrayAlpha;
+        fixed (byte* first = parts == PixelParts.All ? pixels : RedAndAlpha(pixels))
+        {
+            uint id = Rlgl.LoadTexture(first, width, height, format, 1);
+            texture = new Texture2D { Id = id, Width = width, Height = height, Mipmaps = 1, Format = format };
+        }
         if (copies != SmallCopies.None)
             Raylib.GenTextureMipmaps(ref texture);
         mixing = !smooth ? TextureFilter.Point : copies == SmallCopies.Mixed ? TextureFilter.Trilinear : TextureFilter.Bilinear;
@@ -105,6 +117,11 @@ public sealed unsafe class GpuTexture : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    private static Texture2D Wrap(uint id, int width, int height) =>
-        new() { Id = id, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+    private static byte[] RedAndAlpha(ReadOnlySpan<byte> pixels)
+    {
+        byte[] kept = new byte[pixels.Length / 2];
+        for (int i = 0; i < kept.Length; i += 2)
+            (kept[i], kept[i + 1]) = (pixels[i * 2], pixels[i * 2 + 3]);
+        return kept;
+    }
 }

@@ -6,7 +6,7 @@ namespace Vellmarch.Engine.Platform.Graphics;
 internal static class PictureCopies
 {
     /// <summary>Smaller ones are not worth reading again when they grow.</summary>
-    private const int MostHalvings = 3;
+    private const int MostHalvings = 2;
 
     private static readonly ConditionalWeakTable<Texture, GpuTexture> Copies = [];
 

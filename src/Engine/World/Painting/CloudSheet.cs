@@ -4,7 +4,7 @@ namespace Vellmarch.Engine.World;
 
 /// <summary>
 /// A sky full of heaped clouds that repeats without a seam. Red tells how far a place lies inside a cloud (0.5 is its edge),
-/// so that edges stay sharp at any size; green tells how much light falls there.
+/// so that edges stay sharp at any size; alpha tells how much light falls there.
 /// </summary>
 internal static class CloudSheet
 {
@@ -52,6 +52,6 @@ internal static class CloudSheet
             Vector2 side = off / puff.Radius;
             light = -0.30f * side.X - 0.72f * side.Y + 0.62f * MathF.Sqrt(MathF.Max(0, 1 - side.LengthSquared()));
         }
-        return new Vector4(0.5f + Math.Clamp(depth / Reach, -1, 1) / 2, Math.Clamp(light, 0, 1), 0, 1);
+        return new Vector4(0.5f + Math.Clamp(depth / Reach, -1, 1) / 2, 0, 0, Math.Clamp(light, 0, 1));
     }
 }

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Vellmarch.Engine.World;
 
 /// <summary>
-/// Moving patterns that repeat without a seam: red a web of light as on the ground of a pool, green soft hills.
+/// Moving patterns that repeat without a seam: red a web of light as on the ground of a pool, alpha soft hills.
 /// </summary>
 public static class RippleSheet
 {
     private const int Size = 256;
     private const int Cells = 7;
 
-    public static Canvas Paint() => new Canvas(Size, Size).Cover((x, y) => new Vector4(Web(x, y), Hills(x, y), 0, 1));
+    public static Canvas Paint() => new Canvas(Size, Size).Cover((x, y) => new Vector4(Web(x, y), 0, 0, Hills(x, y)));
 
     /// <summary>Bright where two neighbouring cells are equally near.</summary>
     private static float Web(float x, float y)

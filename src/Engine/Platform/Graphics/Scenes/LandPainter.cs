@@ -15,7 +15,8 @@ internal sealed class LandPainter : IDisposable
     private readonly GpuProgram land = new("land.vert", "land.frag"), line = new("land.vert", "line.frag", "OUTLINED"), shadow = new("land.vert", "depth.frag");
     private readonly GpuProgram veiledLand = new("land.vert", "land.frag", "VEILED"), veiledLine = new("land.vert", "line.frag", "OUTLINED", "VEILED");
     private readonly GpuProgram liquid = new("land.vert", "liquid.frag"), sky = new("screen.vert", "sky.frag");
-    private readonly GpuTexture grains = Load(PaintedSheets.Grains), ripples = Load(PaintedSheets.Ripples), clouds = Load(PaintedSheets.Clouds);
+    private readonly GpuTexture grains = Load(PaintedSheets.Grains, PixelParts.All);
+    private readonly GpuTexture ripples = Load(PaintedSheets.Ripples, PixelParts.RedAndAlpha), clouds = Load(PaintedSheets.Clouds, PixelParts.RedAndAlpha);
 
     public void DrawShadows(CameraScene scene, ShadowMap map, bool plain)
     {
@@ -80,8 +81,8 @@ internal sealed class LandPainter : IDisposable
         clouds.Dispose();
     }
 
-    private static GpuTexture Load(Texture sheet) =>
-        new(sheet.Pixels, sheet.Width, sheet.Height, TextureEdge.Repeat, copies: SmallCopies.Nearest);
+    private static GpuTexture Load(Texture sheet, PixelParts parts) =>
+        new(sheet.Pixels, sheet.Width, sheet.Height, TextureEdge.Repeat, copies: SmallCopies.Nearest, parts: parts);
 
     private static GpuProgram Prepare(GpuProgram program, CameraScene scene, in Matrix4x4 camera, in Matrix4x4 world, in Matrix4x4 toLocal)
     {

@@ -55,12 +55,15 @@ internal sealed class ModelPainter : IDisposable
 
     private static void Prepare(GpuProgram program, CameraScene scene)
     {
+        // Somebody may come closer at any moment, so it is never coarser than half.
+        const float LeastScale = 0.5f;
         FaceSheet sheet = FaceSheet.Current;
+        float scale = MathF.Max(scene.LargestFace * sheet.Columns / sheet.Texture.Width, LeastScale);
         program.Set("camera", scene.Lens.Matrix).Set("sunView", scene.Shadows.Lookup)
             .Set("shadowLift", scene.Shadows.Depth(Unshaded))
             .Set("toViewer", -scene.Lens.Forward).Set("ink", Inks.Dark)
             .Set("faceCells", new Vector2(sheet.Columns, sheet.Rows))
-            .Bind("shadowMap", scene.Shadows.Texture, 1).Bind("faces", PictureCopies.Of(sheet.Texture, scene.LargestFace * sheet.Columns / sheet.Texture.Width, mayWait: true), 2);
+            .Bind("shadowMap", scene.Shadows.Texture, 1).Bind("faces", PictureCopies.Of(sheet.Texture, scale, mayWait: true), 2);
         Inks.Send(program, scene.Light, Matrix4x4.Identity);
     }
 }

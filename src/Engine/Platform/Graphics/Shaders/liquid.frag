@@ -16,8 +16,8 @@ void main()
 {
     float falling = 1.0 - smoothstep(0.5, 0.95, surface.y);
     float web = texture(ripples, ground.xy * 0.38 + vec2(time * 0.012, time * 0.020)).r;
-    float other = texture(ripples, ground.xy * 0.23 - vec2(time * 0.017, time * 0.008)).g;
-    float streak = texture(ripples, vec2(ground.z * 0.9, ground.w * 0.10 - time * 0.22)).g;
+    float other = texture(ripples, ground.xy * 0.23 - vec2(time * 0.017, time * 0.008)).a;
+    float streak = texture(ripples, vec2(ground.z * 0.9, ground.w * 0.10 - time * 0.22)).a;
 
     // Falling water breaks up into threads before it ends.
     if (falling > 0.5 && streak < (ground.w - 1.3) * 0.45)

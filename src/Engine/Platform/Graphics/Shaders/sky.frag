@@ -16,7 +16,7 @@ out vec4 result;
 // Lays clouds over what is behind them; growing makes them larger and closes the gaps between them.
 vec3 heaped(vec3 behind, vec2 where, float growth, vec3 lit, vec3 shaded, float cover)
 {
-    vec2 seen = texture(clouds, where).rg;
+    vec2 seen = texture(clouds, where).ra;
     float inside = seen.r - 0.5 + growth, soft = max(fwidth(inside), 0.002), blend = max(fwidth(seen.g), 0.02);
     vec3 color = mix(shaded, lit, smoothstep(-blend, blend, seen.g - 0.27));
     // Their upper rim catches the sun.
