@@ -88,8 +88,8 @@ public static class Letters
             case 'U':
                 pen.Line(110, 240, 110, top, thick, 0).Line(600, 240, 600, top, slim, 0, 0.7f)
                     .Curve(
-                    (110, 300, thick), (118, 170, thick), (210, 45, thick * 0.75f), (365, 18, thin), (520, 60, thin), (592, 175, slim),
-                    (600, 300, slim));
+                        (110, 300, thick), (118, 170, thick), (210, 45, thick * 0.75f), (365, 18, thin), (520, 60, thin), (592, 175, slim),
+                        (600, 300, slim));
                 return 700;
             case 'V':
                 pen.Line(70, top, 325, 0, thick, endFlare: 0).Line(585, top, 345, 0, slim, 0.7f, 0);
@@ -127,8 +127,8 @@ public static class Letters
                     (85, 560, thin * 1.8f), (150, 655, thin * 1.2f), (270, 672, thin), (385, 600, thick * 0.9f), (380, 450, thick * 0.9f),
                     (230, 375, thin * 0.9f))
                     .Curve(
-                    (230, 385, thin * 0.9f), (395, 330, thick * 0.9f), (430, 195, thick), (370, 65, thick * 0.8f), (230, 22, thin),
-                    (110, 55, thin * 1.2f), (60, 150, thin * 1.9f));
+                        (230, 385, thin * 0.9f), (395, 330, thick * 0.9f), (430, 195, thick), (370, 65, thick * 0.8f), (230, 22, thin),
+                        (110, 55, thin * 1.2f), (60, 150, thin * 1.9f));
                 return 540;
             case '4':
                 pen.Line(395, top, 60, 190, slim, 0, 0).Bar(40, 540, 190, true, true).Line(405, 0, 405, top, thick, endFlare: 0);
@@ -136,8 +136,8 @@ public static class Letters
             case '5':
                 pen.Bar(120, 470, upper, true, false).Line(125, 370, 140, top, thin, 0, 0)
                     .Curve(
-                    (115, 390, thin * 0.8f), (240, 428, thin), (385, 375, thick * 0.85f), (430, 225, thick), (370, 75, thick * 0.8f),
-                    (230, 22, thin), (110, 55, thin * 1.2f), (65, 150, thin * 1.9f));
+                        (115, 390, thin * 0.8f), (240, 428, thin), (385, 375, thick * 0.85f), (430, 225, thick), (370, 75, thick * 0.8f),
+                        (230, 22, thin), (110, 55, thin * 1.2f), (65, 150, thin * 1.9f));
                 return 540;
             case '6':
                 pen.Arc(300, 215, 250, 227, 0, 360)

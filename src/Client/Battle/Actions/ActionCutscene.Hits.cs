@@ -88,7 +88,7 @@ public sealed partial class ActionCutscene
     private IEnumerator Send(Deed act)
     {
         if (act.Figure is { } figure && act.Skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy)
-            yield return Shoot(act.Figure!.Unit.Cell, act.Acted.Cell, isThrown: act.Skill.skillType == Skill.Type.Alchemy);
+            yield return Shoot(figure.Unit.Cell, act.Acted.Cell, isThrown: act.Skill.skillType == Skill.Type.Alchemy);
         var effect = act.Skill.GetTargetFX(act.Acted.Level);
         if (effect == "" || act.Skill.UniqueFXAnimationTime > 0)
             yield break;

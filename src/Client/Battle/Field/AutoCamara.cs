@@ -92,14 +92,15 @@ public sealed class AutoCamara : Component
             for (var up = -120f; up <= 120; up += 12)
             {
                 var shift = new Vector2((low.X + high.X) / 2, (low.Y + high.Y) / 2 + up);
-                if (!Array.TrueForAll(seen, point => room.Contains(point - shift) && !Array
-                    .Exists(bars, bar => bar.Contains(point - shift))))
+                if (!Array.TrueForAll(seen, point => IsFree(point - shift)))
                     continue;
                 found += Ground(shift, originalFoV);
                 return true;
             }
 
             return false;
+
+            bool IsFree(Vector2 point) => room.Contains(point) && !Array.Exists(bars, bar => bar.Contains(point));
         }
     }
 

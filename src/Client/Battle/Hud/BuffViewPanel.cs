@@ -59,8 +59,9 @@ public sealed class BuffViewPanel : GlassPanel
         {
             sign.Object.DestroyChildren();
             sign.Children.Add(new EffectSign(effect) { Width = 34, Height = 34 });
-            (name.Text, name.Color) = (
-            effect.Name, effect.Kind != "buff" ? Palette.Gleam : effect.IsGood ? Palette.Jade.Lighter(0.5f) : Palette.Coral.Lighter(0.4f));
+            name.Text = effect.Name;
+            name.Color = effect.Kind != "buff" ? Palette.Gleam
+                : effect.IsGood ? Palette.Jade.Lighter(0.5f) : Palette.Coral.Lighter(0.4f);
             text.Text = effect.Text;
             string turns = effect.Turns > 0 ? Caption.Get("BuffLeftTurn") + effect.Turns.ToString(CultureInfo.InvariantCulture) : "";
             rest.Text = string.Join("   ", new[] { effect.From, turns }.Where(static part => part != ""));

@@ -99,8 +99,9 @@ public sealed class RelationPanel : LacquerPanel
     private static int PreyOf(int family)
     {
         var classes = ClientData.Tables.StaticClassData?.ToList() ?? [];
-        return classes.Find(prey => prey.predatorIDs?.Any(hunter => classes
-            .Exists(one => one.id == hunter && one.cluster == family)) == true)?.cluster ?? family;
+        return classes.Find(prey => prey.predatorIDs?.Any(IsOfFamily) == true)?.cluster ?? family;
+
+        bool IsOfFamily(int id) => classes.Exists(one => one.id == id && one.cluster == family);
     }
 
     /// <summary>Signs with an arrow from each to the next.</summary>

@@ -149,8 +149,8 @@ public sealed class ForecastPanel : GlassPanel
     }
 
     private static float Hidden(Box panel, Box other) =>
-        Math.Max(0, Math.Min(panel.Right, other.Right) - Math.Max(panel.Left, other.Left)) * Math.Max(
-            0, Math.Min(panel.Top, other.Top) - Math.Max(panel.Bottom, other.Bottom));
+        Math.Max(0, Math.Min(panel.Right, other.Right) - Math.Max(panel.Left, other.Left))
+            * Math.Max(0, Math.Min(panel.Top, other.Top) - Math.Max(panel.Bottom, other.Bottom));
 
     /// <param name="value">Damage, or health that comes back.</param>
     /// <param name="now">Health now, from 0 to 1.</param>

@@ -123,8 +123,8 @@ public sealed partial class StageInputHandler
         }
 
         return field.LightUpEffectCells(unit, cell, skill, new MovedUnitInfo(unit, from), cells) && cells.Count > 0
-            && (skill.IsBuffZone || skill.skillType == Skill.Type.Summon || cells
-                .Exists(hit => UnitAt(hit, from) is { } other && CanHit(unit, other, skill)));
+            && (skill.IsBuffZone || skill.skillType == Skill.Type.Summon
+                || cells.Exists(hit => UnitAt(hit, from) is { } other && CanHit(unit, other, skill)));
     }
 
     /// <summary>Shows what the player can choose, and what it means for the cell that is pointed at.</summary>

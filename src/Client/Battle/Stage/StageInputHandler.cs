@@ -204,7 +204,7 @@ public sealed partial class StageInputHandler : IStageLeader
                 if (CanUse(FocusedUnit!, CurrentSkill!, cell))
                     Aim(cell);
                 break;
-            case not (StageInputStates.InitialState or StageInputStates.FocusEnemyState) 
+            case not (StageInputStates.InitialState or StageInputStates.FocusEnemyState)
                 when strikes.TryGetValue(cell, out var from) && UsualOrCurrent is { } skill:
                 step = () => WalkAndAim(from, skill, cell);
                 break;

@@ -190,12 +190,9 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     {
         if (!dialogs.TryGetValue(unit, out var dialog))
         {
-            var hasLines = !UnitDataObject.IsMyMainUnit(unit) && ClientData.GetUnitData(unit)?.CV_Dialog > 0;
-            dialogs[unit] = dialog = hasLines
-                && Json.TryRead(
-                FileManager.LoadText($"BattleDialog/{ClientData.GetUnitData(unit)!.CV_Dialog}"), out Dictionary<string, string[]>? read)
-                ? read
-                : null;
+            if (!UnitDataObject.IsMyMainUnit(unit) && ClientData.GetUnitData(unit) is { CV_Dialog: > 0 and var file })
+                Json.TryRead(FileManager.LoadText($"BattleDialog/{file}"), out dialog);
+            dialogs[unit] = dialog;
         }
 
         return dialog?.GetValueOrDefault(about.ToString()) ?? [];

@@ -20,8 +20,9 @@ public sealed partial class GiftContentPage : SectionPage
     /// <summary>In what order the parcels can lie there. The server sends the newest first.</summary>
     private static readonly (string Caption, Func<IEnumerable<GiftsListsObject>, IEnumerable<GiftsListsObject>> Sort)[] Orders =
     [
-        ("Gift_newest", static gifts => gifts), ("Gift_oldest", static gifts => gifts.Reverse()), ("Gift_rarest", static gifts => gifts
-            .OrderByDescending(static gift => gift.What.Stars)),
+        ("Gift_newest", static gifts => gifts),
+        ("Gift_oldest", static gifts => gifts.Reverse()),
+        ("Gift_rarest", static gifts => gifts.OrderByDescending(static gift => gift.What.Stars)),
     ];
 
     private readonly Parcels box;
@@ -51,8 +52,9 @@ public sealed partial class GiftContentPage : SectionPage
     {
         SignChip kind = kinds.CurrentChoice;
         list.Head.Order.Caption = Orders[order].Caption;
-        list.Records = [.. Orders[order].Sort(Parcels.Waiting
-            .Where(gift => kind.Value == Everything || Words[kind.Value - 1].Contains(gift.gift?.type)))];
+        IEnumerable<GiftsListsObject> ofKind = Parcels.Waiting
+            .Where(gift => kind.Value == Everything || Words[kind.Value - 1].Contains(gift.gift?.type));
+        list.Records = [.. Orders[order].Sort(ofKind)];
         takeAll.Text = Caption.Get(
             kind.Value == Everything ? "Gift_takeAll" : "Gift_takeKind", Caption.Get(kind.Caption).ToLowerInvariant());
         allButUnit.SetShown(kind.Value != Companions);

@@ -280,7 +280,7 @@ public sealed class TeamPlace : Widget
             return;
         Vector2 start = former - Position;
         Tween.Value(
-            card, "way", 0, 1, Way, 
+            card, "way", 0, 1, Way,
             part => card.Position = Vector2.Lerp(start, rest, part) + new Vector2(0, Arc * MathF.Sin(part * MathF.PI)))
             .With(Ease.OutCubic);
     }

@@ -77,8 +77,8 @@ public static class FilterUtility
         FilteredUnit unit = new(udo, uo, expeditionInfoObject, questGroupObject);
         IEnumerable<TypeUnit> filtered = showComponent.Concat(notShowComponent ?? []).Select(static entry => entry.type).Distinct();
         return filtered.All(type => unit.ValuesOf(type) is { } values
-            && (values.Exists(value => showComponent.Contains(new FilterComponent(type, value))) || !values
-                .Exists(GetValues(type).Contains)));
+            && (values.Exists(value => showComponent.Contains(new FilterComponent(type, value)))
+                || !values.Exists(GetValues(type).Contains)));
     }
 
     /// <summary>Clusters and races that came into the world after the player chose begin switched on.</summary>
