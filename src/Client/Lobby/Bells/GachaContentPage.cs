@@ -23,6 +23,7 @@ public sealed partial class GachaContentPage : SectionPage
         int wanted = int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id
             : bell?.ID ?? -1;
         StartRoutine("open", Load(wanted));
+        RevealHill.Prepare();
     }
 
     private IEnumerator Load(int wanted) => Bells.Fetch(all =>
