@@ -43,6 +43,7 @@ public static class AppShots
         Shots.Add("wardrobe", () => VisitPage("settings", "look"));
         Shots.Add("wardrobe-styles", () => VisitPage("settings", "look", "AvatarHairStyle", "1_000005"));
         Shots.Add("wardrobe-clothes", () => VisitPage("settings", "look", "AvatarSkinStyle", "0_000009"));
+        Shots.Add("bonds", () => VisitPage("elsewhere", "bonds"));
         Shots.Add("quests", () => VisitPage("quest"));
         Shots.Add("units", () => VisitPage("units"));
     }

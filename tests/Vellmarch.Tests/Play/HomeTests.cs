@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -74,6 +75,21 @@ public class HomeTests : PlayTest
         Player.Wait(1);
         Player.Tap(Key.Enter);
         Player.Find("read on");
+    }
+
+    [Fact]
+    public void The_bonds_are_told_over_the_home_page()
+    {
+        EnterLobby();
+        Player.Press("elsewhere");
+        Player.Wait(0.3f);
+        // The word below the key is called the same.
+        Player.Press(SceneObject.Find("bonds")!.Get<Widget>()!);
+        Player.WaitUntil("the bonds", static () => UIFrameManager.GetPage<SympathyPage>().IsShown());
+        Player.Press("next");
+        Player.Press("back");
+        Player.WaitUntil("the home page", static () => !UIFrameManager.GetPage<UnitDetailPage>().IsShown());
+        Player.Find("elsewhere");
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.Titles;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -17,7 +18,7 @@ namespace Vellmarch.Client.Lobby.Home;
 /// <summary>The ways to places that are seldom visited, and what their buttons tell.</summary>
 public sealed partial class HomePage
 {
-    private const string UnitDetails = "/unitdetailpage/", Bonds = "/unitdetailpage/forteam/sympathy";
+    private const string UnitDetails = "/unitdetailpage/";
     private const float SlideTime = 0.2f, LeastBusy = 0.25f;
 
     private static bool flexibleUIStatus, isOpeningSympathy;
@@ -105,8 +106,7 @@ public sealed partial class HomePage
         {
             BaseLobbyMode.OpenConnectingPage();
             yield return Wait.Seconds(LeastBusy);
-            Close();
-            UIFrameManager.GoURL(Bonds);
+            UnitDetailPage.OpenSympathy();
             yield return null;
         }
         finally
