@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
@@ -18,7 +17,7 @@ public class CoinCounter : Widget
 
     public long Amount
     {
-        set => Text = value.ToString("N0", CultureInfo.InvariantCulture);
+        set => Text = Numbers.Written(value);
     }
 
     public string Text { get; set => Change(ref field, value ?? ""); } = "0";

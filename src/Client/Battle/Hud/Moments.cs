@@ -12,6 +12,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
 
@@ -242,7 +243,7 @@ public sealed class TotalComboPanel : Widget
         damage += dag;
         count.Text = comboCount.ToString(CultureInfo.InvariantCulture);
         hits.Text = Caption.Get(comboCount == 1 ? "Battle_oneHit" : "Battle_hits");
-        total.Text = Caption.Get("Battle_allHits", damage.ToString("N0", CultureInfo.InvariantCulture));
+        total.Text = Caption.Get("Battle_allHits", Written(damage));
         (CD, shkTime) = (Stays, ShakeTime);
         this.Show();
         count.Scale = Jump;

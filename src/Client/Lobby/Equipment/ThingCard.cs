@@ -6,6 +6,7 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -61,7 +62,7 @@ public sealed class ThingCard : GoodsFrame
 
     private static string CountOf(Thing thing) =>
         thing.Weapon is { } weapon ? weapon.lv.ToString(CultureInfo.InvariantCulture)
-        : thing.Type is Thing.WeaponWord or "unit" ? "" : string.Create(CultureInfo.InvariantCulture, $"x{thing.Amount:N0}");
+        : thing.Type is Thing.WeaponWord or "unit" ? "" : "x" + Written(thing.Amount);
 
     protected override void Arrange()
     {

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Equipment;
@@ -9,6 +8,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Gifts;
 
@@ -44,7 +44,7 @@ public sealed partial class GiftContentPage : SectionPage
 
     private void ShowBox()
     {
-        GiftCapLabel.Text = Caption.Get("Gift_waiting", Parcels.Waiting.Count.ToString("N0", CultureInfo.InvariantCulture));
+        GiftCapLabel.Text = Caption.Get("Gift_waiting", Written(Parcels.Waiting.Count));
         openList();
     }
 
@@ -108,7 +108,7 @@ public sealed partial class GiftContentPage : SectionPage
         Thing what = gift.What;
         parcel.Show(what);
         (title.Text, message.Text, sender.Text) =
-            (what.Amount > 1 ? $"{what.Title}  x{what.Amount:N0}" : what.Title, gift.message ?? "", gift.from ?? "");
+            (what.Amount > 1 ? $"{what.Title}  x{Written(what.Amount)}" : what.Title, gift.message ?? "", gift.from ?? "");
         int karma = Parcels.WorthOf(gift);
         dismiss.SetShown(karma > 0);
         (take.Width, take.Position) = karma > 0 ? (288, new Vector2(64, Frame.FootLine))

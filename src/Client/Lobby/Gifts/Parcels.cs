@@ -8,6 +8,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Gifts;
 
@@ -50,7 +51,7 @@ public sealed class Parcels
     public void LetCommonGo()
     {
         GiftsListsObject[] leaving = [.. Waiting.Where(IsCommon)];
-        AskToLetGo(Caption.Get("DismissButRare", $"{leaving.Length}", $"{leaving.Sum(WorthOf):N0}"), new DismissButSRUnit());
+        AskToLetGo(Caption.Get("DismissButRare", $"{leaving.Length}", Written(leaving.Sum(WorthOf))), new DismissButSRUnit());
     }
 
     private IEnumerator updateGiftList()
@@ -137,7 +138,7 @@ public sealed class Parcels
             yield return Server.Do(request, reply);
             yield return Refresh();
             if (reply.Value?.result == Ok)
-                Notice.Show(Caption.Get("TeamDismissReward", $"{ClientData.instance.userData?.karma - before:N0}"));
+                Notice.Show(Caption.Get("TeamDismissReward", Written((ClientData.instance.userData?.karma ?? before) - before)));
         }
     }
 }

@@ -6,6 +6,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.LoginBonus;
 
@@ -42,7 +43,7 @@ public sealed class RewardCard : Widget
     public void Setup(string type, int id, int amount, string dayText, int day, int today)
     {
         (Type, Id, DayLabel.Text) = (type, id, dayText);
-        icon.ShowGoods(type, id, "x" + amount.ToString("N0", CultureInfo.InvariantCulture));
+        icon.ShowGoods(type, id, "x" + Written(amount));
         Name = string.Create(CultureInfo.InvariantCulture, $"day {day}");
         Change(ref isToday, day == today);
         Change(ref isReceived, day < today);

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Settings;
@@ -16,6 +15,7 @@ using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Profile;
 
@@ -120,7 +120,7 @@ public sealed partial class UserProfilePage : CloseUpPage
         knightsNameLabel.Text = profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("SnsUserProfile_NoKnight");
         int[] amounts = [profile.unitsAmount, profile.titleAmount, profile.friendsAmount, profile.weaponsAmount];
         for (int i = 0; i < amounts.Length; i++)
-            counts[i].Text = amounts[i].ToString("N0", CultureInfo.InvariantCulture);
+            counts[i].Text = Written(amounts[i]);
         ShownUnit? lent = Shown(account.GetUnitObjByID(profile.supportFriendUnit) ?? account.GetLeader(false));
         supportUnit.Show(lent);
         supportName.Text = lent?.Name ?? Caption.Get("None");

@@ -1,10 +1,10 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -52,7 +52,7 @@ internal sealed class BookRow : Widget
         (Held, this.worth) = (ClientData.instance.GetItemNum(item), worth);
         icon.Setup(new CommonlyObject("item", item, Held));
         name.Text = ClientData.instance.GetAnyName("item", item);
-        about.Text = Caption.Get("Growth_worth", worth.ToString("N0", CultureInfo.InvariantCulture));
+        about.Text = Caption.Get("Growth_worth", Written(worth));
         (Picker.Most, Picker.Value) = (canUse ? Held : 0, 0);
     }
 }

@@ -1,11 +1,11 @@
 using System.Collections;
-using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
+using static Vellmarch.Skin.Numbers;
 using TeamType = Vellmarch.Shared.Account.UserDataObject.TeamType;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -105,7 +105,7 @@ public static class Companions
                 yield break;
             yield return AccountRefresh.AfterOrder();
             if (reply.IsGood)
-                Notice.Show(Caption.Get("TeamDismissReward", worth.ToString("N0", CultureInfo.InvariantCulture)));
+                Notice.Show(Caption.Get("TeamDismissReward", Written(worth)));
             then?.Invoke();
         }
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
@@ -7,6 +6,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -65,7 +65,7 @@ public sealed partial class UnitStatusPage : UnitTabPage
             int more = kinds.Current > 0 ? 0
                 : unit.GetWeaponValue((int)value) + unit.GetDevotionTalentValue((int)value) + unit.GetTemperamentValue((int)value);
             (values[i].Icon, values[i].Text) = (listed[i].Icon, Caption.GetUnitProp((int)value));
-            values[i].Value = unit.GetProperty(value).ToString("N0", CultureInfo.InvariantCulture);
+            values[i].Value = Written(unit.GetProperty(value));
             // A blank keeps the numbers in one column.
             values[i].More = more > 0 ? $"+{more}" : " ";
         }

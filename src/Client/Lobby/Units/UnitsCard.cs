@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
@@ -8,6 +7,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -125,7 +125,7 @@ public class UnitsCard : PortraitCard
         limit.Lit = unit?.limit ?? 0;
         tag.SetShown(Tells(UnitSigns.Worth) && unit is not null);
         if (tag.Object.Active)
-            worth.Text = unit!.GetKP().ToString("N0", CultureInfo.InvariantCulture);
+            worth.Text = Written(unit!.GetKP());
     }
 
     private bool Tells(UnitSigns sign) => (Shows & sign) != 0;

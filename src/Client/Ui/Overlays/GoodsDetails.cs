@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
@@ -67,5 +66,5 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
 
     private static string ById(string kind, int id) => Caption.Get(kind + Written(id));
 
-    private static string Amount(int amount) => Caption.Get("DetailInfo_Own_Num", amount.ToString("N0", CultureInfo.InvariantCulture));
+    private static string Amount(int amount) => Caption.Get("DetailInfo_Own_Num", Written(amount));
 }

@@ -1,8 +1,8 @@
-using System.Globalization;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
@@ -17,7 +17,7 @@ public static class ChangeRows
         row.Text = ClientData.instance.GetAnyName(goods.type ?? "", goods.id);
         (row.Now, row.Then) = (has, then);
         // There is no purse below zero, so the row tells what is missing.
-        row.Missing = then < 0 ? Caption.Get("Need_missing", (-then).ToString("N0", CultureInfo.InvariantCulture)) : "";
+        row.Missing = then < 0 ? Caption.Get("Need_missing", Written(-then)) : "";
     }
 
     /// <summary>Tells what becomes of a unit's values when it gets another supporter.</summary>

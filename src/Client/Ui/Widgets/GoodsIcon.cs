@@ -1,7 +1,7 @@
-using System.Globalization;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Session.Data;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
@@ -24,7 +24,7 @@ public sealed class GoodsIcon : GoodsFrame
         Data = goods;
         string type = goods.type ?? "";
         bool isCounted = pendant is not null && type != "unit" && !(type == "weapon" && pendant == "x");
-        this.ShowGoods(type, goods.id, isCounted ? pendant + goods.amount.ToString("N0", CultureInfo.InvariantCulture) : "");
+        this.ShowGoods(type, goods.id, isCounted ? pendant + Written(goods.amount) : "");
     }
 
     public void ToggleDetails()
