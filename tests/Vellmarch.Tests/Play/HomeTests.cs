@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
@@ -90,6 +91,34 @@ public class HomeTests : PlayTest
         Player.Press("back");
         Player.WaitUntil("the home page", static () => !UIFrameManager.GetPage<UnitDetailPage>().IsShown());
         Player.Find("elsewhere");
+    }
+
+    [Fact]
+    public void The_library_is_marked_until_it_was_visited()
+    {
+        EnterLobby();
+        ClientFlag.Set("newLib", 0);
+        Player.Press("elsewhere");
+        Player.Wait(0.3f);
+        Player.Press("LibraryButton");
+        Player.WaitUntil("the library", static () => UIFrameManager.GetPage<UnitLibraryPage>().IsShown());
+        Player.WaitUntil("the mark to go", static () => ClientFlag.Get("newLib") == 1);
+        Player.Press("back");
+        Player.Find("elsewhere");
+    }
+
+    [Fact]
+    public void The_club_leads_back_to_the_home_page()
+    {
+        EnterLobby();
+        Player.Press("elsewhere");
+        Player.Wait(0.3f);
+        Player.Press("ClubButton");
+        Player.WaitUntil("the club", static () => UIFrameManager.GetPage<ClubPage>().IsShown());
+        Player.Wait(1);
+        Player.Tap(Key.Escape);
+        Player.WaitUntil("the club to close", static () => !UIFrameManager.GetPage<ClubPage>().IsShown());
+        Player.Press("quest");
     }
 
     [Fact]

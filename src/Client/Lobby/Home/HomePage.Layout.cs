@@ -173,7 +173,7 @@ public sealed partial class HomePage
                                 Name = "FurnaceButton", Icon = "Fire", Diameter = 64, Caption = "Shortcut_FurnaceButton",
                                 Parts = { new ButtonController { goURL = "/alchemypanel/", leavesSection = true } },
                             },
-                            Place("LibraryButton", "Bookshelf", "/librarypage/", "newLib"),
+                            Place("LibraryButton", "Bookshelf", "/unitlibrarylistpage/", "newLib", leavesSection: false),
                             new RoundButton
                             {
                                 Name = "StoriesButton", Icon = "BookOpenPageVariant", Diameter = 64, Caption = "Shortcut_StoriesButton",
@@ -185,7 +185,7 @@ public sealed partial class HomePage
                                 Clicked = OpenTitles,
                                 Children = { new TitleMark { Position = new Vector2(26, 28) } },
                             },
-                            Place("ClubButton", "Crown", "/clubpage/", clubHint = Mark()),
+                            Place("ClubButton", "Crown", "/clubpage/", clubHint = Mark(), leavesSection: false),
                             (guildButton = new RoundButton
                             {
                                 Name = "guild news", Icon = "FlagVariant", Diameter = 64, Caption = "Shortcut_guild", Clicked = OpenGuild,
@@ -201,18 +201,19 @@ public sealed partial class HomePage
         },
     };
 
-    private static RoundButton Place(string name, string icon, string url, Widget mark) => new()
+    /// <param name="leavesSection">Otherwise the place lies over the home page, which is seen again afterwards.</param>
+    private static RoundButton Place(string name, string icon, string url, Widget mark, bool leavesSection = true) => new()
     {
         Name = name, Icon = icon, Diameter = 64, Caption = "Shortcut_" + name,
-        Parts = { new ButtonController { goURL = url, leavesSection = true } },
+        Parts = { new ButtonController { goURL = url, leavesSection = leavesSection } },
         Children = { mark },
     };
 
     /// <param name="flag">While it is not set, something new waits there.</param>
-    private static RoundButton Place(string name, string icon, string url, string flag)
+    private static RoundButton Place(string name, string icon, string url, string flag, bool leavesSection = true)
     {
         Sprite mark = Mark();
-        RoundButton button = Place(name, icon, url, mark);
+        RoundButton button = Place(name, icon, url, mark, leavesSection);
         button.Parts.Add(new HintChecker { Keys = [flag], target = mark.Object });
         return button;
     }

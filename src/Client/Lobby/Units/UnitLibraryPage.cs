@@ -2,6 +2,7 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Session.Data;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using static Vellmarch.Skin.Numbers;
@@ -11,6 +12,8 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>Everybody whom one can meet on the road.</summary>
 public sealed partial class UnitLibraryPage : CloseUpPage
 {
+    private const string Newcomers = "newLib";
+
     public override string URL => "/unitlibrarylistpage/";
 
     protected override string Lesson => "OpenLibrary";
@@ -22,6 +25,9 @@ public sealed partial class UnitLibraryPage : CloseUpPage
             "Library_met", Written(people.Records.Count(static row => MetAs(row) is not null)), Written(people.Records.Count));
         people.Head.Order.Text = Caption.Get("Library_order");
         base.OnOpen(param);
+        // The way here is marked until the newcomers have been seen.
+        if (ClientFlag.Get(Newcomers) == 0)
+            CoroutineHub.GetInstance().StartOnce(Newcomers, BaseLobbyMode.CommitEvent(Newcomers));
     }
 
     private static void Open(UnitDataObject row)
