@@ -40,7 +40,8 @@ public static class Icons
         return path;
     }
 
-    private static PaintedSprite? Sprite(string name) => Find(name) is { } outline ? new PaintedSprite((canvas, size) => Paint(canvas, size, outline)) : null;
+    private static PaintedSprite? Sprite(string name) =>
+        Find(name) is { } outline ? new PaintedSprite((canvas, size) => Paint(canvas, size, outline)) : null;
 
     private static void Paint(SKCanvas canvas, SKSize size, string icon)
     {

@@ -39,7 +39,10 @@ public class HomeTests : PlayTest
         ClientData.instance.userData.loginExtraRewardList =
         [
             first, new LoginExtraReward { campaignID = "lost", prefabName = "Lost" },
-            new LoginExtraReward { campaignID = "second", prefabName = "FirstWeek", message = "Once more", content = first.content, today = 3 },
+            new LoginExtraReward
+            {
+                campaignID = "second", prefabName = "FirstWeek", message = "Once more", content = first.content, today = 3,
+            },
         ];
         BaseLobbyMode.instance!.AddURLIntoAutoOpenPageList("/nowhere/");
         BaseLobbyMode.instance.AddURLIntoAutoOpenPageList("/teampage/");

@@ -179,7 +179,8 @@ public sealed partial class BattleHud
 
     private void ShowPrice(GiftKey key, Unit unit, int item, int count)
     {
-        key.Price = item < 0 || count < 1 ? "" : Caption.Get("Battle_ofItems", Written(count), Written(stage.Battle.GetItemNum(unit, item)));
+        key.Price = item < 0 || count < 1 ? ""
+            : Caption.Get("Battle_ofItems", Written(count), Written(stage.Battle.GetItemNum(unit, item)));
         if (item >= 0)
             key.ShowGoods("item", item);
     }

@@ -60,7 +60,8 @@ public sealed partial class BattleHud
 
     /// <summary>How many battles the player can still leave to the computer.</summary>
     public void SetScrollNumText() =>
-        Menu.ShowScrolls(Math.Clamp(ClientData.instance.GetItemNum(SceneController.AutoPlayItem), 0, 99999), stage.CanAutoPlay, stage.AllowsAutoPlay);
+        Menu.ShowScrolls(
+            Math.Clamp(ClientData.instance.GetItemNum(SceneController.AutoPlayItem), 0, 99999), stage.CanAutoPlay, stage.AllowsAutoPlay);
 
     /// <summary>How many of the chests on the field have been found.</summary>
     public void ShowChests()

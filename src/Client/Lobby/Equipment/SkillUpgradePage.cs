@@ -112,7 +112,8 @@ public sealed partial class SkillUpgradePage : CloseUpPage
             Thing skill = new(Thing.Skill, skillID);
             if (isUsed && skill.Level > before)
                 Triumph.Celebrate(new(
-                    Caption.Get("Done_skill"), Caption.Get("Weapon_level", Written(skill.Level)), "ChevronTripleUp", Palette.Marigold, skill));
+                    Caption.Get("Done_skill"), Caption.Get("Weapon_level", Written(skill.Level)), "ChevronTripleUp", Palette.Marigold,
+                    skill));
         }));
     }
 

@@ -34,7 +34,8 @@ public sealed partial class HomePage
     protected override void Build()
     {
         Parts.Add(new Follows(Topic.Account, RefreshButton));
-        Parts.Add(new Follows(Topic.Activities, () => stageApMulHintLabel.SetShown(ClientData.Shops.HasActivity(ShopLists.StageCostActivity))));
+        Parts.Add(new Follows(
+            Topic.Activities, () => stageApMulHintLabel.SetShown(ClientData.Shops.HasActivity(ShopLists.StageCostActivity))));
         marqueeLabels = [Line(), Line()];
         Children.Add(marquee = new GlassPanel
         {
