@@ -27,7 +27,7 @@ public sealed class Window : IDisposable
     private const int RateWhenStill = 12;
 
     /// <summary>Pictures a second of people who only stand there, when the processor draws them and the player does nothing.</summary>
-    private const int RateWhenCalm = 24;
+    private const int RateWhenCalm = 20;
 
     /// <summary>
     /// Seconds without a change until nothing is drawn any more, until it counts as resting, and until it is drawn again in case the system
