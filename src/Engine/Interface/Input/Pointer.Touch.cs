@@ -66,6 +66,9 @@ public static partial class Pointer
         pressedAt = draggedTo = Position;
         dragged = null;
         dragChecked = clickCancelled = false;
+        // Whoever presses something else has finished writing: a window that this opens gets Escape and Enter.
+        if (Keys.Focus is TextInput written && written.Object != Pressed)
+            written.HasFocus = false;
         Tell<IPressed>(Pressed, static component => component.OnPress(true));
     }
 

@@ -60,6 +60,26 @@ public class TextInputTests : EngineTest
     }
 
     [Fact]
+    public void A_press_elsewhere_ends_the_writing()
+    {
+        Button button = new() { Width = 100, Height = 40, Position = new(0, -100), Clicked = () => told.Add("clicked") };
+        Scenes.Active.Add(button);
+        Pointer.Click(input);
+        Frames();
+        Pointer.Click(button);
+        Frames();
+        Assert.Equal(["focus", "left", "clicked"], told);
+
+        Pointer.Click(input);
+        Frames();
+        Pointer.MoveTo(500, 300);
+        Pointer.Press();
+        Pointer.Release();
+        Frames();
+        Assert.Null(Keys.Focus);
+    }
+
+    [Fact]
     public void The_limit_counts_utf16_units_and_tears_no_character_apart()
     {
         input.CharacterLimit = 5;
