@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Vellmarch.Client.App.Title;
 using Vellmarch.Client.Audio;
 using Vellmarch.Engine;
@@ -19,6 +20,8 @@ public sealed partial class InitMode : Panel
 {
     private const float Pause = 0.3f, WindowTime = 0.22f, RetryAfter = 15;
     private const string AccountFile = "userDataCache";
+
+    private static readonly TimeSpan LongestRead = TimeSpan.FromMilliseconds(25);
 
     private float progressRate;
     private string progressMsg = "";
@@ -93,7 +96,7 @@ public sealed partial class InitMode : Panel
 
         Status("SetupMasterData");
         yield return Wait.Seconds(Pause);
-        yield return ClientData.Tables.SetupMasterDataCoroutine();
+        yield return ReadTables();
         if (ClientData.Tables.MasterDataProblem is { } problem)
         {
             yield return AskToTryAgain(problem);
@@ -142,6 +145,22 @@ public sealed partial class InitMode : Panel
                 ? LaunchTexts.Get("ServerConnectFailed")
                 : Caption.GetOr(reply.Result, reply.Result);
             yield return Wait.RealSeconds(RetryAfter);
+        }
+    }
+
+    /// <summary>
+    /// As many tables a frame as nobody notices. With one a frame they would take seconds, since a window in which nothing moves is drawn
+    /// less often.
+    /// </summary>
+    private static IEnumerator ReadTables()
+    {
+        IEnumerator tables = ClientData.Tables.SetupMasterDataCoroutine();
+        for (long began = Stopwatch.GetTimestamp(); tables.MoveNext();)
+        {
+            if (Stopwatch.GetElapsedTime(began) < LongestRead)
+                continue;
+            yield return null;
+            began = Stopwatch.GetTimestamp();
         }
     }
 
