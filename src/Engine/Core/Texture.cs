@@ -61,6 +61,13 @@ public sealed class Texture : EngineObject
         return texture.pixels is null ? null : texture;
     }
 
+    /// <summary>A picture of its own that is half as wide and high, or halved several times.</summary>
+    public Texture MakeSmaller(int halvings)
+    {
+        (byte[] small, int width, int height) = Halved(halvings);
+        return new Texture(Name, width, height, small);
+    }
+
     /// <summary>The pixels of a copy that is half as wide and high, or halved several times.</summary>
     internal unsafe (byte[] Pixels, int Width, int Height) Halved(int times)
     {

@@ -8,7 +8,8 @@ namespace Vellmarch.Client.Ui.Widgets;
 /// <summary>Shows how a place looks, or any other picture that a table names by its address.</summary>
 public class PlaceView : Picture
 {
-    private const int Step = 4, Channels = 4;
+    /// <summary>How often small pictures are halved.</summary>
+    private const int Halvings = 2;
 
     private static readonly string[] Endings = [".webp", ".png", ".jpg"];
 
@@ -43,25 +44,6 @@ public class PlaceView : Picture
     private static Texture? ReadSmall(string path)
     {
         byte[]? file = Endings.Select(ending => AssetStore.ReadFile(path + ending)).FirstOrDefault(static found => found is not null);
-        return file is not null && Texture.Decode(path, file) is { } whole ? Shrink(whole) : null;
-    }
-
-    /// <summary>Each pixel is the middle of those that it stands for.</summary>
-    private static Texture Shrink(Texture whole)
-    {
-        ReadOnlySpan<byte> from = whole.Pixels;
-        (int width, int height) = (Math.Max(1, whole.Width / Step), Math.Max(1, whole.Height / Step));
-        byte[] small = new byte[width * height * Channels];
-        for (int i = 0; i < small.Length; i++)
-        {
-            int pixel = i / Channels, left = pixel % width * Step, top = pixel / width * Step, sum = 0, count = 0;
-            for (int y = top; y < Math.Min(top + Step, whole.Height); y++)
-            {
-                for (int x = left; x < Math.Min(left + Step, whole.Width); x++, count++)
-                    sum += from[(y * whole.Width + x) * Channels + i % Channels];
-            }
-            small[i] = (byte)(sum / count);
-        }
-        return new Texture(whole.Name, width, height, small);
+        return file is null ? null : Texture.Decode(path, file)?.MakeSmaller(Halvings);
     }
 }
