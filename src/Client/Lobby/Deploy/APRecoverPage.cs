@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -108,7 +109,7 @@ public sealed partial class APRecoverPage : LobbyPanel
             yield return Server.Do(new UseGemToRecoveryAP(), reply);
             isUsed = reply.IsGood;
             if (isUsed)
-                yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+                yield return AccountRefresh.AfterOrder();
         }
         else
         {

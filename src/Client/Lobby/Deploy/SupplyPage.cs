@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
@@ -145,7 +146,7 @@ public sealed partial class SupplyPage : LobbyPanel
         }, reply);
         if (!reply.IsGood)
             yield break;
-        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+        yield return AccountRefresh.AfterOrder();
         GoOn();
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Lists;
@@ -207,7 +208,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         yield return TeamCommits.Settle();
         Reply<Verdict> reply = new();
         yield return Server.Do(new GoExpedition { ID = dataInfo!.ID, units = [.. soldierUnitID] }, reply);
-        yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+        yield return AccountRefresh.AfterOrder();
         if (!reply.IsGood)
         {
             Refresh();

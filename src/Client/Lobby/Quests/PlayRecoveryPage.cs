@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Pages;
@@ -46,6 +47,6 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
         Reply<string> reply = new();
         yield return Server.Do(new RecoverPlayLog { area = area, quest = stage }, reply);
         if (reply.IsGood)
-            yield return BaseLobbyMode.instance?.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
+            yield return AccountRefresh.AfterOrder();
     }
 }
