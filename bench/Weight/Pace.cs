@@ -38,8 +38,7 @@ internal static class Pace
 
         foes.ForEach(static foe => foe.turn = 0);
         quest.enemys = [.. foes];
-        (QuestPassData.AreaID, QuestPassData.StageID) = (Area, Stage);
-        InitPrefab.GoStageScene();
+        StageRoad.Enter(new StageVisit(new TestPlay(), Area, Stage));
         driver.WaitUntil("the battle", () =>
         {
             if (driver.Sees("skip"))

@@ -1,3 +1,6 @@
+using Vellmarch.Client.App.Launch;
+using Vellmarch.Client.Battle.Stage;
+
 namespace Vellmarch.Client.App;
 
 /// <summary>Which part of the game is running.</summary>
@@ -16,5 +19,5 @@ public static class GlobalStates
     public static Mode currentMode { get; set; }
 
     /// <summary>The prologue is being played, before there is an account.</summary>
-    public static bool tutorial { get; set; }
+    public static bool tutorial => currentMode == Mode.StageMode && QuestPassData.Visit?.Kind is PrologueStage;
 }

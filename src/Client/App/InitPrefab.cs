@@ -74,6 +74,14 @@ public sealed class InitPrefab : Panel
         MySceneManager.SwitchScene(MySceneManager.Type.STAGE);
     }
 
+    /// <summary>Goes back to the lobby.</summary>
+    /// <param name="page">The page that is open there; "" for the home page.</param>
+    public static void GoLobbyScene(string page)
+    {
+        BaseLobbyMode.backQuestURL = page;
+        MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
+    }
+
     public static void GoAvatarEditScene()
     {
         Close();

@@ -30,15 +30,11 @@ public sealed partial class BaseLobbyMode : Component
 
     private LobbyPieces pieces = null!;
 
-    /// <summary>Pages to which stages and the wardrobe return.</summary>
-    private static readonly string[] ReturnPages =
-        ["/questpage/", "/deploypage/", "/arenalobby/", "/legionpage/", "/systempage/", "/userprofilepage/"];
-
     static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow) = ("", false));
 
     public static BaseLobbyMode? instance { get; private set; }
 
-    /// <summary>The page to return to after a stage; its own page sets it before it leaves the lobby.</summary>
+    /// <summary>The page that is open when the player comes back from a stage or the wardrobe; "" for the home page.</summary>
     public static string backQuestURL { get; set; } = "";
 
     /// <summary>From the first step of the way in to its last.</summary>
@@ -127,7 +123,6 @@ public sealed partial class BaseLobbyMode : Component
     {
         SavedBattle.Forget();
         GlobalStates.currentMode = GlobalStates.Mode.LobbyMode;
-        GlobalStates.tutorial = false;
         AccountTeams.IsSuppress = false;
         LoadingBlock.Show();
         OpenLoadingPage();
@@ -216,7 +211,7 @@ public sealed partial class BaseLobbyMode : Component
 
     private void ReturnToFormerPage()
     {
-        if (!ReturnPages.Any(backQuestURL.Contains))
+        if (backQuestURL == "")
             return;
         isUseBackQuestURL = true;
         // What belongs to no section lies over the home page.

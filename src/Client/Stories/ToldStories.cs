@@ -18,13 +18,13 @@ public sealed class ToldStories
 
     public ToldStories() => scenes =
     [
-        .. QuestGroupObject.GetQuestGroups().Select(static area => area.groupId).Append(Prologue.Area)
+        .. QuestGroupObject.GetQuestGroups().Select(static area => area.groupId).Append(PrologueStage.Area)
             .SelectMany(static area => (QuestObject.GetQuestObjects(area) ?? []).SelectMany(stage => OfStage(area, stage))),
     ];
 
     /// <summary>What the player was told before and after a stage, in that order.</summary>
     public static IEnumerable<string> OfStage(int area, QuestObject stage) =>
-        area == Prologue.Area || ClientData.instance.userData?.IsQuestPass(area, stage.id) == true
+        area == PrologueStage.Area || ClientData.instance.userData?.IsQuestPass(area, stage.id) == true
             ? (stage.events ?? []).Select(static scene => scene.eventID).Where(static scene => scene != Event.AllyArrives)
             : [];
 

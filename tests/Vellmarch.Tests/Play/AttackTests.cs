@@ -1,8 +1,6 @@
 using System.Numerics;
-using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.App;
-using Vellmarch.Client.Battle;
+using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine;
@@ -10,8 +8,6 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Play;
@@ -136,15 +132,7 @@ public class AttackTests : PlayTest
     {
         const int War = 6201;
         EnterLobby();
-        var quest = QuestObject.GetQuestObject(1, War)!;
-        StageParty party = new()
-        {
-            mode = GameMode.Legion, randTableSeed = 1, account = ClientData.instance.userData,
-            corps = quest.enemys!.Select(static (slot, place) => (slot, place)).ToDictionary(static one => one.place, one => new UnitSaveData { ID = one.slot.id, Lv = one.slot.GetLevel(0, quest.levels) }),
-        };
-        ClientData.instance.stageCache = new StageCache { region = War, questID = 1, setup = Packed.Write(StageSetUp.Make(new ClientBattleData(ClientData.instance), quest, party)) };
-        (QuestPassData.AreaID, QuestPassData.StageID) = (War, 1);
-        InitPrefab.GoStageScene();
+        StageRoad.Enter(new StageVisit(new ActionShots.EvenLegions(), War, 1));
         Player.WaitUntil("the second exchange", static () => SceneController.ins?.Battle.gameState.TurnCount > 2);
         var count = Stage.Figures.Count;
         foreach (var unit in Stage.Battle.Units.Where(static one => one.Team == 3))

@@ -263,13 +263,14 @@ public class BattleTests : PlayTest
         Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != done);
         Battle.Units.First(static unit => unit.Team == 3).HP = 7;
         Use(Input.FocusedUnit!, "Walking Song", Input.Standing);
-        string left = Json.Write(Battle.Save());
+        Assert.NotNull(Stage.Visit.Ally);
+        var (left, way) = (Json.Write(Battle.Save()), Json.Write(Stage.Visit));
 
         StartGameAgain();
         Player.Press("begin");
         Player.Press("yes");
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
-        Assert.Equal(left, Json.Write(Battle.Save()));
+        Assert.Equal((left, way), (Json.Write(Battle.Save()), Json.Write(Stage.Visit)));
         Assert.All(Battle.Units, unit => Assert.Equal((unit.gridPos, unit.HP, unit.IsActived), Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit is var seen ? (seen.Cell, seen.HP, seen.IsActived) : default));
     }
 
@@ -277,9 +278,7 @@ public class BattleTests : PlayTest
     public void Nobody_stands_in_a_giant_and_it_can_be_struck_at_its_edge()
     {
         EnterLobby();
-        (QuestPassData.AreaID, QuestPassData.StageID) = (1, 6);
-        InitPrefab.GoStageScene();
-        Player.Press("skip");
+        StageRoad.Enter(new StageVisit(new TestPlay(), 1, 6));
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
         Unit giant = Battle.Units.Single(static unit => unit.size == 3);
         Battle.Units.ForEach(static unit => unit.HP = unit.MaxHP *= 10);

@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 
 namespace Vellmarch.Tests.Play;
@@ -30,7 +31,12 @@ public class HeldAreaTests : PlayTest
         Player.Press("stage 2");
         Player.Press("set out");
         Player.Press("to battle");
-        WinAndGoHome();
+        WinBattle();
+        Player.Tap(Key.Space);
+        Player.Find("continue");
+        // Nobody can go to a stage again that is held now.
+        Assert.False(Player.Sees("again"));
+        Player.Press("continue");
         Player.WaitUntil("the lobby to know", static () => Holders["5101"] is [3, 1, 0]);
         Player.Find("held area");
         Assert.False(AccountTeams.IsSuppress);

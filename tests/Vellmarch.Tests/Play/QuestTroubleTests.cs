@@ -150,7 +150,7 @@ public class QuestTroubleTests : QuestRoad
                 foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Team == 3))
                     (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
                 if (stage.Battle.IsOver && ClientData.instance is { stageCache: { } cache, userData: { } account })
-                    promised.TryAdd(QuestPassData.StageID, BattleGains.Of(stage.Battle, cache, account, lowersLevels: false).Gold);
+                    promised.TryAdd(stage.Visit.Stage, BattleGains.Of(stage.Battle, cache, account, lowersLevels: false).Gold);
             }
             Answer("skip");
             Player.Wait(0.2f);

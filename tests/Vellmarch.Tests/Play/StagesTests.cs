@@ -1,8 +1,8 @@
 using System.Globalization;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
@@ -28,17 +28,14 @@ public class StagesTests : PlayTest
         List<string> lost = [];
         foreach ((int area, QuestObject quest) in StagesOf(ContentFolder))
         {
-            (QuestPassData.AreaID, QuestPassData.StageID) = (area, quest.id);
             SceneController? before = SceneController.ins;
-            InitPrefab.GoStageScene();
+            StageRoad.Enter(new StageVisit(new TestPlay(), area, quest.id));
             Player.WaitUntil($"stage {quest.id} of area {area}", () => SceneController.ins is { } now && now != before);
             SceneController stage = SceneController.ins!;
             LetWin(stage);
             while (!Player.Sees("outcome"))
             {
                 Assert.True(stage.Battle.gameState.TurnCount <= quest.MaxTurn + 1, $"The battle of {area}.{quest.id} does not end.");
-                if (Player.Sees("skip"))
-                    Player.Press("skip");
                 Player.Wait(1);
             }
             if (Player.TextOf("outcome") != "The lamps are lit")
@@ -53,11 +50,11 @@ public class StagesTests : PlayTest
         EnterLobby();
         UserDataObject account = ReadAccount();
         SceneController? before = SceneController.ins;
-        CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(5201, 4, 0));
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
         Dictionary<int, int> left = [];
         foreach (int wave in (int[])[4, 5, 6])
         {
-            Player.WaitUntil($"wave {wave}", () => SceneController.ins is { } now && now != before && QuestPassData.StageID == wave);
+            Player.WaitUntil($"wave {wave}", () => SceneController.ins is { } now && now != before && now.Visit.Stage == wave);
             SceneController stage = before = SceneController.ins!;
             if (wave == 4)
                 Fell(stage.Battle.Units.First(static unit => unit.Team == 0));
@@ -89,7 +86,7 @@ public class StagesTests : PlayTest
         EnterLobby();
         string? oil = ReadAccount().AP;
         QuestObject.GetQuestObject(5, 5201)!.continuous = 0;
-        CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(5201, 4, 0));
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
         Player.Find(Caption.Get("ContinuousQuestDataError"));
         Assert.Null(SceneController.ins);
         Assert.Equal(oil, ReadAccount().AP);

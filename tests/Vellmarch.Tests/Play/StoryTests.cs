@@ -1,4 +1,5 @@
 using Vellmarch.Client.App;
+using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
 using Vellmarch.Client.Stories.Lessons;
@@ -38,6 +39,22 @@ public sealed class StoryTests : PlayTest
         ReadOn();
         Player.Find("enter");
         Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void The_prologue_leaves_the_battle_alone_that_an_account_can_go_on_with()
+    {
+        EnterLobby();
+        MarchOn();
+        Player.Find("skip");
+        StartGameAgain();
+        Player.Find("begin");
+        PrologueStage.Begin();
+        Player.Find("skip");
+        StageMode.GoBaseScene();
+        Player.Press("enter");
+        Player.Press("yes");
+        Player.WaitUntil("the battle", static () => SceneController.ins is { Visit.Area: 1 });
     }
 
     [Fact]
@@ -102,7 +119,7 @@ public sealed class StoryTests : PlayTest
                 Player.Find("lesson");
                 Player.Press("skip");
             }
-            Player.WaitUntil("the battle", () => QuestPassData.StageID == stage && SceneController.ins is { Input.IsListening: true });
+            Player.WaitUntil("the battle", () => SceneController.ins is { Input.IsListening: true } battle && battle.Visit.Stage == stage);
             WinBattle();
             Player.Press("go home");
             ReadOn();

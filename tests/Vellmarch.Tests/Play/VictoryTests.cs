@@ -4,6 +4,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -59,7 +60,7 @@ public sealed class VictoryTests : PlayTest
     public void The_server_sends_rain_into_a_battle_and_knows_it_again()
     {
         EnterWithHeroes();
-        CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(6000, 1, 0));
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 6000, 1)));
         LetWin(() => Player.Sees("outcome"));
         Assert.Contains(SceneController.ins!.Battle.stageCommands, static order => order.type == StageCommand.CommandType.ServerEffects);
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
@@ -96,10 +97,10 @@ public sealed class VictoryTests : PlayTest
     public void Waves_are_won_one_after_the_other()
     {
         EnterWithHeroes();
-        CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(5201, 4, 0));
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
         foreach (int wave in (int[])[4, 5, 6])
         {
-            Player.WaitUntil($"wave {wave}", () => SceneController.ins != null && QuestPassData.StageID == wave);
+            Player.WaitUntil($"wave {wave}", () => SceneController.ins?.Visit.Stage == wave);
             SceneController stage = SceneController.ins!;
             LetWin(() => SceneController.ins != stage || Player.Sees("outcome"));
         }

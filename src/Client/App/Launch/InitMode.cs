@@ -290,7 +290,7 @@ public sealed partial class InitMode : Panel
         yield return Wait.Seconds(toTutorial ? 2 : 0.5f);
         if (toTutorial)
         {
-            Prologue.Begin();
+            PrologueStage.Begin();
             yield break;
         }
         InitPrefab.Close();

@@ -78,7 +78,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
     {
         Transition.FadeOut();
         yield return Wait.Seconds(1);
-        Launch.Prologue.Begin();
+        Launch.PrologueStage.Begin();
     }
 
     /// <summary>Begins again with the search for news of the game.</summary>

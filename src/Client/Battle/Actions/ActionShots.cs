@@ -7,7 +7,6 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -57,8 +56,7 @@ public static class ActionShots
     private static IEnumerator GoTo(int area, int stage)
     {
         yield return AppShots.EnterLobby();
-        (QuestPassData.AreaID, QuestPassData.StageID) = (area, stage);
-        InitPrefab.GoStageScene();
+        StageRoad.Enter(new StageVisit(new TestPlay(), area, stage));
         while (!SceneController.ins || !Stage.Input.IsListening)
         {
             SceneObject.Find("skip")?.Get<Button>()?.Click();
@@ -137,26 +135,20 @@ public static class ActionShots
     }
 
     /// <summary>Two legions of the same people, led by nobody.</summary>
+    public sealed class EvenLegions : TestPlay
+    {
+        public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data) => new()
+        {
+            mode = GameMode.Legion, randTableSeed = 1, account = ClientData.instance.userData,
+            corps = quest.enemys!.Select(static (slot, place) => (slot, place)).ToDictionary(
+                static one => one.place, one => new UnitSaveData { ID = one.slot.id, Lv = one.slot.GetLevel(0, quest.levels) }),
+        };
+    }
+
     private static IEnumerator SeeWar()
     {
         yield return AppShots.EnterLobby();
-        var quest = QuestObject.GetQuestObject(1, War)!;
-        StageParty party = new()
-        {
-            mode = GameMode.Legion, randTableSeed = 1, account = ClientData.instance.userData,
-            corps = quest.enemys!.Select(static (slot, place) => (slot, place))
-                .ToDictionary(static one => one.place, one => new UnitSaveData
-                {
-                ID = one.slot.id, Lv = one.slot.GetLevel(0, quest.levels),
-                }),
-        };
-        ClientData.instance.stageCache = new StageCache
-        {
-            region = War, questID = quest.id,
-            setup = Packed.Write(StageSetUp.Make(new ClientBattleData(ClientData.instance), quest, party)),
-        };
-        (QuestPassData.AreaID, QuestPassData.StageID) = (War, quest.id);
-        InitPrefab.GoStageScene();
+        StageRoad.Enter(new StageVisit(new EvenLegions(), War, 1));
         yield return Wait.Until(
             "a blow", static () => SceneController.ins?.Figures.Any(static figure => figure.Unit.HP < figure.Unit.MaxHP) == true, 60);
         yield return Wait.Seconds(0.1f);

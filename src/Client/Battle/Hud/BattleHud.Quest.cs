@@ -6,6 +6,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -100,15 +101,14 @@ public sealed partial class BattleHud
     private void FillMenu()
     {
         var quest = stage.Battle.quest;
-        var wave = ClientData.instance.stageCache;
-        Menu.Show(Caption.Get(quest.name ?? ""), StageGoals.Of(quest, QuestPassData.difficulty),
+        StageCache? wave = stage.Opened;
+        Menu.Show(Caption.Get(quest.name ?? ""), StageGoals.Of(quest, stage.Visit.Difficulty),
             wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0),
-            QuestObject.GetQuestObject(quest.id + 1, QuestPassData.AreaID)?.moraleInherit ?? 0);
+            QuestObject.GetQuestObject(quest.id + 1, stage.Visit.Area)?.moraleInherit ?? 0);
         Menu.Closed = CloseMenu;
         Menu.Retreating = stage.AskRetreat;
         Menu.Unlocking = stage.UnlockAutoPlay;
-        // Before there is an account there is no inn to go back to.
-        Menu.CanRetreat = !GlobalStates.tutorial;
+        Menu.CanRetreat = stage.Visit.Kind.CanRetreat;
         (Menu.SpendsSkills, Menu.SkillsChosen) = (stage.AutoUsesSkills, on => stage.AutoUsesSkills = on);
         ShowChests();
         ShowBoss();

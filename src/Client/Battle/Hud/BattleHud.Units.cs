@@ -119,7 +119,7 @@ public sealed partial class BattleHud
 
     private string LenderOf(SeenUnit seen) =>
         stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false)?.isBorrowed == true
-            ? Stage.QuestPassData.ally?.avatar?.name ?? ""
+            ? stage.Visit.Ally?.avatar?.name ?? ""
             : "";
 
     /// <summary>
@@ -166,7 +166,7 @@ public sealed partial class BattleHud
             return "";
         return stage.Battle.GetUnitFromUniqueBattleFeildID(from, includeDead: true, includeSupporter: true) is { } giver
             ? Caption.GetUnitName(giver.UnitID)
-            : Stage.QuestPassData.wave?.findCasterName(from) ?? "";
+            : stage.Visit.Waves?.findCasterName(from) ?? "";
     }
 
     /// <summary>Above the side that acts now, below it those who follow.</summary>

@@ -21,13 +21,13 @@ public static class BattleShots
             Shots.Add(name, () => Enter(buttons));
         Add("battle-fight", static stage => stage.IsAuto = true, 6);
         Shots.Add("hud-boss", static () => FightBoss());
-        Add("hud-result", static stage => stage.ShowGains(Sample), 9);
-        Add("hud-result-waves", static stage => stage.ShowGains(Sample with
+        Add("hud-result", static stage => stage.Visit.Kind.ShowResult(stage, Sample), 9);
+        Add("hud-result-waves", static stage => stage.Visit.Kind.ShowResult(stage, Sample with
         {
             Finds = [.. Sample.Finds.SkipLast(1), .. Sample.Finds.SkipLast(1)],
         }), 9);
-        Add("hud-result-comes", static stage => stage.ShowGains(Sample), 2.1f);
-        Add("hud-newcomer", static stage => stage.ShowGains(Sample with
+        Add("hud-result-comes", static stage => stage.Visit.Kind.ShowResult(stage, Sample), 2.1f);
+        Add("hud-newcomer", static stage => stage.Visit.Kind.ShowResult(stage, Sample with
         {
             Gold = 0, Finds = [new(new DropItem { type = "unit", value = 2008, amount = 1 }, true)],
         }), 2);
@@ -66,9 +66,7 @@ public static class BattleShots
     private static IEnumerator FightBoss()
     {
         yield return AppShots.EnterLobby();
-        (QuestPassData.AreaID, QuestPassData.StageID) = (1, 6);
-        InitPrefab.GoStageScene();
-        yield return AppShots.Press("skip");
+        StageRoad.Enter(new StageVisit(new TestPlay(), 1, 6));
         yield return Wait.Until("orders", static () => SceneController.ins?.Input.IsListening == true, 30);
         SceneController.ins!.Hud.CloseMenu();
     }

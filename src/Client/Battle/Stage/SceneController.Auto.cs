@@ -58,7 +58,7 @@ public sealed partial class SceneController
             return;
         if (!AllowsAutoPlay)
             MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("Deploy_autoNever"), null, isCancel: false);
-        else if (ClientData.instance.stageCache is null)
+        else if (Opened is null)
             (CanAutoPlay, IsAuto) = (true, true);
         else if (ClientData.instance.GetItemNum(AutoPlayItem) == 0)
             MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("Deploy_autoNone"), null, isCancel: false);
@@ -73,7 +73,7 @@ public sealed partial class SceneController
     {
         if (Battle.quest.isAutoPlay)
             (CanAutoPlay, IsAuto) = (true, true);
-        else if (!CanAutoPlay && ClientFlag.Get(AutoFlag) == 1 && AllowsAutoPlay && ClientData.instance.stageCache is { } cache
+        else if (!CanAutoPlay && ClientFlag.Get(AutoFlag) == 1 && AllowsAutoPlay && Opened is { } cache
             && (cache.ContinuousNowNumber > 1 || ClientData.instance.GetItemNum(AutoPlayItem) > 0))
             yield return AutoPlayRequest();
     }

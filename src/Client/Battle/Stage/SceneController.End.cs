@@ -2,12 +2,8 @@ using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
-using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Hud;
-using Vellmarch.Client.Lobby;
-using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -22,8 +18,10 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>The end of a battle: the server is told, the player sees what was won, and the way leads on, back or to another try.</summary>
 public sealed partial class SceneController
 {
-    private const int MostTries = 3, PriceOfRetry = 1, NoTeam = 99;
+    private const int MostTries = 3, NoTeam = 99;
     private const float Cheering = 1.4f;
+
+    private UIBattleResult? result;
 
     /// <summary>The player gives the battle up.</summary>
     public void Retreat()
@@ -46,34 +44,29 @@ public sealed partial class SceneController
         if (won)
             yield return Win();
         else
-            AskForAnotherTry();
+            Visit.Kind.AfterDefeat(this);
     }
 
     private IEnumerator Win()
     {
-        if (GlobalStates.tutorial)
+        if (Opened is not { } cache)
         {
-            yield return ClearEvent();
-            LeaveField();
-            yield break;
-        }
-
-        if (ClientData.instance is not { stageCache: { } cache, userData: { } account })
-        {
-            Log.Error("Missing stage cache!!");
-            ShowGains(new BattleGains());
+            Visit.Kind.ShowResult(this, new BattleGains
+            {
+                Stage = Caption.Get(Battle.quest.name), Turns = Battle.gameState.TurnCount, IsUnhurt = Battle.numNonEnemyDeath == 0,
+            });
             yield break;
         }
 
         // Read before the server changes the account, and told after it has: nobody loses a victory by closing the window.
-        var gains = BattleGains.Of(Battle, cache, account, QuestPassData.wantDegradateLevel).After(QuestPassData.waveGains);
+        BattleGains gains = BattleGains.Of(Battle, cache, ClientData.instance.userData!, Visit.LowersLevels).After(Visit.WaveGains);
         StageCache? next = null;
-        var isTold = false;
+        bool isTold = false;
         yield return Settle(wave => next = wave, () => isTold = true);
         if (next is not null)
             yield return GoToNextWave(next, gains);
         else if (isTold)
-            ShowGains(gains);
+            Visit.Kind.ShowResult(this, gains);
     }
 
     /// <summary>Tells the server of a victory, as often as the player wants to try.</summary>
@@ -102,45 +95,31 @@ public sealed partial class SceneController
                 continue;
             // A battle that could not be reported waits at the title.
             if (isRefused)
-                StageMode.GoBaseScene();
+                LeaveField();
             else
                 MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
             yield break;
         }
     }
 
-    internal void ShowGains(BattleGains gains)
+    /// <summary>Puts the result over the field, in the place of the battle's panels.</summary>
+    public void Show(UIBattleResult sheet)
     {
         Clear(isClear: true);
-        var here = (Area: QuestPassData.AreaID, Stage: QuestPassData.StageID);
-        var isStory = QuestGroupObject.GetQuestArea(here.Area)?.GetCategory() == QuestCategory.main;
-        var next = isStory ? NewNextStage.FindNext(ClientData.instance.userData, here) : null;
-        UIBattleResult sheet = null!;
-        sheet = new UIBattleResult(gains)
-        {
-            Home = () => Leave(null),
-            Again = IsWave ? null : () => Leave($"/deploypage/{here.Area}/{here.Stage}#{QuestPassData.difficulty}"),
-            Next = next is { } on ? ("MarchOn", () => Leave($"/deploypage/{on.Area.groupId}/{on.Stage.id}#0")) : null,
-        };
-        // A stranger who has helped may become a friend.
-        if (!QuestPassData.allyIsFriend && QuestPassData.ally is { } ally && Battle.Units.Any(unit => unit.ownerUID == ally.account.UID)
-            && OtherPlayers.Describe(ally.account, ally.avatar, isLender: true) is { } helper)
-            sheet.Helper = (helper.Name, asked => AddFriendPanel.Open(helper, asked));
-        Object.Scene!.Add(sheet);
-
-        void Leave(string? page)
-        {
-            sheet.Destroy();
-            StartRoutine("battle", GoOnTo(page));
-        }
+        Object.Scene!.Add(result = sheet);
     }
 
     /// <summary>The story ends where it began, on the field; then the way leads to a page of the lobby.</summary>
-    private IEnumerator GoOnTo(string? page)
+    public void GoOnTo(string page)
+    {
+        result?.Destroy();
+        Visit = Visit with { WayBack = page };
+        StartRoutine("battle", GoOut());
+    }
+
+    private IEnumerator GoOut()
     {
         yield return ClearEvent();
-        if (page is not null)
-            BaseLobbyMode.backQuestURL = page;
         LeaveField();
     }
 
@@ -151,7 +130,8 @@ public sealed partial class SceneController
         signs.SetShown(!isClear);
     }
 
-    internal void AskForAnotherTry()
+    /// <summary>Offers another try for a price, where the stage allows any.</summary>
+    public void AskForAnotherTry()
     {
         if ((Battle.quest.miscFlag & QuestObject.MiscFlag.NoRetry) != 0)
         {
@@ -161,9 +141,10 @@ public sealed partial class SceneController
 
         Clear(isClear: true);
         StageFailWindow window = new();
-        window.Retry.Text = Caption.Get("StageFailedRetryCost3", Caption.Get("Gem"), $"{PriceOfRetry}");
-        window.Retry.Price = PriceOfRetry;
-        var isShort = ClientData.instance.userData is { } account && account.gem < PriceOfRetry;
+        int price = Visit.Kind.PriceOfRetry;
+        window.Retry.Text = price > 0 ? Caption.Get("StageFailedRetryCost3", Caption.Get("Gem"), $"{price}") : "";
+        window.Retry.Price = price;
+        bool isShort = ClientData.instance.userData is { } account && account.gem < price;
         (window.Retry.IsShort, window.Retry.Enabled) = (isShort, !isShort);
         window.Retry.Clicked = () => Leave(TryAgain());
         window.Leave.Text = Caption.Get("Battle_goHomeNote");
@@ -198,24 +179,23 @@ public sealed partial class SceneController
         }
     }
 
-    private static void LeaveField()
+    /// <summary>Leaves a battle that nobody can go on with any more.</summary>
+    public void LeaveField()
     {
-        SavedBattle.Forget();
-        if (GlobalStates.tutorial)
-            Prologue.Leave();
-        else
-            MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
+        if (Visit.Kind.Saves)
+            SavedBattle.Forget();
+        Visit.Kind.Leave(Visit);
     }
 
     private IEnumerator GoHome()
     {
-        // Who gives up while others act may have left out what they do.
+        // The enemy's turn may be skipped behind the curtain: open it first.
         yield return ShowAgain();
         var problem = "";
         yield return Report(won: false, retry: false, (word, _) => problem = word);
         if (problem != "")
             yield return Tell(problem);
-        else if (IsWave && ClientData.instance.stageCache is { gainedInvisibleReward: { Count: > 0 } hidden } cache)
+        else if (IsWave && Opened is { gainedInvisibleReward: { Count: > 0 } hidden } cache)
         {
             // What lay hidden in the waves that were won is told at the inn.
             var finds = hidden.GroupBy(static goods => goods.value, static goods => goods.amount)
@@ -248,7 +228,7 @@ public sealed partial class SceneController
         }
 
         Clear(isClear: false);
-        var news = Battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
+        IReadOnlyList<Happening> news = Battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
         Hud.ApplySpeed();
         PlayMusic(OwnMusic);
         yield return Play(news);
@@ -260,13 +240,13 @@ public sealed partial class SceneController
     /// <param name="failed">Gets the words for it, and whether the server has refused.</param>
     private IEnumerator Report(bool won, bool retry, Action<string, bool> failed, Action<StageCache>? goesOn = null)
     {
-        if (GlobalStates.tutorial)
+        if (Opened is null)
             yield break;
-        var report = MakeReport(won, retry);
+        BattleResult report = MakeReport(won, retry);
         Reply<string> reply = new();
         for (var tries = 0; tries < MostTries; tries++)
         {
-            yield return Server.AskQuietly(report, reply);
+            yield return Visit.Kind.Report(report, reply);
             if (reply.Ending != Ending.Lost)
                 break;
         }
@@ -283,17 +263,17 @@ public sealed partial class SceneController
     {
         BattleResult report = won && IsWave ? new CommitCQBattleResult
         {
-            isFinalResult = QuestPassData.wave?.isFinalWave(),
+            isFinalResult = Visit.Waves?.isFinalWave(),
         } : new CommitBattleResult();
-        (report.areaID, report.areaProgress, report.difficulty) = (QuestPassData.AreaID, QuestPassData.StageID, QuestPassData.difficulty);
+        (report.areaID, report.areaProgress, report.difficulty) = (Visit.Area, Visit.Stage, Visit.Difficulty);
         (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");
         var told = Battle.GetReport();
         (report.turnCount, report.numNonEnemyDeath, report.openedCount, report.hpList) =
             (told.turnCount, told.numNonEnemyDeath, told.openedCount, told.hpList);
         report.skillLog = Json.Write(told.skillLog);
-        (report.isDegradationLevel, report.allyUID) = (QuestPassData.wantDegradateLevel, QuestPassData.allyUID);
+        (report.isDegradationLevel, report.allyUID) = (Visit.LowersLevels, Visit.Ally?.account.UID ?? "");
         report.endTurn = (int)Battle.gameState.CurrentTurn;
-        report.isSuppressArea = QuestGroupObject.GetQuestArea(QuestPassData.AreaID)?.isSuppress == true;
+        report.isSuppressArea = QuestGroupObject.GetQuestArea(Visit.Area)?.isSuppress == true;
         report.suppressTeamIdx = Battle.quest.PlacesForTeam > 0 ? ClientData.instance.userData?.suppressTeamCurrent : NoTeam;
         if (won)
             report.orders = Packed.Write(told.stageCommands);

@@ -1,13 +1,11 @@
 using System.Numerics;
 using Vellmarch.Battle;
-using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -37,35 +35,24 @@ public sealed partial class SceneController
         ClientData.instance.saveString = "";
         if (save != "")
             return Resume(mode, data, save);
-        if (QuestPassData.Quest is { } quest)
-            return Begin(mode, data, quest);
+        if (QuestPassData.Visit is { } visit && visit.FindQuest() is { } quest)
+            return Begin(mode, data, visit, quest);
         MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
         return null;
     }
 
-    private static SceneController Begin(StageMode mode, ClientBattleData data, QuestObject quest)
+    private static SceneController Begin(StageMode mode, ClientBattleData data, StageVisit visit, QuestObject quest)
     {
-        var isOpened = !GlobalStates.tutorial && ClientData.instance.stageCache is { } stage
-            && (stage.region, stage.questID) == (QuestPassData.AreaID, quest.id);
-        var settings = isOpened && ClientData.instance.stageCache?.setup is { } setup
+        StageSettingData settings = visit.Kind.Counts && ClientData.instance.stageCache?.setup is { } setup
             ? Packed.Read<StageSettingData>(setup)
-            : LayOut(data, quest);
-        return new SceneController(mode, StageBattle.Begin(data, quest, settings, out var opening), opening);
+            : LayOut(data, visit, quest);
+        return new SceneController(mode, visit, StageBattle.Begin(data, quest, settings, out IReadOnlyList<Happening> opening), opening);
     }
 
     /// <summary>How a battle begins that no server has laid out, such as the prologue.</summary>
-    private static StageSettingData LayOut(ClientBattleData data, QuestObject quest)
+    private static StageSettingData LayOut(ClientBattleData data, StageVisit visit, QuestObject quest)
     {
-        var account = ClientData.instance.userData;
-        var settings = StageSetUp.Make(data, quest, new StageParty
-        {
-            areaID = QuestPassData.AreaID, difficulty = QuestPassData.difficulty, account = account,
-            avatar = ClientData.instance.AvatarData, team = account?.GetTeamList(UserDataObject.Selected, true) ?? [],
-            wave = QuestPassData.wave, chests = ClientData.instance.stageCache?.chest?.Count ?? 0,
-            ally = QuestPassData.ally, allyIsFriend = QuestPassData.allyIsFriend, wantDegradateLevel = QuestPassData.wantDegradateLevel,
-            subTeam = account?.GetSubTeamList(UserDataObject.Selected) ?? [],
-            sides = [.. Enum.GetValues<GameState.Turn>().Select(side => data.GetSideBonuses(side, quest))],
-        });
+        StageSettingData settings = StageSetUp.Make(data, quest, visit.Kind.Muster(visit, quest, data));
         (settings.noEnemyPassive, settings.noFriendPassive) = ClientData.GetMasterData() is { } world
             ? (world.noEnemyPassive, world.noFriendPassive)
             : default;
@@ -75,7 +62,7 @@ public sealed partial class SceneController
     /// <summary>Those who stand on the field before anything is shown.</summary>
     private void PlaceThoseWhoStand()
     {
-        if (opening.Count == 0)
+        if (isResumed)
         {
             foreach (var unit in Battle.Units)
                 Appear(SeenUnit.Of(unit), unit.facing);

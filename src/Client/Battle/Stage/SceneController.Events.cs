@@ -12,10 +12,11 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed partial class SceneController
 {
     /// <summary>The player has won here before.</summary>
-    private static bool IsReplay => ClientData.instance.userData?.IsQuestPass(QuestPassData.AreaID, QuestPassData.StageID) == true;
+    private bool IsReplay => ClientData.instance.userData?.IsQuestPass(Visit.Area, Visit.Stage) == true;
 
     /// <summary>Stories are told with the first victory; after that they can be read by the fire.</summary>
-    private static IEnumerator RunEventAsyc(string eventName) => IsReplay ? Pause(0) : EventMode.Play(eventName);
+    private IEnumerator RunEventAsyc(string eventName) =>
+        IsReplay || !Visit.Kind.TellsStories ? Pause(0) : EventMode.Play(eventName);
 
     /// <summary>A unit has opened a chest.</summary>
     private void ShowChest(Happening.ChestFound chest)

@@ -1,6 +1,5 @@
 using System.Collections;
 using Vellmarch.Battle;
-using Vellmarch.Client.App;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -10,22 +9,21 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Some stages are one fight in several waves: everybody goes on as they are, and nobody gets up in between.</summary>
 public sealed partial class SceneController
 {
-    private static bool IsWave => ClientData.instance.stageCache?.ContinuousWaves is { Count: > 0 };
+    private bool IsWave => Opened?.ContinuousWaves is { Count: > 0 };
 
     private IEnumerator GoToNextWave(StageCache next, BattleGains gains)
     {
-        var chain = QuestPassData.wave ?? new ContinuousQuestObject();
-        chain.initContinuousQuest(QuestPassData.AreaID, next.ContinuousWaves!.Count, next.ContinuousNowNumber - 1, next.ContinuousWaves);
+        ContinuousQuestObject chain = Visit.Waves ?? new ContinuousQuestObject();
+        chain.initContinuousQuest(Visit.Area, next.ContinuousWaves!.Count, next.ContinuousNowNumber - 1, next.ContinuousWaves);
         chain.QuestNowWave = next.ContinuousNowNumber;
         chain.saveContinuousQuestData(
             Battle, Battle.quest.continuous,
             figures.Values.ToDictionary(static one => one.Unit.ID, static one => Caption.GetUnitName(one.Unit.UnitID)));
-        (QuestPassData.wave, QuestPassData.waveGains) = (chain, gains.ToLoot());
+        Visit = Visit with { Stage = next.questID, Waves = chain, WaveGains = gains.ToLoot() };
         ClientData.instance.stageCache = next;
-        QuestPassData.StageID = next.questID;
         Save();
         Hud.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves.Count}"));
         yield return Wait.Seconds(1.5f);
-        MySceneManager.SwitchScene(MySceneManager.Type.STAGE);
+        StageRoad.Enter(Visit);
     }
 }

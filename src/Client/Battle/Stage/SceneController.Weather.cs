@@ -23,14 +23,14 @@ public sealed partial class SceneController
     /// </summary>
     private void AskForWeather(IEnumerable<Happening> news)
     {
-        if (ClientData.instance.stageCache is not null && news.OfType<Happening.AsksServer>().Any())
+        if (Opened is not null && news.OfType<Happening.AsksServer>().Any())
             StartRoutine("weather", FetchWeather());
     }
 
     private IEnumerator FetchWeather()
     {
         Reply<CommitMidBattle.Answer> reply = new();
-        yield return Server.AskQuietly(new CommitMidBattle { areaID = QuestPassData.AreaID, questID = QuestPassData.StageID }, reply);
+        yield return Server.AskQuietly(new CommitMidBattle { areaID = Visit.Area, questID = Visit.Stage }, reply);
         if (reply.Value is { error: "" } answer)
             weather = answer.startOfTurnEffect;
     }

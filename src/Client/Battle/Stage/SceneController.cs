@@ -11,8 +11,10 @@ using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin.Land;
 
@@ -34,17 +36,24 @@ public sealed partial class SceneController : Component, IEffectStage
     private readonly ComputerLeader computer;
     private readonly LegionLeader legions = new();
 
-    /// <summary>What has happened before the first order.</summary>
+    /// <summary>What is shown before the first order.</summary>
     private readonly IReadOnlyList<Happening> opening;
+
+    /// <summary>The battle is shown from its middle on.</summary>
+    private readonly bool isResumed;
 
     static SceneController() => Loop.AddReset(static () => ins = null);
 
     /// <param name="mode">The scene that it belongs to.</param>
+    /// <param name="visit">How the player came here.</param>
     /// <param name="battle">The battle to show.</param>
     /// <param name="opening">What has happened in it so far; empty for one that is shown from its middle on.</param>
-    private SceneController(StageMode mode, StageBattle battle, IReadOnlyList<Happening> opening)
+    private SceneController(
+        StageMode mode, StageVisit visit, StageBattle battle, IReadOnlyList<Happening> opening, bool isResumed = false)
     {
-        (this.mode, Battle, this.opening) = (mode, battle, opening);
+        (this.mode, Visit, Battle, this.opening, this.isResumed) = (mode, visit, battle, opening, isResumed);
+        (ClientData.Players.allyUserCache, ClientData.Players.allyAvatarCache) = (visit.Ally?.account, visit.Ally?.avatar);
+        ClientData.Players.enemySympathy = battle.quest.enemySympathy;
         Field = new Battlefield(battle.quest);
         View = new AutoCamara(Field);
         Marks = new FieldMarks(Field);
@@ -69,6 +78,12 @@ public sealed partial class SceneController : Component, IEffectStage
 
     /// <summary>The battle that is shown now, for those outside of it.</summary>
     public static SceneController? ins { get; private set; }
+
+    /// <summary>Which battle it is, and where the way leads afterwards.</summary>
+    public StageVisit Visit { get; private set; }
+
+    /// <summary>The stage as the server has opened it; null for a battle of which it knows nothing.</summary>
+    public StageCache? Opened => Visit.Kind.Counts ? ClientData.instance.stageCache : null;
 
     public StageBattle Battle { get; }
 
@@ -143,10 +158,10 @@ public sealed partial class SceneController : Component, IEffectStage
         yield return Wait.Seconds(0.6f);
         AskForWeather(opening);
         StartRoutine("read ahead", StageAssets.ReadAhead(Battle));
-        if (opening.Count > 0)
+        if (!isResumed)
             yield return BeginAutoPlay();
         yield return Play(opening);
-        if (opening.Count > 0)
+        if (!isResumed)
             yield return TellGoals();
         yield return GoOn();
     }
@@ -155,7 +170,7 @@ public sealed partial class SceneController : Component, IEffectStage
     private IEnumerator TellGoals()
     {
         Speech.Remark(SpeakEvent.stage);
-        if (IsReplay || GlobalStates.tutorial || IsAuto)
+        if (IsReplay || !Visit.Kind.TellsGoals || IsAuto)
             yield break;
         Hud.OpenMenu();
         for (var passed = 0f; passed < GoalsStay && Hud.IsMenuOpen; passed += Clock.RealDelta)

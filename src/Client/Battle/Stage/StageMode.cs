@@ -48,12 +48,8 @@ public sealed class StageMode : Component
     /// <summary>Asks whether the player gives the battle up.</summary>
     public void Exit() => MessageBox.instance?.Show(Caption.Get("RetreatTitle"), Caption.Get("RetreatMsg"), BackToBase, null);
 
-    /// <summary>Leaves for the lobby; the battle is not gone on with.</summary>
-    public static void GoBaseScene()
-    {
-        SavedBattle.Forget();
-        MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
-    }
+    /// <summary>Leaves the battle, which nobody can go on with afterwards.</summary>
+    public static void GoBaseScene() => SceneController.ins?.LeaveField();
 
     protected override void OnStarted()
     {

@@ -47,10 +47,6 @@ public sealed partial class SelectAllyPage : CloseUpPage
     /// <summary>The friends who were read last.</summary>
     internal static List<PlayerInfo> Lenders() => [.. (ClientData.Players.friendUserDataCache ?? []).Select(Describe).OfType<PlayerInfo>()];
 
-    /// <summary>Whoever goes to a stage next finds the friend there.</summary>
-    internal static void AskAlong(PlayerInfo friend) => (ClientData.Players.allyUserCache, ClientData.Players.allyAvatarCache) = (
-        KnownPlayers.GetUserDataFromListWithUID(ClientData.Players.friendUserDataCache, friend.UID), friend.Profile);
-
     /// <summary>A friend with the companion that they lend; without one, the leader of their company.</summary>
     private static PlayerInfo? Describe(UserDataObject account)
     {
@@ -80,7 +76,6 @@ public sealed partial class SelectAllyPage : CloseUpPage
     {
         if (friends.Current is not { Rest: "" } friend)
             return;
-        AskAlong(friend);
         Close();
         asker?.SetAlly(friend);
     }

@@ -43,7 +43,6 @@ public sealed class AllySelectPanel : LobbyPanel
     {
         if (friend.Rest != "")
             return;
-        SelectAllyPage.AskAlong(friend);
         Close();
         chosen?.Invoke(friend);
     }

@@ -64,7 +64,10 @@ public sealed class QuestDiffPanel : LobbyPanel
     {
         ButtonSFX.Ok();
         Close();
-        CoroutineHub.GetInstance().StartRoutine(QuestPassData.GoToStage(areaID, quest.id, difficulty, withFriend: ally is not null));
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), areaID, quest.id, difficulty)
+        {
+            Ally = QuestStage.LentBy(ally), AllyIsFriend = ally is not null,
+        }));
     }
 
     protected override Panel BuildWindow() => new PaperPanel

@@ -1,0 +1,33 @@
+using Vellmarch.Battle;
+using Vellmarch.Client.Battle;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.App.Launch;
+
+/// <summary>The stage that is played before there is an account. No server hears of it, and it leads to the title screen.</summary>
+public sealed class PrologueStage : StageKind
+{
+    public const int Area = 0, Stage = 0;
+
+    public override bool Counts => false;
+
+    public override bool TellsGoals => false;
+
+    /// <summary>There is no inn yet to go back to.</summary>
+    public override bool CanRetreat => false;
+
+    public static void Begin()
+    {
+        QuestObject.ForceLoadQuests(Area);
+        StageRoad.Enter(new StageVisit(new PrologueStage(), Area, Stage));
+    }
+
+    /// <summary>The quest names everybody who fights, whoever was logged in before.</summary>
+    public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data) => new() { areaID = visit.Area };
+
+    public override void ShowResult(SceneController stage, BattleGains gains) => stage.GoOnTo("");
+
+    public override void Leave(StageVisit visit) => MySceneManager.SwitchScene(MySceneManager.Type.OP);
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Deploy;
+
+/// <summary>A stage of the quest pages, to which a friend can come along, or somebody who passes by.</summary>
+public sealed class QuestStage : StageKind
+{
+    /// <summary>The unit that a friend lends; null without a friend.</summary>
+    public static StageParty.Other? LentBy(PlayerInfo? friend) =>
+        LentBy(KnownPlayers.GetUserDataFromListWithUID(ClientData.Players.friendUserDataCache, friend?.UID), friend?.Profile);
+
+    /// <summary>A stranger may help. Without one the company goes alone.</summary>
+    public override IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
+    {
+        if (visit.Ally is null && visit.FindQuest()?.hasG == true && ClientFlag.Get("noRandomAlly") < 1)
+        {
+            Reply<UserDataObject> reply = new();
+            yield return Server.Ask(new RandomAlly(), reply);
+            if (reply.Value is { UID: { } uid } stranger)
+            {
+                AvatarObject? figure = null;
+                yield return ClientData.Players.FetchAvatar([uid], figures => figure = figures.FirstOrDefault(), null);
+                visit = visit with { Ally = LentBy(stranger, figure) };
+            }
+        }
+
+        ready(visit);
+    }
+
+    public override void ShowResult(SceneController stage, BattleGains gains)
+    {
+        StageVisit visit = stage.Visit;
+        QuestGroupObject? area = QuestGroupObject.GetQuestArea(visit.Area);
+        (QuestGroupObject Area, QuestObject Stage)? next = area?.GetCategory() == QuestCategory.main
+            ? NewNextStage.FindNext(ClientData.instance.userData, (visit.Area, visit.Stage))
+            : null;
+        // A chain of waves begins elsewhere, and a stage that is held down now is closed.
+        bool canRepeat = visit.Waves is null && area?.isSuppress != true;
+        stage.Show(new UIBattleResult(gains)
+        {
+            Home = () => stage.GoOnTo(visit.WayBack),
+            Again = canRepeat ? () => stage.GoOnTo($"/deploypage/{visit.Area}/{visit.Stage}#{visit.Difficulty}") : null,
+            Next = next is { } on ? ("MarchOn", () => stage.GoOnTo($"/deploypage/{on.Area.groupId}/{on.Stage.id}#0")) : null,
+            Helper = FindHelper(stage) is { } helper ? (helper.Name, asked => AddFriendPanel.Open(helper, asked)) : null,
+        });
+    }
+
+    /// <summary>A stranger who has helped may become a friend.</summary>
+    private static PlayerInfo? FindHelper(SceneController stage) =>
+        stage.Visit is { AllyIsFriend: false, Ally: { } ally } && stage.Battle.Units.Exists(unit => unit.ownerUID == ally.account.UID)
+            ? OtherPlayers.Describe(ally.account, ally.avatar, isLender: true)
+            : null;
+
+    /// <summary>The unit that a player lends, or else the leader of their company.</summary>
+    private static StageParty.Other? LentBy(UserDataObject? owner, AvatarObject? figure)
+    {
+        int leader = owner?.GetTeamList(UserDataObject.Selected, false)?.FirstOrDefault(-1) ?? -1;
+        int lent = owner?.units?.Exists(unit => unit.id == figure?.supportFriendUnit) == true ? figure!.supportFriendUnit : leader;
+        return owner is null || lent < 0 ? null : new StageParty.Other(owner, figure, [lent], []);
+    }
+}
