@@ -262,15 +262,17 @@ public class BattleTests : PlayTest
         Player.Press("stay");
         Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != done);
         Battle.Units.First(static unit => unit.Team == 3).HP = 7;
+        Battle.SetMorale(0, 40);
         Use(Input.FocusedUnit!, "Walking Song", Input.Standing);
         Assert.NotNull(Stage.Visit.Ally);
-        var (left, way) = (Json.Write(Battle.Save()), Json.Write(Stage.Visit));
+        var (left, way, turn) = (Json.Write(Battle.Save()), Json.Write(Stage.Visit), Player.TextOf("turn"));
 
         StartGameAgain();
         Player.Press("begin");
         Player.Press("yes");
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
         Assert.Equal((left, way), (Json.Write(Battle.Save()), Json.Write(Stage.Visit)));
+        Assert.Equal((turn, 40), (Player.TextOf("turn"), Stage.MoraleOf(GameState.Turn.Player)));
         Assert.All(Battle.Units, unit => Assert.Equal((unit.gridPos, unit.HP, unit.IsActived), Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit is var seen ? (seen.Cell, seen.HP, seen.IsActived) : default));
     }
 

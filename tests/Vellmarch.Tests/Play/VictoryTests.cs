@@ -101,9 +101,23 @@ public sealed class VictoryTests : PlayTest
         foreach (int wave in (int[])[4, 5, 6])
         {
             Player.WaitUntil($"wave {wave}", () => SceneController.ins?.Visit.Stage == wave);
+            if (wave == 5)
+                CloseGameInBattle();
             SceneController stage = SceneController.ins!;
             LetWin(() => SceneController.ins != stage || Player.Sees("outcome"));
         }
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+    }
+
+    /// <summary>Gives some orders, and comes back to the same battle later.</summary>
+    private void CloseGameInBattle()
+    {
+        LetWin(static () => SceneController.ins!.Battle.stageCommands.Count > 2);
+        int orders = SceneController.ins!.Battle.stageCommands.Count;
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.WaitUntil("the battle", static () => SceneController.ins != null);
+        Assert.True(SceneController.ins!.Battle.stageCommands.Count >= orders);
     }
 }

@@ -46,6 +46,7 @@ public sealed partial class SceneController
         StageSettingData settings = visit.Kind.Counts && ClientData.instance.stageCache?.setup is { } setup
             ? Packed.Read<StageSettingData>(setup)
             : LayOut(data, visit, quest);
+        visit.Waves?.isGoingNextWave = false;
         return new SceneController(mode, visit, StageBattle.Begin(data, quest, settings, out IReadOnlyList<Happening> opening), opening);
     }
 

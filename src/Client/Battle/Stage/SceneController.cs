@@ -52,6 +52,8 @@ public sealed partial class SceneController : Component, IEffectStage
         StageMode mode, StageVisit visit, StageBattle battle, IReadOnlyList<Happening> opening, bool isResumed = false)
     {
         (this.mode, Visit, Battle, this.opening, this.isResumed) = (mode, visit, battle, opening, isResumed);
+        for (int side = 0; side < shownMorale.Length; side++)
+            shownMorale[side] = battle.GetMorale(side);
         (ClientData.Players.allyUserCache, ClientData.Players.allyAvatarCache) = (visit.Ally?.account, visit.Ally?.avatar);
         ClientData.Players.enemySympathy = battle.quest.enemySympathy;
         Field = new Battlefield(battle.quest);
