@@ -58,6 +58,19 @@ public sealed class StoryTests : PlayTest
     }
 
     [Fact]
+    public void A_story_that_was_cut_off_is_told_again()
+    {
+        EnterLobby();
+        MarchOn();
+        Player.Find("skip");
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.Press("skip");
+        Player.Find("end turn");
+    }
+
+    [Fact]
     public void The_first_battle_is_explained_while_it_is_fought()
     {
         EnterLobby(knowsPages: false);

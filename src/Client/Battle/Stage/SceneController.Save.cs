@@ -11,13 +11,23 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed partial class SceneController
 {
     /// <summary>What is written down besides the number of the stage.</summary>
-    private sealed record SavedStage(StageSaveData Battle, StageVisit Visit, bool IsAuto, bool CanAutoPlay);
+    /// <param name="Stories">The stories that are told again.</param>
+    private sealed record SavedStage(StageSaveData Battle, StageVisit Visit, bool IsAuto, bool CanAutoPlay, List<string> Stories);
+
+    /// <summary>
+    /// The stories that have come with the last order. A player who closes the game before the next one may not have read them, and hears
+    /// them again.
+    /// </summary>
+    private List<string> stories;
+
+    private static List<string> StoriesIn(IReadOnlyList<Happening> news) =>
+        [.. news.OfType<Happening.StoryDue>().Select(static one => one.Story)];
 
     private void Save()
     {
         if (!Visit.Kind.Saves || Opened is not { } stage)
             return;
-        string text = Json.Write(new SavedStage(Battle.Save(), Visit, IsAuto, CanAutoPlay));
+        string text = Json.Write(new SavedStage(Battle.Save(), Visit, IsAuto, CanAutoPlay, stories));
         SavedBattle.Write(string.Create(CultureInfo.InvariantCulture, $"{stage.id}\n{text}"));
     }
 
@@ -31,7 +41,8 @@ public sealed partial class SceneController
             QuestPassData.Visit = visit;
             if (visit.Waves is { isGoingNextWave: true })
                 return Begin(mode, data, visit, quest);
-            return new SceneController(mode, visit, StageBattle.Resume(data, quest, save.Battle), [], isResumed: true)
+            List<Happening> again = save.Stories.ConvertAll<Happening>(static story => new Happening.StoryDue(story));
+            return new SceneController(mode, visit, StageBattle.Resume(data, quest, save.Battle), again, isResumed: true)
             {
                 IsAuto = save.IsAuto, CanAutoPlay = save.CanAutoPlay,
             };

@@ -47,11 +47,12 @@ public sealed partial class SceneController : Component, IEffectStage
     /// <param name="mode">The scene that it belongs to.</param>
     /// <param name="visit">How the player came here.</param>
     /// <param name="battle">The battle to show.</param>
-    /// <param name="opening">What has happened in it so far; empty for one that is shown from its middle on.</param>
+    /// <param name="opening">What has happened so far; after a break only the stories that are told again.</param>
     private SceneController(
         StageMode mode, StageVisit visit, StageBattle battle, IReadOnlyList<Happening> opening, bool isResumed = false)
     {
         (this.mode, Visit, Battle, this.opening, this.isResumed) = (mode, visit, battle, opening, isResumed);
+        stories = StoriesIn(opening);
         for (int side = 0; side < shownMorale.Length; side++)
             shownMorale[side] = battle.GetMorale(side);
         (ClientData.Players.allyUserCache, ClientData.Players.allyAvatarCache) = (visit.Ally?.account, visit.Ally?.avatar);
@@ -199,6 +200,7 @@ public sealed partial class SceneController : Component, IEffectStage
                 if (Battle.WhyNot(order) is not null)
                     break;
                 var news = Battle.Do(order);
+                stories = StoriesIn(news);
                 Save();
                 AskForWeather(news);
                 yield return Play(news);
