@@ -148,13 +148,14 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
         if (!IsWon && (account.stageCache is null || asked.areaID < 0))
             return Settled;
         StageCache stage = OwnStage(call);
-        UseUpSkills(call);
         if (!IsWon && IsRetry)
         {
             call.Player.Take(Player.Gem, PriceOfRetry);
             call.Own<OpenStage>().retries++;
             return account;
         }
+        // Another try gives back what was used before, so only the last one counts.
+        UseUpSkills(call);
         if (IsWon)
             Win(call, stage, isFinal: true);
         // A battle that never began has no outcome.

@@ -111,6 +111,9 @@ public class BattleTests : PlayTest
         var (gems, foe) = (ClientData.instance.userData!.gem, Battle.Units.First(static unit => unit.Team == 3));
         foe.HP = 7;
         Player.Press("try again");
+        Player.WaitUntil("the price", () => ClientData.instance.userData.gem < gems);
+        Player.Step(2);
+        Assert.Contains("\"isOver\":false", SavedBattle.Read());
         Player.WaitUntil("another try", static () => Input.IsListening);
         Assert.Equal((gems - 1, 1, 7), (ClientData.instance.userData.gem, Battle.gameState.TurnCount, foe.HP));
         Lose();

@@ -144,6 +144,22 @@ public sealed class RefereeTests : RealWorld
     }
 
     [Fact]
+    public async Task Another_try_gives_back_the_skills_that_were_used_in_the_last_one()
+    {
+        const int Skill = 10;
+        using TestClient player = await Player(static account => account.skills = [new() { id = Skill, num = 5 }]);
+        await Open(player);
+        await Lose(retry: "true", left: 2);
+        await Lose(retry: "false", left: 4);
+        Assert.Equal(4, Assert.Single((await Account(player)).skills!).num);
+
+        Task Lose(string retry, int left) => player.Call("CommitBattleResult", new
+        {
+            areaID = 1, areaProgress = 1, result = "false", retry, skillLog = Json.Write(new[] { new ObjectContainer { id = Skill, num = left } }),
+        });
+    }
+
+    [Fact]
     public async Task What_a_unit_does_for_an_item_is_paid_at_the_end_if_it_was_not_before()
     {
         const int Thread = 18, Perhaps = 2026;

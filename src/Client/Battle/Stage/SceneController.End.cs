@@ -229,6 +229,8 @@ public sealed partial class SceneController
 
         Clear(isClear: false);
         IReadOnlyList<Happening> news = Battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
+        // It is paid for: whoever closes the game now must not find the lost battle again.
+        Save();
         Hud.ApplySpeed();
         PlayMusic(OwnMusic);
         yield return Play(news);
