@@ -191,7 +191,6 @@ public class AttackTests : PlayTest
     {
         EquipSkill skill = new(ClientData.Tables.battleTables.Skills.First(one => one.IDName == name));
         unit.Skills.Add(skill);
-        Input.SelectUnitBypass(Stage.Battle.Units.First(other => other != unit));
         Input.SelectUnitBypass(unit);
         Input.SelectSkill(skill);
         Input.CellClicked(target);

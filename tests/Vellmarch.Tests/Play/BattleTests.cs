@@ -280,6 +280,22 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void A_unit_that_was_pushed_meanwhile_is_led_from_where_it_stands_now()
+    {
+        EnterLobby();
+        MarchOn();
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        Unit unit = Input.FocusedUnit!;
+        Player.Press("end turn");
+        Player.Press("yes");
+        Player.WaitUntil("the others", static () => !Input.IsListening);
+        unit.gridPos = unit.lastGridPos = Stage.Field.Cells.First(static cell => Battle.GetUnit(cell) is null);
+        Player.WaitUntil("the next turn", static () => Input.IsListening);
+        Assert.Equal((unit, unit.gridPos), (Input.FocusedUnit, Input.Standing));
+    }
+
+    [Fact]
     public void Nobody_stands_in_a_giant_and_it_can_be_struck_at_its_edge()
     {
         EnterLobby();
@@ -303,8 +319,6 @@ public class BattleTests : PlayTest
         EquipSkill skill = new(ClientData.Tables.battleTables.Skills.First(one => one.IDName == name));
         unit.Skills.Add(skill);
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
-        // Whoever was chosen already is asked anew where they stand.
-        Input.SelectUnitBypass(Battle.Units.First(other => other != unit));
         Input.SelectUnitBypass(unit);
         Input.SelectSkill(skill);
         Input.CellClicked(target);

@@ -211,7 +211,6 @@ public static class ActionShots
     {
         EquipSkill equipped = new(Stage.Battle.Rules.Tables.Skills.First(row => row.IDName == skill));
         unit.Skills.Add(equipped);
-        Stage.Input.SelectUnitBypass(Stage.Battle.Units.First(other => other != unit));
         Stage.Input.SelectUnitBypass(unit);
         Stage.Input.SelectSkill(equipped);
         Stage.Input.CellClicked(target);

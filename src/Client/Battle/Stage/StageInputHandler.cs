@@ -19,6 +19,9 @@ public sealed partial class StageInputHandler : IStageLeader
     private readonly StageBattle battle;
     private readonly List<StageCommand> given = [];
 
+    /// <summary>Where the player has led the focused unit, as long as the battle has not heard of it; null for no such walk.</summary>
+    private Point? walkedTo;
+
     /// <summary>Something that takes its time, such as a walk; the next click counts when it is over.</summary>
     private Func<IEnumerator>? step;
 
@@ -55,8 +58,8 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>The unit whose reach or orders are shown.</summary>
     public Unit? FocusedUnit { get; private set; }
 
-    /// <summary>Where the focused unit stands for the player; for the battle it is still on its old cell.</summary>
-    public Point Standing { get; private set; }
+    /// <summary>Where the focused unit stands for the player; for the battle it may still be on its old cell.</summary>
+    public Point Standing => walkedTo ?? FocusedUnit?.gridPos ?? default;
 
     /// <summary>The skill that is being aimed.</summary>
     public EquipSkill? CurrentSkill { get; private set; }
@@ -94,8 +97,10 @@ public sealed partial class StageInputHandler : IStageLeader
         }
 
         orders.AddRange(given);
-        if (given.Count == 0)
+        // Without an order to go there, the unit stands where the battle has it.
+        if (!given.Exists(static order => order.type == StageCommand.CommandType.Move))
             TakeBackWay();
+        walkedTo = null;
         ChangeState(StageInputStates.DisabledState);
     }
 
@@ -105,7 +110,7 @@ public sealed partial class StageInputHandler : IStageLeader
         if (unit != FocusedUnit)
         {
             TakeBackWay();
-            (FocusedUnit, Standing) = (unit, unit.gridPos);
+            FocusedUnit = unit;
         }
 
         stage.View.LookAt(stage.Field.PlaceOf(Standing));
@@ -168,7 +173,7 @@ public sealed partial class StageInputHandler : IStageLeader
         {
             ChangeState(StageInputStates.FocusTeamMemberState);
         }
-        else if (Standing != unit.gridPos)
+        else if (walkedTo is not null)
         {
             TakeBackWay();
             ChangeState(StageInputStates.FocusTeamMemberState);
@@ -257,8 +262,8 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Puts an order after the walk that leads to it.</summary>
     private void Give(StageCommand order)
     {
-        if (FocusedUnit is { } unit && Standing != unit.gridPos)
-            given.Add(StageCommand.BakeMoveCommand(unit.initIdx, Standing, battle.gameState.TurnCount));
+        if (FocusedUnit is { } unit && walkedTo is { } cell)
+            given.Add(StageCommand.BakeMoveCommand(unit.initIdx, cell, battle.gameState.TurnCount));
         given.Add(order);
     }
 
@@ -275,11 +280,11 @@ public sealed partial class StageInputHandler : IStageLeader
         if (FocusedUnit is not { } unit || cell == Standing || stage.FigureOf(unit.UniqueBattleFieldID) is not { } figure)
             yield break;
         // From the cell where it stands for the battle, so that the order leads the same way.
-        if (Standing != unit.gridPos)
+        if (walkedTo is not null)
             figure.Place(unit.gridPos);
         var way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
         ChangeState(StageInputStates.DisabledState);
-        Standing = cell;
+        walkedTo = cell == unit.gridPos ? null : cell;
         yield return figure.Walk([.. way.Skip(1)], stage.Figures);
         ChangeState(StageInputStates.FocusTeamMemberState);
     }
@@ -294,9 +299,9 @@ public sealed partial class StageInputHandler : IStageLeader
 
     private void TakeBackWay()
     {
-        if (FocusedUnit is not { } unit || Standing == unit.gridPos)
+        if (FocusedUnit is not { } unit || walkedTo is null)
             return;
-        Standing = unit.gridPos;
+        walkedTo = null;
         stage.FigureOf(unit.UniqueBattleFieldID)?.Place(unit.gridPos);
     }
 }
