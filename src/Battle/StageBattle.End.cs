@@ -18,12 +18,17 @@ public partial class StageBattle
 
     public int OpenedChest { get; private set; }
 
-    public BattleReport GetReport() => new()
+    /// <param name="uid">The player whose skills and items are told; null for the first one.</param>
+    public BattleReport GetReport(string? uid = null)
     {
-        won = HasWon, turnCount = gameState.TurnCount, hpList = GetAllRemainedHPList(),
-        skillLog = Copy(skillStocks.FirstOrDefault() ?? []), itemLog = Copy(itemStocks.FirstOrDefault() ?? []),
-        openedCount = OpenedChest, numNonEnemyDeath = numNonEnemyDeath, settings = Settings, stageCommands = [.. stageCommands],
-    };
+        int player = uid is null ? 0 : Settings.playerData.FindIndex(one => one.UID == uid);
+        return new BattleReport
+        {
+            won = HasWon, turnCount = gameState.TurnCount, hpList = GetAllRemainedHPList(),
+            skillLog = Copy(skillStocks.ElementAtOrDefault(player) ?? []), itemLog = Copy(itemStocks.ElementAtOrDefault(player) ?? []),
+            openedCount = OpenedChest, numNonEnemyDeath = numNonEnemyDeath, settings = Settings, stageCommands = [.. stageCommands],
+        };
+    }
 
     public List<RemainedHP> GetAllRemainedHPList() =>
         Units.ConvertAll(static unit => new RemainedHP { UnitID = unit.UnitID, HP = unit.HP, Team = unit.GetFaction() });

@@ -12,7 +12,7 @@ public sealed class BattleReport
     /// <summary>All units on the field.</summary>
     public List<RemainedHP> hpList { get; init; } = [];
 
-    // What is left of the first player's skills and items, of those that could be used.
+    // What is left of a player's skills and items, of those that could be used.
     public List<ObjectContainer> skillLog { get; init; } = [];
     public List<ObjectContainer> itemLog { get; init; } = [];
 

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle;
 
 /// <summary>The units that go to a stage, and how. From this and the quest follow the settings of the battle.</summary>
-public sealed class StageParty
+public sealed record StageParty
 {
     public int areaID { get; init; } = -1;
 
@@ -35,6 +35,9 @@ public sealed class StageParty
 
     /// <summary>The ally belongs to a friend: the player leads it from the start. A stranger's comes later and by itself.</summary>
     public bool allyIsFriend { get; init; }
+
+    /// <summary>Other players who fight on the same side, each with one unit, in the order in which they take the open places.</summary>
+    public IReadOnlyList<Other> fellows { get; init; } = [];
 
     /// <summary>Against another player: the team that takes the places of the enemy.</summary>
     public Other? opponent { get; init; }

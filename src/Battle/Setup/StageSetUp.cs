@@ -86,6 +86,8 @@ public sealed partial class StageSetUp
                         PlaceMember(account, next, slot);
                     else if (next < party.team.Count)
                         TakeAlong(FindCarried(party.team[next], Turn.Player), slot, Turn.Player);
+                    else if (next - party.team.Count < party.fellows.Count)
+                        PlaceFellow(party.fellows[next - party.team.Count], slot);
                     next++;
                     break;
                 case UnitSlot.Friend when !hasAlly:
@@ -123,6 +125,14 @@ public sealed partial class StageSetUp
         var unit = FromAccount(account, party.team[place], slot, Turn.Player, null);
         unit.isLeader = slot.isLeader || place == 0;
         Add(unit, PartnerOf(account, party.subTeam, place, slot, Turn.Player));
+    }
+
+    /// <summary>The unit of another player. It may be of a kind that stands there already.</summary>
+    private void PlaceFellow(StageParty.Other fellow, UnitSlot slot)
+    {
+        AddPlayer(fellow.account, fellow.avatar);
+        UnitSaveData unit = FromAccount(fellow.account, fellow.team[0], slot, Turn.Player, fellow.avatar);
+        Add(unit, PartnerOf(fellow.account, fellow.subTeam, 0, slot, Turn.Player));
     }
 
     private UnitSaveData? PartnerOf(UserDataObject account, IReadOnlyList<int> partners, int place, UnitSlot slot, Turn side) =>

@@ -74,7 +74,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>Skills are used up in battle. The log can take copies away but never add any.</summary>
     protected void UseUpSkills(Call call)
     {
-        List<ObjectContainer>? left = Seen?.GetReport().skillLog;
+        List<ObjectContainer>? left = Seen?.GetReport(call.UID).skillLog;
         if (left is null && !Json.TryRead(asked.skillLog, out left))
             return;
         foreach (ObjectContainer skill in call.Player.Account.skills ?? [])
@@ -89,8 +89,8 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     private static void PayForItems(Call call, StageBattle battle)
     {
         Dictionary<int, int> paid = call.Own<OpenStage>().paidItems;
-        List<ObjectContainer> left = battle.GetReport().itemLog;
-        foreach (ObjectContainer item in battle.Settings.playerData.FirstOrDefault()?.itemNumList ?? [])
+        List<ObjectContainer> left = battle.GetReport(call.UID).itemLog;
+        foreach (ObjectContainer item in battle.Settings.playerData.Find(player => player.UID == call.UID)?.itemNumList ?? [])
         {
             int used = item.num - left.Find(entry => entry.id == item.id)!.num, owed = used - paid.GetValueOrDefault(item.id);
             paid[item.id] = Math.Max(0, -owed);

@@ -33,7 +33,7 @@ public sealed class QuestMode : BattleMode
         cache.cost = cost;
         if (stage.continuous > 0)
             Waves.Begin(call, stage, wish.region, cache);
-        StageLayout.Write(call, stage, cache, open);
+        StageLayout.Write(call, stage, cache, StageLayout.PartyOf(call, stage, cache));
         return cache;
     }
 

@@ -35,7 +35,7 @@ public static class Waves
         next.gainedInvisibleReward = [.. won.gainedInvisibleReward ?? [], .. won.thisWaveInvisibleReward ?? []];
         next.thisWaveInvisibleReward = Hidden(call, won.region, id);
         if (battle is not null)
-            StageLayout.Write(call, stage, next, call.Own<OpenStage>(), Carry(battle, next));
+            StageLayout.Write(call, stage, next, StageLayout.PartyOf(call, stage, next) with { wave = Carry(battle, next) });
         return next;
     }
 

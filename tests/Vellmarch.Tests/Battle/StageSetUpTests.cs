@@ -2,6 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Battle.Rules;
 using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
@@ -82,6 +83,23 @@ public class StageSetUpTests
         Assert.Equal((turn, (int)side, 20, true), (battle.gameState.TurnCount, ally.Team, ally.Lv, ally.isBorrowed));
         Assert.Equal([(1, EquipSkill.Unlimited), (3, 10)], ally.Skills.Select(static one => (one.skill.id, one.Num)));
         Assert.Equal(level, ally.Skills[1].Lv);
+    }
+
+    [Fact]
+    public void Other_players_bring_a_unit_and_a_stock_of_their_own_even_of_the_same_kind()
+    {
+        friend.units!.Add(new UnitObject { id = A, lv = 30, skill1 = 2, skill2 = -1, skill3 = -1 });
+        (friend.skills, friend.skillObjs) = ([new() { id = 2, num = 3 }], [new() { id = 2, lv = 6 }]);
+        quest.allies = [.. Enumerable.Range(0, 4).Select(static x => new UnitSlot { id = UnitSlot.TeamMember, x = x })];
+        StageBattle battle = Begin(new StageParty
+        {
+            mode = GameMode.CoOp, account = account, team = [A], fellows = [new(friend, null, [A], [])],
+        });
+        Assert.Equal([("me", 7, 4), ("friend", 3, 6)], battle.Units.Where(static unit => unit.Team == (int)Turn.Player)
+            .Select(static unit => (unit.ownerUID, unit.Skills[1].Num, unit.Skills[1].Lv)));
+
+        battle.ConsumeSkill(battle.Units.First(static unit => unit.ownerUID == "friend"), 2);
+        Assert.Equal((7, 2), (battle.GetReport("me").skillLog[0].num, battle.GetReport("friend").skillLog[0].num));
     }
 
     [Fact]

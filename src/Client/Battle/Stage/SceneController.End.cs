@@ -269,7 +269,7 @@ public sealed partial class SceneController
         } : new CommitBattleResult();
         (report.areaID, report.areaProgress, report.difficulty) = (Visit.Area, Visit.Stage, Visit.Difficulty);
         (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");
-        var told = Battle.GetReport();
+        var told = Battle.GetReport(ClientData.instance.userData?.UID);
         (report.turnCount, report.numNonEnemyDeath, report.openedCount, report.hpList) =
             (told.turnCount, told.numNonEnemyDeath, told.openedCount, told.hpList);
         report.skillLog = Json.Write(told.skillLog);
@@ -277,7 +277,8 @@ public sealed partial class SceneController
         report.endTurn = (int)Battle.gameState.CurrentTurn;
         report.isSuppressArea = QuestGroupObject.GetQuestArea(Visit.Area)?.isSuppress == true;
         report.suppressTeamIdx = Battle.quest.PlacesForTeam > 0 ? ClientData.instance.userData?.suppressTeamCurrent : NoTeam;
-        if (won)
+        // Wars have consequences for those who lose, too.
+        if (!retry)
             report.orders = Packed.Write(told.stageCommands);
         return report;
     }
