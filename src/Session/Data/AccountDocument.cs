@@ -37,7 +37,10 @@ public static class AccountDocument
             cache.Save();
         }
         foreach (WebMasterData table in account.masterData ?? [])
-            Take(table);
+        {
+            if (!TakeStages(table))
+                LocalDatabase.AddTable(table);
+        }
         if (!string.IsNullOrEmpty(account.langDiff))
             LanguageLoader.GetInstance().UpdateEntries(account.langDiff);
         return true;
@@ -79,15 +82,20 @@ public static class AccountDocument
         account.knightGVESubTeam ??= former.knightGVESubTeam;
     }
 
-    /// <summary>Takes over a master table; stages of an area are read again at once.</summary>
-    private static void Take(WebMasterData table)
+    /// <summary>
+    /// Takes over the stages of an area, which the server sends along when they are made for one battle. No other table may come that way.
+    /// </summary>
+    /// <returns>Whether these were stages.</returns>
+    public static bool TakeStages(WebMasterData? table)
     {
-        if (!LocalDatabase.AddTable(table) || table.path?.TrimStart('/') is not { } path || !path.StartsWith(StagesOfAreas, StringComparison.Ordinal))
-            return;
-        if (int.TryParse(Path.GetFileNameWithoutExtension(path), NumberStyles.None, CultureInfo.InvariantCulture, out int area))
-        {
-            QuestObject.ForceLoadQuests(area);
-            Log.Warning($"[Update] Area: {area}");
-        }
+        if (AreaOf(table?.path) is not { } area || !LocalDatabase.AddTable(table))
+            return false;
+        QuestObject.ForceLoadQuests(area);
+        return true;
     }
+
+    /// <summary>The area whose stages lie in a table; null for all others.</summary>
+    private static int? AreaOf(string? path) =>
+        int.TryParse(Path.GetFileNameWithoutExtension(path), NumberStyles.None, CultureInfo.InvariantCulture, out int area)
+            && path == $"{StagesOfAreas}{area}.txt" ? area : null;
 }

@@ -3,6 +3,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Session.Data;
 
@@ -26,6 +27,17 @@ public class QuestTests : DataTest
         Assert.Null(QuestObject.ForceLoadQuests(3));
         Assert.Null(QuestObject.GetQuestObject(1, 3));
         Assert.Contains(Complaints, line => line.StartsWith("areaID:3", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("StaticData/QuestData/3.txt", true)]
+    [InlineData("StaticData/QuestData/../Unit.txt", false)]
+    [InlineData("StaticData/QuestData/QuestInfo.txt", false)]
+    [InlineData("StaticData/Unit.txt", false)]
+    public void Only_stages_can_be_sent_for_a_single_battle(string path, bool areStages)
+    {
+        WebMasterData table = new() { path = path, data = Convert.ToBase64String("[]"u8) };
+        Assert.Equal(areStages, AccountDocument.TakeStages(table));
     }
 
     [Theory]
