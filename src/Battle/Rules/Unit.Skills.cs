@@ -1,5 +1,5 @@
 using Vellmarch.Shared;
-using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 

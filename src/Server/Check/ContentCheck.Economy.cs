@@ -2,7 +2,7 @@ using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Lotteries;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Shop;
-using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Good = Vellmarch.Server.Check.Ledger.Good;

@@ -1,7 +1,7 @@
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 

@@ -1,6 +1,6 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 

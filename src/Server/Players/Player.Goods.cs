@@ -1,5 +1,5 @@
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using CostData = Vellmarch.Shared.Tables.WeaponCostDesignTable.CostData;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 

@@ -1,7 +1,7 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Spells;

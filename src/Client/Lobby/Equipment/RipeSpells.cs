@@ -1,7 +1,7 @@
 using System.Collections;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Crafts;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 

@@ -7,8 +7,8 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;

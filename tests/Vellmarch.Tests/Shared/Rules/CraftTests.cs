@@ -1,10 +1,10 @@
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Crafts;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
-namespace Vellmarch.Tests.Shared.Crafts;
+namespace Vellmarch.Tests.Shared.Rules;
 
 /// <summary>What work on weapons, jewels and units costs and brings. Pages promise it and the server keeps it, both from here.</summary>
 public class CraftTests

@@ -1,7 +1,7 @@
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
-namespace Vellmarch.Shared.Crafts;
+namespace Vellmarch.Shared.Rules;
 
 /// <summary>Tuning a unit with notes: each raises one value for good, and costs gold.</summary>
 public static class Tuning

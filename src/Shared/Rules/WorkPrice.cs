@@ -1,6 +1,6 @@
 using Vellmarch.Shared.Tables;
 
-namespace Vellmarch.Shared.Crafts;
+namespace Vellmarch.Shared.Rules;
 
 /// <summary>What working on something costs a player, by a row of the weapon costs.</summary>
 /// <param name="Goods">All of the price. Whatever the player has of it is taken.</param>

@@ -1,6 +1,6 @@
 using Vellmarch.Shared.Tables;
 
-namespace Vellmarch.Shared.Crafts;
+namespace Vellmarch.Shared.Rules;
 
 /// <summary>Which jewels fit where, and what the next level of one costs.</summary>
 public static class JewelWork

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Shared.Tables.ConstDesignTable;
 
-namespace Vellmarch.Shared.Crafts;
+namespace Vellmarch.Shared.Rules;
 
 /// <summary>How far a weapon's level lets it be worked on, and what work and battles make of it.</summary>
 public static class WeaponWork

@@ -1,7 +1,7 @@
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 
-namespace Vellmarch.Shared.Crafts;
+namespace Vellmarch.Shared.Rules;
 
 /// <summary>How the spells of the book grow: from the moment in which their last page was put in, and anew after each harvest.</summary>
 public static class SpellGrowth

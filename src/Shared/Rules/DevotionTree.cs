@@ -1,7 +1,7 @@
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
-namespace Vellmarch.Shared.Crafts;
+namespace Vellmarch.Shared.Rules;
 
 /// <summary>What a unit has learned of the talents of its kind, and what it can learn next.</summary>
 /// <param name="nodes">The table of the kind.</param>
