@@ -40,13 +40,6 @@ public static class Watch
         held[stage] = team;
     }
 
-    /// <summary>These areas open one after another, each with the reward of the one before.</summary>
-    public static bool IsOpen(Call call, QuestGroupObject area)
-    {
-        int[] before = area.isSuppress ? Array.FindAll(area.prevQuests, id => IsForHolding(call, id)) : [];
-        return before.Length == 0 || before.Any(id => call.Player.Account.suppressRewards?.Contains(id) == true);
-    }
-
     public static bool IsHeld(UserDataObject account, int area) =>
         account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { Count: > 1 } held
         && held.Skip(1).Count(static team => team != Nobody) == held[0];

@@ -1,5 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
@@ -9,10 +10,7 @@ public static class Waves
 {
     public static void Begin(Call call, QuestObject stage, int area, StageCache cache)
     {
-        List<int> waves = call.Tables.Stages(area)
-            .FindAll(other => other.continuous > 0 && other.continuousLevelNumber == stage.continuousLevelNumber)
-            .ConvertAll(static other => other.id);
-        Refusal.Unless(waves[0] == stage.id, StageRules.NotOpen);
+        List<int> waves = [.. StageAccess.WavesOf(call.Tables.Stages(area), stage).Select(static wave => wave.id)];
         (cache.ContinuousLevelNumber, cache.ContinuousNowNumber, cache.ContinuousWaves) = (stage.continuousLevelNumber, 1, waves);
         cache.thisWaveInvisibleReward = Hidden(call, area, stage.id);
     }

@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
@@ -6,7 +7,7 @@ namespace Vellmarch.Session.Data;
 public sealed class ShopLists
 {
     /// <summary>The activity that changes what stages cost.</summary>
-    public const string StageCostActivity = "stageApMul";
+    public const string StageCostActivity = StageCost.Activity;
 
     public ShopItem[]? shopContent { get; set; }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
@@ -44,16 +45,12 @@ public static class QuestAccess
         return rest > TimeSpan.Zero ? TimeLeft.Written(rest) : Caption.Get("QuestLeftNoTime");
     }
 
+    private static StageAccess Of(UserDataObject account) =>
+        new(account, QuestGroupObject.GetQuestGroups(), static area => QuestObject.GetQuestObjects(area) ?? []);
+
     /// <summary>The first area that has to be completed before this one; null when it is open.</summary>
-    public static QuestGroupObject? WhatIsBefore(QuestGroupObject area, UserDataObject account)
-    {
-        int before = Array.FindIndex(area.prevQuests, needed => !IsPassed(needed, account));
-        if (before >= 0)
-            return QuestGroupObject.GetQuestObjByID(area.prevQuests[before]);
-        // Areas that are held down open one after another, each with the reward of the one before.
-        QuestGroupObject[] held = area.isSuppress ? [.. area.prevQuests.Select(QuestGroupObject.GetQuestObjByID).OfType<QuestGroupObject>().Where(static one => one.isSuppress)] : [];
-        return held.Length == 0 || held.Any(one => account.suppressRewards?.Contains(one.groupId) == true) ? null : held[^1];
-    }
+    public static QuestGroupObject? WhatIsBefore(QuestGroupObject area, UserDataObject account) =>
+        Of(account).WhatIsBefore(area) is { } before ? QuestGroupObject.GetQuestObjByID(before) : null;
 
     private static bool IsPassed(int area, UserDataObject account) => (QuestObject.GetQuestObjects(area) ?? []).All(stage => account.IsQuestPass(area, stage.id));
 
@@ -67,25 +64,18 @@ public static class QuestAccess
         return area.isSuppress ? account.suppressRewards?.Contains(area.groupId) == true : done >= all;
     }
 
-    public static bool IsOpen(QuestGroupObject area, UserDataObject account) => WhatIsBefore(area, account) is null;
+    public static bool IsOpen(QuestGroupObject area, UserDataObject account) => Of(account).IsOpen(area);
 
     /// <summary>The player has cleared what comes before a stage. Of a fight in waves only the first can be gone to.</summary>
-    public static bool IsOpen(QuestGroupObject area, QuestObject stage, UserDataObject account) => stage.prevQuests switch
-    {
-        _ when stage.continuous > 0 && QuestObject.GetQuestObjects(area.groupId)?.First(one => one.continuous > 0 && one.continuousLevelNumber == stage.continuousLevelNumber) != stage => false,
-        _ when stage.forceSwitch > 0 => true,
-        null or [] or [-1, ..] => true,
-        [0, ..] => stage.id <= 1 || account.IsQuestPass(area.groupId, stage.id - 1),
-        { } needed => needed.All(id => account.IsQuestPass(area.groupId, id)),
-    };
+    public static bool IsOpen(QuestGroupObject area, QuestObject stage, UserDataObject account) => Of(account).IsOpen(area.groupId, stage);
 
     /// <summary>The stages that the map shows: of those that are fought without a rest only the first.</summary>
     public static IReadOnlyList<QuestObject> StagesOf(int area) =>
         [.. (QuestObject.GetQuestObjects(area) ?? []).Where(stage => stage.forceSwitch != -1 && WavesOf(area, stage)[0] == stage)];
 
     /// <summary>The stages that are fought without a rest once this one has begun; only itself where it stands alone.</summary>
-    public static IReadOnlyList<QuestObject> WavesOf(int area, QuestObject stage) => stage.continuous <= 0 ? [stage]
-        : [.. (QuestObject.GetQuestObjects(area) ?? []).Where(one => one.continuous > 0 && one.continuousLevelNumber == stage.continuousLevelNumber)];
+    public static IReadOnlyList<QuestObject> WavesOf(int area, QuestObject stage) =>
+        StageAccess.WavesOf(QuestObject.GetQuestObjects(area) ?? [], stage);
 
     /// <summary>Difficulties cleared in an area, and how many there are; for areas to hold down the stages that are held.</summary>
     public static (int Done, int All) ProgressOf(QuestGroupObject area, UserDataObject account) => area.isSuppress ? HeldOf(area, account) : (

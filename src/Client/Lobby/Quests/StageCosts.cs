@@ -1,4 +1,5 @@
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
@@ -6,14 +7,9 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// <summary>What players should know of a stage before they go there.</summary>
 public static class StageCosts
 {
-    /// <summary>The action points that a stage takes now: events change it, and to hold one down that was cleared before costs but one.</summary>
-    public static int Of(QuestObject quest, int area)
-    {
-        if (QuestGroupObject.GetQuestArea(area)?.isSuppress == true && IsCleared(area, quest.id))
-            return 1;
-        ActivityDataObject? sale = ClientData.Shops.GetActivityDataObject(activity => activity.type == ShopLists.StageCostActivity && activity.Concerns(area, quest.id));
-        return ShopPrices.During(sale, quest.cost);
-    }
+    /// <summary>The action points that a stage takes now.</summary>
+    public static int Of(QuestObject quest, int area) =>
+        StageCost.Of(area, quest, ClientData.instance.userData, QuestGroupObject.GetQuestGroups(), ClientData.Shops.activityData ?? []);
 
     /// <summary>What is different about a fight: whether a lost one can be tried again, and what guild buildings count there.</summary>
     public static IEnumerable<string> SignsOf(QuestObject quest)
@@ -25,7 +21,4 @@ public static class StageCosts
         else if (quest.knightGuildBuildingRatio != 100)
             yield return Caption.Get("KnightBuildingEffectInfo_change", $"{Math.Round(quest.knightGuildBuildingRatio)}");
     }
-
-    private static bool IsCleared(int area, int stage) =>
-        (ClientData.instance.userData?.questComplete?.GetValueOrDefault($"{area}") ?? []).ElementAtOrDefault(stage) != 0;
 }

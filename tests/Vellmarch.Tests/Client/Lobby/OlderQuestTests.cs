@@ -23,7 +23,7 @@ public class OlderQuestTests : DataTest
         Tables["StaticData/QuestData/2105.txt"] = """[{"id":1,"levels":[1]}]""";
         LoadUnits("""[{"id":2105,"name":"Her"}]""");
         LoadCaptions("""{"Difficulty_0":"easy","Difficulty_1":"hard"}""");
-        Account("""{"AP":"9","units":[{"id":2105}],"questComplete":{"1":[1,1],"2":[1,1]} }""");
+        Account("""{"AP":"9","units":[{"id":2105}],"questComplete":{"1":[1,1],"2":[1,1]},"questProgress":{"1":1} }""");
         Scenes.Active.Add(new UIFrameManager());
     }
 

@@ -87,7 +87,7 @@ public class QuestPageTests : DataTest
     [InlineData("left to finish", true)]
     public void Areas_without_anything_left_can_be_left_out(string choice, bool staysWithStars)
     {
-        Account("""{"questComplete":{"1":[2,1,1],"2":[1,1]} }""");
+        Account("""{"questComplete":{"1":[2,1,1],"2":[1,1]},"questProgress":{"1":2} }""");
         UIFrameManager.GoURL("/questpage/");
         player.Press(choice);
         player.Step(5);
@@ -141,7 +141,7 @@ public class QuestPageTests : DataTest
     {
         Load("ExtIcons.txt", """{"miscIcons":[{"id":7,"atlasPath":"icons","sprite":"cheese"}]}""", ClientData.Tables.SetupextIconsMap);
         Tables["StaticData/QuestData/2.txt"] = """[{"id":1,"name":"Ford","levels":[5],"isMission":true,"extraHintID":[7]},{"id":2,"name":"Dam","levels":[6],"extraHintID":[7]}]""";
-        Account("""{"questComplete":{"1":[2,1,1],"2":[1,1]} }""");
+        Account("""{"questComplete":{"1":[2,1,1],"2":[1,1]},"questProgress":{"1":2} }""");
         UIFrameManager.GoURL("/questpage/2/1+0");
         player.Step(5);
         Assert.True(player.Sees("hint 7"));
