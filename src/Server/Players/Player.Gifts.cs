@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Players;
 
@@ -14,8 +15,8 @@ public sealed partial class Player
 
     public bool HasRoomFor(GiftContent gift) => gift.type switch
     {
-        UnitWord => RoomFor(gift.value) >= gift.amount,
-        Weapon => FreeWeaponPlaces >= gift.amount,
+        UnitWord => Account.RoomForCompanion(gift.value) >= gift.amount,
+        Weapon => Account.RoomForWeapons(tables.Constants) >= gift.amount,
         Item => RoomFor(Find(Account.items, gift.value)) >= gift.amount,
         Skill => RoomFor(Find(Account.skills, gift.value)) >= gift.amount,
         _ => true,

@@ -11,8 +11,6 @@ public sealed partial class Player
     public const string Gold = "gold", Gem = "gem", PaidGem = "agem", Karma = "karma", RespectPoint = "respectpoint";
     public const string Item = "item", Skill = "skill", UnitWord = "unit", Weapon = "weapon";
 
-    private const int MostOfAKind = 99999;
-
     /// <summary>How many the player has.</summary>
     public int Count(string word, int id = 0) => word.ToLowerInvariant() switch
     {
@@ -144,7 +142,7 @@ public sealed partial class Player
 
     /// <summary>How many of something the player can still take.</summary>
     private static int RoomFor(ObjectContainer? entry) =>
-        entry?.num == ObjectContainer.Unlimited ? int.MaxValue : Math.Max(0, MostOfAKind - (entry?.num ?? 0));
+        entry?.num == ObjectContainer.Unlimited ? int.MaxValue : Math.Max(0, Room.MostOfAKind - (entry?.num ?? 0));
 
     /// <returns>How many found room.</returns>
     private static int Add(List<ObjectContainer>? all, int id, int amount)

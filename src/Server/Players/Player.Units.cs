@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Players;
@@ -44,26 +45,17 @@ public sealed partial class Player
             weapon.lv = Math.Max(1, level * 2 / 3);
     }
 
-    /// <summary>How many units of a kind the player can still get before they are worth nothing but karma.</summary>
-    public int RoomFor(int id) => Unit(id) is { } owned
-        ? MostLimitBreaks - owned.limit
-        : Units.Count < Account.unitCap ? MostLimitBreaks + 1 : 0;
-
     /// <returns>Whether there was room for it.</returns>
     private bool AddUnit(int id)
     {
         UnitDataObject kind = tables.Unit(id) ?? throw new InvalidDataException($"There is no unit {id}.");
+        if (Account.RoomForCompanion(id) == 0)
+            return false;
         if (Unit(id) is { } owned)
-        {
-            if (owned.limit >= MostLimitBreaks)
-                return false;
             owned.limit++;
-        }
         else
         {
             List<UnitObject> units = Account.units ??= [];
-            if (units.Count >= Account.unitCap)
-                return false;
             UnitObject unit = new()
             {
                 id = id, lv = 1, userID = UID, skill1 = kind.FixedSkill(0), skill2 = kind.FixedSkill(1), skill3 = kind.FixedSkill(2),

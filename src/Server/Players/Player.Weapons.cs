@@ -2,26 +2,22 @@ using System.Globalization;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
-using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Players;
 
 public sealed partial class Player
 {
-    private int FreeWeaponPlaces => tables.Constant(ConstID.WeaponLimit) + Account.weaponSlotsLimit - (Account.weapons?.Count ?? 0);
-
     /// <summary>Puts a new weapon into the store, or into the gift box when the store is full.</summary>
     /// <returns>The id of this very weapon; null when it waits in the gift box.</returns>
     private string? GiveWeapon(int id)
     {
-        List<WeaponObject> store = Account.weapons ??= [];
-        if (FreeWeaponPlaces <= 0)
+        if (Account.RoomForWeapons(tables.Constants) == 0)
         {
             KeepForLater(Weapon, id, 1);
             return null;
         }
         WeaponObject weapon = MakeWeapon(id);
-        store.Add(weapon);
+        (Account.weapons ??= []).Add(weapon);
         return weapon.uuid;
     }
 

@@ -1,5 +1,6 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Shop;
@@ -27,7 +28,7 @@ public sealed class BuyStuff(Requests.BuyStuff asked) : Command
 
         Player player = call.Player;
         if (type == ShopItemType.Unit)
-            Refusal.Unless(count <= player.RoomFor(id), "error_BuyingTooMuch");
+            Refusal.Unless(count <= player.Account.RoomForCompanion(id), "error_BuyingTooMuch");
         if (goods.priceType < 0)
             player.Take(goods.currency.ToString(), price);
         else

@@ -1,5 +1,5 @@
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Session.Data;
 
@@ -7,12 +7,12 @@ namespace Vellmarch.Session.Data;
 public static class Purse
 {
     /// <summary>How many more weapons find a place.</summary>
-    public static int RoomForWeapons => ClientData.instance.userData is { } account
-        ? Math.Max(0, WeaponPlaces(account) - (account.weapons?.Count ?? 0) - (account.equipments?.Values.Sum(static carried => carried.Count) ?? 0))
+    public static int RoomForWeapons => ClientData.Tables.constDesignTable is { } constants
+        ? ClientData.instance.userData?.RoomForWeapons(constants) ?? 0
         : 0;
 
     public static int WeaponPlaces(UserDataObject account) =>
-        ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponLimit) + account.weaponSlotsLimit;
+        ClientData.Tables.constDesignTable is { } constants ? account.WeaponPlaces(constants) : account.weaponSlotsLimit;
 
     public static long AmountOf(CommonlyObject goods) => AmountOf(goods.type ?? "", goods.id);
 

@@ -1,5 +1,5 @@
 using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Market;
 /// <summary>Reads what the shops sell, and how much of it the player can take.</summary>
 public static class Offers
 {
-    private const int MostItems = 99_999, MostGold = 2_000_000_000, MostGems = 1_000_000_000;
+    private const int MostGold = 2_000_000_000, MostGems = 1_000_000_000;
 
     /// <summary>An entry of the usual shop or of that for goodwill, at today's price.</summary>
     public static Offer Of(ShopItem entry, bool forKarma)
@@ -41,7 +41,7 @@ public static class Offers
     public static int MostOf(Offer offer)
     {
         long most = Math.Min(offer.Coin.amount > 0 ? Purse.AmountOf(offer.Coin) / offer.Coin.amount : int.MaxValue, RoomFor(offer));
-        return (int)Math.Clamp(offer.Left >= 0 ? Math.Min(most, offer.Left) : most, 0, MostItems);
+        return (int)Math.Clamp(offer.Left >= 0 ? Math.Min(most, offer.Left) : most, 0, Room.MostOfAKind);
     }
 
     /// <summary>How often it can be bought before there is no room for more.</summary>
@@ -52,8 +52,8 @@ public static class Offers
             return int.MaxValue;
         long room = type switch
         {
-            "item" when id != ClientData.GetConstValue(ConstID.CorpsCostItemID) => MostItems - Purse.AmountOf(offer.Goods),
-            "unit" => UnitObject.MostLimitBreaks - (ClientData.instance.GetUnit(id)?.limit ?? -1),
+            "item" when id != ClientData.GetConstValue(ConstID.CorpsCostItemID) => Room.MostOfAKind - Purse.AmountOf(offer.Goods),
+            "unit" => ClientData.instance.userData?.RoomForCompanion(id) ?? 0,
             "weapon" => Purse.RoomForWeapons,
             "gold" => Limit(ConstID.Gold_Limit, MostGold) - Purse.AmountOf(offer.Goods),
             "gem" => Limit(ConstID.Gem_Limit, MostGems) - Purse.AmountOf(offer.Goods),

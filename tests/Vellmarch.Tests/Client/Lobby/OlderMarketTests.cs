@@ -17,9 +17,14 @@ public class OlderMarketTests : DataTest
     [InlineData("skill", 4, 1, 9)]
     [InlineData("unit", 5, 1, 7)]
     [InlineData("unit", 6, 1, 2)]
+    [InlineData("weapon", 7, 1, 2)]
     public void An_amount_ends_with_the_money_or_with_the_room(string type, int id, int price, int most)
     {
-        Account("""{"gold":1000,"items":[{"id":1,"num":998},{"id":2,"num":1200}],"skills":[{"id":4,"num":990}],"units":[{"id":6,"limit":4}]}""");
+        LoadConstants("""[{"id":9,"value":3}]""");
+        Account("""
+            {"gold":1000,"items":[{"id":1,"num":998},{"id":2,"num":1200}],"skills":[{"id":4,"num":990}],
+             "units":[{"id":6,"limit":4}],"unitCap":2,"weapons":[{"id":7}],"equipments":{"6":[{"id":7},{"id":7}]} }
+            """);
         Assert.Equal(most, BuyItemPanel.MostOf(new Offer(new CommonlyObject(type, id, 1), new CommonlyObject("gold", 0, price))));
     }
 

@@ -25,4 +25,11 @@ public class PromiseTests
         Assert.True(access.IsOpen(1, stages[1]));
         Assert.True(access.IsOpen(next));
     }
+
+    [Fact]
+    public void A_full_company_has_no_room_for_somebody_new_but_for_those_who_are_there()
+    {
+        UserDataObject account = new() { unitCap = 1, units = [new() { id = 2001, limit = 4 }] };
+        Assert.Equal((2, 0), (account.RoomForCompanion(2001), account.RoomForCompanion(2002)));
+    }
 }
