@@ -1,7 +1,7 @@
-using System.Globalization;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Lotteries;
@@ -9,8 +9,7 @@ namespace Vellmarch.Server.Lotteries;
 /// <summary>Draws from a lottery, once or several times.</summary>
 public sealed class Lottery(Requests.Lottery asked) : Command
 {
-    private const int MostAtOnce = 10;
-    private const string ItemCoin = "Item_";
+    private const int PromisedInTen = 10;
 
     public override object Refused(string word, string text) => word;
 
@@ -19,10 +18,7 @@ public sealed class Lottery(Requests.Lottery asked) : Command
         LotteryRow row = LotteryRow.Find(call, asked.lotteryID);
         LotteryListObject lottery = row.lottery;
         int count = asked.combo ? asked.comboAmount : 1;
-        bool offersTen = Math.Abs(lottery.comboAmount) == MostAtOnce;
-        Refusal.Unless(asked.combo
-            ? offersTen && (count == MostAtOnce || (lottery is { canChangeCombo: true, comboAmount: MostAtOnce } && count is > 1 and < MostAtOnce))
-            : lottery.comboAmount != -MostAtOnce);
+        Refusal.Unless(lottery.Allows(count));
         Player player = call.Player;
         Refusal.Unless(lottery.dailyMax <= 0 || player.CountPlays(row.PlayKey) + count <= lottery.dailyMax, "error_PlayLimit");
         player.NotePlay(row.PlayKey, EndTimeType.NextDay, count);
@@ -34,13 +30,12 @@ public sealed class Lottery(Requests.Lottery asked) : Command
 
     private static void Pay(Call call, LotteryListObject lottery, int count)
     {
-        ActivityDataObject? sale = GetActivityNow.Find(call, "lotteryMul", activity => activity.ConcernsLottery(lottery.lotteryID));
+        ActivityDataObject? sale = GetActivityNow.Find(call, LotteryDraws.Sale, activity => activity.ConcernsLottery(lottery.lotteryID));
         int price = ShopPrices.During(sale, lottery.coinNum) * count;
-        string coin = lottery.coinType ?? Player.Gem;
-        if (coin.StartsWith(ItemCoin, StringComparison.Ordinal))
-            call.Player.Take(Player.Item, int.Parse(coin.AsSpan(ItemCoin.Length), CultureInfo.InvariantCulture), price);
+        if (lottery.CoinItem is { } item)
+            call.Player.Take(Player.Item, item, price);
         else
-            call.Player.Take(lottery.onlyPayment ? Player.PaidGem : coin, price);
+            call.Player.Take(lottery.onlyPayment ? Player.PaidGem : lottery.coinType ?? Player.Gem, price);
     }
 
     private static List<(LotteryRow.Pool Pool, int Id)> Draw(Call call, LotteryRow row, int count)
@@ -52,7 +47,7 @@ public sealed class Lottery(Requests.Lottery asked) : Command
         {
             int wait = waited.GetValueOrDefault(row.lottery.lotteryID);
             int least = row.patience > 0 && wait >= row.patience ? row.HighestRarity : 0;
-            bool isLastOfTen = count == MostAtOnce && i == MostAtOnce - 1;
+            bool isLastOfTen = count == PromisedInTen && i == PromisedInTen - 1;
             if (isLastOfTen && !drawn.Exists(prize => prize.Pool.rare >= row.leastInTen))
                 least = Math.Max(least, row.leastInTen);
             LotteryRow.Pool pool = Chance.Pick(row.pools.FindAll(one => one.rare >= least), static one => one.share);

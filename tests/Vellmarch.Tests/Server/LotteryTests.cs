@@ -66,11 +66,11 @@ public class LotteryTests : RealWorld
     public async Task A_market_bell_rings_ten_times_a_day()
     {
         using TestClient player = await Player(static account => account.gold = 1_000_000);
-        Assert.Equal("error_BadRequest", (await Draw(player, 2, combo: true, comboAmount: 3)).Text);
         Assert.NotEmpty((await Draw(player, 2)).Read<List<LotteryResponseData>>());
         Assert.Equal("error_PlayLimit", (await Draw(player, 2, combo: true, comboAmount: 10)).Text);
+        Assert.NotEmpty((await Draw(player, 2, combo: true, comboAmount: 9)).Read<List<LotteryResponseData>>());
         async Task<LotteryListObject> Shown() => (await player.Call("ListLotterys")).Read<List<LotteryListObject>>()[1];
-        Assert.Equal((1, "Market Bell"), ((await Shown()).dailyCount, (await Shown()).caption));
+        Assert.Equal((10, "Market Bell"), ((await Shown()).dailyCount, (await Shown()).caption));
         Time.Moment += TimeSpan.FromDays(1);
         Assert.Equal(0, (await Shown()).dailyCount);
     }

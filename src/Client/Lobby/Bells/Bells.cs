@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Session.Data;
@@ -7,6 +6,7 @@ using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Bells;
@@ -14,9 +14,6 @@ namespace Vellmarch.Client.Lobby.Bells;
 /// <summary>Asks for the bells that can be rung, and rings them.</summary>
 public static class Bells
 {
-    private const string ItemCoin = "Item_", Sale = "lotteryMul";
-    private const int MostTogether = 10;
-
     /// <param name="found">Gets the bells; null when they could not be asked for.</param>
     public static IEnumerator Fetch(Action<IReadOnlyList<Bell>?> found)
     {
@@ -60,24 +57,21 @@ public static class Bells
 
     private static Bell Read(LotteryListObject lottery, GetLotteryOdds.Odds? odds)
     {
-        string coin = lottery.coinType ?? "gem";
-        int item = coin.StartsWith(ItemCoin, StringComparison.Ordinal)
-            && int.TryParse(coin.AsSpan(ItemCoin.Length), CultureInfo.InvariantCulture, out int id)
-            ? id
-            : -1;
-        ActivityDataObject? sale =
-            ClientData.Shops.GetActivityDataObject(activity => activity.type == Sale && activity.ConcernsLottery(lottery.lotteryID));
+        ActivityDataObject? sale = ClientData.Shops.GetActivityDataObject(
+            activity => activity.type == LotteryDraws.Sale && activity.ConcernsLottery(lottery.lotteryID));
+        int price = ShopPrices.During(sale, lottery.coinNum);
         DateTime? ends = odds?.changes ?? (DateTimeTextConverter.TryParse(lottery.endTime, out DateTime end) ? end : null);
         return new Bell(
             lottery.caption ?? "",
-            new CommonlyObject(item >= 0 ? "item" : coin, Math.Max(0, item), ShopPrices.During(sale, lottery.coinNum)),
+            lottery.CoinItem is { } item
+                ? new CommonlyObject("item", item, price)
+                : new CommonlyObject(lottery.coinType ?? "gem", 0, price),
             [.. (odds?.chances ?? []).Select(static chance => new Chance(
                 chance.rare, chance.share,
                 [.. chance.prizes.Select(static prize => new CommonlyObject(prize.type, prize.id, prize.amount))]))])
         {
             ID = lottery.lotteryID, UsualPrice = Math.Max(1, lottery.coinNum),
-            Together = Math.Abs(lottery.comboAmount) == MostTogether ? MostTogether : 1, RingsOnce = lottery.comboAmount != -MostTogether,
-            Featured = lottery.pickUpInfos ?? [], Left = ends - ClientData.ServerNow, DailyMost = lottery.dailyMax,
+            Lottery = lottery, Featured = lottery.pickUpInfos ?? [], Left = ends - ClientData.ServerNow, DailyMost = lottery.dailyMax,
             DailyRung = lottery.dailyCount, Extra = lottery.isOpenExtraBtn ? lottery.extraBtnStr ?? "" : "",
             LeastInTen = odds?.leastInTen ?? 0, Patience = odds?.patience ?? 0, Waited = odds?.waited ?? 0,
         };

@@ -3,6 +3,7 @@ using System.Globalization;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
@@ -70,10 +71,9 @@ public sealed partial class GachaContentPage : SectionPage
         long has = Purse.AmountOf(one.Price);
         long payable = has / one.Price.amount;
         long open = one.DailyMost > 0 ? Math.Max(0, one.DailyMost - one.DailyRung) : int.MaxValue;
-        // A player who cannot pay ten rings as often as the purse allows.
-        ringsTogether = (int)Math.Clamp(Math.Min(payable, open), 2, Math.Max(2, one.Together));
-        once.SetShown(one.RingsOnce);
-        together.SetShown(one.Together > 1);
+        ringsTogether = one.Lottery.Together(Math.Min(payable, open));
+        once.SetShown(one.Lottery.Allows(1));
+        together.SetShown(ringsTogether > 1);
         once.Show(Caption.Get("Bell_once"), one.Price, one.UsualPrice);
         together.Show(Caption.Get("Bell_times", Written(ringsTogether)), Times(one.Price, ringsTogether), one.UsualPrice * ringsTogether);
         (once.Enabled, together.Enabled) = (payable >= 1 && open >= 1, payable >= ringsTogether && open >= ringsTogether);

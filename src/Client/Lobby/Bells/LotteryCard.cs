@@ -1,4 +1,5 @@
 using Vellmarch.Session.Data;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
@@ -13,10 +14,10 @@ public sealed record LotteryCard(Bell Bell, int Times)
 
     public static IEnumerable<LotteryCard> Of(Bell bell)
     {
-        if (bell.RingsOnce)
+        if (bell.Lottery.Allows(1))
             yield return new LotteryCard(bell, 1);
-        if (bell.Together > 1)
-            yield return new LotteryCard(bell, bell.Together);
+        if (bell.Lottery.Together(int.MaxValue) is > 1 and int together)
+            yield return new LotteryCard(bell, together);
     }
 
     public void ShowOn(GachaCard card) =>

@@ -29,12 +29,12 @@ public class OlderMarketTests : DataTest
     }
 
     [Theory]
-    [InlineData(true, 10, "300 3000")]
-    [InlineData(true, 1, "300")]
-    [InlineData(false, 10, "3000")]
-    public void Each_way_to_ring_has_its_own_price(bool ringsOnce, int together, string prices)
+    [InlineData(10, "300 3000")]
+    [InlineData(1, "300")]
+    [InlineData(-10, "3000")]
+    public void Each_way_to_ring_has_its_own_price(int comboAmount, string prices)
     {
-        Bell bell = new("Old Bell", new CommonlyObject("gem", 0, 300), []) { RingsOnce = ringsOnce, Together = together };
+        Bell bell = new("Old Bell", new CommonlyObject("gem", 0, 300), []) { Lottery = new() { comboAmount = comboAmount } };
         Assert.Equal(prices, string.Join(' ', LotteryCard.Of(bell).Select(static card => card.Cost.amount)));
     }
 }

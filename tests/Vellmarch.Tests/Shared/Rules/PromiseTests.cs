@@ -8,6 +8,19 @@ namespace Vellmarch.Tests.Shared.Rules;
 public class PromiseTests
 {
     [Fact]
+    public void So_many_draws_are_offered_together_as_a_lottery_allows()
+    {
+        foreach (int combo in (int[])[1, 10, -10])
+        {
+            foreach (bool shrinks in (bool[])[false, true])
+            {
+                LotteryListObject lottery = new() { comboAmount = combo, canChangeCombo = shrinks };
+                Assert.All(Enumerable.Range(0, 13), possible => Assert.True(lottery.Allows(lottery.Together(possible))));
+            }
+        }
+    }
+
+    [Fact]
     public void Stages_follow_each_other_by_their_place_and_waves_are_entered_at_the_first()
     {
         QuestObject[] stages =
