@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Players;
 
@@ -47,8 +48,7 @@ public sealed partial class Player
     public void AddActionPoints(int count)
     {
         RecoverActionPoints();
-        int most = MostActionPoints;
-        Refusal.Unless(ActionPoints < most, PointsFull);
-        ActionPoints = Math.Min(ActionPoints + count, most);
+        Refusal.Unless(ActionPoints < MostActionPoints, PointsFull);
+        ActionPoints += Refill.Gain(ActionPoints, count, MostActionPoints);
     }
 }

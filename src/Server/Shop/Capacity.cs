@@ -1,4 +1,5 @@
 using Vellmarch.Server.Players;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Shop;
 
@@ -27,7 +28,7 @@ public sealed class UseGemToRecoveryAP : Command
 
     public override object Run(Call call)
     {
-        call.Player.Take(Player.Gem, ShopTable.Of(call).fullTank);
+        call.Player.Take(Player.Gem, Refill.Gems);
         call.Player.AddActionPoints(call.Player.MostActionPoints);
         return "ok";
     }

@@ -15,9 +15,6 @@ public sealed class ShopTable
     public Capacity unitPlaces = new(10, 10);
     public Capacity friendPlaces = new(5, 5);
 
-    /// <summary>What a full tank of action points costs in gems.</summary>
-    public int fullTank = 10;
-
     /// <summary>A shop of its own with a name and a time.</summary>
     public sealed class Store
     {

@@ -25,10 +25,10 @@ public class QuestTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_has_neither_oil_nor_gems_finds_the_market()
+    public void Whoever_has_no_oil_and_too_few_gems_finds_the_market()
     {
         EnterLobby();
-        ChangeAccount(static account => (account.AP, account.gem, account.items) = ("1", 0, []));
+        ChangeAccount(static account => (account.AP, account.gem, account.items) = ("1", 9, []));
         StartGameAgain();
         Player.Press("begin");
         Player.Press("march on");

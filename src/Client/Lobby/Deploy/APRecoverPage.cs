@@ -12,6 +12,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
@@ -40,10 +41,15 @@ public sealed partial class APRecoverPage : LobbyPanel
         Refresh();
     }
 
-    private static int Owned(int choice) => choice == Gems ? Account.gem : ClientData.instance.GetItemNum(choice);
+    /// <summary>How much there is of something that can be used; nothing for too few gems.</summary>
+    private static int Owned(int choice) => choice < Gems ? ClientData.instance.GetItemNum(choice)
+        : Account.gem >= Refill.Gems ? Account.gem : 0;
 
-    /// <summary>What one of it brings: the tables tell of the items, and gems fill the tank.</summary>
-    private static int Gain(int choice) => choice >= WholeTank ? Account.GetAPMax() : ClientData.GetItemData(choice)?.basicValue ?? 0;
+    /// <summary>What one of it holds: the tables tell of the items, and gems fill the tank.</summary>
+    private static int PointsIn(int choice) => choice >= WholeTank ? Account.GetAPMax() : ClientData.GetItemData(choice)?.basicValue ?? 0;
+
+    /// <summary>What so many would bring now.</summary>
+    private static int Gain(int choice, int count) => (int)Refill.Gain(Account.GetAP(), PointsIn(choice) * count, Account.GetAPMax());
 
     private void Refresh()
     {
@@ -53,7 +59,7 @@ public sealed partial class APRecoverPage : LobbyPanel
             int choice = i, owned = Owned(i);
             hasAny |= owned > 0;
             itemUnits[i].SetShown(owned > 0);
-            itemUnits[i].Setup(i == Gems ? "gem" : "item", i == Gems ? 0 : i, $"+{Gain(i)}", owned);
+            itemUnits[i].Setup(i == Gems ? "gem" : "item", i == Gems ? 0 : i, $"+{Gain(i, 1)}", owned);
             itemUnits[i].Clicked = () => Choose(choice);
             itemUnits[i].IsChosen = i == chosen;
         }
@@ -69,24 +75,23 @@ public sealed partial class APRecoverPage : LobbyPanel
         goShopButton.SetShown(!hasAny);
         confirmButton.SetShown(hasAny);
         amount.SetShown(hasAny && chosen < WholeTank);
+        amount.Most = hasAny ? Math.Min(Owned(chosen), Refill.MostUseful(Account.GetAP(), PointsIn(chosen), Account.GetAPMax())) : 1;
         Count();
     }
 
     private void Choose(int choice)
     {
         chosen = choice;
-        int needed = wanted > 0 && Gain(choice) > 0 ? (Math.Max(1, wanted - Account.GetAP()) + Gain(choice) - 1) / Gain(choice) : 1;
-        amount.Most = choice >= WholeTank ? 1 : Owned(choice);
-        amount.Value = needed;
         Refresh();
+        amount.Value = wanted > 0 ? Refill.MostUseful(Account.GetAP(), PointsIn(choice), wanted) : 1;
     }
 
     private void Count()
     {
         int count = chosen >= WholeTank ? 1 : amount.Value;
-        ShowPoints(Account.GetAP(), chosen < 0 ? 0 : Gain(chosen) * count, Account.GetAPMax(), wanted);
-        confirmButton.Text = chosen == Gems ? Caption.Get("APRecover_useGems") : Caption.Get("APRecover_use", $"{count}");
-        confirmButton.Enabled = chosen >= 0;
+        ShowPoints(Account.GetAP(), chosen < 0 ? 0 : Gain(chosen, count), Account.GetAPMax(), wanted);
+        confirmButton.Text = chosen == Gems ? Caption.Get("APRecover_useGems", $"{Refill.Gems}") : Caption.Get("APRecover_use", $"{count}");
+        confirmButton.Enabled = chosen >= 0 && Gain(chosen, count) > 0;
     }
 
     /// <summary>What fills the whole lamp is dear, so it is asked about.</summary>
@@ -96,7 +101,9 @@ public sealed partial class APRecoverPage : LobbyPanel
             StartOnce("use", Commit());
         else
             BaseLobbyMode.OpenMsg(
-                Caption.Get("ConfirmItemUseTitle"), chosen == Gems ? Caption.Get("APRecoverMessageGems") : Caption.Get("APRecoverMessageContent", ClientData.instance.GetAnyName("item", chosen)),
+                Caption.Get("ConfirmItemUseTitle"),
+                chosen == Gems ? Caption.Get("APRecoverMessageGems", $"{Refill.Gems}")
+                    : Caption.Get("APRecoverMessageContent", ClientData.instance.GetAnyName("item", chosen)),
                 _ => StartOnce("use", Commit()), null);
     }
 
@@ -108,8 +115,7 @@ public sealed partial class APRecoverPage : LobbyPanel
             Reply<string> reply = new();
             yield return Server.Do(new UseGemToRecoveryAP(), reply);
             isUsed = reply.IsGood;
-            if (isUsed)
-                yield return AccountRefresh.AfterOrder();
+            yield return AccountRefresh.AfterOrder();
         }
         else
         {
@@ -138,7 +144,8 @@ public sealed partial class APRecoverPage : LobbyPanel
     private void ShowPoints(int has, int gain, int most, int wanted)
     {
         (points.Value, points.After) = (has / (float)most, (has + gain) / (float)most);
-        (now.Text, after.Text) = (Caption.Get("APRecover_now", $"{has}", $"{most}"), gain > 0 ? Caption.Get("APRecover_then", $"{has + gain}") : "");
+        now.Text = Caption.Get("APRecover_now", $"{has}", $"{most}");
+        after.Text = gain > 0 ? Caption.Get("APRecover_then", $"{has + gain}") : has >= most ? Caption.Get("error_APFull") : "";
         enough.SetShown(wanted > 0);
         need.SetShown(wanted > 0);
         float place = points.Position.X + points.Width * (Math.Min(1, wanted / (float)most) - 0.5f);

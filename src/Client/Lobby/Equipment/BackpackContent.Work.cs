@@ -6,6 +6,7 @@ using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using static Vellmarch.Skin.Numbers;
@@ -71,7 +72,7 @@ public sealed partial class BackpackContent
     /// <summary>Oil that finds no room would be spilt.</summary>
     private static int MostOfUse(ItemDataObject item) =>
         item.Effect == ItemEffect.BringsActionPoints
-            ? (Account.GetAPMax() - Account.GetAP() + item.basicValue - 1) / Math.Max(1, item.basicValue)
+            ? Refill.MostUseful(Account.GetAP(), item.basicValue, Account.GetAPMax())
             : int.MaxValue;
 
     private void UseItem(Thing thing, ItemDataObject item)
