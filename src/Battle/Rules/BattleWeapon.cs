@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -17,6 +18,15 @@ public sealed class BattleWeapon
 
     /// <summary>Additions to the values of its bearer, by property number.</summary>
     public IReadOnlyDictionary<int, int> Attributes { get; init; } = new Dictionary<int, int>();
+
+    public static BattleWeapon Of(
+        WeaponObject weapon, WeaponDesignData? design, WeaponLvUpDesignTable? levels, Func<int, JewelryDataObject?> findJewel) => new()
+    {
+        skill = weapon.SkillWith(findJewel),
+        ComboLv = levels?.GetComboLevel(weapon.lv) ?? 1,
+        Jewels = [.. (weapon.jewelry ?? []).Select(findJewel).OfType<JewelryDataObject>()],
+        Attributes = WeaponAttributes.GetTotal(weapon, design, findJewel),
+    };
 
     public int GetAttribute(Property property) => Attributes.GetValueOrDefault((int)property);
 }

@@ -64,17 +64,8 @@ public sealed class TableData : IBattleData
 
     public InhibitEffectDataObject? GetInhibitEffectData(int id) => inhibits.GetValueOrDefault(id);
 
-    public BattleWeapon GetBattleWeapon(WeaponObject weapon)
-    {
-        JewelryDataObject[] set = [.. (weapon.jewelry ?? []).Select(id => jewels.GetValueOrDefault(id)).OfType<JewelryDataObject>()];
-        return new BattleWeapon
-        {
-            skill = set.FirstOrDefault(static jewel => jewel.skillID >= 0)?.skillID ?? weapon.OwnSkill,
-            ComboLv = weaponLevels?.GetWeaponLvUpDesignData(weapon.lv)?.combo_atk ?? 1,
-            Jewels = set,
-            Attributes = WeaponAttributes.GetTotal(weapon, weapons?.GetWeaponDesignData(weapon.id), id => jewels.GetValueOrDefault(id)),
-        };
-    }
+    public BattleWeapon GetBattleWeapon(WeaponObject weapon) =>
+        BattleWeapon.Of(weapon, weapons?.GetWeaponDesignData(weapon.id), weaponLevels, id => jewels.GetValueOrDefault(id));
 
     public int GetTalentPropertyValue(Talent? talent, Property property, string? table) =>
         Learned(talent, table).Where(node => node.abilityType == property).Sum(static node => node.abilityAdd);

@@ -27,13 +27,9 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
 
     public InhibitEffectDataObject? GetInhibitEffectData(int id) => ClientData.GetInhibitEffectData(id);
 
-    public BattleWeapon GetBattleWeapon(WeaponObject weapon) => new()
-    {
-        skill = weapon.skill,
-        ComboLv = data.weaponSystem.GetComboLvByWeaponLv(weapon),
-        Jewels = [.. (weapon.jewelry ?? []).Select(ClientData.GetJewelryData).OfType<JewelryDataObject>()],
-        Attributes = data.weaponSystem.GetWeaponAttr(weapon),
-    };
+    public BattleWeapon GetBattleWeapon(WeaponObject weapon) => BattleWeapon.Of(
+        weapon, ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(weapon.id), ClientData.Tables.weaponLvUpDesignTable,
+        ClientData.GetJewelryData);
 
     public int GetTalentPropertyValue(Talent? talent, Property property, string? table) =>
         ClientData.Tables.Talents.GetTalentPropertyValue(talent, property, table);

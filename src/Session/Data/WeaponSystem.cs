@@ -44,7 +44,7 @@ public sealed partial class WeaponSystem
 
     /// <summary>The level of the blow with which the weapon's bearer joins in.</summary>
     public int GetComboLvByWeaponLv(WeaponObject? wo) =>
-        wo is null ? 1 : ClientData.Tables.weaponLvUpDesignTable?.GetWeaponLvUpDesignData(wo.lv)?.combo_atk ?? 1;
+        wo is null ? 1 : ClientData.Tables.weaponLvUpDesignTable?.GetComboLevel(wo.lv) ?? 1;
 
     /// <summary>The models for both hands of whoever carries a weapon.</summary>
     public WeapenModelName GetWeaponModelName(WeaponObject weapon) => GetDesign(weapon) switch

@@ -46,6 +46,9 @@ public sealed class WeaponLvUpDesignTable : DesignTable<WeaponLvUpDesignTable, W
 {
     public WeaponLvUpDesignData? GetWeaponLvUpDesignData(int lv) => Find(lv);
 
+    /// <summary>The level of the blow with which the bearer of a weapon joins in.</summary>
+    public int GetComboLevel(int lv) => Find(lv)?.combo_atk ?? 1;
+
     public int GetNeedExp(int lv, string? growType) => (Find(lv), growType) switch
     {
         ({ } row, "exp_1") => row.exp_1,

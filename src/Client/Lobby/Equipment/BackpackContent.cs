@@ -201,7 +201,7 @@ public sealed partial class BackpackContent : PaperPanel
         Dictionary<int, int> total = WeaponAttributes.GetTotal(weapon, design, ClientData.GetJewelryData),
             basic = WeaponAttributes.GetBasic(weapon, design);
         ShowValues([.. total.Select(entry => (entry.Key, entry.Value, entry.Value - basic.GetValueOrDefault(entry.Key)))]);
-        int known = weapon.OwnSkill >= 0 ? weapon.OwnSkill : design?.skill_1 ?? -1;
+        int known = weapon.skill;
         skill.SetShown(known >= 0);
         if (known >= 0)
             skill.Show(

@@ -126,7 +126,7 @@ public static class EquipmentShots
     private static Thing Carried => Thing.Of(
         new WeaponObject
         {
-            id = 215, uuid = "best", lv = 34, exp = 620, locked = true, reform = [0, 0, 2], jewelry = [42, -1, 48],
+            id = 215, uuid = "best", OwnSkill = 29, lv = 34, exp = 620, locked = true, reform = [0, 0, 2], jewelry = [42, -1, 48],
             enchant = [new EnchantData { type = 3, value = 12 }, new EnchantData { type = 7, value = 4 }],
         }, bearer: 2001);
 

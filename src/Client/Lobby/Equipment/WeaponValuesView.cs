@@ -59,7 +59,7 @@ public sealed class WeaponValuesView : WeaponView
                     properties[i], basic.GetValueOrDefault(properties[i]), reforms.GetValueOrDefault(properties[i]),
                     enchantments.GetValueOrDefault(properties[i]), jewels.GetValueOrDefault(properties[i]));
         }
-        int known = weapon.OwnSkill >= 0 ? weapon.OwnSkill : thing.Design?.skill_1 ?? -1;
+        int known = weapon.skill;
         skill.Show(
             known >= 0 ? SlotState.Filled : SlotState.Empty,
             known >= 0 ? ClientData.instance.GetAnyName(Thing.Skill, known) : Caption.Get("Weapon_noSkill"),

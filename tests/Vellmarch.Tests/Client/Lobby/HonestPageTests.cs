@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;
@@ -28,5 +29,15 @@ public class HonestPageTests : DataTest
         Assert.Equal("16", player.TextOf("after"));
         player.Press("most");
         Assert.Equal(("2", $"{account.GetAPMax()}"), (player.TextOf("use"), player.TextOf("after")));
+    }
+
+    [Fact]
+    public void A_weapon_shows_the_skill_that_its_jewel_lends()
+    {
+        LoadCaptions("""{"Skill_4":"Own","Skill_8":"Lent"}""");
+        Load("Jewelry.txt", """[{"itemID":45,"skillID":8}]""", ClientData.Tables.SetupstaticJewelryData);
+        WeaponValuesView view = Scenes.Active.Add(new WeaponValuesView());
+        view.Show(Thing.Of(new WeaponObject { OwnSkill = 4, jewelry = [-1, 45] }), together: 1);
+        Assert.Equal("Lent", player.TextOf("skill"));
     }
 }
