@@ -1,4 +1,3 @@
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
@@ -64,16 +63,16 @@ public sealed partial class Unit
         foreach (var property in supporterUnit?.SupporterProperty ?? [])
             GetSupporterPropertyValue((Property)property);
 
-        MaxHP = Grown(kind.maxHP, kind.curveHP, Property.MaxHP) + CalcUnitTemperament(TemperamentType.HP);
-        magicPower = GrownWithSupport(kind.maxMag, kind.curveMag, Property.MagicPower);
-        attack = GrownWithSupport(kind.maxAtk, kind.curveAtk, Property.Attack);
-        defence = GrownWithSupport(kind.maxDef, kind.curveDef, Property.Deffence);
-        hitRate = GrownWithSupport(kind.maxHit, kind.curveHit, Property.HitRate);
-        dodge = GrownWithSupport(kind.maxDod, kind.curveDod, Property.Dodge);
-        criticalHit = GrownWithSupport(kind.maxCri, kind.curveCri, Property.Critical);
-        block = kind.block + Extra(Property.Block);
-        counterAtk = kind.counter + Extra(Property.Counter);
-        moveSpeed = kind.move + Extra(Property.MOV);
+        MaxHP = Grown(kind, Property.MaxHP) + CalcUnitTemperament(TemperamentType.HP);
+        magicPower = GrownWithSupport(kind, Property.MagicPower);
+        attack = GrownWithSupport(kind, Property.Attack);
+        defence = GrownWithSupport(kind, Property.Deffence);
+        hitRate = GrownWithSupport(kind, Property.HitRate);
+        dodge = GrownWithSupport(kind, Property.Dodge);
+        criticalHit = GrownWithSupport(kind, Property.Critical);
+        block = Grown(kind, Property.Block);
+        counterAtk = Grown(kind, Property.Counter);
+        moveSpeed = Grown(kind, Property.MOV);
 
         if (udOverride is { } values)
             Override(values);
@@ -117,13 +116,9 @@ public sealed partial class Unit
         static int Or(int value, int own) => value == -1 ? own : value;
     }
 
-    private int GrownWithSupport(int finalValue, int curve, Property property) =>
-        Grown(finalValue, curve, property) + GetSupporterPropertyValue(property);
+    private int GrownWithSupport(UnitDataObject kind, Property property) => Grown(kind, property) + GetSupporterPropertyValue(property);
 
-    private int Grown(int finalValue, int curve, Property property) =>
-        UnitNumericalData.GetValue(finalValue, curve, Lv) + Extra(property);
-
-    /// <summary>What weapon and devotion add.</summary>
-    private int Extra(Property property) =>
-        (Arms?.GetAttribute(property) ?? 0) + Battle.Data.GetTalentPropertyValue(talent, property, Row?.talent);
+    /// <summary>The kind's own value with what weapon and devotion add.</summary>
+    private int Grown(UnitDataObject kind, Property property) => kind.ValueAt(Lv, property)
+        + (Arms?.GetAttribute(property) ?? 0) + Battle.Data.GetTalentPropertyValue(talent, property, kind.talent);
 }

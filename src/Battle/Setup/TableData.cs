@@ -1,6 +1,7 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -68,10 +69,10 @@ public sealed class TableData : IBattleData
         BattleWeapon.Of(weapon, weapons?.GetWeaponDesignData(weapon.id), weaponLevels, id => jewels.GetValueOrDefault(id));
 
     public int GetTalentPropertyValue(Talent? talent, Property property, string? table) =>
-        Learned(talent, table).Where(node => node.abilityType == property).Sum(static node => node.abilityAdd);
+        Devotion(talent, table).AddedTo(property);
 
     public IReadOnlyList<int> GetTalentBuff(Talent? talent, string? table) =>
-        [.. Learned(talent, table).SelectMany(static node => node.BuffAdd ?? [])];
+        [.. Devotion(talent, table).Learned.SelectMany(static node => node.BuffAdd ?? [])];
 
     public int GetLevel(UnitObject unit) =>
         unitExperience.GetLevel(units.GetValueOrDefault(unit.id)?.curveExp ?? 0, unit.exp, UnitObject.HighestLevel);
@@ -82,10 +83,10 @@ public sealed class TableData : IBattleData
     /// <summary>The stages of an area.</summary>
     public QuestObject[] ReadQuests(int area) => Read<QuestObject>(Path.Combine("QuestData", $"{area}.txt"));
 
-    private IEnumerable<TalentNode> Learned(Talent? talent, string? table)
+    private DevotionTree Devotion(Talent? talent, string? table)
     {
-        if (talent?.talent is not { Count: > 0 } learned || string.IsNullOrEmpty(table))
-            return [];
+        if (talent?.talent is not { Count: > 0 } || string.IsNullOrEmpty(table))
+            return new DevotionTree([], null);
 
         TalentNode[] nodes;
         lock (talents)
@@ -94,8 +95,7 @@ public sealed class TableData : IBattleData
                 talents[table] = nodes = Read<TalentNode>(Path.Combine("Talent", table + ".txt"));
         }
 
-        return learned
-            .Select(info => Array.Find(nodes, node => node.abilityType == info.abilityType && node.id == info.id)).OfType<TalentNode>();
+        return new DevotionTree(nodes, talent);
     }
 
     private T[] Read<T>(string file) => Json.Read<T[]>(ReadText(file))!;

@@ -3,6 +3,7 @@ using Vellmarch.Server.Teams;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
 
 namespace Vellmarch.Server.Legion;
@@ -69,7 +70,7 @@ public sealed class CommitCorpsOfLegion(Requests.CommitCorpsOfLegion asked) : Co
     {
         CorpsData owned = Troops.Find(call, corpsID);
         UnitDataObject? kind = call.Tables.Unit(Troops.Row(call, corpsID, owned.level).unitID);
-        return kind is null ? 0 : UnitNumericalData.GetValue(kind.maxHP, kind.curveHP, owned.level);
+        return kind is null ? 0 : kind.ValueAt(owned.level, Property.MaxHP);
     }
 
     private void CheckFormation(Call call)

@@ -1,6 +1,6 @@
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session.Data;
 
@@ -54,7 +54,7 @@ public static partial class AccountRules
 
         /// <summary>The health of one of these troops; 0 where tables know nothing of them.</summary>
         public int GetMaxHP() => troops.Row is { } row && ClientData.GetUnitData(row.unitID) is { } soldier
-            ? UnitNumericalData.GetValue(soldier.maxHP, soldier.curveHP, troops.level)
+            ? soldier.ValueAt(troops.level, Property.MaxHP)
             : 0;
     }
 

@@ -1,5 +1,5 @@
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -27,23 +27,13 @@ public static partial class OwnedUnits
 
         public int GetMagicPower(UnitDataObject? data) => unit.Value(data, Property.MagicPower);
 
-        public int GetMove(UnitDataObject? data) =>
-            ((data ?? unit.Kind)?.move ?? 0) + unit.GetWeaponValue((int)Property.MOV) + unit.GetDevotionTalentValue((int)Property.MOV);
+        public int GetMove(UnitDataObject? data) => unit.Value(data, Property.MOV);
 
         /// <summary>What the weapon in its hands adds to a property.</summary>
-        public int GetWeaponValue(int type)
-        {
-            ClientData data = ClientData.instance;
-            if (unit.IsOwn)
-                return string.IsNullOrEmpty(unit.weapon) ? 0 : data.weaponSystem.GetWeaponAttr(unit.weapon, unit.id).GetValueOrDefault(type);
-            WeaponObject? weapon = data.weaponSystem.GetUserCacheLeaderEquipment(unit.userID, unit.id, null);
-            return data.weaponSystem.GetWeaponAttr(weapon).GetValueOrDefault(type);
-        }
+        public int GetWeaponValue(int type) => unit.GetWeaponValues().GetValueOrDefault(type);
 
         /// <summary>What devotion to its kind adds to a property.</summary>
-        public int GetDevotionTalentValue(int type) => unit.Kind is { } kind
-            ? ClientData.Tables.Talents.GetTalentPropertyValue(unit.GetTalent(kind), (Property)type, kind.talent)
-            : 0;
+        public int GetDevotionTalentValue(int type) => unit.Kind is { } kind ? unit.GetDevotion(kind).AddedTo((Property)type) : 0;
 
         /// <summary>The buffs that devotion to its kind gives; null without any.</summary>
         public List<int>? GetDevotionTalentBuff() => unit.Kind is { } kind && unit.GetTalent(kind) is { } talent
@@ -51,12 +41,7 @@ public static partial class OwnedUnits
             : null;
 
         /// <summary>What tuning adds; nothing while the page for tuning shows the values without it.</summary>
-        public int GetTemperamentValue(int targetType)
-        {
-            if (ClientData.instance.HidesTemperament || string.IsNullOrEmpty(unit.userID))
-                return 0;
-            return unit.FindRecord()?.GetTemperament((TemperamentType)targetType) ?? 0;
-        }
+        public int GetTemperamentValue(int targetType) => unit.FindTuning()?.GetTemperament((TemperamentType)targetType) ?? 0;
 
         /// <summary>A value by the word that lists sort by; -1 for an unknown one.</summary>
         public int GetPropertyByStr(string str) => str switch
@@ -109,25 +94,24 @@ public static partial class OwnedUnits
             ? ClientData.instance.GetUnitTalent(kind.name)
             : ClientData.Players.GetUnitTalent(unit.userID, kind.name);
 
-        private int Value(UnitDataObject? data, Property property)
+        private DevotionTree GetDevotion(UnitDataObject kind) => ClientData.Tables.Talents.GetTree(unit.GetTalent(kind), kind.talent);
+
+        private Dictionary<int, int> GetWeaponValues()
         {
-            if ((data ?? unit.Kind) is not { } kind)
-                return 0;
-            (int final, int curve, TemperamentType tuning) = property switch
-            {
-                Property.MaxHP => (kind.maxHP, kind.curveHP, TemperamentType.HP),
-                Property.Attack => (kind.maxAtk, kind.curveAtk, TemperamentType.Atk),
-                Property.Deffence => (kind.maxDef, kind.curveDef, TemperamentType.Def),
-                Property.HitRate => (kind.maxHit, kind.curveHit, TemperamentType.Hit),
-                Property.Dodge => (kind.maxDod, kind.curveDod, TemperamentType.Dod),
-                Property.Critical => (kind.maxCri, kind.curveCri, TemperamentType.Crit),
-                _ => (kind.maxMag, kind.curveMag, TemperamentType.Mag),
-            };
-            return UnitNumericalData.GetValue(final, curve, unit.GetLv())
-                + unit.GetWeaponValue((int)property)
-                + unit.GetDevotionTalentValue((int)property)
-                + unit.GetTemperamentValue((int)tuning);
+            WeaponSystem weapons = ClientData.instance.weaponSystem;
+            if (unit.IsOwn)
+                return string.IsNullOrEmpty(unit.weapon) ? [] : weapons.GetWeaponAttr(unit.weapon, unit.id);
+            return weapons.GetWeaponAttr(weapons.GetUserCacheLeaderEquipment(unit.userID, unit.id, null));
         }
+
+        private UnitTotals GetTotals(UnitDataObject kind) =>
+            new(kind, unit.GetLv(), unit.GetWeaponValues(), unit.GetDevotion(kind), unit.FindTuning());
+
+        private int Value(UnitDataObject? data, Property property) => (data ?? unit.Kind) is { } kind ? unit.GetTotals(kind)[property] : 0;
+
+        /// <summary>The record that keeps its tuning; null while that is hidden.</summary>
+        private UnitObject? FindTuning() =>
+            ClientData.instance.HidesTemperament || string.IsNullOrEmpty(unit.userID) ? null : unit.FindRecord();
 
         /// <summary>The record in its owner's account: this one may be a copy that a page has changed.</summary>
         private UnitObject? FindRecord() => unit.IsOwn ? ClientData.instance.GetUnit(unit.id) : FindOf(unit.userID, unit.id);

@@ -2,6 +2,7 @@ using Vellmarch.Engine;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -28,21 +29,23 @@ public sealed class TalentTables
     /// <summary>What the learned nodes add to a value.</summary>
     /// <param name="talentTableName">May be left out: then the unit's row names it.</param>
     public int GetTalentPropertyValue(Talent? unitTalent, Property type, string? talentTableName) =>
-        LearnedNodes(unitTalent, talentTableName, info => info.abilityType == type).Sum(node => node.abilityAdd);
+        GetTree(unitTalent, talentTableName).AddedTo(type);
 
     /// <summary>The buffs that the learned nodes give.</summary>
     public List<int> GetTalentBuff(Talent? unitTalent, string? talentTableName) =>
-        [.. LearnedNodes(unitTalent, talentTableName, _ => true).SelectMany(node => node.BuffAdd ?? [])];
+        [.. GetTree(unitTalent, talentTableName).Learned.SelectMany(static node => node.BuffAdd ?? [])];
 
     /// <summary>Each table is read again when it is next asked for.</summary>
     public void Clear() => tables.Clear();
 
-    private IEnumerable<TalentNode> LearnedNodes(Talent? unitTalent, string? talentTableName, Predicate<TalentInfo> which)
+    /// <summary>What somebody has learned. The table is read only where there is anything.</summary>
+    /// <param name="talentTableName">May be left out: then the unit's row names it.</param>
+    internal DevotionTree GetTree(Talent? unitTalent, string? talentTableName)
     {
-        if (unitTalent?.talent is not { Count: > 0 } learned)
-            return [];
+        if (unitTalent?.talent is not { Count: > 0 })
+            return new DevotionTree([], null);
         string? table = string.IsNullOrEmpty(talentTableName) ? ClientData.GetUnitData(unitTalent.unitName)?.talent : talentTableName;
-        return learned.FindAll(which).Select(info => GetTalentNode(table, info.abilityType, info.id)).OfType<TalentNode>();
+        return new DevotionTree(GetTalentNodes(table) ?? [], unitTalent);
     }
 
     private List<TalentNode>? GetTalentNodes(string? name)

@@ -1,5 +1,6 @@
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Rules;
 
@@ -16,6 +17,13 @@ public sealed class DevotionTree(IReadOnlyList<TalentNode> nodes, Talent? talent
     public const int PointsOfThread = 2, MostOfTangledThread = 3;
 
     private static readonly DevotionTalentType[] Branches = [DevotionTalentType.tpPower, DevotionTalentType.tpMage, DevotionTalentType.tpDefence];
+
+    /// <summary>What was learned, in that order.</summary>
+    public IEnumerable<TalentNode> Learned => (talent?.talent ?? [])
+        .Select(info => nodes.FirstOrDefault(node => node.abilityType == info.abilityType && node.id == info.id)).OfType<TalentNode>();
+
+    /// <summary>What the learned talents add to a value.</summary>
+    public int AddedTo(Property property) => Learned.Where(node => node.abilityType == property).Sum(static node => node.abilityAdd);
 
     public bool IsLearned(TalentNode node) => talent?.talent?.Exists(info => info.id == node.id && info.abilityType == node.abilityType) == true;
 

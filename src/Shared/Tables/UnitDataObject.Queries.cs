@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Tables;
 
@@ -54,19 +55,35 @@ public sealed partial class UnitDataObject
     /// <summary>The kind as such is always at its first level; owned units know better.</summary>
     public int GetLv() => 1;
 
-    public int GetHp() => AtStart(maxHP, curveHP);
+    public int GetHp() => ValueAt(GetLv(), Property.MaxHP);
 
-    public int GetAttack() => AtStart(maxAtk, curveAtk);
+    public int GetAttack() => ValueAt(GetLv(), Property.Attack);
 
-    public int GetDefence() => AtStart(maxDef, curveDef);
+    public int GetDefence() => ValueAt(GetLv(), Property.Deffence);
 
-    public int GetMagicPower() => AtStart(maxMag, curveMag);
+    public int GetMagicPower() => ValueAt(GetLv(), Property.MagicPower);
 
-    public int GetHitRate() => AtStart(maxHit, curveHit);
+    public int GetHitRate() => ValueAt(GetLv(), Property.HitRate);
 
-    public int GetDodge() => AtStart(maxDod, curveDod);
+    public int GetDodge() => ValueAt(GetLv(), Property.Dodge);
 
-    public int GetCritHit() => AtStart(maxCri, curveCri);
+    public int GetCritHit() => ValueAt(GetLv(), Property.Critical);
+
+    /// <summary>What a unit of this kind has by itself at a level; 0 for properties that only battles know.</summary>
+    public int ValueAt(int level, Property property) => property switch
+    {
+        Property.MaxHP => UnitNumericalData.GetValue(maxHP, curveHP, level),
+        Property.Attack => UnitNumericalData.GetValue(maxAtk, curveAtk, level),
+        Property.Deffence => UnitNumericalData.GetValue(maxDef, curveDef, level),
+        Property.MagicPower => UnitNumericalData.GetValue(maxMag, curveMag, level),
+        Property.HitRate => UnitNumericalData.GetValue(maxHit, curveHit, level),
+        Property.Dodge => UnitNumericalData.GetValue(maxDod, curveDod, level),
+        Property.Critical => UnitNumericalData.GetValue(maxCri, curveCri, level),
+        Property.MOV => move,
+        Property.Block => block,
+        Property.Counter => counter,
+        _ => 0,
+    };
 
     public Growth GetGrowth() => ((curveHP + curveAtk + curveDef + curveMag + curveDod + curveHit + curveCri) / 7f) switch
     {
@@ -77,8 +94,6 @@ public sealed partial class UnitDataObject
 
     /// <summary>The highest level with so many limit breaks.</summary>
     public int GetMaxLv(int limit) => Math.Clamp(rare, 2, 5) * 10 + 10 + limit * 5;
-
-    private int AtStart(int finalValue, int curve) => UnitNumericalData.GetValue(finalValue, curve, GetLv());
 
     private static string AvatarPath(int id) => "Unit/_builtin/AvatarUnit_" + (id < FirstMaleUnit ? "Female" : "Male");
 
