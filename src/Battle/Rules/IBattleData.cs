@@ -13,6 +13,10 @@ public interface IBattleData
 
     BattleRates Rates { get; }
 
+    IReadOnlyCollection<GuildBuilding> GuildBuildings { get; }
+
+    IReadOnlyCollection<LegionBuildingDataObject> LegionBuildings { get; }
+
     /// <summary>A number of the game's design; -1 when there is none.</summary>
     int GetConstValue(ConstDesignTable.ConstID id);
 

@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -14,6 +15,8 @@ public sealed class SideBonuses
     private const int ElementPowerBuilding = 3;
     private const int ClusterBuilding = 5;
 
+    private const float WholeRatio = 100;
+
     /// <summary>A side without anything behind it.</summary>
     public static SideBonuses None { get; } = new();
 
@@ -25,11 +28,42 @@ public sealed class SideBonuses
 
     public List<ClusterBonus> clusterBonuses { get; set; } = [];
 
-    /// <summary>What the side's commanders add to troops, by cluster.</summary>
+    /// <summary>What the side's commanders add to all troops.</summary>
+    public int commanders { get; set; }
+
+    /// <summary>What they add besides to those of some clusters.</summary>
     public Dictionary<int, int> corpsBuffs { get; set; } = [];
 
     /// <summary>The share of the legion's buildings that the stage lets through.</summary>
     public float legionRatio { get; set; } = 1;
+
+    /// <summary>What stands behind a side of a battle.</summary>
+    /// <param name="quest">The stage: it names what the enemy has, and can lessen what buildings do.</param>
+    /// <param name="player">What the player has.</param>
+    public static SideBonuses Of(IBattleData data, GameState.Turn side, QuestObject? quest, Backing player)
+    {
+        Backing? behind = side switch
+        {
+            GameState.Turn.Player => player,
+            // Guests fight beside the player's troops but are not under the player's commanders.
+            GameState.Turn.Guest => player with { Commanders = [] },
+            GameState.Turn.Enemy when quest is not null => new Backing
+            {
+                Guild = quest.enemyGuildBuildings, Legion = quest.enemyLegionBuildings,
+                Commanders = [.. quest.enemyLegionTeam.Select(static id => (id, (int?)null))],
+            },
+            _ => null,
+        };
+        if (behind is null)
+            return None;
+
+        SideBonuses bonuses = new();
+        bonuses.AddGuild(behind.Guild, data.GuildBuildings, quest?.knightGuildBuildingRatio ?? WholeRatio);
+        bonuses.AddLegion(behind.Legion, data.LegionBuildings, quest?.legionBuildingRatio ?? WholeRatio);
+        foreach ((int id, int? level) in behind.Commanders)
+            bonuses.AddCommander(data, id, level);
+        return bonuses;
+    }
 
     /// <param name="buildings">The buildings of the side's guild. For each skill type and element the first that helps counts.</param>
     /// <param name="rows">The table of guild buildings.</param>
@@ -61,6 +95,15 @@ public sealed class SideBonuses
         }
     }
 
+    private void AddCommander(IBattleData data, int id, int? level)
+    {
+        if (data.GetUnitData(id) is not { } kind || data.GetClassData(kind._class) is not { } ownClass)
+            return;
+        commanders += LegionTroops.StrengthFrom(kind, level, data.GetConstValue);
+        foreach ((int cluster, int strength) in LegionTroops.StrengthByCluster(ownClass))
+            corpsBuffs[cluster] = corpsBuffs.GetValueOrDefault(cluster) + strength;
+    }
+
     /// <summary>Added to the power of the side's skills, in percent.</summary>
     public int GetKnightGuildSkillPowerBonus(Skill skill) => skillPower.GetValueOrDefault((int)skill.skillType);
 
@@ -80,7 +123,18 @@ public sealed class SideBonuses
         return legionRatio * total / 1000;
     }
 
-    public int GetCorpsBuff(int cluster) => corpsBuffs.GetValueOrDefault(cluster);
+    public int GetCorpsBuff(int cluster) => commanders + corpsBuffs.GetValueOrDefault(cluster);
 
     public readonly record struct ClusterBonus(int cluster, int property, int perMille);
+}
+
+/// <summary>What somebody has behind them in a battle.</summary>
+public sealed record Backing
+{
+    public IEnumerable<KnightsGuildBuilding> Guild { get; init; } = [];
+
+    public IEnumerable<LegionBuildingStatus> Legion { get; init; } = [];
+
+    /// <summary>Who leads the troops in a war of the legions: a kind of unit, and its level where somebody has raised it.</summary>
+    public IReadOnlyList<(int ID, int? Level)> Commanders { get; init; } = [];
 }

@@ -37,6 +37,8 @@ public sealed class TableData : IBattleData
         inhibits = Read<InhibitEffectDataObject>("InhibitEffect.txt").ToDictionary(static row => row.id);
         jewels = Read<JewelryDataObject>("Jewelry.txt").ToDictionary(static row => row.itemID);
         races = [.. Read<Race>("UnitRace.txt").Select(static row => row.id)];
+        GuildBuildings = Read<GuildBuilding>("GuildBuilding.json.txt");
+        LegionBuildings = Read<LegionBuildingDataObject>("LegionBuilding.txt");
         constants = ConstDesignTable.ParseDesignData(ReadText("Constant_C.json"));
         weapons = WeaponDesignTable.ParseDesignData(ReadText("Weapon_C.json"));
         weaponLevels = WeaponLvUpDesignTable.ParseDesignData(ReadText("WeaponGrowth_C.json"));
@@ -52,6 +54,10 @@ public sealed class TableData : IBattleData
 
     /// <summary>All kinds of units.</summary>
     public IReadOnlyCollection<UnitDataObject> Units => units.Values;
+
+    public IReadOnlyCollection<GuildBuilding> GuildBuildings { get; }
+
+    public IReadOnlyCollection<LegionBuildingDataObject> LegionBuildings { get; }
 
     public int GetConstValue(ConstDesignTable.ConstID id) => constants?.GetConstValue(id) ?? -1;
 

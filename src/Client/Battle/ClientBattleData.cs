@@ -15,6 +15,12 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
 
     public BattleRates Rates => ClientData.Tables.battleRates;
 
+    public IReadOnlyCollection<GuildBuilding> GuildBuildings =>
+        (IReadOnlyCollection<GuildBuilding>?)ClientData.Tables.StaticGuildBuildings ?? [];
+
+    public IReadOnlyCollection<LegionBuildingDataObject> LegionBuildings =>
+        (IReadOnlyCollection<LegionBuildingDataObject>?)ClientData.Tables.staticLegionBuildingData ?? [];
+
     public int GetConstValue(ConstDesignTable.ConstID id) => ClientData.GetConstValue(id);
 
     public UnitDataObject? GetUnitData(int id) => ClientData.GetUnitData(id);
@@ -40,34 +46,9 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
 
     public int GetLevel(SkillObject skill) => skill.GetLv();
 
-    /// <summary>What guild and legion add to a side, for the settings of a battle; a quest may lessen it.</summary>
-    public SideBonuses GetSideBonuses(GameState.Turn side, QuestObject? quest)
+    /// <summary>What stands behind a side of a battle that no server has laid out.</summary>
+    public SideBonuses GetSideBonuses(GameState.Turn side, QuestObject? quest) => SideBonuses.Of(this, side, quest, new Backing
     {
-        if (data.userData is not { } account || (quest is null && side == GameState.Turn.Enemy))
-            return SideBonuses.None;
-
-        var isEnemy = side == GameState.Turn.Enemy;
-        // Guests fight beside the player's troops but are not under the player's commanders.
-        var bonuses = new SideBonuses();
-        IEnumerable<ClassObject> classes = ClientData.Tables.StaticClassData ?? Enumerable.Empty<ClassObject>();
-        foreach (var cluster in classes.Select(static row => row.cluster).Distinct())
-        {
-            bonuses.corpsBuffs[cluster] = side switch
-            {
-                GameState.Turn.Enemy => Troops.GetCorpsBuff([.. quest!.enemyLegionTeam], cluster),
-                GameState.Turn.Player => account.GetCorpsBuff(-1, cluster),
-                _ => 0,
-            };
-        }
-
-        bonuses.AddGuild(
-            isEnemy ? quest!.enemyGuildBuildings : account.GuildBuildings,
-            (IReadOnlyCollection<GuildBuilding>?)ClientData.Tables.StaticGuildBuildings ?? [],
-            quest?.knightGuildBuildingRatio ?? 100);
-        bonuses.AddLegion(
-            isEnemy ? quest!.enemyLegionBuildings : ClientData.Rivals.warStatus?.buildingStatusList ?? [],
-            (IReadOnlyCollection<LegionBuildingDataObject>?)ClientData.Tables.staticLegionBuildingData ?? [],
-            quest?.legionBuildingRatio ?? 100);
-        return bonuses;
-    }
+        Guild = data.userData?.GuildBuildings ?? [], Legion = ClientData.Rivals.warStatus?.buildingStatusList ?? [],
+    });
 }

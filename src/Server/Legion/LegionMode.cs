@@ -1,3 +1,4 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
@@ -69,6 +70,17 @@ public sealed class LegionMode : BattleMode
         }
         War.Station(call, place, legion);
     }
+
+    /// <summary>Adds the commanders of the legion that goes out, and what all legions have built.</summary>
+    internal static Backing AddLegion(Call call, Backing player) => player with
+    {
+        Legion = War.Current(call) is { } mission ? War.Of(call, mission).buildings : [],
+        Commanders =
+        [
+            .. call.Player.CommandersOf(call.Own<OpenStage>().legion).Select(call.Player.Unit).OfType<UnitObject>()
+                .Select(unit => (unit.id, (int?)call.Player.LevelOf(unit))),
+        ],
+    };
 
     private static CorpsOfLegionData FindLegion(Call call, int number)
     {

@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Guilds;
+using Vellmarch.Server.Legion;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -75,15 +76,16 @@ internal static class StageLayout
             : null;
     }
 
-    /// <summary>What the buildings of a guild add to a side.</summary>
+    /// <summary>What guild and legion add to a side.</summary>
     private static SideBonuses Behind(Call call, QuestObject quest, Turn side)
     {
-        string guild = call.Player.Account.guildID ?? "";
-        IEnumerable<KnightsGuildBuilding> buildings = side == Turn.Enemy
-            ? quest.enemyGuildBuildings
-            : guild == "" ? [] : call.Work.Find<GuildHall>(guild)?.buildings ?? [];
-        SideBonuses bonuses = new();
-        bonuses.AddGuild(buildings, call.Tables.Rows<GuildBuilding>("GuildBuilding.json.txt"), quest.knightGuildBuildingRatio);
-        return bonuses;
+        // Stages without any ground are never fought.
+        if (quest.width <= 0)
+            return SideBonuses.None;
+        GuildHall? hall = call.Player.Account.guildID is { Length: > 0 } guild ? call.Work.Find<GuildHall>(guild) : null;
+        Backing player = new() { Guild = hall?.buildings ?? [] };
+        if (call.Own<OpenStage>().kind == BattleKind.Legion)
+            player = LegionMode.AddLegion(call, player);
+        return SideBonuses.Of(call.Server.Referee.Data, side, quest, player);
     }
 }

@@ -1,4 +1,4 @@
-using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
@@ -6,10 +6,6 @@ namespace Vellmarch.Session.Data;
 /// <summary>What commanders do for their troops, and where those stand.</summary>
 public static class Troops
 {
-    // The constants for a commander begin one after the first number and at the second.
-    private const int BuffByRare = (int)ConstDesignTable.ConstID.CorpsBuffByRare1 - 1;
-    private const int BuffByLevel = (int)ConstDesignTable.ConstID.CorpsBuffByLevel00;
-
     /// <summary>The strength that commanders give to troops of a cluster.</summary>
     public static int GetCorpsBuff(List<int>? leigonTeamList, int cluster)
     {
@@ -18,15 +14,8 @@ public static class Troops
         {
             if (ClientData.GetUnitData(commander) is not { } kind || ClientData.instance.GetClassData(kind._class) is not { } ownClass)
                 continue;
-            int pairs = Math.Min(ownClass.supportCorpsClusters?.Length ?? 0, ownClass.supportCorpsValues?.Length ?? 0);
-            for (int i = 0; i < pairs; i++)
-            {
-                if (ownClass.supportCorpsClusters.At(i) == cluster)
-                    total += ownClass.supportCorpsValues.At(i);
-            }
-            total += ClientData.GetConstValue((ConstDesignTable.ConstID)(BuffByRare + kind.rare));
-            if (ClientData.instance.GetUnit(commander) is { } owned)
-                total += ClientData.GetConstValue((ConstDesignTable.ConstID)(BuffByLevel + Math.Clamp(owned.GetLv() / 10, 0, 10)));
+            total += LegionTroops.StrengthFrom(kind, ClientData.instance.GetUnit(commander)?.GetLv(), ClientData.GetConstValue)
+                + LegionTroops.StrengthByCluster(ownClass).Where(part => part.Cluster == cluster).Sum(static part => part.Strength);
         }
         return total;
     }
@@ -35,31 +24,10 @@ public static class Troops
     public static Dictionary<int, int> GetCorpsPositionByFormation(List<int> srcCorpsData, int formationID) =>
         GetCorpsPositionByFormation(srcCorpsData, ClientData.GetLegionFormationData(formationID)?.formation);
 
-    /// <summary>Each place takes the first troops of the cluster it likes best, or else the first that are left.</summary>
     /// <returns>By the number of the place, the position in the list.</returns>
     public static Dictionary<int, int> GetCorpsPositionByFormation(
-        List<int> srcCorpsData, IEnumerable<LegionFormationDataObjectDetail>? formation)
-    {
-        Dictionary<int, int> places = [];
-        List<int> free = [.. Enumerable.Range(0, srcCorpsData.Count)];
-        foreach (LegionFormationDataObjectDetail place in formation ?? [])
-        {
-            if (free.Count == 0)
-                break;
-            int taken = free[0];
-            foreach (int cluster in place.clusterSort ?? [])
-            {
-                int liked = free.FindIndex(position => GetTroopCluster(srcCorpsData[position]) == cluster);
-                if (liked < 0)
-                    continue;
-                taken = free[liked];
-                break;
-            }
-            free.Remove(taken);
-            places[place.positionIndex] = taken;
-        }
-        return places;
-    }
+        List<int> srcCorpsData, IEnumerable<LegionFormationDataObjectDetail>? formation) =>
+        LegionTroops.LineUp(srcCorpsData.ConvertAll(GetTroopCluster), formation ?? []);
 
     /// <summary>The cluster of the player's troops of a kind.</summary>
     private static int? GetTroopCluster(int corpsID) =>

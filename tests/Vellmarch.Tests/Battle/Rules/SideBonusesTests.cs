@@ -28,6 +28,28 @@ public class SideBonusesTests
         Assert.Equal((fire, 0), (side.GetKnightGuildElementPowerBonus(Element.Fire), side.GetKnightGuildElementPowerBonus(Element.Wind)));
     }
 
+    [Theory]
+    [InlineData(GameState.Turn.Player, 25, 107)]
+    [InlineData(GameState.Turn.Guest, 25, 0)]
+    [InlineData(GameState.Turn.Neutral, 0, 0)]
+    [InlineData(GameState.Turn.Enemy, 40, 7)]
+    public void Each_side_has_only_what_stands_behind_it(GameState.Turn turn, int archery, int troops)
+    {
+        TestData data = new(new BattleTables([], [], [], []))
+        {
+            GuildBuildings = GuildRows, Units = { [50] = new() { _class = 1, rare = 1 } }, ConstValue = id => id switch
+            {
+                ConstDesignTable.ConstID.CorpsBuffByLevel30 => 100,
+                _ => 0,
+            },
+        };
+        (data.Classes[1].supportCorpsClusters, data.Classes[1].supportCorpsValues) = ([2], [7]);
+        QuestObject quest = new() { enemyGuildBuildings = [new() { id = 1, lv = 2 }], enemyLegionTeam = [50] };
+        Backing player = new() { Guild = [new() { id = 1, lv = 1 }], Commanders = [(50, 30)] };
+        SideBonuses behind = SideBonuses.Of(data, turn, quest, player);
+        Assert.Equal((archery, troops), (behind.skillPower.GetValueOrDefault((int)Skill.Type.Archery), behind.GetCorpsBuff(2)));
+    }
+
     [Fact]
     public void They_strengthen_skills_and_an_element_that_has_the_upper_hand()
     {

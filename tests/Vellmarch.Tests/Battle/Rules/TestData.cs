@@ -24,6 +24,10 @@ internal sealed class TestData(BattleTables tables) : IBattleData
         [3] = new ClassObject { id = 3, cluster = 3, type = 3, predatorIDs = [1] },
     };
 
+    public IReadOnlyCollection<GuildBuilding> GuildBuildings { get; set; } = [];
+
+    public IReadOnlyCollection<LegionBuildingDataObject> LegionBuildings { get; set; } = [];
+
     public Dictionary<int, int> SkillLevels { get; } = [];
 
     public Dictionary<int, int> SkillStock { get; } = [];
@@ -39,7 +43,9 @@ internal sealed class TestData(BattleTables tables) : IBattleData
     /// <summary>The buffs that any devotion gives.</summary>
     public int[] DevotionBuffs { get; set; } = [];
 
-    public int GetConstValue(ConstDesignTable.ConstID id) => -1;
+    public Func<ConstDesignTable.ConstID, int> ConstValue { get; init; } = static _ => -1;
+
+    public int GetConstValue(ConstDesignTable.ConstID id) => ConstValue(id);
 
     public UnitDataObject? GetUnitData(int id) => Units.GetValueOrDefault(id);
 
