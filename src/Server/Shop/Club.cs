@@ -1,6 +1,7 @@
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Shop;
 
@@ -52,15 +53,14 @@ public sealed class JoinClub(Requests.JoinClub asked) : Command
 /// <summary>Sends the day's gift to the player's parcels.</summary>
 public sealed class ReceiveClubGifts : Command
 {
-    private const int Week = 7, HoursOfDay = 24;
+    private const int Week = 7;
 
     public override object Run(Call call)
     {
         UserDataObject account = call.Player.Account;
         DateTime now = call.Now.Date;
-        Refusal.Unless(DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > now, "error_NoMember");
-        Refusal.Unless(!DateTimeTextConverter.TryParse(account.clubLastGetTime, out DateTime last)
-            || (now - last).TotalHours >= HoursOfDay || now.Day != last.Day, "error_ClubToday");
+        Refusal.Unless(account.IsInClub(now), "error_NoMember");
+        Refusal.Unless(account.HasBasket(now), "error_ClubToday");
         account.clubLastGetTime = DateTimeTextConverter.ToText(now);
         ClubTable table = ClubTable.Of(call);
         bool isSeventh = ++call.Own<ClubCard>().received % Week == 0;

@@ -1,6 +1,6 @@
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Session.Data;
-using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Club;
 
@@ -17,8 +17,7 @@ public static class ClubGift
             if (ClientData.instance.userData is not { } account
                 || ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is not { visiable: true })
                 return false;
-            bool isMember = DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > ClientData.ServerNow;
-            return ClubPage.CanReceiveClub(isMember);
+            return ClubPage.CanReceiveClub(account.IsInClub(ClientData.ServerNow));
         }
     }
 
