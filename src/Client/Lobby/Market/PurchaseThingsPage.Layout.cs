@@ -2,6 +2,7 @@ using System.Numerics;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Market;
 
@@ -16,6 +17,7 @@ public sealed partial class PurchaseThingsPage
     protected override void Build()
     {
         Depth = 20;
+        Parts.Add(new Follows(Topic.Activities, Follow));
         Children.Add(goods = new(
             SectionPage.Frame, new(GoodsWidth + 4, 100, Columns),
             static press => new GoodsSlip(GoodsWidth) { Clicked = press }, static (slip, offer, isChosen) => slip.Show(offer, isChosen))

@@ -70,6 +70,13 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
                 Kinds.Make(2, "icon.Sack", "Shop_items")])
         : null;
 
+    /// <summary>A sale that begins or ends changes the prices.</summary>
+    private void Follow()
+    {
+        if (goods.Records.Count > 0)
+            List();
+    }
+
     private void List()
     {
         int kind = goods.Head.Kinds?.CurrentChoice?.Value ?? -1;

@@ -1,12 +1,16 @@
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Net;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Client.Lobby;
 
@@ -29,6 +33,25 @@ public class HonestPageTests : DataTest
         Assert.Equal("16", player.TextOf("after"));
         player.Press("most");
         Assert.Equal(("2", $"{account.GetAPMax()}"), (player.TextOf("use"), player.TextOf("after")));
+    }
+
+    [Fact]
+    public void Prices_on_a_counter_follow_a_sale_that_begins_meanwhile()
+    {
+        Transfer.Route(new PaperServer
+        {
+            Answer = static (command, _) => command == nameof(GetActivityNow)
+                ? """[{"type":"shopMul","value":500}]"""
+                : """[{"type":0,"id":1,"price":100,"currency":0}]""",
+        });
+        Account("""{"gold":1000}""");
+        Scenes.Active.Add(new UIFrameManager()).Add(new PurchaseThingsPage(MarketPage.Items));
+        UIFrameManager.GoURL(MarketPage.Items);
+        player.Find("item 1");
+        Assert.Equal("100", player.TextOf("price"));
+        Finish(Activities.Update());
+        player.Step(2);
+        Assert.EndsWith(" 50", player.TextOf("price"), StringComparison.Ordinal);
     }
 
     [Fact]
