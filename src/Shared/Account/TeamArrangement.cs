@@ -69,7 +69,11 @@ public sealed class TeamArrangement
         {
             // Whoever is chosen for the end of the team only goes there.
             TeamArrangement team = this[place] < 0 && place < Behind && rules.Posts == 0 ? this : Change(next => next.Set(at, unit));
-            return at == place ? new(team) : team.Swap(at, place);
+            if (at == place)
+                return new(team);
+            TeamMove move = team.Swap(at, place);
+            // A move that cannot be made brings nobody else into the team either.
+            return move.Team == team ? new(this, move.Refusal) : move;
         }
         if (place >= Behind)
             return new(this[place - Behind] < 0 ? this : Change(next => next.Set(place, unit)));
@@ -120,6 +124,9 @@ public sealed class TeamArrangement
             return new(this);
         if (this[to] < 0 && IsAlone)
             return new(this, NobodyLeft);
+        // A unit cannot stand behind itself.
+        if (this[to] < 0 && to == from + Behind)
+            return new(this);
         return new(Change(next =>
         {
             next.Set(to, this[from]);

@@ -33,6 +33,7 @@ public class TeamArrangementTests
     [InlineData("ABC", 0, 14, "ABC a.c")]
     [InlineData("ABC", 11, 0, "ABC a.c")]
     [InlineData("ABC", 1, 1, "ABC a.c")]
+    [InlineData("ABC", 1, 11, "ABC a.c")]
     public void Two_places_change_whom_they_hold(string front, int from, int to, string result) =>
         Assert.Equal((result, ""), (Written(Team(front, "a.c").Swap(from, to).Team), Team(front, "a.c").Swap(from, to).Refusal));
 
@@ -47,6 +48,7 @@ public class TeamArrangementTests
     [InlineData('Z', 0, "ZBC a.c")]
     [InlineData('Z', 1, "BZC .ac")]
     [InlineData('Z', 4, "BCA .ca")]
+    [InlineData('B', 11, "ABC a.c")]
     [InlineData('.', 0, "BC .c")]
     [InlineData('.', 10, "ABC ..c")]
     public void Somebody_is_put_at_a_place(char unit, int place, string result) =>
