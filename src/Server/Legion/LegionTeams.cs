@@ -8,7 +8,7 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 
 namespace Vellmarch.Server.Legion;
 
-/// <summary>Takes over who leads and who advises each legion.</summary>
+/// <summary>Takes over the units of each legion. One that is at war keeps them.</summary>
 public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : TeamCommand
 {
     public const int Legions = 4;
@@ -25,13 +25,16 @@ public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : 
         {
             string key = $"t{i}";
             List<int> team = sent.GetValueOrDefault(key) ?? [];
-            Refusal.Unless(team.Count <= 2);
+            Refusal.Unless(team.Count <= TeamRules.Legion.Places);
             foreach (int id in team.Where(static id => id >= 0))
                 Refusal.Unless(used.Add(player.OwnUnit(id).id), "error_UnitTwiceInTeam");
-            if (team.Exists(static id => id >= 0) || i == 0)
-                teams[key] = team;
+            bool isAtWar = account.corpsOfLegion?.Exists(legion => legion.legion == i && legion.isWar) == true;
+            Refusal.Unless(!isAtWar || Places(team).SequenceEqual(Places(player.CommandersOf(i))), "error_LegionAtWar");
+            teams[key] = team;
         }
         account.legionTeam = teams;
+
+        static IReadOnlyList<int> Places(List<int> team) => new TeamArrangement(team, null, TeamRules.Legion).Front;
     }
 }
 

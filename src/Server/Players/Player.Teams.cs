@@ -110,7 +110,7 @@ public sealed partial class Player
         Supporters(holdAreas).Follow(teams, sent);
     }
 
-    /// <summary>Who leads a legion, and then who advises it.</summary>
+    /// <summary>Who leads a legion, who advises it, and then its members.</summary>
     public List<int> CommandersOf(int legion) => Account.legionTeam?.GetValueOrDefault($"t{legion}") ?? [];
 
     /// <summary>The units of the team with which the player goes out.</summary>

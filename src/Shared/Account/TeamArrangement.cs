@@ -7,7 +7,11 @@ namespace Vellmarch.Shared.Account;
 /// Places with a duty of their own, from the first on. In such teams places stay empty, and members gather right behind the posts; in
 /// all others whoever stands behind a gap moves up.
 /// </param>
-public sealed record TeamRules(int Places = 5, bool HasSupporters = true, int Posts = 0);
+public sealed record TeamRules(int Places = 5, bool HasSupporters = true, int Posts = 0)
+{
+    /// <summary>A leader, an adviser, and six members.</summary>
+    public static TeamRules Legion { get; } = new(8, HasSupporters: false, Posts: 2);
+}
 
 /// <summary>What became of a move.</summary>
 /// <param name="Team">The new arrangement, or the former one.</param>

@@ -4,8 +4,6 @@ namespace Vellmarch.Tests.Shared.Account;
 
 public class TeamArrangementTests
 {
-    private static readonly TeamRules Legion = new(8, HasSupporters: false, Posts: 2);
-
     /// <summary>Capitals stand in front, small letters behind them, "." is an empty place. "Z" has the name of "A".</summary>
     private static TeamArrangement Team(string front, string behind = "", TeamRules? rules = null) =>
         new(front.Select(Unit), behind.Select(Unit), rules ?? new());
@@ -70,5 +68,5 @@ public class TeamArrangementTests
     [InlineData('D', 0, "DB.A....")]
     [InlineData('.', 0, ".B.D....")]
     public void Teams_with_posts_keep_their_places(char unit, int place, string result) =>
-        Assert.Equal(result, Written(Team("AB.D", rules: Legion).Put(Unit(unit), place).Team));
+        Assert.Equal(result, Written(Team("AB.D", rules: TeamRules.Legion).Put(Unit(unit), place).Team));
 }
