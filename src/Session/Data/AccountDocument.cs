@@ -55,6 +55,7 @@ public static class AccountDocument
         account.teamCurrent = former.teamCurrent;
         account.knightGVETeamCurrent = former.knightGVETeamCurrent;
         account.suppressTeamCurrent = former.suppressTeamCurrent;
+        account.legionTeamCurrent = former.legionTeamCurrent;
 
         account.units ??= former.units;
         account.unitsLibrary ??= former.unitsLibrary;
@@ -80,6 +81,9 @@ public static class AccountDocument
         account.arenaPVPDefendSubTeam ??= former.arenaPVPDefendSubTeam;
         account.knightGVETeam ??= former.knightGVETeam;
         account.knightGVESubTeam ??= former.knightGVESubTeam;
+        account.knightGVGTeam ??= former.knightGVGTeam;
+        account.knightGVGSubTeam ??= former.knightGVGSubTeam;
+        account.legionTeam ??= former.legionTeam;
     }
 
     /// <summary>

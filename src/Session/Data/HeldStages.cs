@@ -39,6 +39,13 @@ public static class HeldStages
             return held;
         }
 
+        /// <summary>Takes over which teams hold which stages, by areas.</summary>
+        public void TakeHolders(Dictionary<string, List<int>>? holders)
+        {
+            account.suppressComplete = holders;
+            Topics.Tell(Topic.Teams);
+        }
+
         /// <summary>The team that holds a stage down; -1 for none.</summary>
         public int GetHolder(int area, int stage) =>
             account.GetHeldStages().Where(one => one.Value == new HeldStage(area, stage)).Select(static one => one.Key).FirstOrDefault(-1);

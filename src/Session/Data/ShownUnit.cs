@@ -20,6 +20,15 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
 
     public int Id => Kind.id;
 
+    /// <summary>The teams in which it may back somebody.</summary>
+    public TeamKind Teams { get; init; } = TeamKind.Quests;
+
+    /// <summary>Shows what a unit of the kind would be like; no account has it.</summary>
+    public bool IsMadeUp { get; private init; }
+
+    /// <summary>Somebody of the player's company.</summary>
+    public bool IsOwn => !IsMadeUp && (Owner == "" || Owner == Data.userData?.UID);
+
     /// <summary>The name of the widget that shows it. Lists that scroll ask for it all the time, so it is made once.</summary>
     public string Tag { get; } = string.Create(CultureInfo.InvariantCulture, $"unit {Kind.id}");
 
@@ -41,16 +50,20 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
         }
     }
 
-    /// <summary>Who stands behind it on quests; null for nobody, and for units of other players.</summary>
-    public UnitObject? Supporter => Owner == "" ? Data.GetUnit(Unit?.SupporterID ?? -1) : null;
+    /// <summary>Who stands behind it in <see cref="Teams"/>; null for nobody, and for units of other players.</summary>
+    public UnitObject? Supporter => Data.GetUnit(Pairs.Behind);
 
-    /// <summary>Whom it stands behind on quests.</summary>
-    public UnitObject? Front => Owner == "" ? Data.GetUnit(Unit?.FrontID ?? -1) : null;
+    /// <summary>The unit that it stands behind there.</summary>
+    public UnitObject? Front => Data.GetUnit(Pairs.Front);
 
     /// <summary>What it holds; null for what belongs to all of its kind.</summary>
     public WeaponObject? Weapon => Unit is not { weapon: { Length: > 0 } weapon } ? null
         : Owner == "" ? Data.weaponSystem.GetEquipment(weapon, Id)
         : Data.weaponSystem.GetUserCacheLeaderEquipment(Owner, Id, weapon);
+
+    private (int Front, int Behind) Pairs => IsOwn && Unit is not null && Data.userData is { } account
+        ? Teams.PairsOf(account, Unit)
+        : (TeamArrangement.Nobody, TeamArrangement.Nobody);
 
     /// <summary>Somebody of the player's company; null for whoever is not in it.</summary>
     public static ShownUnit? Own(int id) => Data.GetUnit(id) is { } unit ? Of(unit) : null;
@@ -79,6 +92,9 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
     public static ShownUnit? InLibrary(int id) =>
         Data.userData?.unitsLibrary?.Find(entry => entry.id == id) is { } met ? AtBest(id, met.maxLimit) : AtFirst(id);
 
+    /// <summary>Finds another unit in the same company, or in the book of everybody.</summary>
+    public ShownUnit? Find(int id) => (IsMadeUp ? InLibrary(id) : Of(Owner, id)) is { } found ? found with { Teams = Teams } : null;
+
     /// <summary>The same unit as it would be with so much experience. The player's unit stays as it is.</summary>
     public ShownUnit With(int experience)
     {
@@ -92,5 +108,7 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
     public int GetProperty(Property value) => Unit?.GetProperty(value) ?? -1;
 
     private static ShownUnit? MadeUp(int id, Func<UnitDataObject, UnitObject?> make) =>
-        ClientData.GetUnitData(id) is { } kind && make(kind) is { } unit ? new ShownUnit(kind, unit, Figure: Data.AvatarData) : null;
+        ClientData.GetUnitData(id) is { } kind && make(kind) is { } unit
+            ? new ShownUnit(kind, unit, Figure: Data.AvatarData) { IsMadeUp = true }
+            : null;
 }

@@ -60,6 +60,11 @@ public static class TeamCommits
         Dictionary<string, List<int>?> teams = book.Teams ?? [], supporters = book.Supporters ?? [];
         teams[kind.KeyOf(number)] = [.. arrangement.Front];
         supporters[TeamKind.SupportKeyOf(number)] = [.. arrangement.Supporters];
+        if (!kind.SharesUnits)
+        {
+            foreach (string other in teams.Keys.Where(key => key != kind.KeyOf(number)))
+                teams[other] = teams[other]?.ConvertAll(unit => arrangement.Front.Contains(unit) ? TeamArrangement.Nobody : unit);
+        }
         kind.Write(account, book with { Teams = teams, Supporters = supporters });
         SupportLinks? links = kind.Links?.Invoke(account);
         agreed.TryAdd(kind, links?.Pairs);
@@ -78,16 +83,15 @@ public static class TeamCommits
         Tell(kind, account);
     }
 
-    /// <summary>Takes a unit out of all teams of the kinds in which nobody can be who supports somebody.</summary>
-    public static void TakeOutOfTeams(int unit)
+    /// <summary>Removes a unit from the places in front in all teams of some kinds.</summary>
+    public static void TakeOut(int unit, IEnumerable<TeamKind> kinds)
     {
-        foreach (TeamKind kind in (TeamKind[])[TeamKind.Main, TeamKind.GuildDungeon, TeamKind.Arena, TeamKind.ArenaDefence])
+        foreach (TeamKind kind in kinds)
         {
-            for (int team = 0; ClientData.instance.userData is { } account && team < kind.Read(account).Teams?.Count; team++)
+            foreach (int team in ClientData.instance.userData is { } account ? kind.TeamsWith(account, unit) : [])
             {
-                TeamArrangement now = kind[account, team];
-                if (now.PlaceOf(unit) is >= 0 and < TeamArrangement.Behind and int place)
-                    Set(kind, team, now.TakeOut(place).Team);
+                TeamArrangement now = kind[ClientData.instance.userData, team];
+                Set(kind, team, now.TakeOut(now.PlaceOf(unit)).Team);
             }
         }
     }

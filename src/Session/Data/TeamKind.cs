@@ -4,6 +4,8 @@ using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+using TeamType = Vellmarch.Shared.Account.UserDataObject.TeamType;
 using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
 
 namespace Vellmarch.Session.Data;
@@ -26,6 +28,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     /// <summary>For quests, and at home.</summary>
     public static readonly TeamKind Quests = new("quests", new())
     {
+        Type = TeamType.Team,
         Read = static account => new(account.team, account.subTeam, account.teamCurrent),
         Write = static (account, book) =>
             (account.team, account.subTeam, account.teamCurrent) = (book.Teams, book.Supporters, book.Current),
@@ -38,6 +41,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     /// <summary>Those that hold areas down.</summary>
     public static readonly TeamKind Suppression = new("suppression", new())
     {
+        Type = TeamType.suppress,
         Read = static account => new(account.suppressTeam, account.suppressSubTeam, account.suppressTeamCurrent),
         Write = static (account, book) =>
             (account.suppressTeam, account.suppressSubTeam, account.suppressTeamCurrent) = (book.Teams, book.Supporters, book.Current),
@@ -52,6 +56,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
 
     public static readonly TeamKind Arena = new("arena", new())
     {
+        Type = TeamType.AreanaPVP,
         Read = static account => new(account.arenaPVPTeam, account.arenaPVPSubTeam, account.arenaPVPTeamCurrent),
         Write = static (account, book) =>
             (account.arenaPVPTeam, account.arenaPVPSubTeam, account.arenaPVPTeamCurrent) = (book.Teams, book.Supporters, book.Current),
@@ -66,6 +71,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
 
     public static readonly TeamKind ArenaDefence = new("arenaDefence", new())
     {
+        Type = TeamType.AreanaPVPDefend,
         Read = static account => new(account.arenaPVPDefendTeam, account.arenaPVPDefendSubTeam, account.arenaPVPDefendTeamCurrent),
         Write = static (account, book) =>
             (account.arenaPVPDefendTeam, account.arenaPVPDefendSubTeam, account.arenaPVPDefendTeamCurrent) =
@@ -82,6 +88,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     /// <summary>For the guild's dungeon.</summary>
     public static readonly TeamKind GuildDungeon = new("guildDungeon", new(), UserDataObject.KnightGVEKey)
     {
+        Type = TeamType.KnightGVE, Count = 3,
         Read = static account => new(account.knightGVETeam, account.knightGVESubTeam, account.knightGVETeamCurrent),
         Write = static (account, book) =>
             (account.knightGVETeam, account.knightGVESubTeam, account.knightGVETeamCurrent) = (book.Teams, book.Supporters, book.Current),
@@ -96,6 +103,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     /// <summary>For fights between guilds.</summary>
     public static readonly TeamKind GuildWar = new("guildWar", new(), UserDataObject.KnightGVGKey)
     {
+        Type = TeamType.KnightGVG, Count = 3,
         Read = static account => new(account.knightGVGTeam, account.knightGVGSubTeam, account.knightGVGTeamCurrent),
         Write = static (account, book) =>
             (account.knightGVGTeam, account.knightGVGSubTeam, account.knightGVGTeamCurrent) = (book.Teams, book.Supporters, book.Current),
@@ -106,6 +114,26 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
             },
             static stored => new(stored.knightGVGTeam, stored.knightGVGSubTeam, stored.error), take),
     };
+
+    /// <summary>The legions: who leads, who advises, and the members.</summary>
+    public static readonly TeamKind Legion = new("legion", TeamRules.Legion)
+    {
+        Count = 4, SharesUnits = false,
+        Read = static account => new(account.legionTeam, null, account.legionTeamCurrent),
+        Write = static (account, book) => (account.legionTeam, account.legionTeamCurrent) = (book.Teams, book.Current),
+        Send = static (book, take) => Ask(
+            new CommitLegionTeamData { legionTeam = Json.Write(book.Teams) },
+            static stored => new(stored.legionTeam, null, stored.error), take),
+    };
+
+    /// <summary>Stands for the kind in sums of several; <see cref="TeamType.None"/> for one that is never in them.</summary>
+    public TeamType Type { get; init; }
+
+    /// <summary>How many teams there are; 0 for as many as the account has room for.</summary>
+    public int Count { get; init; }
+
+    /// <summary>Whether a unit can be in several of the teams.</summary>
+    public bool SharesUnits { get; init; } = true;
 
     public required Func<UserDataObject, TeamBook> Read { get; init; }
 
@@ -118,10 +146,11 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     public Func<UserDataObject, SupportLinks>? Links { get; init; }
 
     /// <summary>All kinds. Those of other subjects are added before the player's account comes.</summary>
-    public static List<TeamKind> All { get; } = [Quests, Suppression, Arena, ArenaDefence, GuildDungeon, GuildWar];
+    public static List<TeamKind> All { get; } = [Quests, Suppression, Arena, ArenaDefence, GuildDungeon, GuildWar, Legion];
 
-    /// <summary>What the pages of the player's own teams are about at the moment.</summary>
-    public static TeamKind Main => AccountTeams.IsSuppress ? Suppression : Quests;
+    /// <summary>Kinds in which a unit cannot stand in front while it backs somebody in this one.</summary>
+    public IReadOnlyList<TeamKind> ClosedToSupporters =>
+        this == Suppression ? [Suppression] : [Quests, GuildDungeon, Arena, ArenaDefence];
 
     /// <summary>A team by its number; <see cref="UserDataObject.Selected"/> for the selected one.</summary>
     public TeamArrangement this[UserDataObject? account, int team]
@@ -133,6 +162,38 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
             return new(book?.Teams?.GetValueOrDefault(KeyOf(number)), book?.Supporters?.GetValueOrDefault(SupportKeyOf(number)), Rules);
         }
     }
+
+    /// <summary>The teams from which the company goes to the stages of an area.</summary>
+    public static TeamKind For(QuestGroupObject? area) => area?.isSuppress == true ? Suppression : Quests;
+
+    /// <summary>The numbers of the teams in which a unit stands in front. A team is only kept once it was put together.</summary>
+    public List<int> TeamsWith(UserDataObject account, int unit) =>
+    [
+        .. (Read(account).Teams ?? []).Where(team => team.Value?.Contains(unit) == true)
+            .Select(team => int.Parse(team.Key.AsSpan(Prefix.Length), CultureInfo.InvariantCulture)),
+    ];
+
+    /// <summary>Whether one of the teams would be empty without a unit.</summary>
+    public bool Needs(UserDataObject account, int unit) =>
+        Rules.Posts == 0 && UserDataObject.IsLastOneInTeam(Read(account).Teams, unit);
+
+    /// <summary>Whom a unit stands behind, and who stands behind it; below 0 for nobody.</summary>
+    public (int Front, int Behind) PairsOf(UserDataObject account, UnitObject unit)
+    {
+        if (Links is not null)
+            return Links(account).Of(unit);
+        TeamArrangement team = this[account, UserDataObject.Selected];
+        return team.PlaceOf(unit.id) switch
+        {
+            TeamArrangement.Nowhere => (TeamArrangement.Nobody, TeamArrangement.Nobody),
+            >= TeamArrangement.Behind and int place => (team[place - TeamArrangement.Behind], TeamArrangement.Nobody),
+            int place => (TeamArrangement.Nobody, team[place + TeamArrangement.Behind]),
+        };
+    }
+
+    /// <summary>The stage that a team holds down; null for one that is free.</summary>
+    public HeldStage? HeldBy(UserDataObject? account, int team) =>
+        this == Suppression && account?.GetHeldStages().TryGetValue(team, out HeldStage stage) == true ? stage : null;
 
     public string KeyOf(int team) => string.Create(CultureInfo.InvariantCulture, $"{Prefix}{team}");
 

@@ -7,6 +7,7 @@ namespace Vellmarch.Session.Data;
 /// <summary>Whose members stand first in a list.</summary>
 public enum UnitSortType
 {
+    None = 0,
     PVE = 1,
     KnightGVE = 2,
     KnightGVG = 3,

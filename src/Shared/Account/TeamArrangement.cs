@@ -50,6 +50,9 @@ public sealed class TeamArrangement
     /// <summary>Everybody in the team, wherever they stand.</summary>
     public IEnumerable<int> Members => front.Concat(supporters).Where(static unit => unit >= 0);
 
+    /// <summary>The first empty place in front; <see cref="Nowhere"/> when all are taken.</summary>
+    public int FreePlace => front.IndexOf(Nobody) is >= 0 and int gap ? gap : front.Count < rules.Places ? front.Count : Nowhere;
+
     /// <summary>Who stands at a place; below 0 for nobody.</summary>
     public int this[int place] => place >= Behind ? At(supporters, place - Behind) : At(front, place);
 

@@ -54,8 +54,12 @@ public sealed partial class UserDataObject
     public int arenaPVPTeamCurrent { get; set; }
     public int arenaPVPDefendTeamCurrent { get; set; }
 
-    /// <summary>The commanders of each legion: its leader, then its adviser.</summary>
+    /// <summary>The units of each legion: its leader, its adviser, then the members.</summary>
     public Dictionary<string, List<int>?>? legionTeam { get; set; }
+
+    /// <summary>The legion that is being put together. Only the client knows it.</summary>
+    [JsonIgnore]
+    public int legionTeamCurrent { get; set; }
 
     public Dictionary<string, List<int>?>? suppressTeam { get; set; }
     public Dictionary<string, List<int>?>? suppressSubTeam { get; set; }

@@ -118,6 +118,26 @@ public class TeamTests : PlayTest
     }
 
     [Fact]
+    public void Teams_of_all_kinds_are_put_together_on_the_same_page()
+    {
+        const int Umbrit = 2001;
+        EnterLobby();
+        ChangeAccount(static account => account.units!.Add(new UnitObject { id = Umbrit }));
+        Finish(BaseLobbyMode.instance!.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false));
+        foreach (TeamKind kind in TeamKind.All)
+        {
+            if (kind == TeamKind.ArenaDefence || kind == TeamKind.GuildWar)
+                Player.Press($"Teams_{kind.Word}");
+            else
+                EditTeamPage.Open(kind);
+            Player.Press(UIFrameManager.GetPage<EditTeamPage>()!.Object.FindBelow($"unit {Umbrit}")!.Get<Widget>()!);
+            Player.WaitUntil($"the server to know the teams {kind.Word}", static () => !TeamCommits.IsWaiting);
+            Assert.Equal([0], kind.TeamsWith(Stored, Umbrit));
+            Assert.Equal(kind == TeamKind.Legion ? 1 : 4, kind[Stored, 0].PlaceOf(Umbrit));
+        }
+    }
+
+    [Fact]
     public void Companions_are_kept_safe_go_home_and_grow_beyond_themselves()
     {
         const int Stook = 2003, Umbrit = 2001, GoldKey = 21;

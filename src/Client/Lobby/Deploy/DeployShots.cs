@@ -21,8 +21,8 @@ public static class DeployShots
         Shots.AddPage("deploy", "/questpage/4/2", "set out");
         Shots.AddPage("deploy-five", static () =>
         {
-            TeamArrangement team = TeamKind.Main[ClientData.instance.userData, UserDataObject.Selected];
-            TeamCommits.Set(TeamKind.Main, UserDataObject.Selected, team.Put(2008, 4).Team);
+            TeamArrangement team = TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected];
+            TeamCommits.Set(TeamKind.Quests, UserDataObject.Selected, team.Put(2008, 4).Team);
             UIFrameManager.GoURL("/questpage/4/2");
         }, "set out");
         Shots.AddPage("quick-clear", "/questpage/1/2", "set out", "mop up");

@@ -51,8 +51,6 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     public void Open(ExpeditionInfoObject row, bool isFull, Action sent)
     {
         (dataInfo, this.isFull, this.sent) = (row, isFull, sent);
-        // Who is bound is bound by the companies that go on quests, whichever the player has put together last.
-        AccountTeams.IsSuppress = false;
         costs =
         [
             .. (row.costType ?? []).Select((type, i) =>

@@ -171,7 +171,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     {
         if (area is null || chosen is null || UIFrameManager.GetOrAddPage<QuestInfoPage>() is not { } page)
             return;
-        page.Setup(area.groupId, QuestAccess.WavesOf(area.groupId, chosen), difficulty, TeamKind.Main[Account, UserDataObject.Selected].Front, null);
+        IReadOnlyList<int> team = TeamKind.For(area)[Account, UserDataObject.Selected].Front;
+        page.Setup(area.groupId, QuestAccess.WavesOf(area.groupId, chosen), difficulty, team, null);
         UIFrameManager.GoURL(page.URL);
     }
 

@@ -6,7 +6,6 @@ using Vellmarch.Session.Net;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using static Vellmarch.Skin.Numbers;
-using TeamType = Vellmarch.Shared.Account.UserDataObject.TeamType;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -22,7 +21,8 @@ public static class Companions
     public static void Put(TeamKind kind, ShownUnit who, int place, Action? then = null)
     {
         TeamArrangement team = kind[Account, UserDataObject.Selected];
-        int served = kind.Links is null || who.Unit is null ? TeamArrangement.Nobody : who.Unit.FrontID;
+        int served = kind.Links is null || who.Unit is null || Account is null ? TeamArrangement.Nobody
+            : kind.PairsOf(Account, who.Unit).Front;
         if (served >= 0 && team.PlaceOf(served) < 0)
             Ask("Team_JoinTitle", Caption.Get("Team_SetDefender", who.Name, Caption.GetUnitName(served)), Do);
         else
@@ -44,50 +44,34 @@ public static class Companions
     /// <summary>Has two places of the selected team change whom they hold.</summary>
     public static void Swap(TeamKind kind, int from, int to) => Tell(kind[Account, UserDataObject.Selected].Swap(from, to), kind);
 
-    /// <summary>Gives a unit a supporter in all its teams; null takes the supporter away.</summary>
+    /// <summary>Gives a unit a supporter in all teams of its kind; null takes the supporter away.</summary>
     public static void SetDefender(ShownUnit front, ShownUnit? behind, Action? then = null)
     {
-        if (behind is null || Account?.IsInAnyTeam(behind.Id) is null or 0)
-        {
+        TeamKind kind = front.Teams;
+        string question = kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate";
+        if (behind is null)
             Send(isInsisting: false);
-            return;
-        }
-        if (Account.IsLastOneTeammate(behind.Id) is > 0 and int teams)
-        {
-            BaseLobbyMode.OpenMsg(Caption.Get("UnitDefender"), Caption.Get("CannotRemoveFromTeam", NamesOf(teams)), null);
-            return;
-        }
-        string question = AccountTeams.IsSuppress ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate";
-        Ask("UnitDefender", Caption.Get(question, behind.Name), () =>
-        {
-            TeamCommits.TakeOutOfTeams(behind.Id);
-            Send(isInsisting: false);
-        });
+        else
+            Leave(behind.Id, kind.ClosedToSupporters, "UnitDefender", Caption.Get(question, behind.Name), () => Send(isInsisting: false));
 
         void Send(bool isInsisting) => CoroutineHub.GetInstance().StartRoutine(SetDefender(
-            front.Id, behind?.Id ?? TeamArrangement.Nobody, isInsisting, then, () => Send(isInsisting: true)));
+            kind, front.Id, behind?.Id ?? TeamArrangement.Nobody, isInsisting, then, () => Send(isInsisting: true)));
     }
 
-    /// <summary>Takes a unit out of its teams, or from the one it supports, so that it can be sent away. Asks first.</summary>
+    /// <summary>
+    /// Takes a unit out of its teams, or from the one it supports, so that it can be sent away. Asks first; a unit that is free already is
+    /// left alone.
+    /// </summary>
     public static void Free(UnitObject unit, Action then)
     {
-        if (Account?.IsLastOneTeammate(unit.id) is > 0 and int teams)
-            BaseLobbyMode.OpenMsg(Caption.Get("Expedition_JoinTitle"), Caption.Get("CannotRemoveFromTeam", NamesOf(teams)), null);
-        else if (Account?.IsInAnyTeam(unit.id) is > 0)
-            Ask("Expedition_JoinTitle", Caption.Get("Expedition_SetTeammate", unit.GetLocalName()), () =>
-            {
-                TeamCommits.TakeOutOfTeams(unit.id);
-                then();
-            });
+        const string Title = "Expedition_JoinTitle";
+        string name = unit.GetLocalName();
+        if (Account?.IsInAnyTeam(unit.id) is > 0)
+            Leave(unit.id, TeamKind.Quests.ClosedToSupporters, Title, Caption.Get("Expedition_SetTeammate", name), then);
         else if (Account?.IsInLegionTeam(unit.id) == true)
-        {
-            Ask("Expedition_JoinTitle", Caption.Get("Expedition_SetLegionTeammate", unit.GetLocalName()),
-                () => CoroutineHub.GetInstance().StartRoutine(TakeOutOfLegions(unit.id, then)));
-        }
+            Leave(unit.id, [TeamKind.Legion], Title, Caption.Get("Expedition_SetLegionTeammate", name), then);
         else if (ShownUnit.Own(unit.vanguard) is { } front)
-            Ask(
-                "Expedition_JoinTitle", Caption.Get("Expedition_SetDefender", unit.GetLocalName(), front.Name),
-                () => SetDefender(front, null, then));
+            Ask(Title, Caption.Get("Expedition_SetDefender", name, front.Name), () => SetDefender(front, null, then));
     }
 
     /// <summary>Lets companions go.</summary>
@@ -137,34 +121,41 @@ public static class Companions
             yield return Server.Do(new RemoveSuppressTeam { areaID = stage.Area, questID = stage.Stage }, reply);
             if (reply.Value is not { } answer)
                 yield break;
-            Account?.suppressComplete = answer.suppressComplete;
+            Account?.TakeHolders(answer.suppressComplete);
             then();
         }
     }
 
-    /// <summary>Leaves the place of a commander empty.</summary>
-    private static IEnumerator TakeOutOfLegions(int unit, Action then)
+    /// <summary>Takes a unit out of all teams of some kinds, and asks first. A unit that is alone in a team has to stay.</summary>
+    private static void Leave(int unit, IReadOnlyList<TeamKind> kinds, string title, string question, Action then)
     {
-        Dictionary<string, List<int>?>? left = Account?.legionTeam?.ToDictionary(
-            static legion => legion.Key, legion => legion.Value?.ConvertAll(id => id == unit ? TeamArrangement.Nobody : id));
-        Reply<CommitLegionTeamData.Stored> reply = new();
-        yield return Server.Do(new CommitLegionTeamData { legionTeam = Shared.Json.Write(left) }, reply);
-        if (reply.Value is not { } stored)
-            yield break;
-        Account?.legionTeam = stored.legionTeam;
-        then();
+        if (Account is not { } account || !kinds.Any(kind => kind.TeamsWith(account, unit).Count > 0))
+        {
+            then();
+            return;
+        }
+        string alone = string.Join(
+            ", ", kinds.Where(kind => kind.Needs(account, unit)).Select(static kind => Caption.Get($"TeamType_{kind.Type}")));
+        if (alone != "")
+            BaseLobbyMode.OpenMsg(Caption.Get(title), Caption.Get("CannotRemoveFromTeam", alone), null);
+        else
+            Ask(title, question, () =>
+            {
+                TeamCommits.TakeOut(unit, kinds);
+                then();
+            });
     }
 
-    private static IEnumerator SetDefender(int front, int behind, bool isInsisting, Action? then, Action insist)
+    private static IEnumerator SetDefender(TeamKind kind, int front, int behind, bool isInsisting, Action? then, Action insist)
     {
         yield return TeamCommits.Settle();
         Reply<SupportAnswer> reply = new();
-        yield return AccountTeams.IsSuppress
+        yield return kind == TeamKind.Suppression
             ? Server.Ask(new SetSuppressDefender { suppressVanguard = front, suppressDefender = behind, forceChange = isInsisting }, reply)
             : Server.Ask(new SetDefender { vanguard = front, defender = behind, forceChange = isInsisting }, reply);
         if (reply.IsGood)
         {
-            TeamCommits.Pair(TeamKind.Main, front, behind);
+            TeamCommits.Pair(kind, front, behind);
             then?.Invoke();
         }
         else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
@@ -188,14 +179,4 @@ public static class Companions
     private static void Ask(string title, string text, Action yes) => BaseLobbyMode.OpenMsg(Caption.Get(title), text, _ => yes(), null);
 
     private static string? NameOf(int unit) => ClientData.GetUnitData(unit)?.name;
-
-    /// <summary>The kinds of teams that a number of bits stands for.</summary>
-    private static string NamesOf(int teams) => string.Join(
-        ", ",
-        new[]
-        {
-            TeamType.Team, TeamType.KnightGVE, TeamType.AreanaPVP, TeamType.AreanaPVPDefend, TeamType.suppress,
-        }
-        .Where(kind => kind == TeamType.suppress ? teams == (int)kind : teams != (int)TeamType.suppress && (teams & (int)kind) != 0)
-        .Select(static kind => Caption.Get($"TeamType_{kind}")));
 }

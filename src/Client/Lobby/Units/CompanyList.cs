@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
 /// The player's company, to look through or to choose from, in the order and with the filter that the player has chosen on that page.
-/// Members of the team stand first.
+/// Members of the selected team stand first.
 /// </summary>
 public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
 {
@@ -35,8 +35,8 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
     /// <summary>Says which units are listed.</summary>
     public Predicate<ShownUnit>? IsListed { get; set; }
 
-    /// <summary>Whose members stand first.</summary>
-    public UnitSortType First { get; set; } = UnitSortType.PVE;
+    /// <summary>The teams that the list is about.</summary>
+    public TeamKind Teams { get; set; } = TeamKind.Quests;
 
     /// <summary>Everybody in the list, in its order.</summary>
     public IReadOnlyList<int> Ids => [.. List.Records.Select(static who => who.Id)];
@@ -44,13 +44,15 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
     /// <summary>What a unit in the list is doing at the moment, on a ribbon; "" for nothing.</summary>
     public string Duty(ShownUnit who) => duties.GetValueOrDefault(who.Id, "");
 
-    private static string DutyOf(ShownUnit who)
+    private string DutyOf(ShownUnit who, TeamArrangement team, HashSet<int> holding)
     {
-        List<int>? team = ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true);
+        UserDataObject account = ClientData.instance.userData!;
         return who.Unit is { expedition: true } ? Caption.Get("Duty_away")
-            : team?.IndexOf(who.Id) is 0 ? Caption.Get("Team_leads")
-            : team?.Contains(who.Id) == true ? Caption.Get("Unit_inTeam")
-            : who.Unit?.FrontID >= 0 ? Caption.Get("Duty_backs")
+            : team[0] == who.Id ? Caption.Get("Team_leads")
+            : team.Front.Contains(who.Id) ? Caption.Get("Unit_inTeam")
+            : holding.Contains(who.Id) ? Caption.Get("Duty_holds")
+            : who.Front is not null ? Caption.Get("Duty_backs")
+            : !Teams.SharesUnits && Teams.TeamsWith(account, who.Id) is [int other, ..] ? Caption.Get("Duty_elsewhere", $"{other + 1}")
             : "";
     }
 
@@ -75,19 +77,19 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         (Head.Order.Text, Head.Order.Icon) = (PageSettings.CaptionOfSortKey(Kind, key), isAscending ? "SortAscending" : "SortDescending");
         Head.Filter.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
 
-        Dictionary<int, ShownUnit> company = (ClientData.instance.userData?.units ?? []).Select(ShownUnit.Of).OfType<ShownUnit>()
-            .ToDictionary(static who => who.Id);
-        List<int> order = OrderOn(page, First);
+        UserDataObject? account = ClientData.instance.userData;
+        Dictionary<int, ShownUnit> company = (account?.units ?? []).Select(ShownUnit.Of).OfType<ShownUnit>()
+            .ToDictionary(static who => who.Id, who => who with { Teams = Teams });
+        List<int> order = OrderOn(page, UnitSortType.None);
+        TeamArrangement team = Teams[account, UserDataObject.Selected];
+        HashSet<int> holding = Teams == TeamKind.Suppression ? account?.GetHoldingUnits() ?? [] : [];
         duties.Clear();
         foreach (ShownUnit who in company.Values)
-            duties[who.Id] = DutyOf(who);
+            duties[who.Id] = DutyOf(who, team, holding);
         HashSet<int> chosen = [.. Chosen.Select(static who => who.Id)];
-        List<int> team = First == UnitSortType.PVE
-            ? ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? []
-            : [];
         Records =
         [
-            .. team.Concat(order.Except(team)).Where(company.ContainsKey).Select(id => company[id]).Where(who =>
+            .. team.Front.Concat(order.Except(team.Front)).Where(company.ContainsKey).Select(id => company[id]).Where(who =>
                 IsListed?.Invoke(who) != false && FilterUtility.NeedShowFilter(hidden, shown, who.Kind, who.Unit!)),
         ];
         Choose(Records.Where(who => chosen.Contains(who.Id)));

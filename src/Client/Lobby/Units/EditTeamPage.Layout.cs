@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -12,6 +13,7 @@ public sealed partial class EditTeamPage
 
     private TeamRow row = null!;
     private SecondTabSwitcher teams = null!;
+    private ChoiceRow<Chip> kinds = null!;
     private EnamelButton takeOut = null!;
     private CompanyList units = null!;
 
@@ -19,6 +21,17 @@ public sealed partial class EditTeamPage
     {
         base.Build();
         Head.Caption = "Teams";
+        Children.Add(new Widget
+        {
+            Name = "kinds", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 104) },
+            Children =
+            {
+                (kinds = new ChoiceRow<Chip>(150, 40, [.. TeamKind.All.Select(static kind => $"Teams_{kind.Word}")])
+                {
+                    Chosen = place => Show(TeamKind.All[place]), Position = new Vector2(308, 0),
+                }),
+            },
+        });
         Children.Add(new PaperPanel
         {
             Name = "team", Touchable = true, Width = 1232, Height = RowHeight, Parts = { Anchor.Upright(top: Frame.Top) },

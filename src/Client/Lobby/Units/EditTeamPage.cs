@@ -1,4 +1,5 @@
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -6,26 +7,40 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
-/// The player's teams: a place is pressed, then the unit that shall stand there; or a unit is carried to its place. Every change counts
-/// at once.
+/// The player's teams of a kind: a place is pressed, then the unit that shall stand there; or a unit is carried to its place. Every
+/// change counts at once.
 /// </summary>
 public sealed partial class EditTeamPage : CloseUpPage
 {
-    /// <summary>Behind the address: the teams that hold areas down are meant.</summary>
-    public const string ForHolding = "hold";
+    /// <summary>Kinds between which the player can choose on the page.</summary>
+    private static readonly TeamKind[][] Together =
+        [[TeamKind.Arena, TeamKind.ArenaDefence], [TeamKind.GuildDungeon, TeamKind.GuildWar]];
 
     public override string URL => "/editteampage/";
 
     protected override string Lesson => "OpenTeams";
 
-    private static TeamArrangement Team => TeamKind.Main[ClientData.instance.userData, UserDataObject.Selected];
+    private TeamArrangement Team => row.Kind[ClientData.instance.userData, UserDataObject.Selected];
+
+    /// <summary>Opens the page for a kind of teams.</summary>
+    /// <param name="place">The place to fill; <see cref="TeamArrangement.Nowhere"/> to let the player choose one.</param>
+    public static void Open(TeamKind kind, int place = TeamArrangement.Nowhere)
+    {
+        if (UIFrameManager.GetPage<EditTeamPage>() is not { } page)
+            return;
+        page.row.Kind = kind;
+        UIFrameManager.GoURL(page.URL);
+        page.ChoosePlace(place);
+    }
 
     public override void OnOpen(string[] param)
     {
-        AccountTeams.IsSuppress = param.ElementAtOrDefault(2) == ForHolding;
-        teams.Show(ClientData.instance.userData is { } account ? TeamKind.Main.Read(account).Current : 0);
-        ChoosePlace(TeamArrangement.Nowhere);
-        units.Reload();
+        TeamKind kind = row.Kind;
+        TeamKind[] choice = Array.Find(Together, group => group.Contains(kind)) ?? [];
+        for (int i = 0; i < kinds.Choices.Count; i++)
+            kinds.SetState(i, isOpen: true, isShown: choice.Contains(TeamKind.All[i]));
+        kinds.Current = TeamKind.All.IndexOf(kind);
+        Show(kind);
         base.OnOpen(param);
     }
 
@@ -37,7 +52,7 @@ public sealed partial class EditTeamPage : CloseUpPage
         units.Head.Title = row.Chosen < 0 ? Caption.Get("Team_hint")
             : front < 0 ? Caption.Get("Team_forPlace", $"{row.Chosen + 1}")
             : Caption.Get("Team_forBehind", Caption.GetUnitName(front));
-        takeOut.Enabled = Team[row.Chosen] >= 0;
+        takeOut.Enabled = row.IsFree && Team[row.Chosen] >= 0;
     }
 
     protected override void OnEnabled()
@@ -52,16 +67,27 @@ public sealed partial class EditTeamPage : CloseUpPage
         base.OnDisabled();
     }
 
+    private void Show(TeamKind kind)
+    {
+        bool hasChoice = Array.Exists(Together, group => group.Contains(kind));
+        Head.Note = kind == TeamKind.Quests || hasChoice ? "" : Caption.Get($"Teams_{kind.Word}");
+        (row.Kind, units.Teams) = (kind, kind);
+        teams.Count = kind.Count > 0 ? kind.Count : SecondTabSwitcher.Most;
+        teams.Show(ClientData.instance.userData is { } account ? kind.Read(account).Current : 0);
+        ChoosePlace(TeamArrangement.Nowhere);
+        units.Reload();
+    }
+
     private void Follow(TeamKind kind)
     {
-        if (kind == TeamKind.Main)
+        if (kind == row.Kind)
             units.Reload();
     }
 
     private void TakeOut()
     {
         ButtonSFX.Ok();
-        Companions.TakeOut(TeamKind.Main, row.Chosen, () => ChoosePlace(TeamArrangement.Nowhere));
+        Companions.TakeOut(row.Kind, row.Chosen, () => ChoosePlace(TeamArrangement.Nowhere));
     }
 
     /// <summary>Without a chosen place, a press on a member of the team selects its place, and any other unit joins at the end.</summary>
@@ -74,12 +100,15 @@ public sealed partial class EditTeamPage : CloseUpPage
             ChoosePlace(place);
             return;
         }
-        if (place < 0 && (place = Team.Front.Count) == UserDataObject.TeamPlaces)
+        if (place < 0)
+            place = Team.FreePlace;
+        if (!row.IsFree || place < 0)
         {
             ButtonSFX.Cancel();
+            Notice.Show(Caption.Get(row.IsFree ? "Team_full" : "Team_held"));
             return;
         }
         ButtonSFX.Ok();
-        Companions.Put(TeamKind.Main, who, place, () => ChoosePlace(TeamArrangement.Nowhere));
+        Companions.Put(row.Kind, who, place, () => ChoosePlace(TeamArrangement.Nowhere));
     }
 }

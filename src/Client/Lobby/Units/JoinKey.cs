@@ -19,7 +19,7 @@ public sealed class JoinKey : EnamelButton
         this.who = who;
         int place = Team.PlaceOf(who.Id);
         Caption = place >= 0 ? "Team_leave" : "Team_join";
-        Enabled = place >= 0 ? Team.TakeOut(place).Refusal == "" : Team.Front.Count < UserDataObject.TeamPlaces;
+        Enabled = place >= 0 ? Team.TakeOut(place).Refusal == "" : Team.FreePlace >= 0;
     }
 
     private void JoinOrLeave()
@@ -31,6 +31,6 @@ public sealed class JoinKey : EnamelButton
         if (place >= 0)
             Companions.TakeOut(TeamKind.Quests, place);
         else
-            Companions.Put(TeamKind.Quests, who, Team.Front.Count);
+            Companions.Put(TeamKind.Quests, who, Team.FreePlace);
     }
 }

@@ -19,8 +19,9 @@ public static class Purposes
         TeamArrangement team = kind[Account, UserDataObject.Selected];
         (int current, int front) =
             (team[place], place >= TeamArrangement.Behind ? team[place - TeamArrangement.Behind] : TeamArrangement.Nobody);
-        return new("/changeteammatepage/", front < 0 ? "Choose_place" : "Choose_supporter")
+        return new(AddressFor(kind), front < 0 ? "Choose_place" : "Choose_supporter")
         {
+            Teams = kind,
             Note = front < 0 ? Caption.Get("Team_place", $"{place + 1}") : Caption.Get("Team_behind", Caption.GetUnitName(front)),
             IsPlace = true,
             Backs = ShownUnit.Own(front),
@@ -34,9 +35,11 @@ public static class Purposes
         };
     }
 
-    /// <summary>Chooses a supporter for a unit, in whatever team that one is.</summary>
+    /// <summary>Chooses a supporter for a unit, in whatever team of its kind that one is.</summary>
     public static Purpose Supporter(ShownUnit front, Action? then = null) => new("/changedefenderpage/", "Choose_supporter")
     {
+        Teams = front.Teams,
+        Lesson = "OpenDefender",
         Note = Caption.Get("Team_behind", front.Name),
         IsPlace = true,
         Backs = front,
@@ -124,9 +127,14 @@ public static class Purposes
     private static string WhyStays(UnitObject unit) =>
         unit.expedition ? Caption.Get("Duty_away")
         : UserDataObject.IsTeammate(Account?.suppressTeam, unit.id) ? Caption.Get("Duty_holds")
-        : Account?.IsLastOneTeammate(unit.id) is > 0 || UserDataObject.IsLastOneInTeam(Account?.knightGVGTeam, unit.id)
-            ? Caption.Get("Duty_alone")
+        : TeamKind.All.Exists(kind => kind.Needs(Account!, unit.id)) ? Caption.Get("Duty_alone")
         : "";
+
+    private static string AddressFor(TeamKind kind) =>
+        kind == TeamKind.Arena || kind == TeamKind.ArenaDefence ? "/changearenateammatepage/"
+        : kind == TeamKind.GuildDungeon || kind == TeamKind.GuildWar ? "/changeknightteammatepage/"
+        : kind == TeamKind.Legion ? "/changelegionteammatepage/"
+        : "/changeteammatepage/";
 
     private static void ReloadList() => UIFrameManager.GetPage<SelectListPage>()?.Reload();
 }

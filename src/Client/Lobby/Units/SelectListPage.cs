@@ -1,3 +1,4 @@
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -39,12 +40,13 @@ public sealed partial class SelectListPage : CloseUpPage
         ShowKey(act, purpose.Act);
         ShowKey(other, purpose.Other);
         leaving.Empty.Caption = purpose.Shows.HasFlag(UnitSigns.Worth) ? "Choose_noneYet" : "Choose_nobodyYet";
-        (units.TakesMany, units.IsListed) = (purpose.TakesMany, purpose.IsListed);
+        (units.TakesMany, units.IsListed, units.Teams) = (purpose.TakesMany, purpose.IsListed, purpose.Teams);
         units.Choose();
         rareToo.IsOn = false;
         units.Reload();
         units.List.ScrollTo(0);
         base.OnOpen(param);
+        Teacher.Explain(purpose.Lesson, this);
     }
 
     public override void OnClose()

@@ -36,12 +36,6 @@ public sealed partial class TeamUnitListPage : SectionPage
             OpenTeams();
     }
 
-    protected override void OnEnabled()
-    {
-        AccountTeams.IsSuppress = false;
-        base.OnEnabled();
-    }
-
     private void ShowChoice()
     {
         ShownUnit? who = units.Current;
@@ -63,7 +57,7 @@ public sealed partial class TeamUnitListPage : SectionPage
     private static void OpenTeams()
     {
         ButtonSFX.Open();
-        UIFrameManager.GoURL("/editteampage/");
+        EditTeamPage.Open(TeamKind.Quests);
     }
 
     private static void Open(Purpose purpose)

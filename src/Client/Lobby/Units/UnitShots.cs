@@ -72,6 +72,8 @@ public static class UnitShots
         Shots.Add("choose-books", () => Choose(static () => Purposes.Growth("/unitupgradepage/"), 2003));
         Shots.Add("choose-dismiss", () => Choose(static () => Purposes.Dismissal, 2003, 2011, 2019, 2001, 2023, 2031, 2039));
         Shots.Add("team", () => Show(new EditTeamPage(), static page => page.ChoosePlace(2)));
+        Shots.Add("team-arena", () => Show(new EditTeamPage(), static _ => EditTeamPage.Open(TeamKind.Arena)));
+        Shots.Add("team-legion", () => Show(new EditTeamPage(), static _ => EditTeamPage.Open(TeamKind.Legion, 2)));
         Shots.Add("team-carried", Carry);
         Shots.Add("team-states", ShowTeams);
         Shots.Add("notice", new Shot(() => Show(new EditTeamPage(), static _ => Notice.Show(Caption.Get("Team_kept")))) { Settle = 0.6f });
@@ -122,7 +124,7 @@ public static class UnitShots
         yield return null;
     }
 
-    /// <summary>On the way to a stage, and while the team holds one.</summary>
+    /// <summary>On quests, and while the team holds a stage.</summary>
     private static IEnumerator ShowTeams()
     {
         Open();
@@ -137,12 +139,9 @@ public static class UnitShots
         }
         UserDataObject account = ClientData.instance.userData!;
         (account.suppressTeam, account.suppressComplete) = (new() { ["t0"] = [Vernier, Latch] }, new() { ["5101"] = [2, 0, -1] });
-        AccountTeams.IsSuppress = true;
-        rows[1].RefreshCards(0);
-        AccountTeams.IsSuppress = false;
-        rows[0].Chosen = 11;
-        rows[0].ShowAlly(isShown: true, ShownUnit.AtBest(2042));
-        rows[1].ShowAlly(isShown: true);
+        (rows[0].Chosen, rows[1].Kind) = (11, TeamKind.Suppression);
+        foreach (TeamRow row in rows)
+            row.RefreshCards(0);
         yield break;
     }
 
@@ -180,6 +179,8 @@ public static class UnitShots
         foreach (ObjectContainer item in account.items!)
             item.num = 1 + item.num % 43;
         account.team = new() { ["t0"] = [Latch, Vernier, 2016, 2044] };
+        account.arenaPVPTeam = new() { ["t0"] = [Vernier, 2044, 2036] };
+        account.legionTeam = new() { ["t0"] = [Vernier, Latch, -1, 2044, 2036], ["t1"] = [2016] };
         UnitObject veteran = account.units.Find(static unit => unit.id == Latch)!;
         (veteran.exp, veteran.locked) = (veteran.GetLevelExp(veteran.GetMaxLv()), true);
         account.units.Find(static unit => unit.id == 2036)!.vanguard = Vernier;

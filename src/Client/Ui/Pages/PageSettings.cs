@@ -65,9 +65,7 @@ public static class PageSettings
         if (key is "ID" or "Seniority")
         {
             bool friends = url.Contains("friend") || url.Contains("selectally");
-            bool units = url.Contains("units") || url.Contains("library")
-                || url.Contains("changeteammatepage") || url.Contains("changearenateammatepage")
-                || url.Contains("changeknightteammatepage");
+            bool units = url.Contains("units") || url.Contains("library") || url.Contains("teammatepage");
             return (key, friends, units) switch
             {
                 ("ID", true, _) => Caption.Get("UserID"),

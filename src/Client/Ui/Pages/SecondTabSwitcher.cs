@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
@@ -38,6 +39,7 @@ public sealed class SecondTabSwitcher : Widget
     public SecondTabSwitcher()
     {
         (Width, Height) = (PerRow * (TabWidth + Gap) - Gap, 2 * TabHeight + Gap);
+        Parts.Add(new Follows(Topic.Teams, Paint));
         for (int i = 0; i < Most; i++)
             AddTab(
                 (i + 1).ToString(CultureInfo.InvariantCulture), TabWidth,

@@ -19,7 +19,10 @@ public sealed class TabRow : ChoiceRow<Tab>
 {
     /// <summary>What pages under tabs open over themselves to choose a unit; it closes with them.</summary>
     private static readonly string[] Choosing =
-        ["/changeteammatepage/", "/changedefenderpage/", "/changearenateammatepage/", "/expeditionpage/"];
+    [
+        "/changeteammatepage/", "/changedefenderpage/", "/changearenateammatepage/", "/changeknightteammatepage/",
+        "/changelegionteammatepage/", "/expeditionpage/",
+    ];
 
     private readonly (bool IsOpen, bool IsShown)[] wanted;
 

@@ -86,6 +86,19 @@ public sealed class TeamCommitTests : DataTest
     }
 
     [Fact]
+    public void Whoever_leaves_all_teams_is_found_beyond_missing_numbers_and_a_legion_takes_its_units_from_the_others()
+    {
+        Account("""
+            {"UID":"u1","team":{"t0":[1,2],"t2":[1,2]},"legionTeam":{"t0":[1,-1,2],"t1":[3]},"units":[{"id":1},{"id":2},{"id":3}]}
+            """);
+        TeamCommits.TakeOut(2, [TeamKind.Quests]);
+        Assert.All(Data.userData!.team!.Values, static team => Assert.Equal([1], team!));
+        TeamCommits.Set(TeamKind.Legion, 1, TeamKind.Legion[Data.userData, 1].Put(2, 6).Team);
+        Assert.Equal([1, -1, -1], Data.userData.legionTeam!["t0"]!);
+        Assert.Equal([3, -1, 2, -1, -1, -1, -1, -1], Data.userData.legionTeam["t1"]!);
+    }
+
+    [Fact]
     public void A_supporter_leaves_whatever_else_they_did_in_all_teams()
     {
         Account("""{"UID":"u1","team":{"t0":[1,2],"t1":[1,3],"t2":[3]},"units":[{"id":1,"defender":4},{"id":2},{"id":3},{"id":4,"vanguard":1}]}""");

@@ -28,7 +28,7 @@ public sealed class TeamPanel : OlderPanel
 
     public override string URL => "/olderteampanel/";
 
-    public static void Open() => Open<TeamPanel>(static _ => AccountTeams.IsSuppress = false);
+    public static void Open() => Open<TeamPanel>();
 
     protected override Panel BuildWindow() => new PaperPanel
     {

@@ -26,7 +26,6 @@ public sealed class UISelectTeam : OlderPanel
     /// <param name="joins">Who looks for a place; null to choose for each place.</param>
     public static void Open(ShownUnit? joins) => Open<UISelectTeam>(panel =>
     {
-        AccountTeams.IsSuppress = false;
         panel.joins = joins;
         panel.hint.Text = joins is null ? Caption.Get("Team_hint") : Caption.Get("Team_where", joins.Name);
     });

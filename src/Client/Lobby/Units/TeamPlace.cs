@@ -1,0 +1,108 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>A unit in front, with its supporter in teams that have them.</summary>
+public sealed class TeamPlace : Widget
+{
+    private const float Way = 0.2f, Arc = 16;
+
+    private static readonly Vector2 Behind = new(62, -20);
+
+    private readonly TeamRules rules;
+    private readonly Vector2 rest;
+    private readonly UnitsCard front, behind;
+    private readonly Ribbon leads;
+    private readonly Label number, refusal;
+
+    /// <param name="pressed">Is called with the place, or with the one behind it.</param>
+    /// <param name="isFree">Whether anybody can be taken away.</param>
+    public TeamPlace(int place, TeamRules rules, DraggingUnitCard dragged, Action<int> pressed, Func<bool> isFree)
+    {
+        (Height, Place, this.rules) = (206, place, rules);
+        // The supporter looks out from behind the card in front; without one the card has the place to itself.
+        rest = new Vector2(rules.HasSupporters ? -24 : 0, 14);
+        Children.Add(behind = new UnitsCard
+        {
+            Width = 66, Height = 86, Position = Behind, Clicked = () => pressed(place + TeamArrangement.Behind),
+        });
+        Children.Add(front = new UnitsCard { Position = rest, Clicked = () => pressed(place) });
+        if (!rules.HasSupporters)
+            (front.Width, front.Height) = (106, 150);
+        foreach ((UnitsCard card, int at) in new[] { (front, place), (behind, place + TeamArrangement.Behind) })
+        {
+            dragged.TakesFrom(card, () => isFree() ? card.Who : null, at);
+            DraggingUnitCard.PutsTo(card, at);
+        }
+        Children.Add(leads = new Ribbon
+        {
+            Name = "leads", Caption = place == 0 ? "Team_leads" : "Team_advises", IsGold = true, Height = 24,
+            Position = rest with { Y = 96 },
+        });
+        Children.Add(number = new Label
+        {
+            Name = "number", Text = Label.TextOf("Team_place")?.Replace("{0}", $"{place + 1}") ?? "", Style = Lettering.Subheading.At(17),
+            Position = rest with { Y = -82 },
+        });
+        Children.Add(refusal = new Label
+        {
+            Name = "refusal", Style = Lettering.Strong.At(15).In(Palette.Paper).Outlined(), Width = 112, Wraps = true,
+            Align = new Vector2(0.5f, 0.5f), Position = rest with { Y = 20 },
+        });
+        refusal.Hide();
+    }
+
+    public int Place { get; }
+
+    /// <param name="before">Where the units stood; those that have moved come from there.</param>
+    /// <param name="now">Is told where they stand.</param>
+    public void Show(TeamKind kind, TeamArrangement team, Dictionary<int, Vector2> before, Dictionary<int, Vector2> now)
+    {
+        Show(front, rest, kind, team[Place], before, now);
+        Show(behind, Behind, kind, team[Place + TeamArrangement.Behind], before, now);
+        (front.Name, behind.Name) = ("front", "behind");
+        // Its sign would be half hidden behind the card in front.
+        behind.Element = -1;
+        behind.SetShown(rules.HasSupporters && front.Who is not null);
+        leads.SetShown(Place < Math.Max(1, rules.Posts) && front.Who is not null);
+    }
+
+    /// <param name="chosen">The place that is being filled.</param>
+    public void Mark(int chosen)
+    {
+        (front.IsChosen, behind.IsChosen) = (chosen == Place, chosen == Place + TeamArrangement.Behind);
+        number.Color = front.IsChosen || behind.IsChosen ? Palette.Brick : Palette.Umber;
+    }
+
+    /// <summary>Dims what would refuse the unit that is being carried; "" for what would not.</summary>
+    public void Refuse(string inFront, string backing)
+    {
+        refusal.SetShown(inFront != "");
+        refusal.Text = inFront;
+        (front.Brightness, behind.Brightness) = (inFront == "" ? 1 : 0.45f, backing == "" ? 1 : 0.45f);
+    }
+
+    private void Show(
+        UnitsCard card, Vector2 rest, TeamKind kind, int unit, Dictionary<int, Vector2> before, Dictionary<int, Vector2> now)
+    {
+        card.Show(ShownUnit.Own(unit) is { } who ? who with { Teams = kind } : null);
+        Tween.Stop(card, "way");
+        card.Position = rest;
+        if (card.Who is null)
+            return;
+        now[unit] = Position + rest;
+        if (!before.TryGetValue(unit, out Vector2 former) || former == now[unit])
+            return;
+        Vector2 start = former - Position;
+        Tween.Value(
+            card, "way", 0, 1, Way,
+            part => card.Position = Vector2.Lerp(start, rest, part) + new Vector2(0, Arc * MathF.Sin(part * MathF.PI)))
+            .With(Ease.OutCubic);
+    }
+}
