@@ -111,6 +111,7 @@ public class BackpackTests : PlayTest
         Player.Press("main");
         Player.Press("unit 2000");
         Player.Press("act");
+        Player.Press("yes");
         Player.WaitUntil("the open door", static () => ClientData.instance.GetUnit(2000)!.limit == 1);
     }
 

@@ -159,8 +159,9 @@ public class TeamTests : PlayTest
         Player.Find("sum");
         Assert.DoesNotContain(Stook, List.Ids);
         Choose(Umbrit);
-        Player.Press("rare too");
         Player.Press("act");
+        Player.Press("yes");
+        Player.Press("yes");
         Player.Find("notice");
         Player.WaitUntil("the farewell", () => ClientData.instance.GetUnit(Umbrit) is null && !List.Ids.Contains(Umbrit));
         Assert.Equal(Stored.karma, Account.karma);
@@ -169,6 +170,7 @@ public class TeamTests : PlayTest
         SelectListPage.Open(Purposes.LimitKey(GoldKey));
         Choose(2002);
         Player.Press("act");
+        Player.Press("yes");
         Player.Press("results");
         Player.Press("welcome");
         Assert.Equal(1, ClientData.instance.GetUnit(2002)!.limit);

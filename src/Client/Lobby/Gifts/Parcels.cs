@@ -138,7 +138,7 @@ public sealed class Parcels
             yield return Server.Do(request, reply);
             yield return Refresh();
             if (reply.Value?.result == Ok)
-                Notice.Show(Caption.Get("TeamDismissReward", Written((ClientData.instance.userData?.karma ?? before) - before)));
+                Notice.Show(Caption.Get("TeamDismissDone", Written((ClientData.instance.userData?.karma ?? before) - before)));
         }
     }
 }

@@ -15,6 +15,8 @@ namespace Vellmarch.Client.Lobby.Units;
 /// </summary>
 public static class Companions
 {
+    private const int MostNames = 3;
+
     private static UserDataObject? Account => ClientData.instance.userData;
 
     /// <summary>Puts a unit at a place of the selected team. The player is asked first if it supports another one.</summary>
@@ -74,11 +76,15 @@ public static class Companions
             Ask(Title, Caption.Get("Expedition_SetDefender", name, front.Name), () => SetDefender(front, null, then));
     }
 
-    /// <summary>Lets companions go.</summary>
+    /// <summary>Lets companions go for good. The player is asked twice, with what they bring.</summary>
     public static void Dismiss(IReadOnlyList<ShownUnit> who, Action? then = null)
     {
-        int worth = who.Sum(static one => one.Unit?.GetKP() ?? 0);
-        CoroutineHub.GetInstance().StartRoutine(Run());
+        const string Title = "TeamDismissTitle";
+        string names = who.Count <= MostNames ? string.Join(", ", who.Select(static one => one.Name))
+            : Caption.Get("TeamDismissMany", Written(who.Count));
+        string worth = Written(who.Sum(static one => one.Unit?.GetKP() ?? 0)), reward = "\n" + Caption.Get("TeamDismissReward", worth);
+        Ask(Title, Caption.Get("TeamDismissCaption", names) + reward, () =>
+            Ask(Title, Caption.Get("TeamDismissDoubleCaption", names) + reward, () => CoroutineHub.GetInstance().StartRoutine(Run())));
 
         IEnumerator Run()
         {
@@ -89,7 +95,7 @@ public static class Companions
                 yield break;
             yield return AccountRefresh.AfterOrder();
             if (reply.IsGood)
-                Notice.Show(Caption.Get("TeamDismissReward", Written(worth)));
+                Notice.Show(Caption.Get("TeamDismissDone", worth));
             then?.Invoke();
         }
     }

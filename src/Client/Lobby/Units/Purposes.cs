@@ -77,11 +77,15 @@ public static class Purposes
         Note = Caption.Get("Choose_keysLeft", ClientData.instance.GetAnyName("item", item), Written(ClientData.instance.GetItemNum(item))),
         Shows = UnitSigns.Limit,
         IsListed = who => ClientData.GetItemData(item)?.FitsLimitOf(who.Kind) == true && who.Unit?.limit < UnitObject.MostLimitBreaks,
-        Act = new("Choose_keyDo", (chosen, leave) => UseKey(item, chosen[0].Id, leave), "Key"),
+        Act = new("Choose_keyDo", (chosen, leave) => UseKey(item, chosen[0], leave), "Key"),
     };
 
-    private static void UseKey(int item, int unit, Action leave) =>
-        CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(item, 1, new ItemTarget(unit), isUsed =>
+    private static void UseKey(int item, ShownUnit who, Action leave)
+    {
+        string question = Caption.Get("ConfirmItemUseToUnitMsg", who.Name, ClientData.instance.GetAnyName("item", item));
+        BaseLobbyMode.OpenMsg(Caption.Get("ConfirmItemUseTitle"), question, _ => Use(), null);
+
+        void Use() => CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(item, 1, new ItemTarget(who.Id), isUsed =>
         {
             if (!isUsed)
                 return;
@@ -89,6 +93,7 @@ public static class Purposes
             if (ClientData.instance.GetItemNum(item) > 0)
                 SelectListPage.Open(LimitKey(item));
         }));
+    }
 
     /// <summary>Chooses a unit to improve, and goes on to the page where that is done.</summary>
     /// <param name="way">The address of one of the <see cref="GrowthPage.Ways"/>.</param>

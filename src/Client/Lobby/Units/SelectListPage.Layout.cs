@@ -23,7 +23,6 @@ public sealed partial class SelectListPage
     private Widget one = null!, many = null!, worth = null!, arrow = null!;
     private PortraitCard now = null!, then = null!;
     private Label hint = null!, count = null!, sum = null!;
-    private TickRow rareToo = null!;
     private float pressedAt;
     private EnamelButton act = null!, other = null!;
 
@@ -100,11 +99,6 @@ public sealed partial class SelectListPage
                     },
                 }),
                 Frame.AtFoot(
-                    rareToo = new TickRow
-                    {
-                        Name = "rare too", Caption = "Choose_rareToo", Width = Inside, Position = new Vector2(0, -170),
-                        Changed = _ => ShowChoice(),
-                    },
                     other = new EnamelButton
                     {
                         Name = "other", Width = 130, Position = new Vector2(-121, Frame.FootLine), Clicked = () => Press(purpose.Other),

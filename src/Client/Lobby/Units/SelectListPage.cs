@@ -11,8 +11,6 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>The company, to choose from for a purpose. The pane beside it tells what the choice would change before it is made.</summary>
 public sealed partial class SelectListPage : CloseUpPage
 {
-    private const int Rare = 4;
-
     private Purpose purpose = new("/changeteammatepage/", "");
 
     /// <summary>Follows the purpose, so that other pages find the list by what it is open for.</summary>
@@ -42,7 +40,6 @@ public sealed partial class SelectListPage : CloseUpPage
         leaving.Empty.Caption = purpose.Shows.HasFlag(UnitSigns.Worth) ? "Choose_noneYet" : "Choose_nobodyYet";
         (units.TakesMany, units.IsListed, units.Teams) = (purpose.TakesMany, purpose.IsListed, purpose.Teams);
         units.Choose();
-        rareToo.IsOn = false;
         units.Reload();
         units.List.ScrollTo(0);
         base.OnOpen(param);
@@ -77,9 +74,7 @@ public sealed partial class SelectListPage : CloseUpPage
     private void ShowChoice()
     {
         IReadOnlyList<ShownUnit> chosen = units.Chosen;
-        bool partsWithRare = purpose.Shows.HasFlag(UnitSigns.Worth) && chosen.Any(static who => who.Kind.rare >= Rare);
-        rareToo.SetShown(partsWithRare);
-        act.Enabled = (chosen.Count > 0 || purpose.Act?.NeedsChoice == false) && (!partsWithRare || rareToo.IsOn);
+        act.Enabled = chosen.Count > 0 || purpose.Act?.NeedsChoice == false;
         other.Enabled = chosen.Count > 0 || purpose.Other?.NeedsChoice == false;
         if (purpose.TakesMany)
         {
