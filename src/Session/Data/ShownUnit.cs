@@ -46,7 +46,7 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
         get
         {
             int[] taught = Unit is null ? [] : [Unit.skill1, Unit.skill2, Unit.skill3], known = Kind.fixedSkill ?? [];
-            return known.Concat(taught.Skip(known.Length)).Where(static skill => skill >= 0);
+            return known.Concat(taught.Skip(known.Length)).Where(static skill => skill > 0);
         }
     }
 
@@ -72,7 +72,7 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
     public static ShownUnit? Of(UnitObject unit) => unit.Kind is { } kind ? new ShownUnit(kind, unit, Figure: Data.AvatarData) : null;
 
     /// <summary>Somebody of another player's company, as far as that was fetched.</summary>
-    public static ShownUnit? Of(string owner, int id)
+    public static ShownUnit? Of(string? owner, int id)
     {
         if (string.IsNullOrEmpty(owner) || owner == Data.userData?.UID)
             return Own(id);

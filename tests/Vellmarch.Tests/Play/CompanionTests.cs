@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
@@ -127,6 +129,25 @@ public class CompanionTests : PlayTest
         Assert.Null(ClientData.instance.GetUnit(Stook));
         Assert.Equal((0, 0), (ClientData.instance.GetUnit(way.promote)!.exp, ClientData.instance.GetUnit(way.promote)!.limit));
         Assert.Equal((1, 0), (ClientData.instance.userData!.gold, ClientData.instance.userData!.karma));
+    }
+
+    [Fact]
+    public void The_page_only_tells_about_companions_of_others_and_about_those_in_the_book()
+    {
+        const int Latch = 2000, Shingle = 2016;
+        EnterLobby();
+        ShownUnit theirs = new(ClientData.GetUnitData(Latch)!, new UnitObject { id = Latch, exp = 900, userID = "them" }, "them");
+        Assert.True(UnitDetailPage.Open(theirs, [Latch]));
+        Player.Find("order");
+        Assert.DoesNotContain(new[] { "dismiss", "lock", "next" }, Player.Sees);
+        Player.Press("back");
+
+        UIFrameManager.GoURL("/unitlibrarylistpage/");
+        Player.Write("search", Caption.GetUnitName(Shingle));
+        Player.Press($"unit {Shingle}");
+        Player.Press("next");
+        Assert.NotEqual(Shingle, UIFrameManager.GetPage<UnitDetailPage>()!.Who!.Id);
+        Assert.DoesNotContain(new[] { "dismiss", "lock" }, Player.Sees);
     }
 
     private Talent? Devotion => ClientData.instance.GetUnitTalent(Owned.Kind!.name);

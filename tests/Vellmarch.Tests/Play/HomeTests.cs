@@ -90,7 +90,6 @@ public class HomeTests : PlayTest
         // The word below the key is called the same.
         Player.Press(SceneObject.Find("bonds")!.Get<Widget>()!);
         Player.WaitUntil("the bonds", static () => UIFrameManager.GetPage<SympathyPage>().IsShown());
-        Player.Press("next");
         Player.Press("back");
         Player.WaitUntil("the home page", static () => !UIFrameManager.GetPage<UnitDetailPage>().IsShown());
         Player.Find("elsewhere");

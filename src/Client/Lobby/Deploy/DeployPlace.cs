@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -34,12 +35,16 @@ public sealed class DeployPlace : Widget
     private readonly Label title;
     private readonly ValueRow[] values;
     private IReadOnlyList<Stock> stock = [];
+    private ShownUnit? who;
     private bool isFull, hasUnit;
 
     public DeployPlace()
     {
         Children.Add(title = new Label { Name = "place", Style = Lettering.Subheading, Width = Inside, Align = new Vector2(0.5f, 0.5f) });
-        Children.Add(Card = new PortraitCard { Name = "unit" });
+        Children.Add(Card = new PortraitCard
+        {
+            Name = "unit", Parts = { new Explains(() => who?.About()) { More = () => ShowDetails(who) } },
+        });
         Children.Add(Supporter = new GoodsFrame { Name = "supporter", Width = 48, Height = 48 });
         values =
         [
@@ -61,6 +66,9 @@ public sealed class DeployPlace : Widget
         set => title.Text = value;
     }
 
+    /// <summary>From which teams one goes.</summary>
+    public TeamKind Teams { get; set; } = TeamKind.Quests;
+
     public void Show(UnitObject unit, string name, int supporter, IReadOnlyList<Stock> takes)
     {
         Card.ShowFace(unit.id);
@@ -73,6 +81,7 @@ public sealed class DeployPlace : Widget
         for (int i = 0; i < values.Length; i++)
             values[i].Value = worth[i].ToString(CultureInfo.InvariantCulture);
         (stock, hasUnit) = (takes, true);
+        who = ShownUnit.Of(unit.userID, unit.id) is { } shown ? shown with { Teams = Teams } : null;
         ShowSkills();
     }
 
@@ -80,7 +89,7 @@ public sealed class DeployPlace : Widget
     {
         (Card.IsEmpty, Card.EmptyText) = (true, words);
         Supporter.Hide();
-        (stock, hasUnit) = ([], false);
+        (stock, hasUnit, who) = ([], false, null);
         ShowSkills();
     }
 
@@ -105,6 +114,12 @@ public sealed class DeployPlace : Widget
             return;
         isFull = isHigh;
         ShowSkills();
+    }
+
+    private static void ShowDetails(ShownUnit? who)
+    {
+        if (who is not null)
+            UnitDetailPage.Open(who, [who.Id]);
     }
 
     private void ShowSkills()

@@ -58,13 +58,16 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
 
     /// <summary>The company in the order that the player has chosen on a page.</summary>
     /// <param name="first">Whose members stand first; for side stories, they stand for their heroes.</param>
-    public static List<int> OrderOn(UIFramePage page, UnitSortType first)
+    public static List<int> OrderOn(UIFramePage page, UnitSortType first) =>
+        InOrderOf(page, UnitSorting.SortUnit(page.sortingKey, null, first));
+
+    /// <summary>Turns a sorted list into the direction that the player has chosen on a page.</summary>
+    /// <param name="sorted">Values come with the highest first, everything else upward.</param>
+    public static List<int> InOrderOf(UIFramePage page, List<int> sorted)
     {
-        List<int> order = UnitSorting.SortUnit(page.sortingKey, null, first);
-        // Values come with the highest first, everything else upward.
         if (page.listOrderIsAscending != page.sortingKey is "Seniority" or "ID" or "UnitElem")
-            order.Reverse();
-        return order;
+            sorted.Reverse();
+        return sorted;
     }
 
     /// <summary>Lists the company as the account has it now. The chosen units stay so.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
@@ -44,6 +45,7 @@ public sealed class LibraryCard : PortraitCard
 
     public void Show(UnitDataObject row, bool isMet)
     {
+        Name = string.Create(CultureInfo.InvariantCulture, $"unit {row.id}");
         fog.SetShown(!isMet);
         if (!isMet)
         {

@@ -5,9 +5,11 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -64,11 +66,29 @@ public sealed class SkillSlip : Slip
         ReadOnlySpan<int> learned = [unit.skill1, unit.skill2, unit.skill3];
         bool isFixed = unit.GetDefaultSkill(place) >= 0;
         int skill = isFixed ? unit.GetDefaultSkill(place) : learned[place];
+        // Battles use up copies of what was taught.
+        string left = Written(ClientData.instance.GetSkillNum(skill));
         if (skill > 0)
-            ShowSkill(skill, isFixed ? Caption.Get("Arms_fixed") : "");
+            ShowSkill(skill, isFixed ? Caption.Get("Arms_fixed") : Caption.Get("Arms_left", left));
         else
             ShowEmpty(Caption.Get("Arms_free"), Caption.Get("Arms_freeHint"));
         Enabled = !isFixed;
+    }
+
+    /// <summary>What the kind can do at the head of a legion; hidden for those who can't.</summary>
+    public void ShowOrder(UnitDataObject kind)
+    {
+        this.SetShown(kind.legionSkill >= 0);
+        if (kind.legionSkill is >= 0 and int order)
+            ShowSkill(order, Caption.Get("Arms_legion"));
+    }
+
+    /// <summary>The skill that the kind wakes up to; hidden for those without one, and while it is a secret.</summary>
+    public void ShowNature(UnitDataObject kind)
+    {
+        this.SetShown(kind.naturalSkill is { invisible: false });
+        if (kind.naturalSkill is { } own)
+            ShowSkill(own.skillID, Caption.Get("Arms_nature"), () => SkillDetails.OfNature(kind));
     }
 
     /// <param name="icon">A name of the icon set.</param>

@@ -69,8 +69,9 @@ public sealed partial class TransferPage : GrowthPage
         yield return Server.Do(new PromoteUnit { unitId = way.id }, reply);
         if (!reply.IsGood)
             yield break;
+        // The page of the unit follows the account, which comes with somebody else in its place.
+        UIFrameManager.GetPage<UnitDetailPage>()?.Successor = way.promote;
         yield return AccountRefresh.AfterOrder();
-        UIFrameManager.GetPage<UnitDetailPage>()?.Become(way.promote);
         Reveal.Play(RewardEntry.Of([new CommonlyObject("unit", way.promote, 1)], before));
     }
 

@@ -16,7 +16,7 @@ public sealed partial class UnitDetailPage
     private ChoiceRow<Tab> tabs = null!;
     private RoundButton locker = null!;
     private Label place = null!;
-    private Widget signs = null!;
+    private Widget signs = null!, arrows = null!;
     private LevelUpMoment moment = null!;
     private ModelFrame figure = null!;
 
@@ -24,7 +24,7 @@ public sealed partial class UnitDetailPage
     {
         base.Build();
         Parts.Add(new Follows(Topic.Account, Follow));
-        Children.Add(new Widget
+        Children.Add(arrows = new Widget
         {
             Name = "neighbours", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 104) },
             Children =
@@ -52,12 +52,12 @@ public sealed partial class UnitDetailPage
             Name = "signs", Size = Vector2.Zero, Parts = { Anchor.Upright(top: Frame.Top) },
             Children =
             {
-                (locker = new RoundButton { Name = "lock", Clicked = TurnLock, Position = new Vector2(SignsX - 406, -40) }),
-                new RoundButton { Name = "voice", Clicked = Speak, Icon = "VolumeHigh", Position = new Vector2(SignsX - 406, -98) },
+                new RoundButton { Name = "voice", Clicked = Speak, Icon = "VolumeHigh", Position = new Vector2(SignsX - 406, -40) },
                 new RoundButton
                 {
-                    Name = "figure", Clicked = TurnFigure, Icon = "Rotate3dVariant", Position = new Vector2(SignsX - 406, -156),
+                    Name = "figure", Clicked = TurnFigure, Icon = "Rotate3dVariant", Position = new Vector2(SignsX - 406, -98),
                 },
+                (locker = new RoundButton { Name = "lock", Clicked = TurnLock, Position = new Vector2(SignsX - 406, -156) }),
             },
         });
         Children.Add(new Widget
@@ -67,7 +67,7 @@ public sealed partial class UnitDetailPage
             {
                 (tabs = new ChoiceRow<Tab>(TabWidth, 44, [.. Tabs.Select(static tab => tab.Caption)])
                 {
-                    Chosen = OpenTab, Position = new Vector2(-148, 22),
+                    Chosen = tab => OpenTab(tab), Position = new Vector2(-148, 22),
                 }),
             },
         });

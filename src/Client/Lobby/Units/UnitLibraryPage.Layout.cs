@@ -17,12 +17,13 @@ public sealed partial class UnitLibraryPage
         Head.Caption = "Library";
         Children.Add(people = new(
             Frame, new(CellWidth, CellHeight, Columns),
-            static press => new LibraryCard { Clicked = press }, static (card, row, _) => card.Show(row, MetAs(row) is not null))
+            static press => new LibraryCard { Clicked = press }, static (card, row, _) => card.Show(row, IsMet(row)))
         {
             Name = "book", Pressed = Open, List = { Empty = { Caption = "Units_none" } },
             // Units that were not met yet have no name to be found by.
-            NameOf = static row => MetAs(row) is null ? "" : Caption.GetUnitName(row.id),
+            NameOf = static row => IsMet(row) ? Caption.GetUnitName(row.id) : "",
         });
         people.Head.Offer(order: true, filter: false);
+        people.Head.Order.Clicked = ChooseOrder;
     }
 }

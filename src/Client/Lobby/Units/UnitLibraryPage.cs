@@ -3,7 +3,6 @@ using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using static Vellmarch.Skin.Numbers;
 
@@ -12,7 +11,7 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>Everybody whom one can meet on the road.</summary>
 public sealed partial class UnitLibraryPage : CloseUpPage
 {
-    private const string Newcomers = "newLib";
+    private const string Newcomers = "newLib", Kind = "library", UsualOrder = "ID";
 
     public override string URL => "/unitlibrarylistpage/";
 
@@ -20,28 +19,43 @@ public sealed partial class UnitLibraryPage : CloseUpPage
 
     public override void OnOpen(string[] param)
     {
-        people.Records = [.. SearchUtility.UnitDatas];
-        people.Head.Title = Caption.Get(
-            "Library_met", Written(people.Records.Count(static row => MetAs(row) is not null)), Written(people.Records.Count));
-        people.Head.Order.Text = Caption.Get("Library_order");
+        Reload();
         base.OnOpen(param);
         // The way here is marked until the newcomers have been seen.
         if (ClientFlag.Get(Newcomers) == 0)
             CoroutineHub.GetInstance().StartOnce(Newcomers, BaseLobbyMode.CommitEvent(Newcomers));
     }
 
-    private static void Open(UnitDataObject row)
+    /// <summary>Lists everybody in the order that the player has chosen. Some appear only once they were met.</summary>
+    private void Reload()
     {
-        if (UIFrameManager.GetPage<UnitDetailPage>() is not { } page)
+        if (sortingKey == "")
+            sortingKey = UsualOrder;
+        people.Head.ShowOrder(PageSettings.CaptionOfSortKey(Kind, sortingKey), listOrderIsAscending);
+        people.Records =
+        [
+            .. CompanyList.InOrderOf(this, UnitSorting.SortUnitLibrary(sortingKey)).Select(ClientData.GetUnitData).OfType<UnitDataObject>()
+                .Where(static row => row.order > 0 || IsMet(row)),
+        ];
+        people.Head.Title = Caption.Get("Library_met", Written(people.Records.Count(IsMet)), Written(people.Records.Count));
+    }
+
+    private void ChooseOrder()
+    {
+        ButtonSFX.Open();
+        UISortingPage.Open(this, Kind, Reload);
+    }
+
+    /// <summary>The arrows lead through all whom the player has met.</summary>
+    private void Open(UnitDataObject row)
+    {
+        if (ShownUnit.InLibrary(row.id) is not { } who)
             return;
         ButtonSFX.Open();
-        page.Neighbours = [row.id];
-        page.SetupFromLibrary(row, MetAs(row));
-        UIFrameManager.GoURL(page.URL);
-        page.OpenTab(0);
+        UnitDetailPage.Open(who, IsMet(row) ? [.. people.Records.Where(IsMet).Select(static one => one.id)] : [row.id]);
     }
 
     internal void Find(string name) => people.Head.Search.Value = name;
 
-    private static UnitLibraryObj? MetAs(UnitDataObject row) => ClientData.instance.userData?.GetUnitLibraryObjByID(row.id);
+    private static bool IsMet(UnitDataObject row) => ClientData.instance.userData?.GetUnitLibraryObjByID(row.id) is not null;
 }

@@ -80,8 +80,9 @@ public sealed class UnitSheet : PaperPanel
             Caption.Get($"P_Skill_Info_{row.passiveSkill}"));
         level.Text = Caption.Get("Unit_level", Written(unit.GetLv()), Written(unit.GetMaxLv()));
         experience.Value = unit.GetExpRatio(unit.exp);
+        int[] known = [.. ShownUnit.Of(unit)?.Skills ?? []];
         for (int i = 0; i < MostSkills; i++)
-            skills[i].Show(unit.GetDefaultSkill(i));
+            skills[i].Show(i < known.Length ? known[i] : -1);
         (Property Name, int Value)[] numbers =
         [
             (Property.MaxHP, unit.GetHp(null)), (Property.Attack, unit.GetAttack(null)), (Property.Deffence, unit.GetDefence(null)),

@@ -34,12 +34,7 @@ public static class UnitShots
             page.OpenTab(1);
             page.Celebrate(page.Unit);
         })) { Settle = 0.6f });
-        Shots.Add("unit-unmet", () => ShowUnit(Latch, 0, static () =>
-        {
-            UnitDetailPage page = UIFrameManager.GetPage<UnitDetailPage>()!;
-            page.SetupFromLibrary(ClientData.GetUnitData(2038)!, null);
-            page.OpenTab(0);
-        }));
+        Shots.Add("unit-unmet", () => ShowUnit(Latch, 0, static () => UnitDetailPage.Open(ShownUnit.InLibrary(2038)!, [2038])));
         Shots.Add("unit-level-end", () => ShowUnit(Latch, 1));
         Shots.Add("unit-notes", () => ShowWay<TemperamentPage>(static page =>
         {
@@ -82,12 +77,10 @@ public static class UnitShots
     private static IEnumerator ShowUnit(int id, int tab, Action? then = null)
     {
         UIFrameManager router = Open();
-        UnitDetailPage page = router.Add(new UnitDetailPage());
-        foreach (UIFramePage one in (UIFramePage[])[new UnitStatusPage(), new UpgradePage(), new TemperamentPage(), new DevotionPage(),
-            new TransferPage(), new UnitArmsPage(), new UnitStoryPage(), new SympathyPage()])
-            router.Add(one);
+        UnitDetailPage.AddTo(router);
+        UnitDetailPage page = UIFrameManager.GetPage<UnitDetailPage>()!;
         page.Neighbours = [.. ClientData.instance.userData!.units!.Select(static unit => unit.id)];
-        page.Setup(ClientData.instance.GetUnit(id)!);
+        page.Setup(ShownUnit.Own(id)!);
         UIFrameManager.GoURL(page.URL);
         page.OpenTab(tab);
         yield return null;

@@ -13,10 +13,10 @@ public sealed partial class UnitStatusPage
     private readonly ValueRow[] values = new ValueRow[Abilities.InBattle.Length];
     private readonly SkillSlip[] skills = new SkillSlip[MostSkills];
     private ChoiceRow<Chip> kinds = null!;
-    private SkillSlip gift = null!, craft = null!;
+    private SkillSlip gift = null!, craft = null!, order = null!, nature = null!;
     private DefenderStatus supporter = null!;
-    private Widget foot = null!;
-    private EnamelButton ownStory = null!, dismiss = null!;
+    private Widget foot = null!, traits = null!;
+    private EnamelButton ownStory = null!, dismiss = null!, changeSupporter = null!;
 
     protected override void Build()
     {
@@ -42,7 +42,7 @@ public sealed partial class UnitStatusPage
         Sheet.Children.Add(foot = Frame.AtFoot(
             new Rule { Width = Inside, Position = new Vector2(0, -151) },
             supporter = new DefenderStatus { Name = "backing", Position = new Vector2(-242, -204) },
-            new TealButton
+            changeSupporter = new TealButton
             {
                 Name = "change supporter", Caption = "Change", Width = 110, Height = 52, Position = new Vector2(-56, -204),
                 Clicked = ChangeSupporter,
@@ -57,6 +57,11 @@ public sealed partial class UnitStatusPage
                 Name = "dismiss", Clicked = Dismiss, Caption = "Unit_dismiss", Icon = "HomeExportOutline", Width = 176, Height = 52,
                 Position = new Vector2(280, -204),
             }));
+        // Units that the player does not have show here what stands on the tab with the arms of all others.
+        Sheet.Children.Add(traits = Frame.AtFoot(
+            new Rule { Width = Inside, Position = new Vector2(0, -151) },
+            order = new SkillSlip { Name = "order", Position = new Vector2(LeftColumn, -204) },
+            nature = new SkillSlip { Name = "nature", Position = new Vector2(RightColumn, -204) }));
     }
 
     private static float SlipPlace(int row) => 212 - row * SlipStep;

@@ -17,15 +17,16 @@ public sealed partial class UnitStatusPage : UnitTabPage
 
     protected override void Show(UnitObject unit)
     {
-        if (unit.Kind is not { } row)
+        if (unit.Kind is not { } row || Who is not { } who)
             return;
         kinds.Current = 0;
         ShowValues(unit);
+        int[] known = [.. who.Skills];
         for (int i = 0; i < skills.Length; i++)
         {
-            skills[i].SetShown(unit.GetDefaultSkill(i) >= 0);
-            if (unit.GetDefaultSkill(i) is >= 0 and int skill)
-                skills[i].ShowSkill(skill);
+            skills[i].SetShown(i < known.Length);
+            if (i < known.Length)
+                skills[i].ShowSkill(known[i]);
         }
         gift.ShowTrait(
             "Creation", Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"),
@@ -33,8 +34,12 @@ public sealed partial class UnitStatusPage : UnitTabPage
         craft.ShowTrait(
             "SwordCross", Caption.Get($"class_{row._class}"), Caption.Get($"class_info_{row._class}"), Caption.Get("Unit_craft"));
         foot.SetShown(IsOwned);
-        if (ShownUnit.Of(unit) is { } who)
-            supporter.Show(who);
+        traits.SetShown(!IsOwned);
+        order.ShowOrder(row);
+        nature.ShowNature(row);
+        supporter.Show(who);
+        // Kinds in which each team has supporters of its own choose them on the page of the team.
+        changeSupporter.Enabled = who.Teams.Links is not null;
         ownStory.Enabled = !UnitDataObject.IsMyMainUnit(unit.id);
         dismiss.Enabled = row.dismiss && !unit.locked;
     }
@@ -43,27 +48,28 @@ public sealed partial class UnitStatusPage : UnitTabPage
 
     private void Dismiss()
     {
-        if (ShownUnit.Own(Unit.id) is { } who)
+        if (Who is { IsOwn: true } who)
             Companions.Dismiss([who]);
     }
 
     private void ChangeSupporter()
     {
-        if (ShownUnit.Own(Unit.id) is { } who)
+        if (Who is { IsOwn: true } who)
             SelectListPage.Open(Purposes.Supporter(who, () => Show(Unit)));
     }
 
     private void ShowValues(UnitObject unit)
     {
         (Property Value, string Icon)[] listed = kinds.Current == 0 ? Abilities.Basic : Abilities.InBattle;
+        // A blank unit of the kind has no weapon, devotion or tuning.
+        UnitObject plain = new() { id = unit.id, exp = unit.exp, limit = unit.limit };
         for (int i = 0; i < values.Length; i++)
         {
             values[i].SetShown(i < listed.Length);
             if (i >= listed.Length)
                 continue;
             Property value = listed[i].Value;
-            int more = kinds.Current > 0 ? 0
-                : unit.GetWeaponValue((int)value) + unit.GetDevotionTalentValue((int)value) + unit.GetTemperamentValue((int)value);
+            int more = kinds.Current > 0 ? 0 : unit.GetProperty(value) - plain.GetProperty(value);
             (values[i].Icon, values[i].Text) = (listed[i].Icon, Caption.GetUnitProp((int)value));
             values[i].Value = Written(unit.GetProperty(value));
             // A blank keeps the numbers in one column.

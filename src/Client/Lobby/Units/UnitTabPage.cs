@@ -20,6 +20,8 @@ public abstract class UnitTabPage : UIFramePage
 
     protected PaperPanel Sheet { get; private set; } = null!;
 
+    protected static ShownUnit? Who => UIFrameManager.GetPage<UnitDetailPage>()?.Who;
+
     protected static UnitObject Unit => UIFrameManager.GetPage<UnitDetailPage>()?.Unit ?? new();
 
     protected static bool IsOwned => UIFrameManager.GetPage<UnitDetailPage>()?.IsOwned == true;
