@@ -4,6 +4,7 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
 
@@ -42,6 +43,33 @@ public class CompanionTests : PlayTest
         Player.Drag($"weapon {Sword}", "place 1");
         Player.WaitUntil("the other weapon", () => Owned.weapon == "another");
         Assert.Contains(ClientData.instance.userData!.weapons!, static weapon => weapon.uuid == "former");
+    }
+
+    [Fact]
+    public void Books_that_would_be_wasted_cannot_be_laid_out()
+    {
+        const int LargeBook = 16;
+        EnterLobby();
+        leader = ClientData.instance.userData!.units![0].id;
+        (int end, int worth) = (Owned.GetLevelExp(Owned.GetMaxLv()), ClientData.GetItemData(SmallBook)!.basicValue);
+        ChangeAccount(account =>
+        {
+            account.units![0].exp = end - 2 * worth - 1;
+            account.items = [new() { id = SmallBook, num = Books }, new() { id = LargeBook, num = Books }];
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("units");
+        Player.Press($"unit {leader}");
+        Player.Press("details");
+        Player.Press("UnitTab_growth");
+        AmountPicker[] books = [.. new[] { 0, 2 }.Select(book => Player.Find($"book {book}").Object.GetBelow<AmountPicker>()!)];
+        foreach (AmountPicker book in books)
+            book.Value = Books;
+        Assert.Equal([3, 0], books.Select(static book => book.Value));
+        Player.Press("commit");
+        Player.WaitUntil("the books to be read", () => Owned.exp == end);
+        Assert.Equal((2, 5), (ClientData.instance.GetItemNum(SmallBook), ClientData.instance.GetItemNum(LargeBook)));
     }
 
     [Fact]

@@ -53,7 +53,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         (reach.Value, rest.Value) = (Written(row.Range), Written(row.CDTime));
         isFilling = true;
         for (int i = 0; i < Inks.Length; i++)
-            inks[i].Show(Inks[i], ClientData.GetItemData(Inks[i])?.GetSkillExp((int)row.Element, 1) ?? 0, canUse: !thing.IsGrown);
+            inks[i].Show(Inks[i], ClientData.GetItemData(Inks[i])?.GetSkillExp((int)row.Element, 1) ?? 0);
         (target.Least, target.Most) = (thing.Level, skill.GetLevel(skill.exp + inks.Sum(static ink => ink.Worth)));
         target.Value = thing.Level;
         isFilling = false;
@@ -68,6 +68,8 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         SkillObject skill = ClientData.instance.GetSkill(skillID);
         int missing = skill.GetLevelExp(level) - skill.exp;
         isFilling = true;
+        foreach (Units.BookRow ink in inks)
+            ink.Clear();
         foreach (Units.BookRow ink in inks.Where(static ink => ink.Held > 0).OrderByDescending(static ink => ink.Worth / ink.Held))
         {
             int worth = ink.Worth / ink.Held;
@@ -83,8 +85,10 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         if (isFilling || Row is not { } row)
             return;
         SkillObject skill = ClientData.instance.GetSkill(skillID);
-        int gain = inks.Sum(static ink => ink.Gain), end = skill.GetLevelExp(row.MaxLevel), now = skill.GetLv(),
-            then = skill.GetLevel(skill.exp + gain);
+        int end = skill.GetLevelExp(row.MaxLevel);
+        isFilling = true;
+        Units.BookRow.LeaveOutWaste(inks, end - skill.exp);
+        int gain = inks.Sum(static ink => ink.Gain), now = skill.GetLv(), then = skill.GetLevel(skill.exp + gain);
         bool isGrown = now >= row.MaxLevel;
         (level.Now, level.Then) = (now, then);
         (power.Now, power.Then) = (row.GetPowerByLv(now), row.GetPowerByLv(then));
@@ -92,7 +96,6 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         odds.SetShown(row.Occurrence is > 0 and < 1000);
         (odds.Now, odds.Then) = (row.GetOccurrenceByLv(now) / 10, row.GetOccurrenceByLv(then) / 10);
         (way.Value, way.After) = (skill.exp / (float)Math.Max(1, end), (skill.exp + gain) / (float)Math.Max(1, end));
-        isFilling = true;
         target.Value = then;
         isFilling = false;
         commit.Enabled = gain > 0;

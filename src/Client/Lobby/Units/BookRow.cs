@@ -47,12 +47,26 @@ internal sealed class BookRow : Widget
     public int Gain => Picker.Value * worth;
 
     /// <param name="worth">The experience in one of them.</param>
-    public void Show(int item, int worth, bool canUse)
+    public void Show(int item, int worth)
     {
         (Held, this.worth) = (ClientData.instance.GetItemNum(item), worth);
         icon.Setup(new CommonlyObject("item", item, Held));
         name.Text = ClientData.instance.GetAnyName("item", item);
         about.Text = Caption.Get("Growth_worth", Written(worth));
-        (Picker.Most, Picker.Value) = (canUse ? Held : 0, 0);
+        Clear();
+    }
+
+    /// <summary>Lays none out.</summary>
+    public void Clear() => (Picker.Most, Picker.Value) = (Held, 0);
+
+    /// <summary>Keeps the player from laying out books that would be wholly wasted. The last one may bring too much.</summary>
+    /// <param name="missing">The experience up to the highest level.</param>
+    public static void LeaveOutWaste(IReadOnlyList<BookRow> books, int missing)
+    {
+        foreach (BookRow book in books)
+        {
+            int rest = Math.Max(0, missing - books.Sum(static one => one.Gain) + book.Gain), worth = Math.Max(1, book.worth);
+            book.Picker.Most = Math.Min(book.Held, (rest + worth - 1) / worth);
+        }
     }
 }

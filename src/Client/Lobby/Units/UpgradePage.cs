@@ -21,6 +21,8 @@ public sealed partial class UpgradePage : GrowthPage
     {
         int missing = Unit.GetLevelExp(level) - Unit.exp;
         isFilling = true;
+        foreach (BookRow book in books)
+            book.Clear();
         for (int i = Books.Length - 1; i >= 0; i--)
         {
             int worth = Math.Max(1, ClientData.GetItemData(Books[i])?.basicValue ?? 1), smaller = 0;
@@ -38,9 +40,8 @@ public sealed partial class UpgradePage : GrowthPage
     protected override void Show(UnitObject unit)
     {
         isFilling = true;
-        bool isAtLimit = unit.GetLv() >= unit.GetMaxLv();
         for (int i = 0; i < Books.Length; i++)
-            books[i].Show(Books[i], ClientData.GetItemData(Books[i])?.basicValue ?? 0, canUse: !isAtLimit);
+            books[i].Show(Books[i], ClientData.GetItemData(Books[i])?.basicValue ?? 0);
         // As far as all books together would lead.
         int farthest = unit.GetLevel(unit.exp + books.Sum(static book => book.Worth));
         (target.Least, target.Most) = (unit.GetLv(), Math.Min(farthest, unit.GetMaxLv()));
@@ -56,11 +57,11 @@ public sealed partial class UpgradePage : GrowthPage
         if (isFilling)
             return;
         UnitObject unit = Unit;
-        int gain = books.Sum(static book => book.Gain), end = unit.GetLevelExp(unit.GetMaxLv()), exp = Math.Min(unit.exp + gain, end);
-        UnitObject then = new()
-        {
-            id = unit.id, exp = exp, limit = unit.limit, weapon = unit.weapon, musicNote = unit.musicNote, userID = unit.userID,
-        };
+        int end = unit.GetLevelExp(unit.GetMaxLv());
+        isFilling = true;
+        BookRow.LeaveOutWaste(books, end - unit.exp);
+        int gain = books.Sum(static book => book.Gain), exp = Math.Min(unit.exp + gain, end);
+        UnitObject then = Who?.With(exp).Unit ?? unit;
         (int now, int next) = (unit.GetLv(), then.GetLv());
         (levelNow.Text, levelThen.Text) = (Written(now), Written(next));
         arrow.SetShown(next > now);
@@ -68,7 +69,6 @@ public sealed partial class UpgradePage : GrowthPage
         limit.Text = Caption.Get("Growth_limit", Written(unit.GetMaxLv()));
         (way.Value, way.After) = (unit.GetRationalLv(unit.exp) / unit.GetMaxLv(), then.GetRationalLv(exp) / unit.GetMaxLv());
         changes.Compare(unit, then);
-        isFilling = true;
         target.Value = next;
         isFilling = false;
         Commit.Enabled = gain > 0;
