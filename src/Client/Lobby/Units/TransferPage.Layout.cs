@@ -12,7 +12,9 @@ public sealed partial class TransferPage
     private const float RowHeight = 31;
 
     private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
-    private Widget after = null!;
+    private readonly SkillSlip[] skills = new SkillSlip[3];
+    private ChoiceRow<Chip> views = null!;
+    private Widget after = null!, values = null!, taught = null!;
     private PortraitCard face = null!;
     private SkillSlip gift = null!;
     private Label needTitle = null!, nothing = null!;
@@ -27,6 +29,8 @@ public sealed partial class TransferPage
             {
                 Width = ColumnWidth, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(LeftColumn, 54 - i * RowHeight),
             };
+        for (int i = 0; i < skills.Length; i++)
+            skills[i] = new SkillSlip { Name = $"skill {i}", Position = new Vector2(LeftColumn, 30 - i * 72) };
         Sheet.Children.Add(Frame.AtTop(
             nothing = new Label
             {
@@ -41,10 +45,15 @@ public sealed partial class TransferPage
                     (face = new PortraitCard { Name = "who", Width = 112, Height = 128, Position = new Vector2(LeftColumn - 119, 136) }),
                     new Label
                     {
-                        Caption = "Promotion_after", Style = Lettering.Body, Width = 222, Height = 120, Wraps = true, Pivot = Pivot.Left,
-                        Align = new Vector2(0, 0.5f), Position = new Vector2(LeftColumn - 48, 136),
+                        Caption = "Promotion_after", Style = Lettering.Body, Width = 222, Height = 84, Wraps = true, Pivot = Pivot.Left,
+                        Align = new Vector2(0, 0.5f), Position = new Vector2(LeftColumn - 48, 158),
                     },
-                    changes,
+                    (views = new ChoiceRow<Chip>(106, 32, "UnitValues_basic", "Arms_skills")
+                    {
+                        Name = "views", Chosen = ShowView, Position = new Vector2(LeftColumn - 48, 92),
+                    }),
+                    (values = new Widget { Name = "values", Size = Vector2.Zero, Children = { changes } }),
+                    (taught = new Widget { Name = "skills", Size = Vector2.Zero, Children = { skills } }),
                     (gift = new SkillSlip { Name = "gift", Position = new Vector2(RightColumn, 166) }),
                     (needTitle = new Label
                     {

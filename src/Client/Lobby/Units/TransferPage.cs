@@ -34,20 +34,38 @@ public sealed partial class TransferPage : GrowthPage
         Teacher.Explain(way.isAwaken ? "OpenAwaken" : "OpenTransfer", this);
         UnitObject then = new() { id = way.promote, exp = way.isAwaken ? unit.exp : 0, limit = way.isAwaken ? unit.limit : 0 };
         face.Fill(then);
-        changes.Compare(unit, then);
+        // Weapon, tuning and devotion come along, so both are shown without.
+        changes.Compare(new UnitObject { id = unit.id, exp = unit.exp, limit = unit.limit }, then);
+        int[] known = unit.Kind?.fixedSkill ?? [], learned = then.Kind?.fixedSkill ?? [];
+        for (int i = 0; i < skills.Length; i++)
+        {
+            skills[i].SetShown(i < learned.Length);
+            if (i < learned.Length)
+                skills[i].ShowSkill(learned[i], known.Contains(learned[i]) ? "" : Caption.Get("Promotion_new"));
+        }
+        ShowView(views.Current);
         gift.ShowTrait(
             "Creation", Caption.Get($"P_Skill_{then.Kind?.passiveSkill}"), Caption.Get($"P_Skill_Info_{then.Kind?.passiveSkill}"),
             Caption.Get("Unit_gift"));
         needTitle.Caption = way.isAwaken ? "AwakenCondition" : "TransferCondition";
         Commit.Caption = way.isAwaken ? "Promotion_awaken" : "Promotion_become";
         ListNeeds(way);
-        bool isReady = way.isAwaken || unit.limit >= LimitMarks.Most;
+        bool hasSuccessor = way.isAwaken && ClientData.instance.GetUnit(way.promote) is not null;
+        bool isReady = way.isAwaken ? !hasSuccessor : unit.limit >= LimitMarks.Most;
         Commit.Enabled = isReady;
         // The key steps back while something is missing.
         bool hasAll = needs.Records.All(static cost => cost.IsHeld);
         Commit.Enamel = hasAll ? Enamel.Gold : Enamel.Paper;
         Note.Text = isReady ? Caption.Get(hasAll ? "Promotion_ready" : "Promotion_missing")
+            : hasSuccessor ? Caption.Get("Promotion_owned")
             : Caption.Get("Promotion_limits", unit.limit.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Shows the values, or else the skills, of whom the unit would become.</summary>
+    private void ShowView(int view)
+    {
+        values.SetShown(view == 0);
+        taught.SetShown(view > 0);
     }
 
     protected override void Take()

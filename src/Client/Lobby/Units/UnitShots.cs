@@ -9,7 +9,6 @@ using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
@@ -50,6 +49,8 @@ public static class UnitShots
             UIFrameManager.GetPage<UnitArmsPage>()!.Object.GetAllBelow<SkillSlip>().First(),
             SkillDetails.OfNature(ClientData.GetUnitData(Vernier))!, whilePointedAt: false)));
         Shots.Add("unit-promotion", () => ShowWay<TransferPage>(unit: Stook));
+        Shots.Add("unit-promotion-skills", () => ShowWay<TransferPage>(
+            static page => page.Object.FindBelow("views")!.Get<ChoiceRow<Chip>>()!.Choose(1), Stook));
         Shots.Add("unit-arms", () => ShowUnit(Umbrit, 2));
         Shots.Add("unit-stories", () => ShowUnit(Latch, 3));
         Shots.Add("unit-sympathy", () => ShowUnit(Leader, 4));
@@ -151,7 +152,7 @@ public static class UnitShots
     internal static UIFrameManager Open()
     {
         UIFrameManager router = ListShots.MakeWorld();
-        AddPromotion();
+        ClientData.Tables.SetupStaticUnitPromotionData();
         ClientData.instance.AvatarData = new AvatarObject
         {
             name = "Wilhelmina Ashdown", gender = 0, faceID = 2, hairID = 5, hairColorID = 3, clothesID = 4, eyesColorID = 2,
@@ -200,18 +201,5 @@ public static class UnitShots
         router.Add(new TopStatePage());
         UIFrameManager.GoURL("/topstate/");
         return router;
-    }
-
-    /// <summary>The world has no promotions yet; this is one as it could be.</summary>
-    private static void AddPromotion()
-    {
-        Func<string, string?> read = FileManager.BuiltInText;
-        FileManager.BuiltInText = static _ =>
-            """
-            [{"id": 2003, "promote": 2002, "isAwaken": true, "gold": 50000, "kp": 900,
-              "newItem": [{"id": 18, "amount": 3}, {"id": 17, "amount": 12}], "breakThrough": [0, 0, 0, 0, 12]}]
-            """;
-        ClientData.Tables.SetupStaticUnitPromotionData();
-        FileManager.BuiltInText = read;
     }
 }
