@@ -39,6 +39,10 @@ public sealed partial class EditTeamPage
             {
                 (row = new TeamRow { Name = "places", Pressed = ChoosePlace, Position = new Vector2(0, 0) }),
                 (teams = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 58) }),
+                new ChoiceRow<Chip>(74, 30, "Team_faces", "UnitValues_basic", "Arms_skills")
+                {
+                    Name = "views", Chosen = view => row.View = (TeamView)view, Position = new Vector2(348, -6),
+                },
                 (takeOut = new PaperButton
                 {
                     Name = "take out", Caption = "Choose_empty", Width = 200, Height = 52, Position = new Vector2(468, -62),

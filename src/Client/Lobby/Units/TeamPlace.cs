@@ -20,6 +20,7 @@ public sealed class TeamPlace : Widget
     private readonly UnitsCard front, behind;
     private readonly Ribbon leads;
     private readonly Label number, refusal;
+    private readonly UnitFacts facts;
 
     /// <param name="pressed">Is called with the place, or with the one behind it.</param>
     /// <param name="isFree">Whether anybody can be taken away.</param>
@@ -35,6 +36,7 @@ public sealed class TeamPlace : Widget
         Children.Add(front = new UnitsCard { Position = rest, Clicked = () => pressed(place) });
         if (!rules.HasSupporters)
             (front.Width, front.Height) = (106, 150);
+        front.Children.Add(facts = new UnitFacts(front));
         foreach ((UnitsCard card, int at) in new[] { (front, place), (behind, place + TeamArrangement.Behind) })
         {
             dragged.TakesFrom(card, () => isFree() ? card.Who : null, at);
@@ -60,6 +62,17 @@ public sealed class TeamPlace : Widget
 
     public int Place { get; }
 
+    /// <summary>What the card in front tells.</summary>
+    public TeamView View
+    {
+        get;
+        set
+        {
+            field = value;
+            facts.Show(front.Who, value);
+        }
+    }
+
     /// <param name="before">Where the units stood; those that have moved come from there.</param>
     /// <param name="now">Is told where they stand.</param>
     public void Show(TeamKind kind, TeamArrangement team, Dictionary<int, Vector2> before, Dictionary<int, Vector2> now)
@@ -67,6 +80,7 @@ public sealed class TeamPlace : Widget
         Show(front, rest, kind, team[Place], before, now);
         Show(behind, Behind, kind, team[Place + TeamArrangement.Behind], before, now);
         (front.Name, behind.Name) = ("front", "behind");
+        facts.Show(front.Who, View);
         // Its sign would be half hidden behind the card in front.
         behind.Element = -1;
         behind.SetShown(rules.HasSupporters && front.Who is not null);

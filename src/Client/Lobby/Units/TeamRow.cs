@@ -83,6 +83,18 @@ public sealed class TeamRow : Widget, ITeamStrip
         }
     } = TeamArrangement.Nowhere;
 
+    /// <summary>What all cards tell.</summary>
+    public TeamView View
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (TeamPlace place in places)
+                place.View = value;
+        }
+    }
+
     /// <summary>False for a team that holds a stage.</summary>
     public bool IsFree => !held.Object.Active;
 
@@ -136,7 +148,7 @@ public sealed class TeamRow : Widget, ITeamStrip
         for (int i = 0; i < places.Length; i++)
             places[i] = new TeamPlace(i, rules, dragged, place => Pressed?.Invoke(place), () => IsFree)
             {
-                Name = $"place {i}", Width = step, Position = new Vector2(Left + (i + 0.5f) * step, 0),
+                Name = $"place {i}", View = View, Width = step, Position = new Vector2(Left + (i + 0.5f) * step, 0),
             };
         line.Children.Add(places);
     }

@@ -68,8 +68,14 @@ public static class UnitShots
         Shots.Add("choose-books", () => Choose(static () => Purposes.Growth("/unitupgradepage/"), 2003));
         Shots.Add("choose-dismiss", () => Choose(static () => Purposes.Dismissal, 2003, 2011, 2019, 2001, 2023, 2031, 2039));
         Shots.Add("team", () => Show(new EditTeamPage(), static page => page.ChoosePlace(2)));
+        Shots.Add("team-skills", () => Show(
+            new EditTeamPage(), static page => page.Object.FindBelow("views")!.Get<ChoiceRow<Chip>>()!.Choose((int)TeamView.Skills)));
         Shots.Add("team-arena", () => Show(new EditTeamPage(), static _ => EditTeamPage.Open(TeamKind.Arena)));
-        Shots.Add("team-legion", () => Show(new EditTeamPage(), static _ => EditTeamPage.Open(TeamKind.Legion, 2)));
+        Shots.Add("team-legion", () => Show(new EditTeamPage(), static page =>
+        {
+            EditTeamPage.Open(TeamKind.Legion, 2);
+            page.Object.FindBelow("views")!.Get<ChoiceRow<Chip>>()!.Choose((int)TeamView.Values);
+        }));
         Shots.Add("team-carried", Carry);
         Shots.Add("team-states", ShowTeams);
         Shots.Add("notice", new Shot(() => Show(new EditTeamPage(), static _ => Notice.Show(Caption.Get("Team_kept")))) { Settle = 0.6f });

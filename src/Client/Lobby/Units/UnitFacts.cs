@@ -1,0 +1,77 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>What the cards of a team tell about everybody at once.</summary>
+public enum TeamView
+{
+    Faces,
+    Values,
+    Skills,
+}
+
+/// <summary>Lies over the picture on a unit's card, so that the members of a team can be compared.</summary>
+public sealed class UnitFacts : GlassPanel
+{
+    private const int MostSkills = 3;
+    private const float NameRoom = 46, Rim = 5, ValueHeight = 23, SkillHeight = 32, IconSize = 28;
+
+    private readonly IconLabel[] values = new IconLabel[4];
+    private readonly (GoodsFrame Picture, Label Name)[] skills = new (GoodsFrame, Label)[MostSkills];
+
+    public UnitFacts(UnitsCard card)
+    {
+        (Name, Touchable) = ("facts", false);
+        (Width, Height, Position) = (card.Width - 2 * Rim, card.Height - NameRoom - Rim, new Vector2(0, (NameRoom - Rim) / 2));
+        for (int i = 0; i < values.Length; i++)
+            Children.Add(values[i] = new IconLabel
+            {
+                Icon = Abilities.Basic[i].Icon, IconColor = Palette.Brass, Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
+                Position = new Vector2(-30, (1.5f - i) * ValueHeight),
+            });
+        for (int i = 0; i < MostSkills; i++)
+        {
+            float y = (1 - i) * SkillHeight;
+            skills[i] = (
+                new GoodsFrame { Width = IconSize, Height = IconSize, Position = new Vector2(4 + (IconSize - Width) / 2, y) },
+                new Label
+                {
+                    Style = Lettering.Small.At(12).In(Palette.Paper) with { LineHeight = 1 }, Width = Width - IconSize - 12,
+                    Height = SkillHeight, Wraps = true, MaxLines = 2, Fit = TextFit.Cut, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                    Position = new Vector2(8 + IconSize - Width / 2, y),
+                });
+            Children.Add(skills[i].Picture);
+            Children.Add(skills[i].Name);
+        }
+    }
+
+    public void Show(ShownUnit? who, TeamView view)
+    {
+        this.SetShown(who is not null && view != TeamView.Faces);
+        if (who is null)
+            return;
+        for (int i = 0; i < values.Length; i++)
+        {
+            values[i].SetShown(view == TeamView.Values);
+            values[i].Text = Written(who.GetProperty(Abilities.Basic[i].Value));
+        }
+        int[] known = [.. who.Skills];
+        for (int i = 0; i < MostSkills; i++)
+        {
+            bool isShown = view == TeamView.Skills && i < known.Length;
+            skills[i].Picture.SetShown(isShown);
+            skills[i].Name.SetShown(isShown);
+            if (!isShown)
+                continue;
+            skills[i].Picture.ShowGoods("skill", known[i]);
+            skills[i].Name.Text = ClientData.instance.GetAnyName("skill", known[i]);
+        }
+    }
+}
