@@ -123,7 +123,6 @@ public sealed partial class BaseLobbyMode : Component
     {
         SavedBattle.Forget();
         GlobalStates.currentMode = GlobalStates.Mode.LobbyMode;
-        AccountTeams.IsSuppress = false;
         LoadingBlock.Show();
         OpenLoadingPage();
         yield return null;

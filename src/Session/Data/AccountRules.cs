@@ -72,13 +72,14 @@ public static partial class AccountRules
         }
 
         /// <summary>Skills of the selected team that run out and that a shop sells, with the copies to buy; null without a team.</summary>
-        public Dictionary<int, int>? CheckSkillPossessed(int checkMin, int supplyMin) =>
-            account.GetShortSkills(checkMin, supplyMin)?.Where(static need => IsSold(need.Key)).ToDictionary();
+        /// <param name="teams">Null for the teams that go on quests.</param>
+        public Dictionary<int, int>? CheckSkillPossessed(int checkMin, int supplyMin, TeamKind? teams = null) =>
+            account.GetShortSkills(checkMin, supplyMin, teams ?? TeamKind.Quests)?.Where(static need => IsSold(need.Key)).ToDictionary();
 
         /// <summary>The same before anybody knows what the shops sell.</summary>
-        public Dictionary<int, int>? GetShortSkills(int checkMin, int supplyMin)
+        public Dictionary<int, int>? GetShortSkills(int checkMin, int supplyMin, TeamKind teams)
         {
-            if (account.GetTeamList(UserDataObject.Selected, true) is not { } team)
+            if (teams[account, UserDataObject.Selected].Front is not { Count: > 0 } team)
                 return null;
             Dictionary<int, int> needed = [];
             foreach (int id in team)

@@ -2,25 +2,16 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>The teams of the company that is on its way to a stage. Pages of teams ask a <see cref="TeamKind"/> instead.</summary>
+/// <summary>Questions about the teams that go on quests. Whoever means others asks their <see cref="TeamKind"/>.</summary>
 public static class AccountTeams
 {
-    /// <summary>The company goes to hold an area down, for which it has other teams. At home it is false.</summary>
-    public static bool IsSuppress { get; set; }
-
-    private static TeamKind Kind => IsSuppress ? TeamKind.Suppression : TeamKind.Quests;
-
     extension(UserDataObject account)
     {
         /// <summary>A team by number; -1 for the selected one.</summary>
-        /// <param name="isMine">False for another player's account: its teams for quests are meant.</param>
-        public List<int>? GetTeamList(int index, bool isMine) => account.GetMainTeam(index, isMine && IsSuppress);
-
-        /// <summary>Who stands behind the members of a team.</summary>
-        public List<int>? GetSubTeamList(int index) => account.GetMainSubTeam(index, IsSuppress);
+        public List<int>? GetTeamList(int index) => account.GetMainTeam(index, suppress: false);
 
         /// <summary>The leader of the selected team; a blank unit where it is not owned, null without a team.</summary>
-        public UnitObject? GetLeader(bool isMine) => account.GetTeamList(UserDataObject.Selected, isMine) is [var leader, ..]
+        public UnitObject? GetLeader() => account.GetTeamList(UserDataObject.Selected) is [int leader, ..]
             ? account.GetUnitObjByID(leader) ?? new UnitObject { id = TeamArrangement.Nobody }
             : null;
 
@@ -31,5 +22,6 @@ public static class AccountTeams
         public int IsLastOneTeammate(int unitID) => Sum(kind => kind.Needs(account, unitID));
     }
 
-    private static int Sum(Func<TeamKind, bool> isMeant) => Kind.ClosedToSupporters.Where(isMeant).Sum(static kind => (int)kind.Type);
+    private static int Sum(Func<TeamKind, bool> isMeant) =>
+        TeamKind.Quests.ClosedToSupporters.Where(isMeant).Sum(static kind => (int)kind.Type);
 }

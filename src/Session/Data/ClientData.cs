@@ -138,7 +138,6 @@ public sealed partial class ClientData
         _instance = null;
         QuestObjectDatabase.Clear();
         QuestAreas.Clear();
-        AccountTeams.IsSuppress = false;
         AccountForgotten?.Invoke();
     }
 

@@ -46,7 +46,7 @@ public sealed class RivalLists
 
     public IEnumerator GetPvPList()
     {
-        if (ClientData.instance.userData is not { } account || account.GetTeamList(UserDataObject.Selected, true) is not { } team)
+        if (ClientData.instance.userData is not { } account || account.GetTeamList(UserDataObject.Selected) is not { } team)
         {
             Log.Error($"Bad user data:{ClientData.instance.userData?.UID}");
             yield break;

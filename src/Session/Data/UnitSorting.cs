@@ -125,7 +125,7 @@ public static class UnitSorting
     {
         UnitSortType.KnightGVE => ClientData.instance.userData?.GetKnightGVETeamList(UserDataObject.Selected),
         UnitSortType.KnightGVG => ClientData.instance.userData?.GetKnightGVGTeamList(UserDataObject.Selected),
-        UnitSortType.PVE => ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true),
+        UnitSortType.PVE => ClientData.instance.userData?.GetTeamList(UserDataObject.Selected),
         _ => null,
     };
 }

@@ -39,7 +39,6 @@ public class HeldAreaTests : PlayTest
         Player.Press("continue");
         Player.WaitUntil("the lobby to know", static () => Holders["5101"] is [3, 1, 0]);
         Player.Find("held area");
-        Assert.False(AccountTeams.IsSuppress);
 
         // The third place is held by another company, which has to be chosen first.
         Player.Press("stage 3");

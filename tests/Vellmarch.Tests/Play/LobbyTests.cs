@@ -99,7 +99,7 @@ public class LobbyTests : PlayTest
         Player.Press("unit 2036");
         Player.Press("join");
         Player.Press("back");
-        Player.WaitUntil("the team of three", static () => ClientData.instance.userData!.GetTeamList(-1, true) is { Count: 3 } team && !team.Contains(2036));
+        Player.WaitUntil("the team of three", static () => ClientData.instance.userData!.GetTeamList(-1) is { Count: 3 } team && !team.Contains(2036));
         Player.Press("quest");
         Player.Press("set out");
         Player.Press("to battle");
@@ -130,7 +130,7 @@ public class LobbyTests : PlayTest
         Player.Press("teams");
         Player.Press("skip");
         Player.Press("Tab_1");
-        Player.WaitUntil("a team with nobody but the leader", static () => ClientData.instance.userData!.GetTeamList(-1, true) is { Count: 1 });
+        Player.WaitUntil("a team with nobody but the leader", static () => ClientData.instance.userData!.GetTeamList(-1) is { Count: 1 });
         Player.Tap(Keys.Back);
         Player.Find("dismiss");
         Player.Tap(Keys.Back);

@@ -109,7 +109,7 @@ public class TroubleOnTheWayTests : PlayTest
         StartGameAgain();
         Player.Press("begin");
         Player.Find("way on");
-        Assert.DoesNotContain(2036, ClientData.instance.userData!.GetTeamList(-1, true)!);
+        Assert.DoesNotContain(2036, ClientData.instance.userData!.GetTeamList(-1)!);
     }
 
     private static bool IsInLobby => BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow && GlobalStates.currentMode == GlobalStates.Mode.LobbyMode

@@ -38,6 +38,9 @@ public abstract class StageKind
     /// <summary>What another try costs, in gems.</summary>
     public virtual int PriceOfRetry => Counts ? 1 : 0;
 
+    /// <summary>The teams of which the selected one goes.</summary>
+    public virtual TeamKind Teams(StageVisit visit) => TeamKind.For(QuestGroupObject.GetQuestArea(visit.Area));
+
     /// <summary>Finds out what has to be known before the stage is opened, such as who comes along.</summary>
     /// <param name="ready">Leads on. Without this call nobody goes anywhere.</param>
     public virtual IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
@@ -53,7 +56,7 @@ public abstract class StageKind
         CreateStage wish = new()
         {
             region = visit.Area, questID = visit.Stage, difficulty = visit.Difficulty, lowersLevels = visit.LowersLevels,
-            userUnits = { [account.UID!] = [.. account.GetTeamList(UserDataObject.Selected, true) ?? []] },
+            userUnits = { [account.UID!] = [.. Teams(visit)[account, UserDataObject.Selected].Front] },
         };
         if (visit.Ally is { } ally)
             wish.userUnits[ally.account.UID!] = [.. ally.team];
@@ -64,11 +67,11 @@ public abstract class StageKind
     public virtual StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data)
     {
         UserDataObject? account = ClientData.instance.userData;
+        TeamArrangement team = Teams(visit)[account, UserDataObject.Selected];
         return new StageParty
         {
             areaID = visit.Area, difficulty = visit.Difficulty, account = account, avatar = ClientData.instance.AvatarData,
-            team = account?.GetTeamList(UserDataObject.Selected, true) ?? [],
-            subTeam = account?.GetSubTeamList(UserDataObject.Selected) ?? [],
+            team = [.. team.Front], subTeam = [.. team.Supporters],
             ally = visit.Ally, allyIsFriend = visit.AllyIsFriend, wantDegradateLevel = visit.LowersLevels, wave = visit.Waves,
             chests = Counts ? ClientData.instance.stageCache?.chest?.Count ?? 0 : 0,
             sides = [.. Enum.GetValues<GameState.Turn>().Select(side => data.GetSideBonuses(side, quest))],

@@ -50,7 +50,7 @@ public static class DeployShots
     {
         UserDataObject account = ClientData.instance.userData!;
         int skill = 25;
-        foreach (int id in account.GetTeamList(UserDataObject.Selected, true)!)
+        foreach (int id in account.GetTeamList(UserDataObject.Selected)!)
         {
             ClientData.instance.GetUnit(id)!.skill3 = ++skill;
             account.skills!.RemoveAll(one => one.id == skill);

@@ -65,7 +65,7 @@ public sealed class QuestStage : StageKind
     /// <summary>The unit that a player lends, or else the leader of their company.</summary>
     private static StageParty.Other? LentBy(UserDataObject? owner, AvatarObject? figure)
     {
-        int leader = owner?.GetTeamList(UserDataObject.Selected, false)?.FirstOrDefault(-1) ?? -1;
+        int leader = owner?.GetTeamList(UserDataObject.Selected)?.FirstOrDefault(-1) ?? -1;
         int lent = owner?.units?.Exists(unit => unit.id == figure?.supportFriendUnit) == true ? figure!.supportFriendUnit : leader;
         return owner is null || lent < 0 ? null : new StageParty.Other(owner, figure, [lent], []);
     }

@@ -28,6 +28,7 @@ public sealed partial class SupplyPage : LobbyPanel
 
     private static readonly ConstID[] Shops = [ConstID.NormalShop, ConstID.ExSkillShop, ConstID.KarmaShop];
 
+    private TeamKind teams = TeamKind.Quests;
     private bool isOnTheWay;
     private Action? then;
 
@@ -42,25 +43,26 @@ public sealed partial class SupplyPage : LobbyPanel
     public override string URL => "/supplyskill/";
 
     /// <summary>How many skills of the company run short.</summary>
-    public static int ShortOf => ClientData.instance.userData?.GetShortSkills(Enough, Enough)?.Count ?? 0;
+    /// <param name="teams">Of which the selected one goes.</param>
+    public static int ShortOf(TeamKind teams) => ClientData.instance.userData?.GetShortSkills(Enough, Enough, teams)?.Count ?? 0;
 
     /// <summary>Something runs short, and the player has not asked to be left alone with it.</summary>
-    public static bool IsWanted => ShortOf > 0 && BaseLobbyMode.CanAskSupplySkill();
+    public static bool IsWanted(TeamKind teams) => ShortOf(teams) > 0 && BaseLobbyMode.CanAskSupplySkill();
 
     /// <summary>Offers it to somebody who sets out.</summary>
     /// <param name="then">What follows, whether something is bought or not; nothing follows when the page is closed.</param>
-    public static void OpenOnTheWay(Action then) => Open(isOnTheWay: true, then);
+    public static void OpenOnTheWay(TeamKind teams, Action then) => Open(teams, isOnTheWay: true, then);
 
     /// <summary>Offers it to somebody who has asked.</summary>
     /// <param name="bought">Follows only when something was bought.</param>
-    public static void Open(Action bought) => Open(isOnTheWay: false, bought);
+    public static void Open(TeamKind teams, Action bought) => Open(teams, isOnTheWay: false, bought);
 
-    private static void Open(bool isOnTheWay, Action then)
+    private static void Open(TeamKind teams, bool isOnTheWay, Action then)
     {
         if (UIFrameManager.GetOrAddPage<SupplyPage>() is not { } page)
             return;
         // A second press finds the shops still being asked.
-        (page.isOnTheWay, page.then) = (isOnTheWay, then);
+        (page.teams, page.isOnTheWay, page.then) = (teams, isOnTheWay, then);
         CoroutineHub.GetInstance().StartOnce("supplies", page.Load());
     }
 
@@ -68,7 +70,8 @@ public sealed partial class SupplyPage : LobbyPanel
     {
         foreach (ConstID shop in Shops)
             yield return BaseLobbyMode.GetActivityShopContent(ClientData.GetConstValue(shop), needConnectPage: true, null);
-        List<Need> needs = [.. (ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough) ?? []).Select(Find).OfType<Need>()];
+        Dictionary<int, int> missing = ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough, teams) ?? [];
+        List<Need> needs = [.. missing.Select(Find).OfType<Need>()];
         if (needs.Count == 0)
         {
             if (isOnTheWay)

@@ -103,7 +103,7 @@ public static class OtherPlayers
     {
         if (account is null || figure is null)
             return null;
-        UnitObject? shown = account.GetUnitObjByID(isLender ? figure.supportFriendUnit : figure.displayUnit) ?? account.GetLeader(false);
+        UnitObject? shown = account.GetUnitObjByID(isLender ? figure.supportFriendUnit : figure.displayUnit) ?? account.GetLeader();
         TimeSpan away = ClientData.ServerNow - ClientData.ServerTimeToLocalTime(account.lastAPUpdate);
         return shown is { id: >= 0 }
             ? new PlayerInfo(figure, shown, RelationTo(account.UID), SeenAgo(away), LastLogin: account.lastAPUpdate)

@@ -113,15 +113,15 @@ public sealed partial class UserProfilePage : CloseUpPage
     private void Show(AvatarObject profile, UserDataObject account)
     {
         scene.Show(profile);
-        displayUnitObj = account.GetUnitObjByID(profile.displayUnit) ?? account.GetLeader(false);
-        userIcon.Fill(Shown(account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id)) ?? account.GetLeader(false)));
+        displayUnitObj = account.GetUnitObjByID(profile.displayUnit) ?? account.GetLeader();
+        userIcon.Fill(Shown(account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id)) ?? account.GetLeader()));
         (userNameLabel.Text, userIDLabel.Text) = (profile.name ?? "", profile.publicID ?? "");
         userTitleLabel.Text = profile.titleID < 0 ? Caption.Get("None") : Caption.GetAchievementTitleName(profile.titleID);
         knightsNameLabel.Text = profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("SnsUserProfile_NoKnight");
         int[] amounts = [profile.unitsAmount, profile.titleAmount, profile.friendsAmount, profile.weaponsAmount];
         for (int i = 0; i < amounts.Length; i++)
             counts[i].Text = Written(amounts[i]);
-        ShownUnit? lent = Shown(account.GetUnitObjByID(profile.supportFriendUnit) ?? account.GetLeader(false));
+        ShownUnit? lent = Shown(account.GetUnitObjByID(profile.supportFriendUnit) ?? account.GetLeader());
         supportUnit.Show(lent);
         supportName.Text = lent?.Name ?? Caption.Get("None");
         foreach (Widget key in editModeObjectList)

@@ -61,7 +61,7 @@ public sealed class LobbyPlace : Component
         foreach (SceneObject unit in spots.SelectMany(static spot => spot.Children).ToArray())
             unit.Destroy();
         speakers.Clear();
-        List<int> team = [.. ClientData.instance.userData?.GetTeamList(UserDataObject.Selected, true) ?? []];
+        List<int> team = [.. ClientData.instance.userData?.GetTeamList(UserDataObject.Selected) ?? []];
         MiscUtilities.RandomShuffle(team);
         if (team.Count > spots.Length)
             Log.Warning($"The place has {spots.Length} spots for {team.Count} units.");

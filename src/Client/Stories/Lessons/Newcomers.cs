@@ -11,7 +11,7 @@ public static class Newcomers
     public static void Greet(Component page)
     {
         if (ClientData.instance.userData is { units: { } units } account
-            && account.GetTeamList(UserDataObject.Selected, true) is { Count: > 1 } team
+            && account.GetTeamList(UserDataObject.Selected) is { Count: > 1 } team
             && units.Exists(unit => !team.Contains(unit.id)))
             Teacher.Explain("Newcomer", page);
     }

@@ -110,7 +110,7 @@ public sealed class SwitchContentPage : UIFramePage
     public void SetupPortraitGossip(ListType type)
     {
         if (ClientData.instance.userData is not { } account
-            || account.GetTeamList(UserDataObject.Selected, true) is not { Count: > 0 } team)
+            || account.GetTeamList(UserDataObject.Selected) is not { Count: > 0 } team)
             return;
         List<int> units = type switch
         {

@@ -86,14 +86,9 @@ public class AccountTests : DataTest
             {"units":[{"id":12},{"id":2000}],"teamCurrent":1,"team":{"t0":[],"t1":[2000,12]},"suppressTeam":{"t2":[5]},"suppressTeamCurrent":2,
              "knightGVETeam":{"kt0":[3,4],"kt1":[4],"kt2":[]},"arenaPVPTeam":{"t0":[12]},"arenaPVPDefendTeam":{"t0":[2000,9]},"legionTeam":{"t3":[7,8]}}
             """);
-        Assert.Equal([2000, 12], account.GetTeamList(-1, true)!);
-        Assert.Equal(2000, account.GetLeader(true)!.id);
-        AccountTeams.IsSuppress = true;
-        Assert.Equal([5], account.GetTeamList(-1, true)!);
-        Assert.Equal([2000, 12], account.GetTeamList(-1, false)!);
-        Assert.Equal(-1, account.GetLeader(true)!.id);
-        Assert.Equal((99, 0), (account.IsInAnyTeam(5), account.IsInAnyTeam(2000)));
-        AccountTeams.IsSuppress = false;
+        Assert.Equal([2000, 12], account.GetTeamList(-1)!);
+        Assert.Equal(2000, account.GetLeader()!.id);
+        Assert.Equal(5, TeamKind.Suppression[account, -1][0]);
 
         Assert.Same(account.GetArenaTeamList(5), account.arenaPVPTeam!["t5"]);
         Assert.Empty(account.GetKnightGVGTeamList(0)!);
