@@ -30,6 +30,9 @@ public enum PixelParts
 /// <summary>A picture in graphics memory. Its first row is the top one, also when it was drawn by a camera.</summary>
 public sealed unsafe class GpuTexture : IDisposable
 {
+    /// <summary>No program looks there, so that loading takes no texture away from what is just being drawn.</summary>
+    private const int LoadingSlot = 15;
+
     private readonly int window = Gpu.Window;
     private readonly TextureFilter mixing;
     private Texture2D texture;
@@ -44,6 +47,7 @@ public sealed unsafe class GpuTexture : IDisposable
         if (pixels.Length != 0 && pixels.Length != width * height * 4)
             throw new ArgumentException($"{width} x {height} pixels need {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
         PixelFormat format = parts == PixelParts.All ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedGrayAlpha;
+        Rlgl.ActiveTextureSlot(LoadingSlot);
         fixed (byte* first = parts == PixelParts.All ? pixels : RedAndAlpha(pixels))
         {
             uint id = Rlgl.LoadTexture(first, width, height, format, 1);
