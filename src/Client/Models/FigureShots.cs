@@ -62,7 +62,7 @@ public static class FigureShots
         for (int i = 0; i < fighters.Length * 2; i++)
         {
             int id = fighters[i % fighters.Length];
-            if (ModelShots.Place(id, new Vector3(i % fighters.Length * 1.7f, i / fighters.Length * -2.1f, 0)) is not { } fighter)
+            if (UnitModels.Place(id, new Vector3(i % fighters.Length * 1.7f, i / fighters.Length * -2.1f, 0)) is not { } fighter)
                 continue;
             fighter.EulerAngles = new Vector3(0, i < fighters.Length ? 130 : 315, 0);
             Animator animator = fighter.Get<Animator>()!;
@@ -89,7 +89,7 @@ public static class FigureShots
         for (int i = 0; i < clips.Length; i++)
         {
             int id = i < 4 ? FirstRider + i : i == 4 ? 2025 : FirstRider;
-            if (ModelShots.Place(id, new Vector3(i % 3 * 2.3f, i / 3 * -2.3f, 0)) is not { } rider)
+            if (UnitModels.Place(id, new Vector3(i % 3 * 2.3f, i / 3 * -2.3f, 0)) is not { } rider)
                 continue;
             rider.EulerAngles = new Vector3(0, 130, 0);
             rider.Get<Animator>()!.AddClips(ModelRoot.ClipsOf(4, id));

@@ -3,7 +3,6 @@ using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Engine;
-using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin.Land;
 
@@ -30,7 +29,7 @@ public static class ModelShots
         LobbySceneRoot place = Templates.Find("Themes/" + theme)!.Copy<LobbySceneRoot>();
         place.Object.Spawn();
         for (int i = 0; i < place.unitSpots.Length; i++)
-            Place(First + 11 * i, place.unitSpots[i].Position);
+            UnitModels.Place(First + 11 * i, place.unitSpots[i].Position);
         yield return Wait.Seconds(0.5f);
     }
 
@@ -44,27 +43,10 @@ public static class ModelShots
         LandRenderer ground = Scenes.Active.Add(new LandRenderer());
         (ground.Ground, ground.Liquids) = (land.Firm.ToMesh(), land.Liquid.ToMesh());
         for (int i = 0; i < Files * Rows; i++)
-            Place(First + i, plan.Middle(i % Files, i / Files * 2) + new Vector3(0.5f, 0, 0));
+            UnitModels.Place(First + i, plan.Middle(i % Files, i / Files * 2) + new Vector3(0.5f, 0, 0));
         Camera camera = Scenes.Active.Add(new Camera { Angle = 22 });
         camera.Object.Position = new Vector3(Wide / 2f, 8, -18);
         camera.Object.LookAt(new Vector3(Wide / 2f, 3, 4));
         yield return Wait.Seconds(0.5f);
-    }
-
-    internal static SceneObject? Place(int id, Vector3 place)
-    {
-        if (AssetStore.Load<Model>($"Unit/{id}") is not { } model)
-            return null;
-        SceneObject unit = model.BuildUnit();
-        unit.Add(new FakeUnit { UnitID = id });
-        unit.Spawn();
-        unit.Position = place;
-        unit.EulerAngles = new Vector3(0, 180, 0);
-        if (unit.Get<Animator>() is { } animator && AssetStore.Load<Clip>($"Unit/Animation/{model.Clips}/Idle") is { } idle)
-        {
-            animator.Add("Idle", idle);
-            animator.Play("Idle");
-        }
-        return unit;
     }
 }

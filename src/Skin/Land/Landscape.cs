@@ -20,6 +20,9 @@ public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
     /// <summary>Things lower than this hide no unit.</summary>
     private const float Tall = 0.7f;
 
+    /// <summary>How high whatever throws a shadow stands.</summary>
+    private const float Headroom = 4;
+
     public static readonly Vector3 Corner = new(-0.5f, 0, -0.5f);
 
     /// <summary>The sides of a cell: towards +x, +z, -x and -z.</summary>
@@ -53,6 +56,18 @@ public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
                     .Move(plan.Middle(item.X, item.Z) with { Y = item.Height ?? plan.Height(item.X, item.Z) }));
         }
         return new Landscape(plan, firm, Liquids.Make(plan)) { Tops = tops };
+    }
+
+    /// <summary>Shows the map in a scene, so that whatever stands on whole numbers stands in the middle of a cell.</summary>
+    public LandRenderer Lay()
+    {
+        LandRenderer ground = new()
+        {
+            Name = "land", Ground = Firm.ToMesh(), Liquids = Liquid.ToMesh(),
+            Shadowed = new Extent(Vector3.Zero, new Vector3(Plan.Width, Headroom, Plan.Depth)),
+        };
+        ground.Object.LocalPosition = Corner;
+        return ground;
     }
 
     private static int Seed(int x, int z) => x * 31 + z * 7 + 1;

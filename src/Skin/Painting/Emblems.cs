@@ -49,6 +49,10 @@ public static class Emblems
                 (c, s) => Orb(c, s, Palette.Mix(Palette.Coral, SKColors.HotPink, 0.35f), "FlowerLotus"), Bleed: 3));
         atlas.Add("coin.respectpoint", new PaintedSprite((c, s) => Orb(c, s, Palette.Sky, "ShieldStar"), Bleed: 3));
         atlas.Add("coin.action", new PaintedSprite((c, s) => Orb(c, s, Palette.Jade, "LightningBolt"), Bleed: 3));
+        atlas.Add("coin.march", new PaintedSprite((c, s) => Orb(c, s, Palette.Tide, "ShoePrint"), Bleed: 3));
+        atlas.Add("coin.war", new PaintedSprite((c, s) => Orb(c, s, Palette.Coral, "Medal"), Bleed: 3));
+        atlas.Add("coin.round", new PaintedSprite((c, s) => Orb(c, s, Palette.Coral, "SwordCross"), Bleed: 3));
+        atlas.Add("coin.spirit", new PaintedSprite((c, s) => Orb(c, s, Palette.Sky, "Fire"), Bleed: 3));
     }
 
     /// <summary>A domed enamel drop in a brass ring.</summary>

@@ -12,7 +12,7 @@ public class CoinCounter : Widget
 
     public CoinCounter() => (Width, Height) = (150, 34);
 
-    /// <summary>"gold", "gem", "karma" or "action".</summary>
+    /// <summary>"gold", "gem", "karma", "action", "march" or "war"; "" where something else stands for it.</summary>
     public string Coin { get; set => Change(ref field, value); } = "gold";
 
     public long Amount
@@ -40,7 +40,8 @@ public class CoinCounter : Widget
     protected override void Paint(Ui ui)
     {
         ui.Sprite("well.night", Box.Inset(4, 0));
-        ui.Sprite("coin." + Coin, Box.At(Box.Left + 10, Box.Center.Y, 34, 34));
+        if (Coin.Length > 0)
+            ui.Sprite("coin." + Coin, Box.At(Box.Left + 10, Box.Center.Y, 34, 34));
         ui.Text(Text, Box.SkipLeft(30).SkipRight(more is null ? 16 : 38), Lettering.Number.At(17).In(Palette.Paper), 1);
     }
 }

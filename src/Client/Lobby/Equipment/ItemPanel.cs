@@ -19,7 +19,6 @@ public sealed class ItemPanel : ItemListPanel
 
     private ChoiceRow<Chip> tabs = null!;
     private bool isForActionPoints;
-    private Action? closed;
 
     /// <summary>The ink for which the player looks for a skill.</summary>
     private int selectItemId = None;
@@ -32,17 +31,11 @@ public sealed class ItemPanel : ItemListPanel
     {
         if (UIFrameManager.GetOrAddPage<ItemPanel>() is not { } page)
             return;
-        (page.closed, page.isForActionPoints) = (closed, isForActionPoints);
+        (page.Back, page.isForActionPoints) = (closed, isForActionPoints);
         page.tabs.SetState(Skills, isOpen: true, isShown: !isForActionPoints);
         page.tabs.SetState(KPShop, isOpen: true, isShown: !isForActionPoints);
         page.ShowTab(Items);
         UIFrameManager.GoURL(page.URL);
-    }
-
-    public override void OnClose()
-    {
-        base.OnClose();
-        closed?.Invoke();
     }
 
     protected override IEnumerable<ItemEntry> Entries => tabs.Current switch

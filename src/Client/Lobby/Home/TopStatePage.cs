@@ -7,6 +7,7 @@ using Vellmarch.Engine;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Home;
 
@@ -71,7 +72,7 @@ public sealed partial class TopStatePage : UIFramePage
         if (ClientData.instance.userData is not { } account)
             return;
         int seconds = (int)ActionPoints.Remaining, now = account.GetAP(), limit = account.GetAPMax();
-        APCounterLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60}:{seconds % 60:00}");
+        APCounterLabel.Text = Counted(seconds);
         APCounterLabel.SetShown(now < limit);
         APLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{now} / {limit}");
         APBar.Value = limit <= 0 ? 1 : (float)now / limit;

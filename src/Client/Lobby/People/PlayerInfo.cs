@@ -1,9 +1,12 @@
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Models;
 using Vellmarch.Client.Ui.Widgets;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.People;
@@ -17,6 +20,18 @@ public enum Relation
     /// <summary>Has asked for friendship.</summary>
     Asks,
     Self,
+}
+
+/// <summary>What a guild knows about somebody.</summary>
+/// <param name="Job">A word of the guild's settings; "" for somebody who only knocks.</param>
+/// <param name="Words">What they tell the others, or with what they knock.</param>
+/// <param name="Days">Since they joined.</param>
+/// <param name="Points">What they have done for the guild.</param>
+public sealed record Membership(string Job, string Words, int Days = 0, int Points = 0)
+{
+    public bool IsMember => Job != "";
+
+    public string Office => Caption.Get(IsMember ? "GuildJob" + Job : "Member_knocks");
 }
 
 /// <summary>Another player, as lists and sheets show them.</summary>
@@ -38,6 +53,9 @@ public sealed record PlayerInfo(
     /// <summary>"" for none.</summary>
     public string Title => Profile.titleID > 0 ? Caption.GetAchievementTitleName(Profile.titleID) : "";
 
+    /// <summary>How they stand to the player's guild, where that is what a list is about.</summary>
+    public Membership? Member { get; init; }
+
     public string Guild => Profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("SnsUserProfile_NoKnight");
 }
 
@@ -54,6 +72,17 @@ public static class PlayerPictures
     /// <param name="place">The name of a painted place.</param>
     public static void ShowPlace(this Picture picture, string place) =>
         LateAsset.Show<Texture>(picture, "UI/BG/" + place, painted => picture.Texture = painted);
+
+    /// <summary>Only the face, for small places.</summary>
+    public static void ShowLeader(this GoodsFrame card, PlayerInfo player)
+    {
+        int unit = player.Leader.id;
+        (card.Rarity, card.Count, card.Picture) = (ClientData.GetAnyRare("unit", unit), "", null);
+        if (UnitDataObject.IsMyMainUnit(unit))
+            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(player.Profile)), photo => card.Picture = photo);
+        else
+            card.ShowGoods("unit", unit);
+    }
 
     public static void ShowLeader(this PortraitCard card, PlayerInfo player) => card.Fill(player.Leader.Kind is { } kind
         ? new ShownUnit(kind, player.Leader, player.UID, player.Profile)

@@ -10,6 +10,7 @@ using Vellmarch.Session.Data;
 using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.People;
 
@@ -28,6 +29,7 @@ public sealed class PlayerSheet : PaperPanel
     private readonly Ribbon title;
     private readonly IconLabel seen;
     private readonly PortraitCard lent;
+    private readonly ValueRow days, points;
     private readonly SpeechBubble message;
     private readonly EnamelButton main, away;
     private readonly Widget who;
@@ -76,6 +78,15 @@ public sealed class PlayerSheet : PaperPanel
                 Name = "lends whom", Style = Lettering.Strong, Width = 330, Height = 50, Wraps = true, Pivot = Pivot.Left,
                 Align = new Vector2(0, 0.5f), Position = new Vector2(Left + 74, -36),
             },
+            days = new ValueRow
+            {
+                Name = "days", Icon = "CalendarHeart", Caption = "Member_days", Width = Inside, Height = 28, IsStriped = true,
+                Position = new Vector2(0, -17),
+            },
+            points = new ValueRow
+            {
+                Name = "points", Icon = "HandHeart", Caption = "Member_points", Width = Inside, Height = 28, Position = new Vector2(0, -45),
+            },
             message = new SpeechBubble { Name = "message", Width = Inside - 20, ReadsMarks = false, Pivot = Pivot.Top },
             away = new CoralButton
             {
@@ -107,19 +118,22 @@ public sealed class PlayerSheet : PaperPanel
         AvatarObject figure = player.Profile;
         banner.ShowBackground(figure.profileBackground);
         leader.ShowLeader(player);
-        (name.Text, title.Text, guild.Text) = (player.Name, player.Title, player.Guild);
+        (name.Text, title.Text, guild.Text) = (player.Name, player.Title, player.Member?.Office ?? player.Guild);
         title.SetShown(player.Title != "");
         level.Text = Caption.Get("Social_level", $"{player.Leader.GetLv()}");
         (seen.Text, seen.Icon) = player.Seen == "" ? (Caption.Get("ui_knight_memList_now"), "CoachLamp") : (player.Seen ?? "", "");
         seen.IconColor = Palette.Marigold.Darker(0.1f);
-        bool asks = player.Relation == Relation.Asks;
+        bool asks = player.Relation == Relation.Asks, isMember = player.Member is { IsMember: true };
         ShownUnit? companion = ClientData.GetUnitData(figure.supportFriendUnit) is { } kind ? new ShownUnit(kind, null, player.UID, figure)
             : null;
         lent.Fill(companion);
         lends.Text = companion is null ? "" : Caption.Get("Social_lends", companion.Name);
-        lent.SetShown(!asks);
-        lends.SetShown(!asks);
-        message.Text = asks ? player.Message : figure.profileIntro ?? "";
+        lent.SetShown(!asks && !isMember);
+        lends.SetShown(!asks && !isMember);
+        days.SetShown(isMember);
+        points.SetShown(isMember);
+        (days.Value, points.Value) = (Written(player.Member?.Days ?? 0), Written(player.Member?.Points ?? 0));
+        message.Text = asks ? player.Message : player.Member?.Words ?? figure.profileIntro ?? "";
         message.Style = message.Text.Length > LettersOfALine ? Lettering.Label.In(Palette.Ink) : Lettering.Body;
         message.MaxLines = asks ? 3 : 2;
         message.SetShown(message.Text != "");

@@ -1,7 +1,5 @@
-using System.Globalization;
 using System.Numerics;
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
@@ -11,22 +9,20 @@ namespace Vellmarch.Client.Lobby.Social;
 
 public sealed partial class ChatRoomPage
 {
-    private const float HeadHeight = 126, RoomLine = 186, FieldLine = 132, End = 344, SendWidth = 124, Rim = 15, BarRoom = 18;
+    private const float End = TalkPane.End, RoomLine = TalkPane.HeadLine;
 
-    private RecordList<ChatPost, PostCard> posts = null!;
+    private TalkPane talk = null!;
     private PlayerSheet sheet = null!;
     private IconLabel door = null!;
-    private Label RoomNumber = null!, count = null!;
-    private InputField InputBox = null!;
-    private EnamelButton changeRoom = null!, send = null!;
+    private Label RoomNumber = null!;
+    private EnamelButton changeRoom = null!;
 
     protected override void Build()
     {
         Depth = 12;
-        Children.Add(new LacquerPanel
+        Children.Add(talk = new TalkPane(SectionPage.Frame)
         {
-            Name = "room", Width = ListAndSheet.ListWidth, Position = new Vector2(ListAndSheet.ListX, 0),
-            Parts = { SectionPage.Frame.Fill() },
+            Said = SendMsg, Chosen = post => sheet.Show(partner ?? post?.Author),
             Children =
             {
                 SectionPage.AtTop(
@@ -49,43 +45,10 @@ public sealed partial class ChatRoomPage
                     {
                         Name = "change room", Width = 196, Height = Measures.Touch, Position = new Vector2(End - 98, RoomLine),
                         Clicked = AskChangeRoom,
-                    },
-                    InputBox = new InputField
-                    {
-                        Name = "something", Hint = Label.TextOf("Chat_hint") ?? "", CharacterLimit = RoomTalk.LongestPost,
-                        Width = 2 * End - SendWidth - 8, Height = Measures.Touch, Position = new Vector2(-(SendWidth + 8) / 2, FieldLine),
-                        Changed = CountLetters, Submitted = _ => SendMsg(),
-                    },
-                    count = new Label
-                    {
-                        Name = "letters left", Style = Lettering.Small, Pivot = Pivot.Right,
-                        Position = new Vector2(End - SendWidth - 22, FieldLine),
-                    },
-                    send = new GoldButton
-                    {
-                        Name = "say", Caption = "Chat_say", Icon = "Send", Width = SendWidth, Height = Measures.Touch,
-                        Position = new Vector2(End - SendWidth / 2, FieldLine - 1), Clicked = SendMsg,
                     }),
-                (posts = new(new(PostCard.CardWidth, PostCard.CardHeight, PerLine: 1), MakePost, FillPost)
-                {
-                    Name = "posts", Width = PostCard.CardWidth + BarRoom, Ground = Palette.Petrol,
-                    Position = new Vector2(BarRoom / 2 - 1, 0),
-                    Parts = { SectionPage.Frame.Fill(HeadHeight, Rim) }, Empty = { Caption = "Chat_quiet" },
-                }),
             },
         });
         Children.Add(sheet = new PlayerSheet(SectionPage.Frame) { Changed = UpdateRoom });
-        CountLetters("");
         sheet.Show(null);
-    }
-
-    private void CountLetters(string text) =>
-        count.Text = string.Create(CultureInfo.InvariantCulture, $"{text.Length} / {RoomTalk.LongestPost}");
-
-    private PostCard MakePost()
-    {
-        PostCard card = new();
-        card.Clicked = () => Choose(posts.RecordOf(card));
-        return card;
     }
 }

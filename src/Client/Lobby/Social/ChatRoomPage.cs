@@ -25,7 +25,6 @@ public sealed partial class ChatRoomPage : UIFramePage
     private const int MaxChatCard = 100, LongestRoom = 3;
     private const double commentGap = 30;
 
-    private ChatPost? chosen;
     private PlayerInfo? partner;
 
     /// <summary>Whom a private talk is with; "" in a public room.</summary>
@@ -79,7 +78,7 @@ public sealed partial class ChatRoomPage : UIFramePage
         // Answers may have come meanwhile.
         if (left == 0 && shownPause > 0)
             UpdateRoom();
-        ShowPause(shownPause = left);
+        talk.ShowPause(shownPause = left);
     }
 
     private void LookAgain()
@@ -129,13 +128,13 @@ public sealed partial class ChatRoomPage : UIFramePage
         if (CurrentTargetUID != "" && OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
             (CurrentTargetUID, targetName, partner) = ("", "", null);
         ShowDoor(account.room, targetName);
-        yield return RoomTalk.Read(CurrentTargetUID, said => Show([.. said.Reverse().Take(MaxChatCard)]));
+        yield return RoomTalk.Read(CurrentTargetUID, said => talk.Posts = [.. said.Reverse().Take(MaxChatCard)]);
     }
 
     private void SendMsg()
     {
         ButtonSFX.Click();
-        string words = InputBox.Value.Trim(), complaint = words == "" ? Caption.Get("SnsErr_WordCountMin") : "";
+        string words = talk.Words.Trim(), complaint = words == "" ? Caption.Get("SnsErr_WordCountMin") : "";
         if (PauseLeft > 0)
             complaint += (complaint == "" ? "" : "\n") + Caption.Get("SnsErr_TimeLimit");
         if (complaint != "")
@@ -147,8 +146,7 @@ public sealed partial class ChatRoomPage : UIFramePage
     /// <summary>What the server does not take stays in the field.</summary>
     private IEnumerator Say(string words) => RoomTalk.Say(words, CurrentTargetUID, () =>
     {
-        (lastCommentTime, InputBox.Value) = (Clock.Now, "");
-        CountLetters("");
+        (lastCommentTime, talk.Words) = (Clock.Now, "");
         UpdateRoom();
     });
 
@@ -161,26 +159,4 @@ public sealed partial class ChatRoomPage : UIFramePage
         door.Icon = friend == "" ? "DoorOpen" : "MessageLock";
         (changeRoom.Caption, changeRoom.Icon) = friend == "" ? ("ChangeRoom", "Stairs") : ("Chat_backToRoom", "ArrowULeftTop");
     }
-
-    private void Show(IReadOnlyList<ChatPost> posts)
-    {
-        this.posts.Records = posts;
-        Choose(posts.Count > 0 ? posts[0] : null);
-    }
-
-    /// <param name="seconds">Until the player may post again; 0 for now.</param>
-    private void ShowPause(int seconds)
-    {
-        send.Enabled = seconds <= 0;
-        (send.Text, send.Icon) = seconds > 0 ? ($"{seconds} s", "TimerSand") : (Caption.Get("Chat_say"), "Send");
-    }
-
-    private void Choose(ChatPost? post)
-    {
-        chosen = post;
-        posts.Refresh();
-        sheet.Show(partner ?? post?.Author);
-    }
-
-    private void FillPost(PostCard card, ChatPost post) => card.Show(post, post == chosen);
 }

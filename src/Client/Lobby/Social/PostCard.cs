@@ -11,29 +11,31 @@ namespace Vellmarch.Client.Lobby.Social;
 public sealed class PostCard : Button
 {
     public const float CardWidth = 684, CardHeight = 84;
-    private const float FaceSize = 60, BubbleWidth = 520, BubbleHeight = 75;
+    private const float FaceSize = 60, Beside = 164, Gap = 9, HeadRoom = 36, LineHeight = 22, TimeRoom = 100;
 
     private readonly PortraitCard face;
     private readonly Label name, time, words;
     private bool isOwn, isChosen;
 
-    public PostCard()
+    /// <param name="height">Higher ones have room for more than two lines.</param>
+    public PostCard(float width = CardWidth, float height = CardHeight)
     {
-        (Width, Height, Reacts) = (CardWidth, CardHeight, false);
+        (Width, Height, Reacts) = (width, height, false);
         Children.Add(face = new PortraitCard { Name = "face", Width = FaceSize, Height = FaceSize + 6, Touchable = false });
-        Children.Add(name = new Label { Name = "name", Style = Lettering.Label.In(Palette.Rust), ReadsMarks = false, Pivot = Pivot.Left });
+        Children.Add(name = new Label
+        {
+            Name = "name", Style = Lettering.Label.In(Palette.Rust), ReadsMarks = false, Width = width - Beside - TimeRoom, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f),
+        });
         Children.Add(time = new Label { Name = "time", Style = Lettering.Small, Pivot = Pivot.Right });
         Children.Add(words = new Label
         {
-            Name = "words", Style = Lettering.Body.At(15.5f), ReadsMarks = false, Width = BubbleWidth - 40, Height = 48, Wraps = true,
-            MaxLines = 2, Align = new Vector2(0, 0.5f),
+            Name = "words", Style = Lettering.Body.At(15.5f), ReadsMarks = false, Width = width - Beside - 40, Height = height - HeadRoom,
+            Wraps = true, MaxLines = (int)((height - HeadRoom) / LineHeight), Align = new Vector2(0, 0.5f),
         });
     }
 
-    private Box Bubble =>
-        Box.At(
-            isOwn ? CardWidth / 2 - FaceSize - BubbleWidth / 2 - 30 : FaceSize + BubbleWidth / 2 + 30 - CardWidth / 2, 0, BubbleWidth,
-            BubbleHeight);
+    private Box Bubble => Box.At(isOwn ? -8 : 8, 0, Width - Beside, Height - Gap);
 
     public void Show(ChatPost post, bool chosen)
     {
@@ -42,9 +44,9 @@ public sealed class PostCard : Button
         Change(ref isChosen, chosen);
         face.ShowLeader(post.Author);
         (name.Text, time.Text, words.Text) = (post.Author.Name, post.Time, post.Text);
-        face.Position = new Vector2((isOwn ? 1 : -1) * (CardWidth - FaceSize) / 2 + (isOwn ? -8 : 8), 0);
-        name.Position = new Vector2(Bubble.Left + 20, 23);
-        time.Position = new Vector2(Bubble.Right - 18, 23);
+        face.Position = new Vector2((isOwn ? 1 : -1) * (Width - FaceSize) / 2 + (isOwn ? -8 : 8), 0);
+        name.Position = new Vector2(Bubble.Left + 20, Bubble.Top - 14.5f);
+        time.Position = new Vector2(Bubble.Right - 18, Bubble.Top - 14.5f);
         words.Position = new Vector2(Bubble.Center.X, -10);
     }
 

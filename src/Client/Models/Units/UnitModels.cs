@@ -1,7 +1,10 @@
+using System.Numerics;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
@@ -30,6 +33,36 @@ public static class UnitModels
             mount.Parent = unit;
         }
         return unit;
+    }
+
+    /// <summary>A unit that only stands or walks somewhere, outside of any battle; null for those without a model.</summary>
+    /// <param name="clips">What it can do there, such as "Idle" or "Walk".</param>
+    public static SceneObject? BuildFigure(int unitID, params ReadOnlySpan<string> clips)
+    {
+        if (unitID < 0)
+            return null;
+        string path = ClientData.GetUnitData(unitID)?.GetModelPath(-1) ?? UnitDataObject.GetUnitPathByID(unitID);
+        if (FileManager.LoadAsset<Model>(path) is not { } model)
+            return null;
+        SceneObject figure = model.BuildUnit();
+        figure.Add(new FakeUnit { UnitID = unitID });
+        foreach (string clip in clips)
+        {
+            if (AssetStore.Load<Clip>($"Unit/Animation/{model.Clips}/{clip}") is { } found)
+                figure.Get<Animator>()?.Add(clip, found);
+        }
+        return figure;
+    }
+
+    /// <summary>Has a unit wait somewhere in the world; null when it has no model.</summary>
+    public static SceneObject? Place(int unitID, Vector3 place)
+    {
+        if (BuildFigure(unitID, "Idle") is not { } figure)
+            return null;
+        figure.Spawn();
+        (figure.Position, figure.EulerAngles) = (place, new Vector3(0, 180, 0));
+        figure.Get<Animator>()?.Play("Idle");
+        return figure;
     }
 
     /// <summary>How bright and how vivid a unit is, with all that it holds and sits on.</summary>

@@ -68,12 +68,6 @@ public sealed class UISortingPage : LobbyPanel
         base.OnOpen(param);
     }
 
-    public override void OnClose()
-    {
-        base.OnClose();
-        Back?.Invoke();
-    }
-
     public void SelectSortKey(string key)
     {
         ButtonSFX.Close();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
@@ -11,6 +12,9 @@ namespace Vellmarch.Client.Ui.Overlays;
 /// </summary>
 public abstract class LobbyPanel : UIFramePage
 {
+    /// <summary>How far the title and the way out lie within the window.</summary>
+    protected const float Corner = 44;
+
     protected Panel Window { get; private set; } = null!;
 
     protected internal override float FadeOut => 0.25f;
@@ -20,6 +24,14 @@ public abstract class LobbyPanel : UIFramePage
         base.OnOpen(param);
         ButtonSFX.Tip();
         Window.PopIn();
+    }
+
+    /// <summary>Whoever opened it hears of it once.</summary>
+    public override void OnClose()
+    {
+        base.OnClose();
+        (Action? back, Back) = (Back, null);
+        back?.Invoke();
     }
 
     /// <summary>Makes the window with everything on it. Called once.</summary>
@@ -38,6 +50,12 @@ public abstract class LobbyPanel : UIFramePage
 
     /// <summary>What lies behind the window.</summary>
     protected virtual Widget MakeGround() => new Shade { Name = "beside", Clicked = Cancel };
+
+    /// <summary>Closes it, from the upper right corner of a window of a size.</summary>
+    protected RoundButton WayOut(float width, float height) => new()
+    {
+        Name = "close", Icon = "CloseThick", Position = new Vector2(width / 2 - Corner, height / 2 - Corner), Clicked = Cancel,
+    };
 
     /// <summary>Closes without taking anything over.</summary>
     protected void Cancel()

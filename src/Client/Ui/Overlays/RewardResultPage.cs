@@ -29,13 +29,6 @@ public sealed class RewardResultPage : LobbyPanel
         sheet.Arrive();
     }
 
-    public override void OnClose()
-    {
-        base.OnClose();
-        (Action? back, Back) = (Back, null);
-        back?.Invoke();
-    }
-
     protected override Panel BuildWindow() =>
         sheet = new(static () => new RewardResultCard(), static (card, reward) => card.Show(reward), ClosePage);
 

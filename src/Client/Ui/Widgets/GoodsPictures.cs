@@ -69,7 +69,7 @@ public static class GoodsPictures
         }
     }
 
-    private static void ShowPhoto(Component card, int unitID, Action<Texture?> show)
+    internal static void ShowPhoto(Component card, int unitID, Action<Texture?> show)
     {
         if (UnitPhoto.FileOf(unitID) is { } file)
         {

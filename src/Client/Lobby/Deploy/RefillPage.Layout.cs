@@ -5,14 +5,15 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-public sealed partial class APRecoverPage
+public abstract partial class RefillPage
 {
-    private const int defaultSize = 4;
+    private const int MostOffers = 4;
     private const float WindowWidth = 760, WindowHeight = 520, Inside = 680, CardStep = 172;
 
-    private readonly APRecoverCard[] itemUnits = new APRecoverCard[defaultSize];
+    private readonly APRecoverCard[] itemUnits = new APRecoverCard[MostOffers];
 
     private Label titleLabel = null!, noItemTip = null!, now = null!, after = null!, need = null!;
+    private Sprite sign = null!;
     private ChangeBar points = null!;
     private AmountPicker amount = null!;
     private GoldButton confirmButton = null!, goShopButton = null!;
@@ -20,22 +21,16 @@ public sealed partial class APRecoverPage
 
     protected override Panel BuildWindow()
     {
-        for (int i = 0; i < defaultSize; i++)
-            itemUnits[i] = new APRecoverCard { Name = $"choice {i}", Position = new Vector2((i - (defaultSize - 1) / 2f) * CardStep, -8) };
+        for (int i = 0; i < MostOffers; i++)
+            itemUnits[i] = new APRecoverCard { Name = $"choice {i}" };
         return new PaperPanel
         {
             Name = "window", Width = WindowWidth, Height = WindowHeight,
             Children =
             {
-                (titleLabel = new Label
-                {
-                    Name = "title", Caption = "APRecoverPageTitle", Style = Lettering.Heading.At(30), Position = new Vector2(0, 216),
-                }),
-                new RoundButton
-                {
-                    Name = "close", Icon = "CloseThick", Diameter = 48, Position = new Vector2(WindowWidth / 2 - 44, 216), Clicked = Cancel,
-                },
-                new Sprite { SpriteName = "coin.action", Width = 44, Height = 44, Position = new Vector2(22 - Inside / 2, 152) },
+                (titleLabel = new Label { Name = "title", Style = Lettering.Heading.At(30), Position = new Vector2(0, 216) }),
+                WayOut(WindowWidth, WindowHeight),
+                (sign = new Sprite { Name = "sign", Width = 44, Height = 44, Position = new Vector2(22 - Inside / 2, 152) }),
                 (points = new ChangeBar
                 {
                     Name = "points", Width = Inside - 60, Height = 22, ChangeLiquid = "gold", Position = new Vector2(30, 146),
@@ -54,7 +49,7 @@ public sealed partial class APRecoverPage
                 itemUnits,
                 (noItemTip = new Label
                 {
-                    Name = "nothing", Caption = "APRecover_none", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                    Name = "nothing", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f),
                 }),
                 (amount = new AmountPicker
                 {

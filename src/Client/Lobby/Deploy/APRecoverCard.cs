@@ -1,0 +1,40 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Deploy;
+
+/// <summary>Something that brings points, and how many of it there are.</summary>
+public sealed class APRecoverCard : Slip
+{
+    private readonly GoodsFrame itemObj;
+    private readonly Label nameLabel, gain, owned;
+
+    public APRecoverCard()
+    {
+        (Width, Height) = (160, 186);
+        Children.Add(itemObj = new GoodsFrame { Name = "icon", Width = 78, Height = 78, Position = new Vector2(0, 40) });
+        Children.Add(nameLabel = new Label
+        {
+            Name = "name", Style = Lettering.Subheading.At(18).In(Palette.Ink), Width = 146, Align = new Vector2(0.5f, 0.5f),
+            Position = new Vector2(0, -16),
+        });
+        Children.Add(gain = new Label
+        {
+            Name = "gain", Style = Lettering.Strong.In(Palette.Pine), Position = new Vector2(0, -42),
+        });
+        Children.Add(owned = new Label { Name = "owned", Style = Lettering.Small, Position = new Vector2(0, -68) });
+    }
+
+    /// <param name="type">"item", or "gem".</param>
+    public void Setup(string type, int id, string brings, int count)
+    {
+        itemObj.ShowGoods(type, id);
+        (nameLabel.Text, gain.Text) = (ClientData.instance.GetAnyName(type, id), brings);
+        owned.Text = Caption.Get("APRecover_owned", count.ToString("N0", CultureInfo.InvariantCulture));
+    }
+}

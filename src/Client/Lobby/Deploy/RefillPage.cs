@@ -1,0 +1,155 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Lobby.Deploy;
+
+/// <summary>Something that brings points.</summary>
+/// <param name="Points">What one of it holds.</param>
+/// <param name="AtOnce">How many can be used together.</param>
+public sealed record RefillOffer(string Type, int Id, int Points, int AtOnce)
+{
+    public int Owned => (int)Purse.AmountOf(Type, Id);
+}
+
+/// <summary>What the refills of a kind are for.</summary>
+/// <param name="Sign">The sprite of what they fill.</param>
+/// <param name="None">The caption for a player who has none of them.</param>
+/// <param name="Has">The points that there are now.</param>
+/// <param name="Wanted">What comes next takes so many; 0 for nothing.</param>
+/// <param name="Full">The caption for a player who has no room for more.</param>
+public sealed record RefillNeed(string Title, string Sign, string None, int Has, int Most, int Wanted = 0, string Full = "")
+{
+    /// <summary>What so many of an offer would bring now.</summary>
+    public int GainOf(RefillOffer offer, int count) => (int)Refill.Gain(Has, offer.Points * count, Most);
+}
+
+/// <summary>
+/// Gives back points of some kind. The bar shows at once what a choice would bring, and whether it is enough for what comes next.
+/// </summary>
+public abstract partial class RefillPage : LobbyPanel
+{
+    private RefillOffer? chosen;
+
+    public override void OnOpen(string[] param)
+    {
+        chosen = null;
+        base.OnOpen(param);
+        Refresh();
+    }
+
+    /// <summary>Everything that could bring some, whether the player has it or not.</summary>
+    protected abstract IEnumerable<RefillOffer> Offers { get; }
+
+    protected abstract RefillNeed Need { get; }
+
+    /// <summary>What stands on the key that uses some.</summary>
+    protected virtual string WordFor(RefillOffer refill, int count) => Caption.Get("APRecover_use", $"{count}");
+
+    /// <summary>What is dear is asked about; "" for all else.</summary>
+    protected virtual string Question(RefillOffer refill) => "";
+
+    /// <param name="ended">Is told whether it was used.</param>
+    protected virtual IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) => ItemUse.Run(refill.Id, count, ItemTarget.None, ended);
+
+    /// <summary>Closes the pages that would hide the market.</summary>
+    protected virtual void LeaveForMarket()
+    {
+    }
+
+    /// <summary>Those of the player's items that serve for it.</summary>
+    protected static IEnumerable<RefillOffer> OwnItems(Func<ItemDataObject, bool> serves) => (ClientData.instance.userData?.items ?? [])
+        .Select(static owned => ClientData.GetItemData(owned.id)).OfType<ItemDataObject>().Where(serves)
+        .Select(static item => new RefillOffer("item", item.id, item.basicValue, item.MostAtOnce));
+
+    private void GoShop()
+    {
+        Close();
+        LeaveForMarket();
+        UIFrameManager.CloseURL(UIFrameManager.activePage?.positionURL);
+        UIFrameManager.GoURL("/shoppage/item");
+    }
+
+    private void Refresh()
+    {
+        RefillOffer[] held = [.. Offers.Where(static offer => offer.Owned > 0).Take(MostOffers)];
+        for (int i = 0; i < itemUnits.Length; i++)
+        {
+            itemUnits[i].SetShown(i < held.Length);
+            if (i >= held.Length)
+                continue;
+            RefillOffer offer = held[i];
+            itemUnits[i].Setup(offer.Type, offer.Id, $"+{Need.GainOf(offer, 1)}", offer.Owned);
+            itemUnits[i].Clicked = () => Choose(offer);
+            itemUnits[i].IsChosen = offer == chosen;
+            itemUnits[i].Position = new Vector2((i - (held.Length - 1) / 2f) * CardStep, -8);
+        }
+        if (held.Length > 0 && !held.Contains(chosen))
+        {
+            Choose(held[0]);
+            return;
+        }
+        if (held.Length == 0)
+            chosen = null;
+        (titleLabel.Caption, sign.SpriteName, noItemTip.Caption) = (Need.Title, Need.Sign, Need.None);
+        noItemTip.SetShown(chosen is null);
+        goShopButton.SetShown(chosen is null);
+        confirmButton.SetShown(chosen is not null);
+        amount.SetShown(chosen is { AtOnce: > 1 });
+        Count();
+    }
+
+    private void Choose(RefillOffer refill)
+    {
+        chosen = refill;
+        amount.Most = Math.Min(Math.Min(refill.AtOnce, refill.Owned), Refill.MostUseful(Need.Has, refill.Points, Need.Most));
+        amount.Value = Need.Wanted > 0 ? Refill.MostUseful(Need.Has, refill.Points, Need.Wanted) : 1;
+        Refresh();
+    }
+
+    private void Count()
+    {
+        RefillNeed need = Need;
+        int gain = chosen is null ? 0 : need.GainOf(chosen, amount.Value);
+        if (chosen is not null)
+            confirmButton.Text = WordFor(chosen, amount.Value);
+        confirmButton.Enabled = gain > 0;
+        (points.Value, points.After) = (need.Has / (float)need.Most, (need.Has + gain) / (float)need.Most);
+        now.Text = Caption.Get("APRecover_now", Written(need.Has), Written(need.Most));
+        after.Text = gain > 0 ? Caption.Get("APRecover_then", Written(need.Has + gain))
+            : need is { Full.Length: > 0 } && need.Has >= need.Most ? Caption.Get(need.Full) : "";
+        enough.SetShown(need.Wanted > 0);
+        this.need.SetShown(need.Wanted > 0);
+        float place = points.Position.X + points.Width * (Math.Min(1, need.Wanted / (float)need.Most) - 0.5f);
+        this.need.Text = Caption.Get("APRecover_need", Written(need.Wanted));
+        (enough.Position, this.need.Position) =
+            (new Vector2(place, 163), new Vector2(Math.Min(place, (Inside - this.need.Width) / 2), 182));
+    }
+
+    private void UseItem()
+    {
+        if (chosen is not { } refill)
+            return;
+        if (Question(refill) is { Length: > 0 } question)
+            BaseLobbyMode.OpenMsg(Caption.Get("ConfirmItemUseTitle"), question, _ => StartOnce("use", Commit(refill)), null);
+        else
+            StartOnce("use", Commit(refill));
+    }
+
+    private IEnumerator Commit(RefillOffer refill)
+    {
+        bool isUsed = false;
+        yield return Use(refill, amount.Value, used => isUsed = used);
+        if (isUsed && Need.Has >= (Need.Wanted > 0 ? Need.Wanted : Need.Most))
+            Close();
+        else
+            Refresh();
+    }
+}

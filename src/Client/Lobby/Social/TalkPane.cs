@@ -1,0 +1,119 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Social;
+
+/// <summary>What people say to each other: a field to join in, and the newest words right below it. The line above is the page's.</summary>
+public sealed class TalkPane : LacquerPanel
+{
+    /// <summary>Half of the room inside, and the middle of the line above the field, for <see cref="SheetFrame.AtTop"/>.</summary>
+    public const float End = 344, HeadLine = 186;
+
+    private const float HeadHeight = 126, FieldLine = 132, SendWidth = 124, Rim = 15, BarRoom = 18, Border = 24;
+
+    /// <summary>In narrow panes words need more lines.</summary>
+    private const float HighPost = 106;
+
+    private readonly RecordList<ChatPost, PostCard> posts;
+    private readonly InputField InputBox;
+    private readonly Label count;
+    private readonly EnamelButton send;
+    private ChatPost? chosen;
+
+    public TalkPane(SheetFrame frame) : this(frame, ListAndSheet.ListWidth, HeadLine - FieldLine, PostCard.CardHeight) =>
+        Position = new Vector2(ListAndSheet.ListX, 0);
+
+    /// <summary>A narrow one, beside something more important.</summary>
+    public TalkPane(SheetFrame frame, float width) : this(frame, width, 0, HighPost) => send.Enamel = Enamel.Teal;
+
+    /// <param name="head">The height of the line above the field.</param>
+    private TalkPane(SheetFrame frame, float width, float head, float postHeight)
+    {
+        (Name, Width) = ("room", width);
+        float end = width / 2 - Border, line = frame.Height / 2 - (SectionPage.SheetHeight / 2 - HeadLine) - head;
+        Parts.Add(frame.Fill());
+        Children.Add(frame.AtTop(
+            InputBox = new InputField
+            {
+                Name = "something", Hint = Label.TextOf("Chat_hint") ?? "", CharacterLimit = RoomTalk.LongestPost,
+                Width = 2 * end - SendWidth - 8, Height = Measures.Touch, Position = new Vector2(-(SendWidth + 8) / 2, line),
+                Changed = CountLetters, Submitted = _ => Said?.Invoke(),
+            },
+            count = new Label
+            {
+                Name = "letters left", Style = Lettering.Small, Pivot = Pivot.Right,
+                Position = new Vector2(end - SendWidth - 22, line),
+            },
+            send = new GoldButton
+            {
+                Name = "say", Caption = "Chat_say", Icon = "Send", Width = SendWidth, Height = Measures.Touch,
+                Position = new Vector2(end - SendWidth / 2, line - 1), Clicked = () => Said?.Invoke(),
+            }));
+        float post = 2 * end - 4;
+        Children.Add(posts = new(new(post, postHeight, PerLine: 1), () => MakePost(post, postHeight), FillPost)
+        {
+            Name = "posts", Width = post + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2 - 1, 0),
+            Parts = { frame.Fill(HeadHeight - HeadLine + FieldLine + head, Rim) }, Empty = { Caption = "Chat_quiet" },
+        });
+        CountLetters("");
+    }
+
+    /// <summary>Called when the player wants to say what stands in the field.</summary>
+    public Action? Said { get; set; }
+
+    /// <summary>Called with what was chosen; null when there is nothing.</summary>
+    public Action<ChatPost?>? Chosen { get; set; }
+
+    /// <summary>What the player is about to say.</summary>
+    public string Words
+    {
+        get => InputBox.Value;
+        set
+        {
+            InputBox.Value = value;
+            CountLetters(value);
+        }
+    }
+
+    /// <summary>The newest first. Setting it chooses that one.</summary>
+    public IReadOnlyList<ChatPost> Posts
+    {
+        set
+        {
+            posts.Records = value;
+            Choose(value.Count > 0 ? value[0] : null);
+        }
+    }
+
+    /// <param name="seconds">Until the player may say something again; 0 for now.</param>
+    public void ShowPause(int seconds)
+    {
+        send.Enabled = seconds <= 0;
+        (send.Text, send.Icon) = seconds > 0 ? ($"{seconds} s", "TimerSand") : (Caption.Get("Chat_say"), "Send");
+    }
+
+    private void Choose(ChatPost? post)
+    {
+        chosen = post;
+        posts.Refresh();
+        Chosen?.Invoke(post);
+    }
+
+    private void CountLetters(string text) =>
+        count.Text = string.Create(CultureInfo.InvariantCulture, $"{text.Length} / {RoomTalk.LongestPost}");
+
+    private PostCard MakePost(float width, float height)
+    {
+        PostCard card = new(width, height);
+        card.Clicked = () => Choose(posts.RecordOf(card));
+        return card;
+    }
+
+    private void FillPost(PostCard card, ChatPost post) => card.Show(post, Chosen is not null && post == chosen);
+}

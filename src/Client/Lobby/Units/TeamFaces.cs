@@ -1,0 +1,42 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Units;
+
+/// <summary>The faces of a team side by side, where there is no room for cards. Its position is its left end.</summary>
+public class TeamFaces : Widget
+{
+    private const float Gap = 3;
+
+    private readonly GoodsFrame[] faces;
+
+    public TeamFaces(float size, int most = UserDataObject.TeamPlaces)
+    {
+        faces = new GoodsFrame[most];
+        (Name, Pivot, Width, Height) = ("team", Pivot.Left, most * (size + Gap) - Gap, size);
+        for (int i = 0; i < most; i++)
+            faces[i] = new GoodsFrame
+            {
+                Name = $"face {i + 1}", Width = size, Height = size, Touchable = false,
+                Position = new Vector2(size / 2 + i * (size + Gap), 0),
+            };
+        Children.Add(faces);
+    }
+
+    /// <param name="isUp">Tells by their places who is still on their feet; the others are dark. Null when all are.</param>
+    public void Show(IReadOnlyList<int> units, Func<int, bool>? isUp = null)
+    {
+        for (int i = 0; i < faces.Length; i++)
+        {
+            faces[i].SetShown(i < units.Count);
+            if (i >= units.Count)
+                continue;
+            faces[i].ShowGoods("unit", units[i]);
+            faces[i].Enabled = isUp?.Invoke(i) != false;
+        }
+    }
+}
