@@ -30,6 +30,7 @@ public static class GameSkin
         Ornaments.Register(atlas);
         Post.Register(atlas);
         Parcels.Register(atlas);
+        Heraldry.Register(atlas);
         Jewels.Register(atlas);
         Stove.Register(atlas);
         Moments.Register(atlas);

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Vellmarch.Client.Models;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
+using Vellmarch.Skin.Land;
+
+namespace Vellmarch.Client.Castles;
+
+/// <summary>The land between two guilds: a castle on each side, a river, and one bridge that everybody has to take.</summary>
+public sealed class CastleField : Component
+{
+    private const int Half = 11, Wide = 2 * Half + 2, Front = 4;
+    private const float Pitch = 33, Angle = 21, Shape = 16f / 9;
+
+    /// <summary>Our half, the far end first. The other one is the same in a mirror, with the river between them.</summary>
+    private static readonly (string Heights, string Things, string River)[] Rows =
+    [
+        ("66666433211", "PWWWP.T..*.", "00"),
+        ("68886433211", "WHHHW..T...", "00"),
+        ("67776433211", "W.X.A===..u", "00"),
+        ("66666433211", "PWWWP..=L..", "00"),
+        ("44444433211", ".u..T..====", "11"),
+        ("33333333211", "T..*.u....*", "00"),
+        ("22222222211", "..*..T..\"..", "00"),
+        ("11111111111", "T.....u..R.", "00"),
+    ];
+
+    private readonly Camera camera = new() { Name = "view", Angle = Angle, Light = Light.Dusk };
+    private MapPlan plan = Plan;
+
+    /// <summary>The land by itself, for pages that tell about it.</summary>
+    public static MapPlan Plan => MapSketch.Read(
+        "Village", [.. Rows.Select(static row => row.Heights + row.River + Mirrored(row.Heights))],
+        [.. Rows.Select(static row => row.Things + (row.River == "00" ? "  " : "__") + Mirrored(row.Things))]);
+
+    /// <summary>Has somebody stand or run on the field. Places count from the left and from the front.</summary>
+    public void Put(LandFigure one, string clip = "Idle")
+    {
+        if (UnitModels.BuildFigure(one.UnitID, clip) is not { } figure)
+            return;
+        figure.Parent = Object;
+        figure.LocalPosition = new Vector3(one.X, plan.Height((int)MathF.Round(one.X), (int)MathF.Round(one.Z)), one.Z);
+        figure.LocalEulerAngles = new Vector3(0, one.Turn, 0);
+        figure.Get<Animator>()?.Play(clip);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        LandRenderer ground = Landscape.Make(plan).Lay();
+        ground.Grid = 0;
+        Children.Add(ground);
+        Children.Add(camera);
+        camera.Object.LocalEulerAngles = new Vector3(Pitch, 0, 0);
+        camera.Object.LocalPosition = new Vector3((Wide - 1) / 2f, 1.2f, Front) - camera.Object.Forward * 36;
+    }
+
+    /// <summary>Narrow windows see more sky, so that both castles stay in view.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        camera.Angle = Angle * MathF.Max(1, Shape * Screen.Visible.Height / Screen.Visible.Width);
+    }
+
+    private static string Mirrored(string half) => new([.. half.Reverse()]);
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Castles;
+
+/// <summary>
+/// A line of the report or of the talk, as high as its words. The sign tells what happened, its colour whose deed it was.
+/// </summary>
+public sealed class FieldNote : Widget
+{
+    private const float Full = 308, Sign = 28;
+
+    /// <param name="isOurs">Null for talk.</param>
+    public FieldNote(string icon, string text, bool? isOurs)
+    {
+        (Name, Pivot, Width) = ("note", Pivot.TopLeft, Full);
+        Label words = new()
+        {
+            Name = "words", Text = text, Style = Lettering.Body.At(15).In(Palette.Paper), ReadsMarks = false, Wraps = true,
+            Fit = TextFit.Grow,
+            Width = Full - Sign, Pivot = Pivot.TopLeft, Position = new Vector2(Sign, 0),
+        };
+        Children.Add(new Sprite
+        {
+            SpriteName = "icon." + icon, Width = 20, Height = 20, Position = new Vector2(10, -11),
+            Color = isOurs switch { true => Palette.Player.Lighter(0.3f), false => Palette.Enemy.Lighter(0.3f), _ => Palette.Brass },
+        });
+        Children.Add(words);
+        Height = words.Height;
+    }
+}

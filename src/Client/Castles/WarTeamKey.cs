@@ -1,0 +1,56 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Castles;
+
+/// <summary>One of the three teams that a player has in a war: who marches in it, and whether it is ready or has to rest.</summary>
+public sealed class WarTeamKey : Button
+{
+    private const float RestedWidth = 104;
+
+    private readonly TeamFaces faces = new(46);
+    private readonly IconLabel rest;
+    private readonly GlassBar rested;
+
+    public WarTeamKey(int place, float width = 312)
+    {
+        (Name, SpriteName, Width, Height) = ($"team {place + 1}", "panel.glass", width, 84);
+        float left = -width / 2;
+        faces.Position = new Vector2(left + 39, 12);
+        Children.Add(new Label
+        {
+            Name = "number", Text = $"{place + 1}", Style = Lettering.Heading.At(28).In(Palette.Brass),
+            Position = new Vector2(left + 20, 12),
+        });
+        Children.Add(faces);
+        Children.Add(rest = new IconLabel
+        {
+            Name = "state", Style = Lettering.Label, Width = width - RestedWidth - 64, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(left + 40, -27),
+        });
+        Children.Add(rested = new GlassBar
+        {
+            Name = "rested", Liquid = "gold", Width = RestedWidth, Height = 10, Pivot = Pivot.Right,
+            Position = new Vector2(-left - 16, -27),
+        });
+    }
+
+    /// <param name="left">Seconds for which it still rests.</param>
+    /// <param name="whole">How long it rests in all.</param>
+    public void Show(IReadOnlyList<int> units, int left, int whole)
+    {
+        bool isReady = left <= 0;
+        faces.Show(units);
+        faces.Brightness = isReady ? 1 : 0.5f;
+        (rest.Text, rest.Icon) = isReady ? (Caption.Get("War_ready"), "CheckCircle") : (Caption.Get("War_rests", Counted(left)), "Sleep");
+        rest.Color = isReady ? Palette.Jade.Lighter(0.35f) : Palette.Mist;
+        rested.SetShown(!isReady);
+        rested.Value = 1 - left / (float)Math.Max(1, whole);
+    }
+}

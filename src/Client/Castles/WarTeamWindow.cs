@@ -1,0 +1,109 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Castles;
+
+/// <summary>Asks which of the three teams shall go. One that rests can be woken.</summary>
+public sealed class WarTeamWindow : Panel
+{
+    private const float RowStep = 142;
+
+    private readonly PaperPanel window;
+    private readonly Label title, about;
+
+    public WarTeamWindow()
+    {
+        (Name, OnTop, Depth, Width, Height) = ("which team", true, 10, Screen.LayoutWidth, Screen.LayoutHeight);
+        Rows = [.. Enumerable.Range(0, 3).Select(place => new WarTeamRow(place)
+        {
+            Position = new Vector2(0, 92 - place * RowStep), Sent = () => Chosen?.Invoke(place),
+        })];
+        Children.Add(new Shade { Name = "beside", Darkness = 0.5f, Parts = { Anchor.Fill() }, Clicked = this.Hide });
+        Children.Add(window = new PaperPanel
+        {
+            Name = "window", Width = 920, Height = 560, Touchable = true,
+            Children =
+            {
+                (title = new Label { Name = "title", Style = Lettering.Heading.At(30), Position = new Vector2(0, 236) }),
+                (about = new Label
+                {
+                    Name = "about", Style = Lettering.Label.At(16), Width = 700, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, 204),
+                }),
+                new RoundButton
+                {
+                    Name = "close", Icon = "CloseThick", LeadsBack = true, Position = new Vector2(418, 236), Clicked = this.Hide,
+                },
+                Rows,
+            },
+        });
+    }
+
+    public IReadOnlyList<WarTeamRow> Rows { get; }
+
+    /// <summary>Called with the team that was chosen, also for one that would have to be woken.</summary>
+    public Action<int>? Chosen { get; set; }
+
+    public void Open(AttackType order)
+    {
+        (title.Text, about.Text) = (Caption.Get($"War_who_{order}"), Caption.Get($"War_about_{order}"));
+        this.Show();
+        window.PopIn();
+    }
+}
+
+/// <summary>A team in full, with the key that sends it.</summary>
+public sealed class WarTeamRow : Widget
+{
+    private const float Step = 112, KeyX = 322, KeyWidth = 196;
+
+    private readonly UnitsCard[] units = new UnitsCard[UserDataObject.TeamPlaces];
+    private readonly Label rests;
+    private readonly EnamelButton send, wake;
+
+    public WarTeamRow(int place)
+    {
+        (Name, Width, Height) = ($"team {place + 1}", 860, 138);
+        for (int i = 0; i < units.Length; i++)
+            units[i] = new UnitsCard { Width = 106, Height = 124, Touchable = false, Position = new Vector2(i * Step - 316, 0) };
+        Children.Add(new Label
+        {
+            Text = $"{place + 1}", Style = Lettering.Heading.At(36).In(Palette.Bronze), Position = new Vector2(-402, 0),
+        });
+        Children.Add(units);
+        Children.Add(send = new GoldButton
+        {
+            Name = "send", Caption = "War_send", Width = KeyWidth, Position = new Vector2(KeyX, 0), Clicked = () => Sent?.Invoke(),
+        });
+        Children.Add(rests = new Label { Name = "rests", Style = Lettering.Strong.In(Palette.Umber), Position = new Vector2(KeyX, 38) });
+        Children.Add(wake = new TealButton
+        {
+            Name = "wake", Caption = "War_wake", Icon = "Alarm", Width = KeyWidth, Height = 52, Position = new Vector2(KeyX, -8),
+            Clicked = () => Sent?.Invoke(),
+        });
+    }
+
+    public Action? Sent { get; set; }
+
+    /// <param name="left">Seconds for which they still rest.</param>
+    public void Show(IReadOnlyList<int> team, int left)
+    {
+        for (int i = 0; i < units.Length; i++)
+        {
+            units[i].SetShown(i < team.Count);
+            units[i].Show(i < team.Count ? ShownUnit.Own(team[i]) : null);
+            units[i].Brightness = left > 0 ? 0.62f : 1;
+        }
+        send.SetShown(left <= 0);
+        rests.SetShown(left > 0);
+        wake.SetShown(left > 0);
+        rests.Text = Caption.Get("War_rests", Counted(left));
+    }
+}

@@ -1,0 +1,46 @@
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>The sign of a guild: a companion's face on cloth in the colour of their element. It hangs from its upper end.</summary>
+public sealed class GuildBanner : Widget
+{
+    private const float Rod = 0.12f, Face = 0.7f;
+
+    /// <summary>The part of a portrait that has the face.</summary>
+    private static readonly PixelRect FacePart = new(0.14f, 0.04f, 0.86f, 0.76f);
+
+    private Texture? portrait;
+    private Color cloth = Palette.Wheat;
+
+    public GuildBanner() => (Width, Height, Pivot) = (120, 168, Pivot.Top);
+
+    /// <param name="unitID">Whose face it is; below 0 for a guild that has none yet.</param>
+    public void Show(int unitID)
+    {
+        cloth = unitID < 0 ? Palette.Wheat : Palette.OfElement(ClientData.GetUnitData(unitID)?.element ?? 0);
+        Change(ref portrait, null);
+        if (unitID >= 0)
+            GoodsPictures.ShowPhoto(this, unitID, photo => Change(ref portrait, photo));
+        Repaint();
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        float rod = Width * Rod, side = Width * Face;
+        ui.Sprite("banner.cloth", Box.Inset(rod * 0.6f, 0).SkipTop(rod / 2), cloth);
+        ui.Sprite("banner.rod", Box.TakeTop(rod));
+        Box frame = Box.At(Box.Center.X, Box.Top - rod - side / 2 - Width * 0.09f, side, side), inside = frame.Inset(side * 0.05f);
+        ui.Fill(inside, new Tint(Palette.Cream, Palette.Sand));
+        if (portrait is not null)
+            ui.Texture(portrait, inside, FacePart, Tint.None);
+        else
+            ui.Icon("Help", frame.Center, side * 0.5f, Palette.Wheat);
+        ui.Sprite("banner.ring", frame);
+    }
+}

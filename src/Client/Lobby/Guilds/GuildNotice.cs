@@ -1,0 +1,91 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>What hangs on a guild's door. Whoever may write there does so on the slip itself, and then keeps it or takes it back.</summary>
+public sealed class GuildNotice : Sprite
+{
+    private const float Border = 38, KeySize = 44;
+
+    private readonly Sprite pin;
+    private readonly Label title;
+    private readonly TextInput noticeBoardInput;
+    private readonly RoundButton editButton, submitButton, undo;
+    private string kept = "";
+
+    public GuildNotice()
+    {
+        SpriteName = "panel.slip";
+        Children.Add(pin = new Sprite { SpriteName = "icon.Pin", Color = Palette.Coral, Width = 30, Height = 30, Turn = 14 });
+        Children.Add(title = new Label { Caption = "Guild_notice", Style = Lettering.Subheading, Pivot = Pivot.Left });
+        Children.Add(noticeBoardInput = new NoticeField { Name = "notice words", HasLines = true, Changed = _ => ShowKeys() });
+        Children.Add(editButton = new RoundButton
+        {
+            Name = "write", Icon = "Pencil", Diameter = KeySize, Clicked = () => noticeBoardInput.HasFocus = true,
+        });
+        Children.Add(submitButton = new RoundButton
+        {
+            Name = "keep", Icon = "CheckBold", Enamel = Enamel.Gold, Diameter = KeySize,
+            Clicked = () => Submitted?.Invoke(noticeBoardInput.Value),
+        });
+        Children.Add(undo = new RoundButton
+        {
+            Name = "take back", Icon = "Undo", Diameter = KeySize, Clicked = () => Show(kept, noticeBoardInput.Touchable),
+        });
+        (Width, Height) = (674, 142);
+    }
+
+    /// <summary>Called with new words that shall hang there.</summary>
+    public Action<string>? Submitted { get; set; }
+
+    public int CharacterLimit
+    {
+        set => noticeBoardInput.CharacterLimit = value;
+    }
+
+    public void Show(string text, bool mayWrite)
+    {
+        (noticeBoardInput.Value, noticeBoardInput.Touchable) = (text, mayWrite);
+        kept = noticeBoardInput.Value;
+        ShowKeys();
+    }
+
+    protected override void Arrange()
+    {
+        if (undo is null)
+            return;
+        pin.Position = new Vector2(Box.Left + 18, Box.Top);
+        title.Position = new Vector2(Box.Left + Border, Box.Top - 20);
+        noticeBoardInput.Size = new Vector2(Math.Max(1, Width - 2 * Border - KeySize), Math.Max(1, Height - 46));
+        noticeBoardInput.Position = new Vector2(Box.Left + Border - 12, Box.Bottom + 8) + noticeBoardInput.Size / 2;
+        editButton.Position = submitButton.Position = new Vector2(Box.Right - 32, Box.Top - 32);
+        undo.Position = submitButton.Position - new Vector2(0, KeySize + 10);
+    }
+
+    private void ShowKeys()
+    {
+        bool isChanged = noticeBoardInput.Value != kept;
+        editButton.SetShown(noticeBoardInput.Touchable && !isChanged);
+        submitButton.SetShown(isChanged);
+        undo.SetShown(isChanged);
+    }
+
+    /// <summary>Looks like words on the slip until somebody writes there.</summary>
+    private sealed class NoticeField : TextInput
+    {
+        public NoticeField() => (Style, CaretColor, SelectionColor) = (Lettering.Body, Palette.Coral, Palette.Sky.Fade(0.35f));
+
+        protected override Box TextBox => Box.Inset(12, 6);
+
+        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        {
+            if (HasFocus)
+                ui.Sprite("field.active", Box);
+            base.Paint(ui);
+        }
+    }
+}

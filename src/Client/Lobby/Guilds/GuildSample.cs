@@ -1,0 +1,125 @@
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>A guild of a few weeks, for pictures of its pages.</summary>
+internal static class GuildSample
+{
+    private const int Woman = 0, Man = 1000;
+
+    public static readonly IReadOnlyList<PlayerInfo> Members =
+    [
+        Somebody("Maribel", Woman, 35, "", Relation.Self, 8, 5, 3) with { Member = new("president", "I carry the map. Mostly.", 63, 4380) },
+        Somebody("Odile", 2042, 48, "", Relation.Friend, 9)
+            with { Member = new("vice-president", "Soup at eight. Bring a spoon.", 61, 4120) },
+        Somebody("Tamsin", Woman, 41, Hours(2), Relation.Friend, 6, 2, 1)
+            with { Member = new("member", "Up before the rooster", 40, 2015) },
+        Somebody("Hob", 2036, 39, "", Relation.Stranger, 4) with { Member = new("member", "Will trade cheese for oil", 38, 1870) },
+        Somebody("Wren", Woman, 33, Hours(5), Relation.Stranger, 2, 7, 6) with { Member = new("member", "Quiet, but here", 35, 1502) },
+        Somebody("Wilhelmina", 2016, 31, Hours(9), Relation.Stranger, 3)
+            with { Member = new("member", "The bow is not for sale", 30, 1240) },
+        Somebody("Jory", Man, 30, Hours(20), Relation.Stranger, 5, 3, 2)
+            with { Member = new("member", "Looking for my left boot", 22, 905) },
+        Somebody("Bess", 2044, 28, Days(2), Relation.Stranger, 1) with { Member = new("member", "", 15, 610) },
+        Somebody("Corvin", 2003, 26, Days(3), Relation.Stranger, 7) with { Member = new("member", "", 12, 380) },
+        Somebody("Maud", Woman, 24, Days(8), Relation.Stranger, 1, 9, 4) with { Member = new("member", "Back after the harvest", 9, 120) },
+    ];
+
+    public static readonly IReadOnlyList<PlayerInfo> Requests =
+    [
+        Somebody("Alder", 2001, 29, "", Relation.Stranger, 2) with { Member = new("", "I can cook two things, and both are soup.") },
+        Somebody("Fenny", Woman, 34, Hours(3), Relation.Stranger, 6, 4, 5)
+            with { Member = new("", "Tamsin says there is a chair by the oven.") },
+        Somebody("Pim", 2020, 21, Hours(7), Relation.Stranger, 3) with { Member = new("", "Hello! Every evening from seven.") },
+        Somebody("Sorrel", 2012, 37, Days(1), Relation.Stranger, 5) with { Member = new("", "My old guild fell asleep.") },
+        Somebody("Grimoald", 2032, 45, Days(2), Relation.Stranger, 9) with { Member = new("", "I bring Good Timber.") },
+    ];
+
+    public static readonly IReadOnlyList<ChatPost> Posts =
+    [
+        new(Members[1], "Three. You would be fourth.", "Dec 23, 2026. 9:06"),
+        new(Members[4], "I am next then. Is anybody waiting for the Gold Door Key?", "Dec 23, 2026. 9:05"),
+        new(Members[0], "Went down with the water team. It took 41,250 and said something about its mother.", "Dec 23, 2026. 8:40"),
+        new(Members[1], "The thing in the cellar has 118,000 left. Please hit it politely, and not all at once.", "Dec 23, 2026. 8:02"),
+        new(Members[2], "Twelve from me, tomorrow more.", "Dec 22, 2026. 21:20"),
+        new(Members[3], "The Oven wants 34 more Roof Tiles. I have nine.", "Dec 22, 2026. 21:14"),
+    ];
+
+    public static readonly KnightsGuildObject Own = new()
+    {
+        guildID = "sample", name = "Warm Kettles", level = 3, contribution = 5230, rank = 23, memberAmount = 10, maxMemberAmount = 14,
+        direction = "Daily",
+        joinMethod = "ASK", isHiring = true, iconID = 2036, noticeBoard = "The cellar is open until Sunday.\nWind teams first!",
+        hireBoard = "A warm seat, a full pot.", activityPoint = 640,
+        achievements =
+        [
+            new() { id = 1, active = true, num = 10, max = 10 }, new() { id = 2, active = true, num = 3, max = 3 },
+            new() { id = 3, active = true, num = 1, max = 1 }, new() { id = 4, num = 0, max = 1 },
+        ],
+    };
+
+    public static readonly IReadOnlyList<KnightsGuildBuilding> Buildings =
+    [
+        new() { building_id = 1, lv = 3 }, new() { building_id = 2, lv = 2 }, new() { building_id = 3, lv = 1 },
+        new()
+        {
+            building_id = 4, lv = 2,
+            resource = [new() { type = "item", id = 71, num = 26 }, new() { type = "gold", num = 18500 }, new()
+            {
+                type = "item", id = 72, num = 15,
+            }],
+        },
+        new() { building_id = 5, lv = 1 },
+    ];
+
+    public static readonly IReadOnlyList<KnightsGuildObject> Others =
+    [
+        new()
+        {
+            name = "Stone Soup", leaderID = "Lisbet", iconID = 2032, level = 4, rank = 11, memberAmount = 17, maxMemberAmount = 18,
+            direction = "Raids",
+            joinMethod = "ASK", isHiring = true, hireBoard = "Hills sit up. We sit on them.",
+        },
+        new()
+        {
+            name = "Low Door", leaderID = "Old Marten", iconID = 2044, level = 1, rank = 208, memberAmount = 4, maxMemberAmount = 10,
+            direction = "Calm",
+            joinMethod = "PUBLIC", isHiring = true, hireBoard = "Mind your head. Come in.",
+        },
+        new()
+        {
+            name = "Nine Ladders", leaderID = "Quill", iconID = 2016, level = 5, rank = 4, memberAmount = 22, maxMemberAmount = 22,
+            direction = "Daily",
+            joinMethod = "ASK", isHiring = true, hireBoard = "Every evening, up and up.",
+        },
+        new()
+        {
+            name = "Slow Tuesday", leaderID = "Berrin", iconID = 2001, level = 2, rank = 97, memberAmount = 9, maxMemberAmount = 14,
+            direction = "Chatter",
+            joinMethod = "CLOSED", isHiring = true, hireBoard = "We mostly talk.",
+        },
+    ];
+
+    /// <summary>Another player of a level.</summary>
+    /// <param name="unit">Whom they send ahead; their own figure for a main unit.</param>
+    public static PlayerInfo Somebody(
+        string name, int unit, int level, string seen, Relation relation, int place, int hair = 0, int hue = 0)
+    {
+        UnitObject leader = new() { id = unit };
+        leader.exp = leader.GetLevelExp(level);
+        AvatarObject figure = new()
+        {
+            name = name, UID = "guild " + name, titleID = place, profileBackground = place % 6, displayUnit = unit,
+            supportFriendUnit = 2002 + place,
+            gender = unit == Man ? 1 : 0, hairID = hair, hairColorID = hue, clothesID = hue, eyesColorID = hue, faceID = hair % 3,
+        };
+        return new PlayerInfo(figure, leader, relation, seen);
+    }
+
+    private static string Hours(int number) => number + Caption.Get("ui_knight_memList_hours");
+
+    private static string Days(int number) => number + Caption.Get("ui_knight_memList_days");
+}

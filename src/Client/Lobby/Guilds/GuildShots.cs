@@ -1,0 +1,128 @@
+using System.Collections;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Castles;
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Ui;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>Pictures of guild life. Nobody can reach its pages yet, so a sample fills them.</summary>
+public static class GuildShots
+{
+    private const int Sign = 2036;
+
+    [AddsShots]
+    public static void Register()
+    {
+        AddTab<KnightsInfoPage>("guild-hall", "hall", static page => page.Setup(GuildSample.Own, GuildSample.Members[0]));
+        AddTab<KnightsGroupPage>("guild-members", "people", static page => FillPeople(page, 0));
+        AddTab<KnightsGroupPage>("guild-board", "people", static page => FillPeople(page, 1));
+        AddTab<KnightsGroupPage>("guild-requests", "people", static page => FillPeople(page, 2));
+        AddTab<KnightsBuildPage>("guild-yard", "yard", static page =>
+        {
+            page.Setup(GuildSample.Buildings, [2036, 2042, 2016, 2044], TimeSpan.Zero);
+            page.Choose(4);
+            page.LayOut(9, 2500);
+        });
+        AddTab<KnightsBuildPage>("guild-yard-gift", "yard", static page =>
+        {
+            page.Setup(GuildSample.Buildings, [2036, 2042], TimeSpan.Zero);
+            page.Choose(5);
+        });
+        AddTab<KnightDungeonPage>("guild-cellar", "cellar", static page => FillCellar(page, 0, TimeSpan.Zero));
+        AddTab<KnightDungeonPage>("guild-booty", "cellar", static page => FillCellar(page, 1, TimeSpan.FromSeconds(162)));
+        AddTab<KnightDungeonPage>("guild-given", "cellar", static page => FillCellar(page, 2, TimeSpan.Zero));
+        AddTab<KnightsGVGPage>("guild-war", "castles", static page => page.Setup(CastleShots.Teams, "Friday, 19:00", isOpen: true));
+        AddTab<KnightsListViewPage>("guild-find", "find", static page => page.Setup(GuildSample.Others), isMember: false);
+        AddTab<KnightsInviteViewPage>(
+            "guild-invitations", "invitations", static page => page.Setup([.. GuildSample.Others.Skip(3)]), isMember: false);
+        AddTab<KnightsFreeMainPage>("guild-found", "found", static page => page.Setup(35, "Warm Kettles"), isMember: false);
+        AddTab<KnightsFreeMainPage>("guild-found-early", "found", static page => page.Setup(16, ""), isMember: false);
+        AddPage<KnightsSetting>("guild-settings", static page => page.Setup(GuildSample.Own));
+        AddPage<KnightsSelectIconPage>("guild-sign", static page => page.Setup(GuildSample.Own.name!, Sign, isCreating: true));
+    }
+
+    /// <summary>The lobby of somebody who has been on the road for some months.</summary>
+    internal static UIFrameManager OpenLobby()
+    {
+        UIFrameManager router = ListShots.MakeWorld();
+        ClientData.instance.AvatarData = GuildSample.Members[0].Profile;
+        UserDataObject account = ClientData.instance.userData!;
+        (account.gold, account.gem, account.karma, account.DP) = (128450, 326, 745, 1);
+        (account.guildJob, account.guildID, account.guildActivityPoint) = ("president", GuildSample.Own.guildID, 35);
+        account.unitsLibrary = [.. account.units!.Select(static unit => new UnitLibraryObj { id = unit.id })];
+        account.units!.Add(new UnitObject { id = GuildSample.Members[0].Leader.id, exp = 41000 });
+        TopStatePage top = router.Add(new TopStatePage());
+        router.Add(new BottomIconPage());
+        UIFrameManager.GoURL(top.URL);
+        DeployShots.FillPoints(top, 86);
+        return router;
+    }
+
+    private static void FillPeople(KnightsGroupPage page, int view)
+    {
+        page.Setup(GuildSample.Own, GuildSample.Members, GuildSample.Posts, GuildSample.Requests);
+        page.OpenView(view);
+        foreach (KnightsApplyCard card in page.Object.GetAllBelow<KnightsApplyCard>().Take(2).ToArray())
+            card.checkBox.Click();
+    }
+
+    private static void FillCellar(KnightDungeonPage page, int view, TimeSpan busyFor)
+    {
+        page.Setup(
+            ClientData.Tables.guildDungeonDesignTable!.GetGuildDungeonDesignData(1)!, new GuildDungeonData { hp = 118000, available = true },
+            "Sunday, 20:00", busyFor);
+        IReadOnlyList<PlayerInfo> all = GuildSample.Members;
+        int[] hits = [41250, 62400, 47300, 58120, 33900, 21480, 17550];
+        (CommonlyObject Goods, int[] Waiting)[] booties =
+        [
+            (new("gold", 0, 50000), [5, 7]), (new("item", 21, 1), [2, 3, 6]), (new("weapon", 225, 1), [0, 1, 4, 8, 9, 5]),
+            (new("unit", 2045, 1), [3]),
+            (new("item", 1000, 1), []),
+        ];
+        page.ShowLists(
+            RankedPlayer.Order(hits.Select((hit, i) => (all[i], (long)hit))),
+            [.. booties.Select(booty => new BootyEntry(booty.Goods, [.. booty.Waiting.Select(one => all[one])]))],
+            [
+                new() { name = "Hob", type = "item", item = 20, itemCount = 1, time = 1797766920 },
+                new() { name = "Wren", type = "gold", itemCount = 50000, time = 1797766920 },
+                new() { name = "Tamsin", type = "item", item = 1000, itemCount = 1, time = 1797165960 },
+            ]);
+        page.OpenView(view);
+    }
+
+    private static void AddTab<TPage>(string name, string word, Action<TPage> fill, bool isMember = true) where TPage : UIFramePage =>
+        Shots.Add(name, () => ShowTab(word, fill, isMember));
+
+    private static void AddPage<TPage>(string name, Action<TPage> fill) where TPage : UIFramePage, new() =>
+        Shots.Add(name, () => ShowPage(fill));
+
+    private static IEnumerator ShowTab<TPage>(string word, Action<TPage> fill, bool isMember) where TPage : UIFramePage
+    {
+        KnightsTabPage.AddTo(OpenLobby());
+        ClientData.instance.userData!.KnightsGuild = isMember ? GuildSample.Own : null;
+        ClientData.Players.FetchAvatarCache = [.. GuildSample.Others.Select(static guild => new AvatarObject
+        {
+            UID = guild.leaderID, name = guild.leaderID,
+        })];
+        UIFrameManager.GoURL(KnightsTabPage.Address + word);
+        yield return null;
+        fill(UIFrameManager.GetPage<TPage>()!);
+        // The land on the page is photographed in the next frames.
+        yield return Wait.Seconds(0.5f);
+    }
+
+    private static IEnumerator ShowPage<TPage>(Action<TPage> fill) where TPage : UIFramePage, new()
+    {
+        TPage page = OpenLobby().Add(new TPage());
+        UIFrameManager.GoURL(page.URL);
+        yield return null;
+        fill(page);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>A material that a building wants: what all have given, and how much the player adds to it.</summary>
+public sealed class HelpGuildBuildRow : Widget
+{
+    private const float Full = 416, Icon = 42, Room = 92, Beside = Icon + 8 - Full / 2, PickerWidth = 270;
+
+    private readonly GoodsIcon goods;
+    private readonly Label name, amounts;
+    private readonly ChangeBar bar;
+    private readonly AmountPicker picker;
+    private int given, needed;
+
+    public HelpGuildBuildRow()
+    {
+        (Width, Height) = (Full, 62);
+        Children.Add(goods = new GoodsIcon
+        {
+            Name = "material", Width = Icon, Height = Icon, Position = new Vector2((Icon - Full) / 2, 0),
+        });
+        Children.Add(name = Line("name", Lettering.Strong.At(15), 19));
+        Children.Add(bar = new ChangeBar
+        {
+            Name = "given", Liquid = "gold", ChangeLiquid = "jade", Width = Room, Height = 12, Pivot = Pivot.Left,
+            Position = new Vector2(Beside, 1),
+        });
+        Children.Add(amounts = Line("amounts", Lettering.Small, -18));
+        Children.Add(picker = new AmountPicker
+        {
+            Name = "amount", MostCaption = "Amount_most", Width = PickerWidth, Position = new Vector2((Full - PickerWidth) / 2, 0),
+            Changed = _ => Count(),
+        });
+    }
+
+    /// <summary>Called when the player wants to give another amount.</summary>
+    public Action? Changed { get; set; }
+
+    public int Amount
+    {
+        get => picker.Value;
+        set => picker.Value = value;
+    }
+
+    /// <param name="given">What all have given so far.</param>
+    public void Show(string type, int id, int given, int needed)
+    {
+        (this.given, this.needed) = (given, Math.Max(1, needed));
+        goods.Setup(new CommonlyObject(type, id, needed), pendant: null);
+        name.Text = ClientData.instance.GetAnyName(type, id);
+        picker.Most = (int)Math.Clamp(Purse.AmountOf(type, id), 0, Math.Max(0, needed - given));
+        picker.Value = 0;
+        Count();
+    }
+
+    private void Count()
+    {
+        (bar.Value, bar.After) = (given / (float)needed, (given + Amount) / (float)needed);
+        int missing = needed - given - Amount;
+        amounts.Text = missing > 0 ? Caption.Get("Build_missing", Written(missing)) : Caption.Get("Build_enough");
+        Changed?.Invoke();
+    }
+
+    private static Label Line(string name, TextStyle style, float y) => new()
+    {
+        Name = name, Style = style, Width = Room, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(Beside, y),
+    };
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>Who would like to join. Several can be let in or refused at once, as long as there are chairs.</summary>
+public sealed class KnightsApplyListPage : Widget
+{
+    private const float FootHeight = 76, KeyHeight = 50, End = 344;
+
+    private readonly Chooser<PlayerInfo, KnightsApplyCard> requests;
+    private readonly HashSet<PlayerInfo> ticked = [];
+    private readonly EnamelButton refuse, accept;
+    private readonly IconLabel room;
+    private int freeChairs;
+
+    /// <param name="chosen">Is told who shall be shown.</param>
+    public KnightsApplyListPage(SheetFrame frame, Action<PlayerInfo?> chosen)
+    {
+        (Name, Size) = ("request list", Vector2.Zero);
+        Children.Add(requests = new(
+            frame, new(KnightsApplyCard.CardWidth, KnightsApplyCard.CardHeight + 8),
+            static press => new KnightsApplyCard { Clicked = press }, Fill)
+        {
+            Position = new Vector2(ListAndSheet.ListX, 0), Changed = () => chosen(Current),
+            List = { Empty = { Caption = "Group_noRequests" } },
+        });
+        requests.Head.Offer(order: false, filter: false);
+        requests.AddFoot(
+            FootHeight,
+            new TealButton
+            {
+                Name = "tick all", Caption = "Group_all", Icon = "CheckAll", Width = 120, Height = KeyHeight,
+                Position = new Vector2(60 - End, 0),
+                Clicked = TickAll,
+            },
+            room = new IconLabel
+            {
+                Name = "free chairs", Icon = "TableChair", Style = Lettering.Strong.At(16).In(Palette.Paper), IconColor = Palette.Brass,
+                Pivot = Pivot.Left,
+                Position = new Vector2(134 - End, 0),
+            },
+            refuse = new CoralButton
+            {
+                Name = "refuse", Caption = "Group_refuse", Width = 150, Height = KeyHeight, Position = new Vector2(End - 277, 0),
+            },
+            accept = new GoldButton
+            {
+                Name = "accept", Icon = "DoorOpen", Width = 194, Height = KeyHeight, Position = new Vector2(End - 97, 0),
+            });
+    }
+
+    public PlayerInfo? Current => requests.Current;
+
+    public void Setup(KnightsGuildObject guild, IReadOnlyList<PlayerInfo> all)
+    {
+        freeChairs = guild.maxMemberAmount - guild.memberAmount;
+        ticked.Clear();
+        requests.Records = all;
+        requests.Choose(all.Take(1));
+        ShowAnswers();
+    }
+
+    public void Tick(PlayerInfo who, bool isOn)
+    {
+        if (isOn)
+            ticked.Add(who);
+        else
+            ticked.Remove(who);
+        requests.List.Refresh();
+        ShowAnswers();
+    }
+
+    private void TickAll()
+    {
+        ticked.UnionWith(requests.Records);
+        requests.List.Refresh();
+        ShowAnswers();
+    }
+
+    private void ShowAnswers()
+    {
+        bool isTooMany = ticked.Count > freeChairs;
+        room.Text = Caption.Get(isTooMany ? "Group_tooMany" : "Group_free", $"{freeChairs}");
+        room.Icon = isTooMany ? "AlertCircle" : "TableChair";
+        accept.Text = Caption.Get("Group_accept", $"{ticked.Count}");
+        (accept.Enabled, refuse.Enabled) = (ticked.Count > 0 && !isTooMany, ticked.Count > 0);
+    }
+
+    private void Fill(KnightsApplyCard card, PlayerInfo player, bool isChosen)
+    {
+        card.Setup(player, isChosen, ticked.Contains(player));
+        card.checkBox.Changed = isOn => Tick(player, isOn);
+    }
+}
+
+/// <summary>Somebody who asks to join, with their words and a box to answer several at once.</summary>
+public sealed class KnightsApplyCard : Slip
+{
+    public const float CardWidth = 684, CardHeight = PlayerCard.CardHeight;
+
+    private readonly PlayerCard who;
+    private readonly Label msgLabel;
+
+    public KnightsApplyCard()
+    {
+        (Width, Height) = (CardWidth, CardHeight);
+        Children.Add(who = new PlayerCard
+        {
+            Touchable = false, SpriteName = "", Position = new Vector2((PlayerCard.CardWidth - CardWidth) / 2, 0),
+        });
+        Children.Add(msgLabel = new Label
+        {
+            Name = "message", Style = Lettering.Body.At(16), ReadsMarks = false, Width = 280, Height = 72, Wraps = true, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f), Position = new Vector2(PlayerCard.CardWidth - CardWidth / 2, 0),
+        });
+        Children.Add(checkBox = new CheckBox { Name = "tick", Width = 34, Height = 34, Position = new Vector2(CardWidth / 2 - 34, 0) });
+    }
+
+    public CheckBox checkBox { get; }
+
+    public void Setup(PlayerInfo player, bool isChosen, bool isTicked)
+    {
+        who.Show(player, player.Title, isChosen: false);
+        checkBox.Changed = null;
+        (Name, IsChosen, checkBox.IsOn) = ("request of " + player.Name, isChosen, isTicked);
+        msgLabel.Text = player.Member?.Words ?? "";
+    }
+}

@@ -1,0 +1,35 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>The sign of a building over its place in the yard, with its level. It calls while something can be fetched there.</summary>
+public sealed class KnightsBuildingCard : RoundButton
+{
+    private readonly Label level;
+    private readonly CountBadge news;
+
+    public KnightsBuildingCard()
+    {
+        Diameter = 44;
+        Children.Add(new Sprite
+        {
+            Name = "level", SpriteName = "badge.level", Width = 30, Height = 20, Position = new Vector2(0, -27),
+            Children = { (level = new Label { Style = Lettering.Strong.At(14).In(Palette.Gleam) }) },
+        });
+        Children.Add(news = new CountBadge { Name = "news", Text = "!", Position = new Vector2(19, 20) });
+    }
+
+    /// <summary>The kind of building.</summary>
+    public required int Building { get; init; }
+
+    /// <param name="isWaiting">Whether a gift lies there.</param>
+    public void Show(int level, bool isChosen, bool isWaiting)
+    {
+        this.level.Text = level.ToString(CultureInfo.InvariantCulture);
+        (Enamel, Invites, news.Count) = (isChosen ? Enamel.Gold : Enamel.Teal, isWaiting && !isChosen, isWaiting ? 1 : 0);
+    }
+}

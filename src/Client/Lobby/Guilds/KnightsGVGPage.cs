@@ -1,0 +1,23 @@
+using Vellmarch.Client.Castles;
+using Vellmarch.Client.Ui.Pages;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>The way to the war of the castles: when it is, and who goes.</summary>
+public sealed partial class KnightsGVGPage : UIFramePage
+{
+    public override string URL => "/knightsgvg/";
+
+    public override string positionURL => KnightsTabPage.Address;
+
+    /// <param name="time">When it begins or ends, in words.</param>
+    /// <param name="isOpen">Whether the war goes on at the moment.</param>
+    public void Setup(IReadOnlyList<IReadOnlyList<int>> ownTeams, string time, bool isOpen)
+    {
+        banner.Show(CastleField.Plan);
+        for (int i = 0; i < teams.Length; i++)
+            teams[i].Show(ownTeams[i], left: 0, whole: 1);
+        (when.Caption, when.Value) = (isOpen ? "War_closes" : "War_opens", time);
+        start.Enabled = isOpen;
+    }
+}

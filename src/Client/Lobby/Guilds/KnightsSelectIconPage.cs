@@ -1,0 +1,83 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>Chooses whose face a guild carries before it, be it new or tired of the old one. The banner shows it at once.</summary>
+public sealed class KnightsSelectIconPage : CloseUpPage
+{
+    private const int Columns = 5;
+    private const float CellWidth = 146, CellHeight = 178, PaneWidth = 424, Inside = 372;
+
+    private Chooser<ShownUnit, UnitsCard> units = null!;
+    private GuildBanner banner = null!;
+    private Label name = null!;
+    private EnamelButton confirmBtn = null!;
+
+    public override string URL => "/knightsselecticon/";
+
+    /// <param name="current">The sign that the guild has; below 0 for none.</param>
+    /// <param name="isCreating">The last step of founding a guild; otherwise an own guild takes another sign.</param>
+    public void Setup(string guild, int current, bool isCreating)
+    {
+        (name.Text, confirmBtn.Caption) = (guild, isCreating ? "Sign_found" : "Sign_take");
+        // The player's own figure looks different to everybody.
+        units.Records = [.. (ClientData.instance.userData?.unitsLibrary ?? []).Where(static met => !UnitDataObject.IsMyMainUnit(met.id))
+            .Select(static met => ShownUnit.InLibrary(met.id)).OfType<ShownUnit>()];
+        units.Choose(units.Records.Where(who => who.Id == current));
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        Head.Caption = "Sign_title";
+        Children.Add(units = new(
+            Frame, new(CellWidth, CellHeight, Columns), static press => new UnitsCard { Clicked = press },
+            static (card, who, isChosen) =>
+            {
+                card.Show(who, new(IsChosen: isChosen));
+                card.LevelText = "";
+            })
+        {
+            Position = new Vector2(-224, 0), NameOf = static who => who.Name, Changed = ShowChoice,
+        });
+        units.Head.Offer(order: false, filter: false);
+        Children.Add(new PaperPanel
+        {
+            Name = "sign", Width = PaneWidth, Position = new Vector2(404, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                Frame.Spread(
+                    100, banner = new GuildBanner { Name = "banner", Width = 224, Height = 326, Position = new Vector2(0, 256) },
+                    name = new Label
+                    {
+                        Name = "guild", Style = Lettering.Heading.At(32), ReadsMarks = false, Width = Inside,
+                        Align = new Vector2(0.5f, 0.5f),
+                        Position = new Vector2(0, -104),
+                    },
+                    new Label
+                    {
+                        Caption = "Sign_about", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                        Position = new Vector2(0, -142),
+                    }),
+                Frame.AtFoot(confirmBtn = new GoldButton
+                {
+                    Name = "confirm", Icon = "FlagVariant", Width = Inside, Position = new Vector2(0, Frame.FootLine),
+                }),
+            },
+        });
+    }
+
+    private void ShowChoice()
+    {
+        banner.Show(units.Current?.Id ?? -1);
+        confirmBtn.Enabled = units.Current is not null;
+    }
+}

@@ -1,0 +1,42 @@
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>How a guild lives, who may come, and the way out of it. What the player's office does not allow can only be read.</summary>
+public sealed partial class KnightsSetting : CloseUpPage
+{
+    public override string URL => "/knightssetting/";
+
+    public void Setup(KnightsGuildObject guild)
+    {
+        KnightsGuildSetting? setting = ClientData.GetGuildSetting();
+        Head.Note = guild.name ?? "";
+        banner.Show(guild.iconID);
+        (hiring.Switch.IsOn, hiring.IsOpen) = (guild.isHiring, Office.Allows("isHiring"));
+        Fill(directions, "Directions", setting?.Directions ?? [], guild.direction, Office.Allows("direction"), fixedDirection);
+        Fill(doors, "JoinMethods", setting?.JoinMethods ?? [], guild.joinMethod, Office.Allows("joinMethod"), fixedDoor);
+        (hiringInput.CharacterLimit, hiringInput.Value) = (setting?.HireBoardTextLimit ?? 0, guild.hireBoard ?? "");
+        hiringInput.Enabled = Office.Allows("hireBoard");
+        inviteInput.Enabled = inviteFriend.Enabled = inviteButton.Enabled = Office.Allows("InviteJoinGuild");
+        changeIconButton.Enabled = Office.Allows("iconID");
+        saveButton.SetShown(hiring.IsOpen || hiringInput.Enabled);
+        destroyButton.SetShown(Office.Allows("DestroyGuild"));
+        leaveButton.SetShown(Office.Allows("LeaveGuild"));
+    }
+
+    private static void Fill(DropDown list, string family, IEnumerable<string> words, string? current, bool isOpen, Label standIn)
+    {
+        list.Items.Clear();
+        list.Items.AddRange(words);
+        list.TextFor = word => Caption.Get(family + word);
+        (list.Value, standIn.Text) = (current ?? "", Caption.Get(family + current));
+        list.SetShown(isOpen);
+        standIn.SetShown(!isOpen);
+    }
+}

@@ -1,0 +1,52 @@
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>The guild: its hall, its people, what they build, and what lives below it. Who has none finds or founds one here.</summary>
+public sealed class KnightsTabPage : TabPage
+{
+    public const string Address = "/knightspage/";
+
+    /// <summary>The tabs from here on are for those without a guild.</summary>
+    private const int FirstForNewcomers = 5;
+
+    public static readonly TabLink[] Tabs =
+    [
+        new("/knightsinfo/", "GuildTab_hall", "hall"), new("/knightsgroup/", "GuildTab_people", "people"),
+        new("/knightsbuild/", "GuildTab_yard", "yard"), new("/knightdungeonpage/", "GuildTab_cellar", "cellar"),
+        new("/knightsgvg/", "GuildTab_castles", "castles"), new("/knightslistview/", "GuildTab_find", "find"),
+        new("/knightsinviteview/", "GuildTab_invitations", "invitations"), new("/knightsfreemain/", "GuildTab_found", "found"),
+    ];
+
+    public override string URL => Address;
+
+    public override IReadOnlyList<TabLink> AllTabs => Tabs;
+
+    protected override string TitleCaption => "Place_guild";
+
+    public static void AddTo(UIFrameManager router)
+    {
+        router.Add(new KnightsTabPage());
+        router.Add(new KnightsInfoPage());
+        router.Add(new KnightsGroupPage());
+        router.Add(new KnightsBuildPage());
+        router.Add(new KnightDungeonPage());
+        router.Add(new KnightsGVGPage());
+        router.Add(new KnightsListViewPage());
+        router.Add(new KnightsInviteViewPage());
+        router.Add(new KnightsFreeMainPage());
+    }
+
+    protected override void OpenLink(string[] param)
+    {
+        bool isMember = ClientData.instance.userData?.KnightsGuild is not null;
+        for (int i = 0; i < Tabs.Length; i++)
+            Row.SetState(i, isOpen: true, isShown: i < FirstForNewcomers == isMember);
+        // Whoever has joined or left since then finds other tabs.
+        if (param.ElementAtOrDefault(2) is not { Length: > 0 } && ActiveIdx >= 0 && !Row.Choices[ActiveIdx].Object.Active)
+            Row.Open(Row.FirstOpen);
+        else
+            base.OpenLink(param);
+    }
+}

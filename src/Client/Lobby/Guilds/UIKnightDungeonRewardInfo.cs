@@ -1,0 +1,75 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>Something that the cellar gives away, how much of it is left, and who waits for it in which order.</summary>
+public sealed class UIKnightDungeonRewardInfo : Widget
+{
+    public const float High = 66;
+    private const int ShownFaces = 4;
+    private const float Full = 416, Goods = 56, Face = 28, FaceStep = Face + 2, KeyWidth = 124;
+    private const float Left = 6 - Full / 2, Beside = Left + Goods + 12;
+
+    private readonly GoodsIcon goods;
+    private readonly Label name, numLabel, more;
+    private readonly GoodsFrame[] queue = new GoodsFrame[ShownFaces];
+    private readonly EnamelButton checkButton;
+
+    public UIKnightDungeonRewardInfo()
+    {
+        (Width, Height) = (Full, High);
+        for (int i = 0; i < ShownFaces; i++)
+            queue[i] = new GoodsFrame
+            {
+                Name = $"waits {i + 1}", Width = Face, Height = Face, Touchable = false,
+                Position = new Vector2(Beside + Face / 2 + i * FaceStep, -18),
+            };
+        Children.Add(goods = new GoodsIcon { Name = "booty", Width = Goods, Height = Goods, Position = new Vector2(Left + Goods / 2, 0) });
+        Children.Add(name = new Label
+        {
+            Name = "name", Style = Lettering.Strong.At(16), Width = Full - Goods - KeyWidth - 30, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f),
+            Position = new Vector2(Beside, 20),
+        });
+        Children.Add(numLabel = new Label
+        {
+            Name = "left", Style = Lettering.Small, Pivot = Pivot.Left, Position = new Vector2(Beside, -18),
+        });
+        Children.Add(queue);
+        Children.Add(more = new Label
+        {
+            Name = "and more", Style = Lettering.Small, Pivot = Pivot.Left, Position = new Vector2(Beside + ShownFaces * FaceStep + 3, -18),
+        });
+        Children.Add(checkButton = new TealButton
+        {
+            Name = "register", Width = KeyWidth, Height = Measures.Touch, Position = new Vector2((Full - KeyWidth) / 2, 0),
+        });
+    }
+
+    public void Setup(BootyEntry booty)
+    {
+        goods.Setup(booty.Goods, pendant: "");
+        name.Text = ClientData.instance.GetAnyName(booty.Goods.type ?? "", booty.Goods.id);
+        numLabel.Text = booty.Waiting.Count == 0 ? Caption.Get("Booty_nobody") : "";
+        for (int i = 0; i < ShownFaces; i++)
+        {
+            queue[i].SetShown(i < booty.Waiting.Count);
+            if (i < booty.Waiting.Count)
+                queue[i].ShowLeader(booty.Waiting[i]);
+        }
+        more.Text = booty.Waiting.Count > ShownFaces ? $"+{booty.Waiting.Count - ShownFaces}" : "";
+        bool isMine = booty.Waiting.Any(static one => one.Relation == Relation.Self);
+        (checkButton.Caption, checkButton.Enamel) = isMine ? ("Booty_leave", Enamel.Paper) : ("Booty_wait", Enamel.Teal);
+    }
+}
+
+/// <summary>Something to wait for.</summary>
+/// <param name="Waiting">In the order in which they get it.</param>
+public sealed record BootyEntry(CommonlyObject Goods, IReadOnlyList<PlayerInfo> Waiting);
