@@ -1,0 +1,116 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Arena;
+
+public sealed partial class Arena
+{
+    internal const int MostRounds = 5;
+
+    private const float Inside = ListAndSheet.TextWidth, CardStep = 84, TileStep = 34, MedalX = 46 - Inside / 2;
+
+    private readonly UnitsCard[] Teammates = new UnitsCard[UserDataObject.TeamPlaces], behind = new UnitsCard[UserDataObject.TeamPlaces];
+    private readonly Sprite[] rounds = new Sprite[MostRounds];
+    private Chooser<Opponent, ArenaPvPObject> opponents = null!;
+    private RankMedal currentPlaceLabel = null!;
+    private Label remainPlayCountLabel = null!, remainPlayHintLabel = null!;
+    private ValueRow currentScoreLabel = null!, currentWinCountLabel = null!, currentDefendWinCountLabel = null!;
+    private ChoiceRow<Chip> teamType = null!;
+    private RoundButton more = null!;
+    private TickRow autoPlay = null!;
+    private EnamelButton rankBtn = null!, fight = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        for (int i = 0; i < Teammates.Length; i++)
+        {
+            float x = (i - (Teammates.Length - 1) / 2f) * CardStep;
+            Teammates[i] = new UnitsCard { Width = 78, Height = 84, Position = new Vector2(x, -44) };
+            behind[i] = new UnitsCard { Width = 38, Height = 40, Position = new Vector2(x - 20, -84) };
+        }
+        for (int i = 0; i < rounds.Length; i++)
+            rounds[i] = new Sprite
+            {
+                Name = $"round {i + 1}", Width = 30, Height = 20, Position = new Vector2(15 - Inside / 2 + i * TileStep, 66),
+            };
+        Children.Add(opponents = new(
+            Frame, new(ArenaPvPObject.RowWidth, ArenaPvPObject.RowHeight + 6), static press => new ArenaPvPObject { Clicked = press },
+            FillRow)
+        {
+            Name = "opponents", Position = new Vector2(ListAndSheet.ListX, 0),
+            Changed = () => fight?.Enabled = opponents.Current is not null,
+            Head = { Title = Caption.Get("Arena_offered") },
+        });
+        opponents.Head.Offer(order: false, filter: false);
+        Children.Add(new Widget
+        {
+            Name = "keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },
+            Children =
+            {
+                (rankBtn = new TealButton
+                {
+                    Name = "ranking", Caption = "Arena_ranking", Icon = "TrophyVariant", Width = 270, Height = Measures.SmallButton,
+                    Position = new Vector2(480, 0),
+                    Clicked = UIFrameManager.Open<ArenaBoard>,
+                }),
+            },
+        });
+        Children.Add(new PaperPanel
+        {
+            Name = "standing", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                Frame.Spread(
+                    90,
+                    [
+                        currentPlaceLabel = new RankMedal(90) { Position = new Vector2(MedalX, 154) },
+                        currentScoreLabel = Fact("Podium", "Arena_score", 0), currentWinCountLabel = Fact("SwordCross", "Arena_wins", 1),
+                        currentDefendWinCountLabel = Fact("ShieldSword", "Arena_defended", 2),
+                        new Rule { Width = Inside, Position = new Vector2(0, 94) }, .. rounds,
+                        remainPlayCountLabel = Beside("rounds left", Lettering.Strong.At(16), 75),
+                        remainPlayHintLabel = Beside("when there are more", Lettering.Small, 56),
+                        more = new RoundButton
+                        {
+                            Name = "more rounds", Icon = "PlusThick", Enamel = Enamel.Gold, Diameter = 44,
+                            Position = new Vector2(Inside / 2 - 24, 66),
+                            Clicked = UIFrameManager.Open<ArenaPVPCountRecoverPage>,
+                        },
+                        teamType = new ChoiceRow<Chip>(204, 34, "ArenaPVPTeam", "ArenaPVPDefendTeam")
+                        {
+                            Name = "teams", Chosen = ShowTeam, Position = new Vector2(-Inside / 2, 20),
+                        },
+                        .. Teammates, .. behind,
+                    ]),
+                AtFoot(
+                    autoPlay = new TickRow { Name = "auto play", Width = Inside, Position = new Vector2(0, -130) },
+                    fight = new GoldButton
+                    {
+                        Name = "fight", Caption = "Arena_fight", Icon = "SwordCross", Width = Inside,
+                        Position = new Vector2(0, Frame.FootLine),
+                    }),
+            },
+        });
+    }
+
+    /// <summary>Words between the rounds and the key for more.</summary>
+    private static Label Beside(string name, TextStyle style, float y) => new()
+    {
+        Name = name, Style = style, Width = 182, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-28, y),
+    };
+
+    private static ValueRow Fact(string icon, string caption, int row) => new()
+    {
+        Icon = icon, Caption = caption, Width = 306, Height = 30, IsStriped = row % 2 == 0,
+        Position = new Vector2(Inside / 2 - 153, 184 - row * 30),
+    };
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Arena;
+
+/// <summary>Who leads in the arena, how a round goes, and what it brings.</summary>
+public sealed class ArenaBoard : LobbyPanel
+{
+    private const float WindowWidth = 820, WindowHeight = 560, Inside = 740, RuleStep = 82;
+
+    private static readonly (string Icon, string Caption)[] Rules =
+    [
+        ("SwordCross", "Arena_rule_rounds"), ("TimerSand", "Arena_rule_turns"), ("ShieldSword", "Arena_rule_home"),
+        ("Podium", "Arena_rule_points"),
+        ("Calendar", "Arena_rule_season"),
+    ];
+
+    private ChoiceRow<Chip> views = null!;
+    private RecordList<RankedPlayer, RankRow> ranking = null!;
+    private RecordList<(string Caption, CommonlyObject Goods), ArenaGain> gains = null!;
+    private Widget rules = null!;
+
+    public override string URL => "/arenaboard/";
+
+    /// <param name="brings">What somebody gets, and for what.</param>
+    public void Setup(IReadOnlyList<RankedPlayer> best, IReadOnlyList<(string Caption, CommonlyObject Goods)> brings)
+    {
+        (ranking.Records, gains.Records) = (best, brings);
+        OpenView(0);
+    }
+
+    public void OpenView(int view)
+    {
+        views.Current = view;
+        ranking.SetShown(view == 0);
+        rules.SetShown(view == 1);
+        gains.SetShown(view == 2);
+    }
+
+    protected override Panel BuildWindow() => new PaperPanel
+    {
+        Name = "window", Width = WindowWidth, Height = WindowHeight,
+        Children =
+        {
+            (views = new ChoiceRow<Chip>(180, 40, "Arena_best", "Arena_rules", "Arena_brings")
+            {
+                Name = "views", Chosen = OpenView, Position = new Vector2(-Inside / 2, WindowHeight / 2 - Corner),
+            }),
+            WayOut(WindowWidth, WindowHeight),
+            (ranking = new(
+                new(Inside - 24, RankRow.RowHeight + 4), static () => new RankRow(Inside - 24), static (row, one) => row.Show(one, "gold"))
+            {
+                Name = "ranking", Width = Inside, Height = 450, Ground = Palette.Cream, Position = new Vector2(0, -34),
+            }),
+            (rules = new Widget
+            {
+                Name = "rules", Size = Vector2.Zero,
+                Children =
+                {
+                    Rules.Select(static (rule, i) => new IconLabel
+                    {
+                        Icon = rule.Icon, Caption = rule.Caption, IconSize = 32, IconColor = Palette.Bronze, Style = Lettering.Body.At(18),
+                        Width = Inside, Height = 60,
+                        Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                        Position = new Vector2(-Inside / 2, 152 - i * RuleStep),
+                    }),
+                },
+            }),
+            (gains = new(
+                new(Inside - 24, ArenaGain.RowHeight + 8), static () => new ArenaGain(Inside - 24),
+                static (row, one) => row.Show(one.Caption, one.Goods))
+            {
+                Name = "gains", Width = Inside, Height = 450, Ground = Palette.Cream, Position = new Vector2(0, -34),
+            }),
+        },
+    };
+}
+
+/// <summary>What somebody gets in the arena, and for what.</summary>
+public sealed class ArenaGain : Slip
+{
+    public const float RowHeight = 72;
+
+    private readonly GoodsIcon goods;
+    private readonly Label words;
+
+    public ArenaGain(float width)
+    {
+        (Width, Height, Touchable) = (width, RowHeight, false);
+        Children.Add(goods = new GoodsIcon { Name = "goods", Width = 56, Height = 56, Position = new Vector2(44 - width / 2, 0) });
+        Children.Add(words = new Label
+        {
+            Name = "for what", Style = Lettering.Strong, Width = width - 100, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(86 - width / 2, 0),
+        });
+    }
+
+    public void Show(string caption, CommonlyObject brings)
+    {
+        words.Text = Caption.Get(caption);
+        goods.Setup(brings);
+    }
+}

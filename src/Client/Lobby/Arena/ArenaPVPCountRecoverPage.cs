@@ -1,0 +1,34 @@
+using System.Collections;
+using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Session.Data;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Arena;
+
+/// <summary>Brings more rounds for today.</summary>
+public sealed class ArenaPVPCountRecoverPage : RefillPage
+{
+    public override string URL => "/arenapvpcountrecoverpage/";
+
+    protected override IEnumerable<RefillOffer> Offers => OwnItems(static item => item.type == (int)ItemType.ArenaPlays);
+
+    protected override RefillNeed Need => new(
+        "ArenaPVPCountRecoverPageTitle", "coin.round", "ArenaPVPCountRecover_none", ClientData.Rivals.myArenaData?.dailyPKPoint ?? 0,
+        Arena.MostRounds);
+
+    protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended)
+    {
+        Reply<ArenaDataAndListRes> reply = new();
+        yield return Server.Do(new RecoverPKPoint { isGem = false, itemID = refill.Id }, reply);
+        if (reply.IsGood)
+        {
+            ClientData.Rivals.myArenaData = reply.Value?.myArenaData;
+            yield return AccountRefresh.AfterOrder();
+        }
+        ended(reply.IsGood);
+    }
+}
