@@ -53,7 +53,7 @@ public static class ActionShots
 
     private static SceneController Stage => SceneController.ins!;
 
-    private static IEnumerator GoTo(int area, int stage)
+    internal static IEnumerator GoTo(int area, int stage)
     {
         yield return AppShots.EnterLobby();
         StageRoad.Enter(new StageVisit(new TestPlay(), area, stage));
@@ -145,7 +145,7 @@ public static class ActionShots
         };
     }
 
-    private static IEnumerator SeeWar()
+    internal static IEnumerator SeeWar()
     {
         yield return AppShots.EnterLobby();
         StageRoad.Enter(new StageVisit(new EvenLegions(), War, 1));

@@ -122,7 +122,7 @@ public sealed partial class BattleHud
     }
 
     /// <summary>Keeps its distance from the edges of the window that are named.</summary>
-    private static Anchor Corner(float? left = null, float? right = null, float? top = null, float? bottom = null) => new()
+    internal static Anchor Corner(float? left = null, float? right = null, float? top = null, float? bottom = null) => new()
     {
         Left = left is { } a ? new Edge(0, a) : null, Right = right is { } b ? new Edge(1, -b) : null,
         Top = top is { } c ? new Edge(1, -c) : null, Bottom = bottom is { } d ? new Edge(0, d) : null,

@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Legions;
+
+/// <summary>Both forces at the upper edge, ours at the left as on the field, and between them how often they have met.</summary>
+public sealed class ForcesPanel : Widget
+{
+    private const float Middle = 64, Medal = 78;
+
+    private readonly Label TurnLabel;
+    private readonly Widget medal;
+
+    public ForcesPanel()
+    {
+        (Width, Height, Pivot) = (2 * ForceSide.Length + Middle, 104, Pivot.Top);
+        Vector2 place = new((ForceSide.Length + Middle) / 2, -ForceSide.High / 2);
+        Children.Add(Ours = new ForceSide(GameState.Turn.Player) { Name = "ours", Position = place with { X = -place.X } });
+        Children.Add(Theirs = new ForceSide(GameState.Turn.Enemy) { Name = "theirs", Position = place });
+        Children.Add(medal = new Sprite
+        {
+            Name = "exchange", SpriteName = "token.gold.cap", Width = Medal, Height = Medal, Position = new Vector2(0, -Medal / 2),
+            Children = { (TurnLabel = new Label { Name = "number", Style = Lettering.PageTitle.At(42).In(Palette.Rust) }) },
+        });
+        Children.Add(new Ribbon { Name = "word", Caption = "LegionBattle_exchange", Height = 24, Position = new Vector2(0, -Medal - 4) });
+    }
+
+    public ForceSide Ours { get; }
+
+    public ForceSide Theirs { get; }
+
+    /// <summary>Exchanges begun so far. The medal jumps a little with each.</summary>
+    public int TurnCount
+    {
+        set
+        {
+            TurnLabel.Text = value.ToString(CultureInfo.InvariantCulture);
+            medal.Scale = 1.2f;
+            medal.ScaleTo(1, Motion.Value).With(Ease.OutBack);
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Legions;
+
+/// <summary>
+/// What lies over a battle of two legions, which fight by themselves. The player only calls in what the commanders can do, and how fast it
+/// all goes.
+/// </summary>
+public sealed class LegionBattleHud : Panel
+{
+    private const float Edge = 16, Top = 14, CallGap = 10, SkipHeight = 62, NumberRoom = 24;
+
+    public LegionBattleHud()
+    {
+        (Name, Width, Height) = ("legion battle", Screen.LayoutWidth, Screen.LayoutHeight);
+        Vector2 first = new(LegionCallKey.KeyWidth / 2, LegionCallKey.KeyHeight / 2);
+        Children.Add(Forces = new ForcesPanel { Name = "forces", Parts = { BattleHud.Corner(top: Top) } });
+        Children.Add(Hints = new UIPSkillPanel { Name = "passive skills", Parts = { BattleHud.Corner(left: Edge, top: Top + 116) } });
+        Children.Add(new Widget
+        {
+            Name = "calls", Size = Vector2.Zero, Parts = { BattleHud.Corner(left: Edge, bottom: Edge) },
+            Children =
+            {
+                (Leader = new LegionCallKey { Name = "leader", Position = first }),
+                (Adviser = new LegionCallKey { Name = "adviser", Position = first + new Vector2(LegionCallKey.KeyWidth + CallGap, 0) }),
+            },
+        });
+        Children.Add(Keys = new BattleKeys
+        {
+            Name = "battle keys", Parts = { BattleHud.Corner(right: Edge, bottom: Edge + SkipHeight + 10) },
+        });
+        Keys.Auto.Icon = "Pause";
+        Children.Add(Skip = new TealButton
+        {
+            Name = "skip", Caption = "LegionBattle_skip", Icon = "SkipForward", Width = Keys.Width - 10, Height = SkipHeight,
+            Parts = { BattleHud.Corner(right: Edge, bottom: Edge) },
+        });
+        Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
+        CutIn.Hide();
+    }
+
+    /// <summary>Between these the whole field should be seen, with room for numbers over all heads.</summary>
+    public IEnumerable<Box> Bars => [Forces.WorldBox.Inset(0, -NumberRoom), Leader.WorldBox, Adviser.WorldBox, Keys.WorldBox, Skip.WorldBox];
+
+    public ForcesPanel Forces { get; }
+
+    public UIPSkillPanel Hints { get; }
+
+    public LegionCallKey Leader { get; }
+
+    public LegionCallKey Adviser { get; }
+
+    /// <summary>The first key stops the battle where others let it play by itself.</summary>
+    public BattleKeys Keys { get; }
+
+    public TealButton Skip { get; }
+
+    /// <summary>Announces what a commander does.</summary>
+    public UnitCutScene CutIn { get; }
+}

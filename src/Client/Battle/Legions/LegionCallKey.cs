@@ -1,0 +1,68 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Legions;
+
+/// <summary>
+/// What a commander can do for the whole legion. A press calls it in for the next exchange, a second one takes that back.
+/// </summary>
+public sealed class LegionCallKey : Slip
+{
+    public const float KeyWidth = 316, KeyHeight = 100;
+
+    private const float Words = 96 - KeyWidth / 2, TextWidth = 204;
+
+    private readonly GoodsFrame face;
+    private readonly Label title, about;
+    private readonly IconLabel state;
+    private readonly Ribbon called;
+
+    public LegionCallKey()
+    {
+        (Width, Height) = (KeyWidth, KeyHeight);
+        Children.Add(face = new GoodsFrame
+        {
+            Name = "commander", Width = 78, Height = 78, Touchable = false, Position = new Vector2(50 - KeyWidth / 2, 0),
+        });
+        Children.Add(title = Line("skill", Lettering.Heading.At(22), 28));
+        Children.Add(about = Line("about", Lettering.Small, 4));
+        Children.Add(state = new IconLabel
+        {
+            Name = "state", Style = Lettering.Strong.At(15), Pivot = Pivot.Left, Position = new Vector2(Words, -26),
+        });
+        Children.Add(called = new Ribbon
+        {
+            Name = "called", Caption = "LegionBattle_called", IsGold = true, Height = 28,
+            Position = new Vector2(KeyWidth / 2 - 70, KeyHeight / 2 + 8),
+        });
+    }
+
+    /// <param name="rest">Exchanges until it can be called again.</param>
+    /// <param name="cost">The Spirit that it takes.</param>
+    /// <param name="spirit">The Spirit that there is.</param>
+    public void Show(int unitID, int rest, int cost, int spirit, bool isCalled)
+    {
+        face.ShowGoods("unit", unitID);
+        (title.Text, about.Text) = (Caption.GetLegionSkillNameByUnitID(unitID), Caption.GetLegionSkillInfoByUnitID(unitID));
+        (state.Icon, state.Text) = rest > 0 ? ("TimerSand", Caption.Get("LegionBattle_rests", $"{rest}"))
+            : cost > spirit ? ("AlertCircle", Caption.Get("LegionBattle_short", $"{cost}", $"{spirit}"))
+            : ("Fire", cost > 0 ? Caption.Get("LegionBattle_cost", $"{cost}") : Caption.Get("LegionBattle_free"));
+        bool isReady = rest == 0 && cost <= spirit;
+        state.Color = isReady ? Palette.Umber : Palette.Brick;
+        // It stays readable, since the player waits for it.
+        face.Enabled = isReady;
+        Alpha = isReady ? 1 : 0.9f;
+        IsChosen = isCalled;
+        called.SetShown(isCalled);
+    }
+
+    private static Label Line(string name, Engine.Interface.Text.TextStyle style, float y) => new()
+    {
+        Name = name, Style = style, Width = TextWidth, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(Words, y),
+    };
+}

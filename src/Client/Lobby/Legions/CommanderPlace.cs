@@ -1,0 +1,54 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>The leader or the adviser of a legion with the legion skill that they bring.</summary>
+public sealed class CommanderPlace : Widget
+{
+    private const float TextWidth = 190;
+
+    private readonly UnitsCard card;
+    private readonly Ribbon part;
+    private readonly Label skill, about;
+
+    public CommanderPlace()
+    {
+        (Width, Height) = (330, 176);
+        float left = -Width / 2, words = left + 140;
+        Children.Add(card = new UnitsCard { Position = new Vector2(left + 62, -6) });
+        Children.Add(part = new Ribbon { Name = "part", IsGold = true, Height = 26, Position = new Vector2(left + 62, 76) });
+        Children.Add(new IconLabel
+        {
+            Icon = "BullhornVariant", Caption = "Legion_skill", Style = Lettering.Label, IconColor = Palette.Bronze, Pivot = Pivot.Left,
+            Position = new Vector2(words, 58),
+        });
+        Children.Add(skill = new Label
+        {
+            Name = "skill", Style = Lettering.Heading.At(22), Width = TextWidth, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
+            Position = new Vector2(words, 32),
+        });
+        Children.Add(about = new Label
+        {
+            Name = "about", Style = Lettering.Label with { LineHeight = 1.4f }, Width = TextWidth, Height = 90, Wraps = true, MaxLines = 4,
+            Align = new Vector2(0, 1), Pivot = Pivot.TopLeft, Position = new Vector2(words, 16),
+        });
+    }
+
+    public string? Caption
+    {
+        set => part.Caption = value;
+    }
+
+    public void Show(ShownUnit? who)
+    {
+        card.Show(who);
+        int skillOf = who?.Kind.legionSkill ?? -1;
+        skill.Text = Session.Data.Caption.GetLegionSkillName(skillOf);
+        about.Text = who is null ? Session.Data.Caption.Get("Legion_noCommander") : Session.Data.Caption.GetLegionSkillInfo(skillOf);
+    }
+}

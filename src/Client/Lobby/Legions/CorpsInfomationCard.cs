@@ -1,0 +1,162 @@
+using System.Numerics;
+using Vellmarch.Client.Models;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>One kind of troops: what they can do, how many there are, and what the next of them would cost.</summary>
+public sealed class CorpsInfomationCard : PaperPanel
+{
+    public const float CardWidth = 262, CardHeight = 560;
+
+    private const float Inside = 226, PictureHeight = 172, RowHeight = 28;
+    private const int Values = 3;
+
+    private readonly MyUnitSprite picture;
+    private readonly Label nameLabel, clusterLabel, amountLabel, costLabel, hireCount, levelText;
+    private readonly ValueRow[] values = new ValueRow[Values];
+    private readonly PriceButton hireButton, upgradeButton;
+    private readonly Widget owned, locked, conditions, level;
+    private readonly GoldButton unlockButton;
+
+    public CorpsInfomationCard()
+    {
+        (Width, Height) = (CardWidth, CardHeight);
+        for (int i = 0; i < Values; i++)
+            values[i] = new ValueRow
+            {
+                Icon = Abilities.Basic[i].Icon, Text = Caption.GetUnitProp((int)Abilities.Basic[i].Value), Width = Inside,
+                Height = RowHeight,
+                IsStriped = i % 2 == 0, Position = new Vector2(0, 10 - i * RowHeight),
+            };
+        Children.Add(new Panel
+        {
+            Name = "picture", Clips = true, Width = Inside, Height = PictureHeight, Position = new Vector2(0, 176),
+            Children =
+            {
+                new Sprite { SpriteName = "card.ground.3", Width = Inside, Height = PictureHeight },
+                (picture = new MyUnitSprite { Name = "figure", Scale = 0.4f, Position = new Vector2(0, -46) }),
+            },
+        });
+        Children.Add(level = new Sprite
+        {
+            Name = "level", SpriteName = "badge.level", Width = 64, Height = 28, Position = new Vector2(Inside / 2 - 34, 246),
+            Children = { (levelText = new Label { Style = Lettering.Strong.At(15).In(Palette.Gleam) }) },
+        });
+        Children.Add(nameLabel = new Label
+        {
+            Name = "name", Style = Lettering.Heading.At(26), Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 68),
+        });
+        Children.Add(clusterLabel = new Label
+        {
+            Name = "kind", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 40),
+        });
+        Children.Add(costLabel = new IconLabel
+        {
+            Name = "cost", Icon = "Bugle", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 40),
+        });
+        Children.Add(values);
+        Children.Add(owned = new Widget
+        {
+            Name = "owned", Size = Vector2.Zero,
+            Children =
+            {
+                (amountLabel = new Label
+                {
+                    Name = "amount", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -88),
+                }),
+                (hireCount = new Label
+                {
+                    Name = "hired today", Style = Lettering.Small, Width = 112, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
+                    Position = new Vector2(Inside / 2, -88),
+                }),
+                (hireButton = new PriceButton { Name = "hire", Width = Inside + 8, Height = 62, Position = new Vector2(0, -140) }),
+                (upgradeButton = new PriceButton
+                {
+                    Name = "train", Enamel = Enamel.Teal, Width = Inside + 8, Height = 56, Position = new Vector2(0, -212),
+                }),
+            },
+        });
+        Children.Add(locked = new Widget
+        {
+            Name = "locked", Size = Vector2.Zero,
+            Children =
+            {
+                new Sprite { SpriteName = "icon.Lock", Width = 70, Height = 70, Color = Palette.Gleam, Position = new Vector2(0, 176) },
+                new Label
+                {
+                    Caption = "Legion_CorpsUnlockHint", Style = Lettering.Strong, Pivot = Pivot.Left,
+                    Position = new Vector2(-Inside / 2, -88),
+                },
+                (conditions = new Widget { Name = "conditions", Size = Vector2.Zero, Position = new Vector2(0, -118) }),
+                (unlockButton = new GoldButton
+                {
+                    Name = "unlock", Caption = "Legion_CorpsUnlock", Width = Inside + 8, Height = 62, Position = new Vector2(0, -208),
+                }),
+            },
+        });
+    }
+
+    /// <param name="troops">What the player has of them; null for those still to be won.</param>
+    public void Setup(CorpsDataObject row, CorpsData? troops)
+    {
+        if (ClientData.GetUnitData(row.unitID) is not { } kind)
+            return;
+        picture.Setup(row.unitID, isImgID: false);
+        picture.Brightness = troops is null ? 0.35f : 1;
+        (nameLabel.Text, levelText.Text) = (Caption.GetCorpsName(row.id), Caption.Get("Level_short", $"{row.level}"));
+        (clusterLabel.Text, costLabel.Text) =
+            (Caption.GetCorpsClusterName(kind.GetCluster()), Caption.Get("Legion_CorpsCost", $"{row.cost}"));
+        values[0].Value = Written(UnitNumericalData.GetValue(kind.maxHP, kind.curveHP, row.level));
+        values[1].Value = Written(UnitNumericalData.GetValue(kind.maxAtk, kind.curveAtk, row.level));
+        values[2].Value = Written(UnitNumericalData.GetValue(kind.maxDef, kind.curveDef, row.level));
+        foreach (Widget part in (Widget[])[owned, level])
+            part.SetShown(troops is not null);
+        locked.SetShown(troops is null);
+        if (troops is null)
+            ShowConditions(row);
+        else
+            ShowPrices(row, troops);
+    }
+
+    private void ShowPrices(CorpsDataObject row, CorpsData troops)
+    {
+        int most = ClientData.GetConstValue(ConstDesignTable.ConstID.CorpHireDailyLimit);
+        amountLabel.Text = Caption.Get("Legion_CorpsCount", $"{troops.amount}");
+        hireCount.Text = Caption.Get("Legion_hiredToday", $"{troops.hireTimes}", $"{most}");
+        hireButton.Enabled = troops.hireTimes < most;
+        hireButton.Caption = hireButton.Enabled ? "Legion_CorpsHire" : "Legion_hireTomorrow";
+        hireButton.Price = hireButton.Enabled && row.GetHireCost(troops.hireTimes) is { type: { } coin } hire
+            ? new CommonlyObject(coin, hire.id, hire.amount)
+            : null;
+        upgradeButton.SetShown(row.upgrade is { amount: > 0 });
+        if (row.upgrade is { amount: > 0, type: { } pay } next)
+            upgradeButton.Show(Caption.Get("Legion_CorpsUpgrade"), new CommonlyObject(pay, next.id, next.amount));
+    }
+
+    private void ShowConditions(CorpsDataObject row)
+    {
+        conditions.Object.DestroyChildren();
+        bool isMet = true;
+        foreach ((int id, int wanted) in (row.unlockID ?? []).Zip(row.unlockLevel ?? []))
+        {
+            bool holds = ClientData.instance.userData?.GetCorpsData(id)?.level >= wanted;
+            isMet &= holds;
+            conditions.Children.Add(new ConditionRow
+            {
+                Width = Inside, Met = holds ? Met.Yes : Met.No, Position = new Vector2(0, -conditions.Object.Children.Count * 30),
+                Text = Caption.Get("Legion_CorpsUnlockByLevelSub", Caption.GetCorpsName(id), $"{wanted}"),
+            });
+        }
+        (unlockButton.Enabled, unlockButton.Invites) = (isMet, isMet);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>All kinds of troops, those of the player first: to be hired, trained and won.</summary>
+public sealed class CorpsInfomationPanel : LacquerPanel
+{
+    private const float Gap = 6, Rim = 24;
+    private const int Columns = 4;
+
+    private readonly RecordList<CorpsDataObject, CorpsInfomationCard> cards;
+
+    public CorpsInfomationPanel()
+    {
+        (Width, Position, Touchable) = (LegionPanel.SheetWidth, new Vector2(LegionPanel.SheetMiddle, 0), true);
+        Parts.Add(LegionPanel.Frame.Fill());
+        Parts.Add(new Follows(Topic.Account, Setup));
+        Children.Add(cards = new(
+            new(CorpsInfomationCard.CardWidth + Gap, CorpsInfomationCard.CardHeight + Gap, Columns), static () => new(),
+            static (card, row) => card.Setup(row, ClientData.instance.userData?.GetCorpsData(row.id)))
+        {
+            Name = "kinds", Width = Columns * (CorpsInfomationCard.CardWidth + Gap) + 18, Ground = Palette.Petrol,
+            Position = new Vector2(6, 0),
+            Parts = { LegionPanel.Frame.Fill(Rim, Rim) },
+        });
+    }
+
+    private void Setup()
+    {
+        List<CorpsData> owned = ClientData.instance.userData?.corpsData ?? [];
+        cards.Records =
+        [
+            .. (ClientData.Tables.staticCorpsData ?? Enumerable.Empty<CorpsDataObject>()).GroupBy(static row => row.id)
+                .Select(rows => rows.FirstOrDefault(row => row.level == LevelOf(row.id)) ?? rows.MinBy(static row => row.level)!)
+                .OrderBy(row => LevelOf(row.id) is null).ThenBy(static row => row.id),
+        ];
+
+        int? LevelOf(int id) => owned.Find(troops => troops.id == id)?.level;
+    }
+}

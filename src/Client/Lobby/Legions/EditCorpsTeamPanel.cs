@@ -1,0 +1,77 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>Which troops a legion takes along, and how they stand. It works on a copy until the player takes it over.</summary>
+public sealed partial class EditCorpsTeamPanel : Widget
+{
+    private CorpsOfLegionData editingCorpsOfLegionData = new();
+    private UnitObject? leader, adviser;
+
+    public EditCorpsTeamPanel() => Build();
+
+    /// <summary>Called when the player leaves without the changes.</summary>
+    public Action? Left { get; init; }
+
+    private List<int> Corps => editingCorpsOfLegionData.corps ??= [];
+
+    public void Setup(int editingTeamIndex)
+    {
+        UserDataObject? account = ClientData.instance.userData;
+        editingCorpsOfLegionData = account?.GetCorpsOfLegion(editingTeamIndex)?.Clone() ?? new() { legion = editingTeamIndex };
+        List<int> team = account?.GetLegionTeamList(editingTeamIndex) ?? [];
+        (leader, adviser) = (At(0), At(1));
+        title.Text = Caption.Get($"Legion_TeamName_{editingTeamIndex}");
+        formations.Records =
+        [
+            .. (ClientData.Tables.staticLegionFormationData ?? Enumerable.Empty<LegionFormationDataObject>())
+                .OrderByDescending(CanUse).ThenBy(static row => row.id),
+        ];
+        ListTroops();
+        Refresh();
+
+        UnitObject? At(int place) => place < team.Count ? ClientData.instance.GetUnit(team[place]) : null;
+    }
+
+    private bool CanUse(LegionFormationDataObject row) =>
+        row.CanUseFormation(leader?.id ?? -1, leader?.GetLv() ?? 0, adviser?.id ?? -1, adviser?.GetLv() ?? 0);
+
+    private void ListTroops() => troops.Records = (ClientData.instance.userData?.corpsData ?? []).FindAll(owned =>
+        kinds.Current == 0 || ClientData.GetUnitData(owned.Row?.unitID ?? -1)?.GetCluster() == WarSigns.Clusters[kinds.Current - 1]);
+
+    private void Take(int kind, int count)
+    {
+        Corps.RemoveAll(id => id == kind);
+        Corps.AddRange(Enumerable.Repeat(kind, count));
+        Corps.Sort();
+        Refresh();
+    }
+
+    private void Choose(LegionFormationDataObject row)
+    {
+        if (!CanUse(row))
+            return;
+        ButtonSFX.Switch();
+        editingCorpsOfLegionData.formation = row.id;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (ClientData.instance.userData is not { } account)
+            return;
+        troops.Refresh();
+        formations.Refresh();
+        corpsCountLabel.Value = Caption.Get("Legion_ofMost", $"{Corps.Count}", $"{TroopFaces.Most}");
+        corpsCostLabel.Value = Written(account.GetCostOfCorpsOfLegion(editingCorpsOfLegionData, ignoreHP: true));
+        power.Value = Written(UserDataObject.GetHPOfCorpsOfLegion(editingCorpsOfLegionData, isMaxHP: true, account.corpsData));
+        field.Show(Corps, editingCorpsOfLegionData.formation);
+        formationPreviewTitle.Text = Caption.GetLegionFormationName(editingCorpsOfLegionData.formation);
+        formationPreviewInfo.Text = Caption.GetLegionFormationInfo(editingCorpsOfLegionData.formation);
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+public sealed partial class EditLegionTeamPanel
+{
+    private const float PeopleWidth = 716, TroopsWidth = 380, TabWidth = 172, MemberStep = 108, Inside = 330, PeopleInside = 644;
+
+    private static readonly SheetFrame Frame = LegionPanel.Frame.Below(44);
+
+    private readonly UnitsCard[] memberUnitsCards = new UnitsCard[Members];
+
+    private ChoiceRow<Tab> legions = null!;
+    private CommanderPlace leader = null!, adviser = null!;
+    private CorpsBuffStatusPanel corpsBuffStatusPanel = null!;
+    private ValueRow corpsCountLabel = null!, corpsCostLabel = null!;
+    private Label powerLabel = null!, formationName = null!;
+    private FormationField field = null!;
+
+    private void Build()
+    {
+        Size = Vector2.Zero;
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, () => Setup(legions.Current)));
+        for (int i = 0; i < Members; i++)
+            memberUnitsCards[i] = new UnitsCard
+            {
+                Width = 100, Height = 132, Position = new Vector2((i - (Members - 1) / 2f) * MemberStep, -76),
+            };
+        Children.Add(Frame.Above(legions = new ChoiceRow<Tab>(
+            TabWidth, 44, [.. Enumerable.Range(0, Legions).Select(static i => $"Legion_TeamName_{i}")])
+        {
+            Name = "tabs", Position = new Vector2(LegionPanel.SheetLeft + 16, 22), Chosen = Setup,
+        }));
+        Children.Add(new PaperPanel
+        {
+            Name = "people", Width = PeopleWidth, Position = new Vector2(LegionPanel.SheetLeft + PeopleWidth / 2, 0), Touchable = true,
+            Parts = { Frame.Fill() },
+            Children =
+            {
+                Frame.Spread(
+                    0,
+                    leader = new CommanderPlace { Name = "leader", Caption = "Legion_leader", Position = new Vector2(-168, 170) },
+                    adviser = new CommanderPlace { Name = "adviser", Caption = "Legion_adviser", Position = new Vector2(176, 170) },
+                    new Rule { Width = PeopleInside, Position = new Vector2(0, 62) },
+                    Title("Legion_members", 24),
+                    new Widget { Name = "members", Size = Vector2.Zero, Children = { memberUnitsCards } },
+                    Title("Legion_buffs", -174),
+                    corpsBuffStatusPanel = new CorpsBuffStatusPanel
+                    {
+                        Name = "buffs", Width = PeopleInside, Position = new Vector2(0, -222),
+                    }),
+            },
+        });
+        Children.Add(new LacquerPanel
+        {
+            Name = "troops", Width = TroopsWidth, Position = new Vector2(LegionPanel.SheetRight - TroopsWidth / 2, 0), Touchable = true,
+            Parts = { Frame.Fill() },
+            Children =
+            {
+                Frame.AtTop(
+                    new IconLabel
+                    {
+                        Icon = "Heart", Caption = "Legion_power", Style = Lettering.Subheading.In(Palette.Mist), IconColor = Palette.Coral,
+                        Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 250),
+                    },
+                    powerLabel = new Label
+                    {
+                        Name = "power", Style = Lettering.PageTitle.At(32), Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 250),
+                    },
+                    corpsCountLabel = Row("count", "AccountGroup", "Legion_troops", 212),
+                    corpsCostLabel = Row("cost", "Bugle", "Legion_costOfMarch", 180),
+                    new Rule { IsBright = true, Width = Inside, Position = new Vector2(0, 154) },
+                    field = new FormationField { Name = "field", Width = Inside + 14, Height = 250, Position = new Vector2(0, 26) },
+                    formationName = new Label
+                    {
+                        Name = "formation", Style = Lettering.Button.In(Palette.Gleam), Position = new Vector2(0, -114),
+                    }),
+                Frame.AtFoot(new GoldButton
+                {
+                    Name = "place", Caption = "Legion_place", Icon = "ViewGrid", Width = Inside,
+                    Position = new Vector2(0, Frame.FootLine),
+                    Clicked = () => Placing?.Invoke(legions.Current),
+                }),
+            },
+        });
+    }
+
+    private static Label Title(string caption, float y) => new()
+    {
+        Caption = caption, Style = Lettering.Subheading, Pivot = Pivot.Left, Position = new Vector2(-PeopleInside / 2, y),
+    };
+
+    private static ValueRow Row(string name, string icon, string caption, float y) => new()
+    {
+        Name = name, Icon = icon, Caption = caption, IsOnLacquer = true, Width = Inside, Height = 30, Position = new Vector2(0, y),
+    };
+}

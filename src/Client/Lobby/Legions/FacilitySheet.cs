@@ -1,0 +1,82 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>A building of the war that everybody builds together.</summary>
+public sealed class FacilitySheet : PaperPanel
+{
+    private const float Inside = 320;
+
+    private readonly Ribbon level;
+    private readonly Sprite sign;
+    private readonly Label facilityNameLabel, facilityEffectLabel;
+    private readonly GlassBar facilityProgressBar;
+    private readonly CostTag material;
+    private readonly GoldButton FacilityUpgrade;
+
+    public FacilitySheet()
+    {
+        Touchable = true;
+        Parts.Add(LegionPanel.Frame.Fill());
+        Children.Add(LegionPanel.Frame.Spread(
+            150,
+            level = new Ribbon { Name = "level", IsGold = true, Height = 32, Position = new Vector2(0, 302) },
+            facilityNameLabel = new Label
+            {
+                Name = "building", Style = Lettering.Heading.At(28), Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                Position = new Vector2(0, 262),
+            },
+            new Sprite
+            {
+                Name = "ground", SpriteName = "block.meadow", Width = 184, Height = 124, Position = new Vector2(0, 158),
+                Children =
+                {
+                    (sign = new Sprite { Name = "sign", Width = 100, Height = 100, Color = Palette.Paper, Position = new Vector2(0, 32) }),
+                },
+            },
+            facilityEffectLabel = new Label
+            {
+                Name = "effect", Style = Lettering.Body, Width = Inside, Height = 80, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                Position = new Vector2(0, 44),
+            },
+            new Rule { Width = Inside, Position = new Vector2(0, -8) },
+            new Label
+            {
+                Caption = "LegionWar_nextLevel", Style = Lettering.Subheading, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -36),
+            },
+            facilityProgressBar = new GlassBar
+            {
+                Name = "progress", Liquid = "gold", Width = Inside, Height = 20, Position = new Vector2(0, -66),
+            }));
+        Children.Add(LegionPanel.Frame.AtFoot(
+            material = new CostTag { Name = "material", Width = Inside, Height = 46, Position = new Vector2(0, LegionPanel.Frame.FootLine + 64) },
+            FacilityUpgrade = new GoldButton
+            {
+                Name = "bring", Caption = "LegionWar_bring", Icon = "HandCoin", Width = Inside,
+                Position = new Vector2(0, LegionPanel.Frame.FootLine),
+            }));
+    }
+
+    public void Show(LegionBuildingStatus status)
+    {
+        if (ClientData.GetLegionBuildingData(status.building_id, status.lv) is not { } row)
+            return;
+        bool grows = ClientData.GetLegionBuildingData(status.building_id, status.lv + 1) is not null;
+        (level.Text, facilityNameLabel.Text) = (Caption.Get("Level_short", $"{status.lv}"), Caption.Get(row.name));
+        (sign.SpriteName, facilityEffectLabel.Text) =
+            ("icon." + WarSigns.OfBuilding(status.building_id), Caption.GetLegionBuildingInfo(row));
+        StrongholdSheet.Fill(facilityProgressBar, status.resourceAmount, row.Material1_num);
+        if (!grows)
+            (facilityProgressBar.Value, facilityProgressBar.Text) = (1, Caption.Get("LegionWar_highest"));
+        material.SetShown(grows);
+        FacilityUpgrade.SetShown(grows);
+        material.Show(new("item", row.Material1, Math.Max(0, row.Material1_num - status.resourceAmount)));
+    }
+}

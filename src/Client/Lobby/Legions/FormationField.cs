@@ -1,0 +1,50 @@
+using System.Numerics;
+using Vellmarch.Client.Models;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Land;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>A piece of grass on which the troops of a legion stand as they will on the field, facing the other side.</summary>
+public sealed class FormationField : LandModel
+{
+    /// <summary>The cells of the places, by their numbers: three in front, two behind.</summary>
+    private static readonly Point[] Places = [new(2, 2), new(3, 2), new(1, 2), new(3, 1), new(1, 1)];
+
+    private static readonly MapPlan Plan = MapSketch.Read(
+        "Village", ["11111", "11111", "11111", "11111"], ["*   \"", "     ", "     ", "\"   *"]);
+
+    private const float FadeHeight = 70;
+
+    private readonly Sprite fade;
+
+    public FormationField()
+    {
+        (Pitch, Yaw, Headroom, Foot) = (32, 322, 0.4f, 0);
+        Marks.Styles = [new(((Color)Palette.Player).WithAlpha(0.75f))];
+        Children.Add(fade = new Sprite { Name = "fade", SpriteName = "fade.up", Height = FadeHeight });
+    }
+
+    /// <param name="corps">The troops of the legion; each place takes those it likes best.</param>
+    public void Show(List<int> corps, int formation)
+    {
+        Show(Plan, [.. Troops.GetCorpsPositionByFormation(corps, formation).Select(entry => Stand(corps[entry.Value], Places[entry.Key]))]);
+        foreach (Point place in Places)
+            Marks[place.X, place.Y] = 1;
+    }
+
+    /// <summary>The soil runs out into the sheet.</summary>
+    protected override void Arrange()
+    {
+        base.Arrange();
+        if (fade is not null)
+            (fade.Width, fade.Position, fade.Color) = (Width, new Vector2(0, (FadeHeight - Height) / 2), Behind);
+    }
+
+    private static LandFigure Stand(int corps, Point cell) =>
+        new(ClientData.GetCorpsData(corps, -1)?.unitID ?? -1, cell.X, cell.Y, Turn: 0);
+}

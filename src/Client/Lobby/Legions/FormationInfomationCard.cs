@@ -1,0 +1,70 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>A way to stand: a small plan of it, its name, and what it is good for or who could lead it.</summary>
+public sealed class FormationInfomationCard : Slip
+{
+    private const float PlanWidth = 84, Cell = 19;
+
+    /// <summary>Where the places stand in the plan, by their numbers: three in front, two behind.</summary>
+    private static readonly Vector2[] Places = [new(0, 0.5f), new(1, 0.5f), new(-1, 0.5f), new(0.5f, -0.5f), new(-0.5f, -0.5f)];
+
+    private readonly Label nameLabel, unlockHintLabel;
+    private readonly Sprite lockObject;
+    private LegionFormationDataObject? legionFormationDataObject;
+    private bool hadFormation;
+
+    public FormationInfomationCard(float width, float height)
+    {
+        (Width, Height) = (width, height);
+        float words = Box.Left + PlanWidth + 8;
+        Children.Add(nameLabel = new Label
+        {
+            Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = width - PlanWidth - 50, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f), Position = new Vector2(words, Box.Top - 18),
+        });
+        Children.Add(unlockHintLabel = new Label
+        {
+            Name = "about", Style = Lettering.Small with { LineHeight = 1.25f }, Width = width - PlanWidth - 22, Height = 40, Wraps = true,
+            Pivot = Pivot.TopLeft, Position = new Vector2(words, Box.Top - 31),
+        });
+        Children.Add(lockObject = new Sprite
+        {
+            Name = "locked", SpriteName = "icon.Lock", Width = 24, Height = 24, Color = Palette.Brick,
+            Position = new Vector2(Box.Right - 22, Box.Top - 20),
+        });
+    }
+
+    /// <param name="hadFormation">Whether the commanders of the legion can lead it.</param>
+    public void Setup(LegionFormationDataObject row, bool hadFormation)
+    {
+        (legionFormationDataObject, this.hadFormation, Name) = (row, hadFormation, $"formation {row.id}");
+        nameLabel.Text = Caption.GetLegionFormationName(row.id);
+        unlockHintLabel.Text = hadFormation ? Caption.GetLegionFormationInfo(row.id) : Caption.GetLegionFormationUnitLimit(row.id);
+        unlockHintLabel.Color = hadFormation ? Palette.Umber : Palette.Brick;
+        lockObject.SetShown(!hadFormation);
+        Repaint();
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        base.Paint(ui);
+        Vector2 middle = new(Box.Left + PlanWidth / 2 + 2, Box.Center.Y);
+        foreach (LegionFormationDataObjectDetail place in legionFormationDataObject?.formation ?? [])
+        {
+            if (place.positionIndex >= Places.Length)
+                continue;
+            Vector2 at = middle + Places[place.positionIndex] * new Vector2(Cell + 5, Cell + 9);
+            ui.Icon(
+                WarSigns.OfTroops(place.clusterSort?.FirstOrDefault() ?? 0), at, Cell + 2,
+                hadFormation ? Palette.Bronze : Palette.Wheat);
+        }
+    }
+}

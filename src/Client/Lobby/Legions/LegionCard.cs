@@ -1,0 +1,81 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>A legion to choose: its leader, its health, what a march costs, and its troops.</summary>
+public sealed class LegionCard : Slip
+{
+    private readonly GoodsFrame leaderUnitsCard;
+    private readonly Label titleLabel, nobody;
+    private readonly IconLabel powerLabel, costLabel;
+    private readonly TroopFaces corpsSprites;
+    private readonly Sprite tick;
+
+    public LegionCard()
+    {
+        (Width, Height, DisabledColor) = (620, 98, new Color(0.88f, 0.85f, 0.79f));
+        float words = 104 - Width / 2;
+        Children.Add(leaderUnitsCard = new GoodsFrame
+        {
+            Name = "leader", Width = 78, Height = 78, Touchable = false, Position = new Vector2(52 - Width / 2, 0),
+        });
+        Children.Add(titleLabel = new Label
+        {
+            Name = "legion", Style = Lettering.Heading.At(24), Pivot = Pivot.Left, Position = new Vector2(words, 25),
+        });
+        Children.Add(powerLabel = Number("health", "Heart", Palette.Coral, 144));
+        Children.Add(costLabel = Number("cost", "Bugle", Palette.Bronze, 224));
+        Children.Add(corpsSprites = new TroopFaces(36) { Name = "troops", Position = new Vector2(words, -20) });
+        Children.Add(nobody = new IconLabel
+        {
+            Name = "nobody", Icon = "AlertCircle", Caption = "Legion_noTroops", Style = Lettering.Label.In(Palette.Brick),
+            Pivot = Pivot.Left,
+            Position = new Vector2(words, -20),
+        });
+        Children.Add(tick = new Sprite
+        {
+            Name = "tick", SpriteName = "icon.CheckCircle", Width = 42, Height = 42, Color = Palette.Jade.Darker(0.1f),
+            Position = new Vector2(Width / 2 - 40, 0),
+        });
+    }
+
+    public CorpsOfLegionData? corpsOfLegionData { get; private set; }
+
+    public bool isSelected
+    {
+        get => IsChosen;
+        set
+        {
+            IsChosen = value;
+            tick.SetShown(value);
+        }
+    }
+
+    /// <param name="isMaxHP">As if everybody had rested.</param>
+    public void Setup(CorpsOfLegionData legion, bool isMaxHP)
+    {
+        UserDataObject? account = ClientData.instance.userData;
+        (corpsOfLegionData, Name) = (legion, $"legion {legion.legion}");
+        titleLabel.Text = Caption.Get($"Legion_TeamName_{legion.legion}");
+        TroopFaces.ShowLeader(leaderUnitsCard, legion.legion);
+        powerLabel.Text = Written(UserDataObject.GetHPOfCorpsOfLegion(legion, isMaxHP, account?.corpsData));
+        costLabel.Text = Written(account?.GetCostOfCorpsOfLegion(legion, ignoreHP: isMaxHP) ?? 0);
+        nobody.SetShown(legion.corps is not { Count: > 0 });
+        // A legion without troops stays at home.
+        Enabled = legion.corps is { Count: > 0 };
+        corpsSprites.Show(legion, isMaxHP);
+        isSelected = false;
+    }
+
+    private static IconLabel Number(string name, string icon, SkiaSharp.SKColor color, float end) => new()
+    {
+        Name = name, Icon = icon, IconColor = color, Style = Lettering.Number, Pivot = Pivot.Right, Position = new Vector2(end, 25),
+    };
+}

@@ -1,0 +1,29 @@
+using System.Collections;
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>Lifts the Spirit at a stronghold with what the player has for it.</summary>
+public sealed class LegionItemPanel() : LegionRefillPage(ItemEffect.EncouragesLegion)
+{
+    private int stageID;
+
+    public override string URL => "/legionitempage/";
+
+    protected override RefillNeed Need => new("LegionWar_items", "coin.spirit", "LegionWar_itemsNone", StrongholdSheet.SpiritAt(stageID),
+        StrongholdSheet.MostSpirit);
+
+    public static void Open(int stronghold)
+    {
+        if (UIFrameManager.GetOrAddPage<LegionItemPanel>() is not { } panel)
+            return;
+        panel.stageID = stronghold;
+        UIFrameManager.GoURL(panel.URL);
+    }
+
+    protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) =>
+        ItemUse.Run(refill.Id, count, new ItemTarget(Quest: stageID), ended);
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+public sealed partial class LegionPanel
+{
+    /// <summary>Where all sheets of the camp stand: below the title, beside the keys.</summary>
+    internal static new readonly SheetFrame Frame = new(88, 16);
+
+    internal const float SheetLeft = -488, SheetRight = 616, SheetWidth = SheetRight - SheetLeft,
+        SheetMiddle = (SheetLeft + SheetRight) / 2;
+
+    private const float KeysWidth = 112, KeyStep = 118, PosterWidth = 456, PosterHeight = 316, HeadTop = 12, StockTop = 44;
+
+    private CoinCounter costLabel = null!;
+    private Label titleLabel = null!, infoLabel = null!, drillsWon = null!;
+    private Ribbon state = null!;
+    private GoldButton warButton = null!;
+    private RoundButton missions = null!, drills = null!, editLegionTeamButton = null!, corpsInfoButton = null!;
+    private Widget poster = null!, stock = null!, keys = null!;
+    private MapIconController country = null!;
+    private EditLegionTeamPanel editLegionTeamPanel = null!;
+    private EditCorpsTeamPanel editCorpsTeamPanel = null!;
+    private CorpsInfomationPanel corpsInfoPanel = null!;
+    private LegionWarPanel legionWarPanel = null!;
+
+    /// <summary>What troops are paid with.</summary>
+    internal static int CostItem => ClientData.GetConstValue(ConstDesignTable.ConstID.CorpsCostItemID);
+
+    internal LegionMissionPanel missionPanel { get; private set; } = null!;
+
+    internal LegionMissionPanel drillPanel { get; private set; } = null!;
+
+    private IEnumerable<(Widget Panel, RoundButton Key)> Sheets =>
+        [(missionPanel, missions), (drillPanel, drills), (editLegionTeamPanel, editLegionTeamButton), (corpsInfoPanel, corpsInfoButton)];
+
+    /// <summary>The country of the war lies behind every sheet, and there is no bar above it.</summary>
+    protected override Widget MakeGround() =>
+        country = new MapIconController(WarMap.Of(ClientData.Rivals.legionStatus?.legionData?.mapPrefab))
+        {
+            Name = "country", Touchable = true,
+        };
+
+    protected override void Build()
+    {
+        base.Build();
+        Head.Object.Get<Anchor>()!.Top = new Edge(1, -HeadTop);
+        Children.Add(stock = new Widget
+        {
+            Name = "stock", Size = Vector2.Zero, Parts = { Anchor.Upright(top: StockTop) },
+            Children =
+            {
+                (costLabel = new CoinCounter
+                {
+                    Name = "march points", Coin = "march", Width = 172, Position = new Vector2(356, 0),
+                    More = UIFrameManager.Open<LegionPointItemPanel>,
+                }),
+                new StockCounter(CostItem) { Name = "drum skins", Width = 140, Position = new Vector2(538, 0) },
+            },
+        });
+        Children.Add(keys = new LacquerPanel
+        {
+            Name = "keys", Width = KeysWidth, Position = new Vector2(KeysWidth / 2 - 616, 0), Touchable = true, Parts = { Frame.Fill() },
+            Children =
+            {
+                Frame.AtTop(
+                    missions = Key(0, "missions", "MapMarkerCheck", "Legion_Mission"),
+                    drills = Key(1, "drills", "ShieldSword", "Legion_Drill"),
+                    Key(2, "errands", "Footprints", "Legion_errands"),
+                    editLegionTeamButton = Key(3, "legions", "FlagVariant", "Legion_teams"),
+                    corpsInfoButton = Key(4, "troops", "AccountGroup", "Legion_troops")),
+            },
+        });
+        drills.Children.Add(drillsWon = new Label
+        {
+            Name = "won today", Style = Lettering.Small.In(Palette.Mist), Position = new Vector2(0, -64),
+        });
+        Children.Add(poster = new PaperPanel
+        {
+            Name = "war", Width = PosterWidth, Height = PosterHeight, Position = new Vector2(SheetRight - PosterWidth / 2, 0),
+            Parts = { Anchor.Upright(bottom: Frame.Foot) },
+            Children =
+            {
+                (state = new Ribbon { Name = "state", Height = 32, Position = new Vector2(0, PosterHeight / 2 - 6) }),
+                (titleLabel = new Label { Name = "title", Style = Lettering.Heading.At(34), Position = new Vector2(0, 96) }),
+                new Rule { Width = 320, Position = new Vector2(0, 66) },
+                (infoLabel = new Label
+                {
+                    Name = "info", Style = Lettering.Body, Width = PosterWidth - 72, Height = 96, Wraps = true,
+                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 10),
+                }),
+                (warButton = new GoldButton
+                {
+                    Name = "to war", Icon = "SwordCross", Invites = true, Width = PosterWidth - 80, Height = Measures.GreatButton,
+                    Position = new Vector2(0, -96), Clicked = () => Open(legionWarPanel),
+                }),
+            },
+        });
+        Children.Add(missionPanel = new LegionMissionPanel { Name = "missions" });
+        Children.Add(drillPanel = new LegionMissionPanel { Name = "drills" });
+        Children.Add(editLegionTeamPanel = new EditLegionTeamPanel { Name = "legions", Placing = PlaceTroops });
+        Children.Add(editCorpsTeamPanel = new EditCorpsTeamPanel { Name = "formation", Left = () => Open(editLegionTeamPanel) });
+        Children.Add(corpsInfoPanel = new CorpsInfomationPanel { Name = "troops" });
+        Children.Add(legionWarPanel = new LegionWarPanel(country) { Name = "war map" });
+        foreach ((Widget panel, RoundButton key) in Sheets)
+            key.Clicked = () => Toggle(panel);
+        Open(null);
+    }
+
+    private static RoundButton Key(int place, string name, string icon, string caption) => new()
+    {
+        Name = name, Icon = icon, Caption = caption, Diameter = 60, Position = new Vector2(0, Frame.Height / 2 - 52 - place * KeyStep),
+    };
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>
+/// The camp of the legions, above the country of their war. The keys at the left open one sheet at a time; a second press closes it.
+/// </summary>
+public sealed partial class LegionPanel : CloseUpPage
+{
+    private const float CampDistance = 68, WarDistance = 88;
+
+    /// <summary>Beside what covers the window: the keys of the camp, and the sheet of the war.</summary>
+    private static readonly Vector2 CampShift = new(1.2f, 1), WarShift = new(-5.4f, 0.7f);
+
+    public override string URL => "/legionpage/";
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        RefreshStatus();
+    }
+
+    /// <summary>Shows what the server last told.</summary>
+    public void RefreshStatus()
+    {
+        GetLegionStatusResult? status = ClientData.Rivals.legionStatus;
+        (int war, bool isWar) = (status?.legionData?.id ?? -1, status?.isWar == true);
+        (titleLabel.Text, infoLabel.Text) = (Caption.GetLegionMissionName(war), Caption.GetLegionMissionInfo(war));
+        costLabel.Text = OfMost(status?.legionPoint, ConstDesignTable.ConstID.LegionPointLimit);
+        state.Text = Caption.Get(isWar ? "Legion_warRuns" : "Legion_warCalls");
+        warButton.Text = Caption.Get(isWar ? "Legion_backToWar" : "Legion_toWar");
+        warButton.Enabled = war >= 0;
+        drillsWon.Text = OfMost(status?.todayDrillWin, ConstDesignTable.ConstID.DrillDailyRewardAmount);
+        // Who marches stays as it is until the war is over.
+        editLegionTeamButton.Enabled = corpsInfoButton.Enabled = !isWar;
+    }
+
+    /// <summary>Opens a sheet in place of the one that was open; null shows the country again.</summary>
+    public void Open(Widget? sheet)
+    {
+        bool isWar = sheet == legionWarPanel;
+        foreach ((Widget panel, RoundButton key) in Sheets)
+        {
+            panel.SetShown(panel == sheet);
+            // The troops are placed from the sheet of their legion.
+            key.Enamel = panel == (sheet == editCorpsTeamPanel ? editLegionTeamPanel : sheet) ? Enamel.Gold : Enamel.Teal;
+        }
+        editCorpsTeamPanel.SetShown(sheet == editCorpsTeamPanel);
+        legionWarPanel.SetShown(isWar);
+        poster.SetShown(sheet is null);
+        stock.SetShown(!isWar);
+        keys.SetShown(!isWar);
+        Head.Title = isWar ? titleLabel.Text : Caption.Get("Legion_title");
+        Head.Back = isWar ? () => Open(null) : Close;
+        country.ShowMarks(isWar);
+        country.Look(isWar ? WarDistance : CampDistance, isWar ? WarShift : CampShift);
+    }
+
+    private static string OfMost(int? has, ConstDesignTable.ConstID most) => $"{has ?? 0} / {ClientData.GetConstValue(most)}";
+
+    private void Toggle(Widget sheet)
+    {
+        ButtonSFX.Open();
+        Open(sheet.IsShown() ? null : sheet);
+    }
+
+    private void PlaceTroops(int legion)
+    {
+        Open(editCorpsTeamPanel);
+        editCorpsTeamPanel.Setup(legion);
+    }
+}

@@ -1,0 +1,15 @@
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>Gives back March Points.</summary>
+public sealed class LegionPointItemPanel() : LegionRefillPage(ItemEffect.BringsLegionPoints)
+{
+    public override string URL => "/legionpointpage/";
+
+    protected override RefillNeed Need => new(
+        "Legion_pointsTitle", "coin.march", "Legion_pointsNone", ClientData.Rivals.legionStatus?.legionPoint ?? 0,
+        ClientData.GetConstValue(ConstDesignTable.ConstID.LegionPointLimit));
+}

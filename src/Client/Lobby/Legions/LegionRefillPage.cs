@@ -1,0 +1,13 @@
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>Offers those of the player's items that have a certain effect on legions.</summary>
+public abstract class LegionRefillPage(ItemEffect effect) : RefillPage
+{
+    protected override IEnumerable<RefillOffer> Offers => OwnItems(item => item.Effect == effect);
+
+    protected override void LeaveForMarket() => UIFrameManager.GetPage<LegionPanel>()?.Close();
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>A trap: what it does, how well it works at this place, and its price. One that cannot be paid stays at home.</summary>
+public sealed class LegionTrapCard : Slip
+{
+    private const int Usual = 100;
+
+    private readonly Sprite trapSprite;
+    private readonly Label nameLabel, info;
+    private readonly Ribbon bonusLabel;
+    private readonly PriceTag cost;
+
+    public LegionTrapCard()
+    {
+        (Width, Height) = (222, 260);
+        Children.Add(new Sprite
+        {
+            Name = "ground", SpriteName = "block.clay", Width = 118, Height = 80, Position = new Vector2(0, 66),
+            Children =
+            {
+                (trapSprite = new Sprite
+                {
+                    Name = "picture", Width = 60, Height = 60, Color = Palette.Paper, Position = new Vector2(0, 18),
+                }),
+            },
+        });
+        Children.Add(bonusLabel = new Ribbon { Name = "at this place", Height = 26, Position = new Vector2(0, 126) });
+        Children.Add(nameLabel = new Label
+        {
+            Name = "name", Style = Lettering.Heading.At(23), Width = 200, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 4),
+        });
+        Children.Add(info = new Label
+        {
+            Name = "about", Style = Lettering.Label with { LineHeight = 1.35f }, Width = 190, Height = 46, Wraps = true,
+            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -38),
+        });
+        Children.Add(cost = new PriceTag { Name = "price", Position = new Vector2(0, -98) });
+        Parts.Add(new Explains(() => new GoodsDetails(nameLabel.Text, "", Caption.GetLegionTrapInfoDesc(TrapID))));
+    }
+
+    public int TrapID { get; private set; } = -1;
+
+    /// <param name="ratio">How well it works here, 100 for as usual.</param>
+    public void Setup(int trapID, int ratio)
+    {
+        (TrapID, Name) = (trapID, $"trap {trapID}");
+        (nameLabel.Text, info.Text) = (Caption.GetLegionTrapName(trapID), Caption.GetLegionTrapInfo(trapID));
+        trapSprite.SpriteName = "icon." + WarSigns.OfTrap(trapID);
+        bonusLabel.SetShown(ratio != Usual);
+        bonusLabel.IsGold = ratio > Usual;
+        bonusLabel.Text = Caption.Get("LegionTrap_bonus", (ratio - Usual).ToString("+0;-0", CultureInfo.InvariantCulture));
+        LegionTrapCost price = ClientData.GetLegionTrapData(trapID)?.costList?.FirstOrDefault() ?? new() { type = "gold" };
+        cost.Show(new CommonlyObject(price.type ?? "gold", price.id, price.amount));
+        cost.IsShort = !new Cost(price.type ?? "gold", price.id, price.amount).IsHeld;
+        Enabled = !cost.IsShort;
+    }
+}

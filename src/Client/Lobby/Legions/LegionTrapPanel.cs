@@ -1,0 +1,102 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>Offers a trap before the march: one of those that the place allows, or none.</summary>
+public sealed class LegionTrapPanel : LobbyPanel
+{
+    private const float WindowWidth = 780, WindowHeight = 500, CardStep = 240;
+    private const int MostTraps = 3, None = -1, Usual = 100;
+
+    private readonly LegionTrapCard[] legionTrapCards = new LegionTrapCard[MostTraps];
+    private Label where = null!;
+    private GoldButton go = null!;
+    private int selectedID = None;
+    private Action<int>? confirmCallback;
+
+    public override string URL => "/legiontrappage/";
+
+    /// <param name="confirmed">Is told the trap that was chosen, -1 for none.</param>
+    public static void Open(QuestObject quest, int area, Action<int> confirmed)
+    {
+        if (UIFrameManager.GetOrAddPage<LegionTrapPanel>() is not { } panel)
+            return;
+        panel.confirmCallback = confirmed;
+        panel.Setup(quest, area);
+        UIFrameManager.GoURL(panel.URL);
+    }
+
+    /// <summary>Chooses a trap; a second press leaves it at home.</summary>
+    public void SelectTrapCardCallback(LegionTrapCard card)
+    {
+        ButtonSFX.Switch();
+        Choose(card.TrapID == selectedID ? None : card.TrapID);
+    }
+
+    protected override Panel BuildWindow()
+    {
+        for (int i = 0; i < MostTraps; i++)
+        {
+            LegionTrapCard card = legionTrapCards[i] = new LegionTrapCard();
+            card.Clicked = () => SelectTrapCardCallback(card);
+        }
+        return new PaperPanel
+        {
+            Name = "window", Width = WindowWidth, Height = WindowHeight,
+            Children =
+            {
+                new Label { Caption = "LegionTrap_title", Style = Lettering.Heading.At(30), Position = new Vector2(0, WindowHeight / 2 - Corner) },
+                (where = new Label { Name = "where", Style = Lettering.Body, Position = new Vector2(0, 168) }),
+                new StockCounter(LegionPanel.CostItem)
+                {
+                    Name = "drum skins", Width = 126, Position = new Vector2(94 - WindowWidth / 2, WindowHeight / 2 - Corner),
+                },
+                WayOut(WindowWidth, WindowHeight),
+                legionTrapCards,
+                (go = new GoldButton
+                {
+                    Name = "go", Icon = "SwordCross", Width = 470, Position = new Vector2(0, -188), Clicked = Confirm,
+                }),
+            },
+        };
+    }
+
+    private void Setup(QuestObject quest, int area)
+    {
+        where.Text = Caption.Get("LegionTrap_where", Caption.GetQuestName(quest.id, area));
+        int[] traps = [.. quest.legionTrapList ?? []];
+        int count = Math.Min(traps.Length, MostTraps);
+        for (int i = 0; i < MostTraps; i++)
+        {
+            legionTrapCards[i].SetShown(i < count);
+            legionTrapCards[i].Position = new Vector2((i - (count - 1) / 2f) * CardStep, 14);
+            if (i < count)
+                legionTrapCards[i].Setup(traps[i], quest.legionTrapRatio?.ElementAtOrDefault(i) is { } ratio and > 0 ? ratio : Usual);
+        }
+        Choose(None);
+    }
+
+    private void Choose(int trap)
+    {
+        selectedID = trap;
+        foreach (LegionTrapCard card in legionTrapCards)
+            card.IsChosen = trap >= 0 && card.TrapID == trap;
+        go.Text = trap < 0 ? Caption.Get("LegionTrap_none") : Caption.Get("LegionTrap_with", Caption.GetLegionTrapName(trap));
+    }
+
+    private void Confirm()
+    {
+        ButtonSFX.Ok();
+        Close();
+        confirmCallback?.Invoke(selectedID);
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>How much there is of an item, as other counters tell it of coins. It follows what the player has.</summary>
+public sealed class StockCounter : CoinCounter
+{
+    private readonly Sprite picture;
+    private readonly int item;
+
+    public StockCounter(int item)
+    {
+        (this.item, Coin) = (item, "");
+        Children.Add(picture = new Sprite { Name = "picture", Width = 36, Height = 36 });
+        picture.ShowGoods("item", item);
+        Parts.Add(new Follows(Topic.Goods, () => Amount = ClientData.instance.GetItemNum(item)));
+        Parts.Add(new Explains(() => GoodsDetails.Of("item", item)));
+        Arrange();
+    }
+
+    protected override void Arrange()
+    {
+        base.Arrange();
+        picture?.Position = new Vector2(Box.Left + 12, Box.Center.Y);
+    }
+}

@@ -1,0 +1,150 @@
+using System.Globalization;
+using System.Numerics;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>
+/// How a stronghold stands: what is left of it, the spirit there, who fights already, and the way into the fight.
+/// </summary>
+public sealed class StrongholdSheet : PaperPanel
+{
+    internal const int MostSpirit = 100;
+
+    private const float Inside = 320, BarWidth = 178, ForceHeight = 46;
+
+    private readonly Ribbon stageStatusLabel;
+    private readonly Label stageNameLabel, stageClearEffectLabel;
+    private readonly GlassBar stageHPProgressBar, stageMoraleProgressBar;
+    private readonly Widget stageMoraleObject;
+    private readonly RecordList<WarForce, ForceRow> forces;
+    private readonly CostTag cost;
+    private readonly TealButton BattleFieldDetail;
+    private readonly GoldButton GoBattle;
+
+    public StrongholdSheet()
+    {
+        Touchable = true;
+        Parts.Add(LegionPanel.Frame.Fill());
+        Children.Add(LegionPanel.Frame.AtTop(
+            stageStatusLabel = new Ribbon { Name = "state", Height = 32, Position = new Vector2(0, 302) },
+            stageNameLabel = new Label
+            {
+                Name = "stronghold", Style = Lettering.Heading.At(28), Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                Position = new Vector2(0, 262),
+            },
+            Fact("Wall", "LegionWar_breaks", 226),
+            stageHPProgressBar = new GlassBar { Name = "breaks", Liquid = "coral", Width = BarWidth, Height = 18, Position = BarAt(226) },
+            stageMoraleObject = new Widget
+            {
+                Name = "spirit", Size = Vector2.Zero,
+                Children =
+                {
+                    Fact("Fire", "LegionWar_spirit", 196),
+                    (stageMoraleProgressBar = new GlassBar
+                    {
+                        Name = "bar", Liquid = "sky", Width = BarWidth, Height = 18, Position = BarAt(196),
+                    }),
+                },
+            },
+            stageClearEffectLabel = new Label
+            {
+                Name = "when it falls", Style = Lettering.Body.At(16), Width = Inside, Height = 70, Wraps = true,
+                Align = new Vector2(0, 0.5f),
+                Position = new Vector2(0, 138),
+            },
+            new Rule { Width = Inside, Position = new Vector2(0, 92) },
+            new Label
+            {
+                Caption = "LegionWar_forces", Style = Lettering.Subheading, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 66),
+            }));
+        Children.Add(forces = new(new(Inside, ForceHeight), static () => new ForceRow(), static (row, force) => row.Show(force))
+        {
+            Name = "forces", Width = Inside + 18, Ground = Palette.Cream, Position = new Vector2(9, 0),
+            Parts = { LegionPanel.Frame.Fill(260, 148) },
+            Empty = { Caption = "LegionWar_nobody", Style = Lettering.Label },
+        });
+        Children.Add(LegionPanel.Frame.AtFoot(
+            cost = new CostTag { Name = "cost", Width = Inside, Height = 46, Position = new Vector2(0, LegionPanel.Frame.FootLine + 64) },
+            BattleFieldDetail = new TealButton
+            {
+                Name = "field", Icon = "Map", Width = 74, Position = new Vector2(-123, LegionPanel.Frame.FootLine),
+            },
+            GoBattle = new GoldButton
+            {
+                Name = "march", Caption = "LegionWar_march", Icon = "SwordCross", Width = 240,
+                Position = new Vector2(42, LegionPanel.Frame.FootLine),
+            }));
+    }
+
+    /// <param name="status">Null for a stronghold that nobody has reached yet.</param>
+    public void Show(QuestObject quest, int area, QuestStatus? status, int legion)
+    {
+        int left = status?.breakCount ?? quest.maxBreakCount;
+        bool isFought = status is not null && left > 0;
+        stageStatusLabel.Caption = status is null ? "LegionWar_StageStatus_Unopened"
+            : isFought ? "LegionWar_StageStatus_InBattle"
+            : "LegionWar_StageStatus_Clear";
+        stageStatusLabel.IsGold = status is not null && !isFought;
+        stageNameLabel.Text = Caption.GetQuestName(quest.id, area);
+        Fill(stageHPProgressBar, left, quest.maxBreakCount);
+        stageMoraleObject.SetShown(isFought);
+        Fill(stageMoraleProgressBar, SpiritAt(quest.id), MostSpirit);
+        stageClearEffectLabel.Text = Caption.Get(string.Create(CultureInfo.InvariantCulture, $"QuestInhibit_{area}_{quest.id}"));
+        forces.Records = isFought ? status!.forceList ?? [] : [];
+        cost.SetShown(isFought);
+        cost.Show(new("item", LegionPanel.CostItem, ClientData.instance.userData?.GetCostOfCorpsOfLegion(legion, ignoreHP: false) ?? 0));
+        GoBattle.Enabled = isFought;
+        BattleFieldDetail.Enabled = status is not null;
+    }
+
+    /// <summary>What all players together have lifted it to.</summary>
+    internal static int SpiritAt(int stronghold) => Math.Clamp(
+        ClientData.Rivals.warStatus?.GetQuestStatus(stronghold)?.moraleList?.Sum(static entry => entry.morale) ?? 0, 0, MostSpirit);
+
+    internal static void Fill(GlassBar bar, int has, int most) =>
+        (bar.Value, bar.Text) = (has / (float)Math.Max(1, most), $"{Written(has)} / {Written(most)}");
+
+    private static IconLabel Fact(string icon, string caption, float y) => new()
+    {
+        Icon = icon, Caption = caption, Style = Lettering.Label, IconColor = Palette.Bronze, Pivot = Pivot.Left,
+        Position = new Vector2(-Inside / 2, y),
+    };
+
+    private static Vector2 BarAt(float y) => new((Inside - BarWidth) / 2, y);
+
+    /// <summary>Somebody else's troops at the stronghold.</summary>
+    private sealed class ForceRow : Widget
+    {
+        private WarForce force = new();
+
+        public ForceRow() => (Width, Height) = (Inside, ForceHeight - 4);
+
+        public void Show(WarForce other)
+        {
+            force = other;
+            Repaint();
+        }
+
+        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        {
+            string health = Written(force.troops?.Sum(static troops => troops.corpsHP?.Sum() ?? 0) ?? 0);
+            float end = 24 + Engine.Interface.Drawing.Ui.Measure(health, Lettering.Number.At(17)).X;
+            Box words = Box.Inset(12, 0).SkipRight(end + 4);
+            ui.Sprite("well.paper", Box);
+            ui.Text(force.name ?? "", words.Move(0, 8), Lettering.Strong.At(15));
+            ui.Text(force.guildName ?? "", words.Move(0, -9), Lettering.Small);
+            ui.Text(health, Box.Inset(12, 0), Lettering.Number.At(17), 1);
+            ui.Icon("Heart", new Vector2(Box.Right - end, Box.Center.Y), 17, Palette.Coral);
+        }
+    }
+}
