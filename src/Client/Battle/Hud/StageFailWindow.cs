@@ -9,9 +9,11 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>A lost battle: everybody sits down for a moment, and the player chooses how the evening ends.</summary>
-public sealed class StageFailWindow : Panel
+public class StageFailWindow : Panel
 {
-    private const float Inside = 560, FaceStep = 76, ChoiceHeight = 92;
+    protected const float Inside = 560, FaceStep = 76, HintLine = -200;
+
+    private const float ChoiceHeight = 92;
 
     private readonly PaperPanel window;
     private readonly Widget company;
@@ -46,7 +48,7 @@ public sealed class StageFailWindow : Panel
                 (hint = new Label
                 {
                     Name = "hint", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f),
-                    Position = new Vector2(0, -200),
+                    Position = new Vector2(0, HintLine),
                 }),
             },
         });
@@ -55,6 +57,12 @@ public sealed class StageFailWindow : Panel
     public ChoiceSlip Retry { get; }
 
     public ChoiceSlip Leave { get; }
+
+    /// <summary>For what else stands on the window.</summary>
+    protected ChildList OnWindow => window.Children;
+
+    /// <summary>For what belongs to the faces, whose places count from the middle.</summary>
+    protected ChildList OnCompany => company.Children;
 
     /// <summary>What has ended it.</summary>
     public string Why

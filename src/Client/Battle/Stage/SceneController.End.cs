@@ -124,7 +124,7 @@ public sealed partial class SceneController
     }
 
     /// <summary>Takes the battle's panels away, or brings them back.</summary>
-    private void Clear(bool isClear)
+    internal void Clear(bool isClear)
     {
         Hud.SetShown(!isClear);
         signs.SetShown(!isClear);

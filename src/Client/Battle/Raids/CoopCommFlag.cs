@@ -1,0 +1,43 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.World;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Battle.Raids;
+
+/// <summary>A flag that a player plants on a cell, in their colour and with their number. It goes after a while.</summary>
+public sealed class CoopCommFlag : Widget
+{
+    private const float Tall = 74, Cloth = 34;
+
+    private readonly int player;
+    private readonly float selfDisableTime;
+
+    /// <param name="player">Their place among all, from 0 on.</param>
+    /// <param name="place">The ground of the cell.</param>
+    public CoopCommFlag(int player, Vector3 place, float seconds = 4)
+    {
+        (Name, this.player, selfDisableTime, Width, Height, Pivot) = ("flag", player, seconds, 44, Tall, Pivot.Bottom);
+        Parts.Add(new WorldAnchor { Place = place });
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Tween.After(this, "gone", selfDisableTime, Destroy);
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        SkiaSharp.SKColor color = RaidPlayerRow.ColorOf(player);
+        Box pole = Box.At(Box.Center.X, Box.Bottom + Tall / 2, 6, Tall);
+        ui.Fill(pole, Palette.Night);
+        ui.Fill(pole.Inset(1.5f), Palette.Gleam);
+        Box cloth = new(Box.Center.X + 1, Box.Top - Cloth, 48, Cloth);
+        ui.Fill(cloth.Inset(-2), Palette.Night);
+        ui.Fill(cloth, new Tint(color.Lighter(0.25f), color.Darker(0.1f)));
+        ui.Text($"{player + 1}", cloth, Lettering.Button.At(24).In(Palette.Paper).Outlined(1.6f), 0.5f);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Actions;
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Raids;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Client.Battle.Raids;
+
+/// <summary>Pictures of a battle of four companies against a hill.</summary>
+public static class RaidBattleShots
+{
+    private const int Area = 7001, Stage = 2, Forever = 1000;
+
+    [AddsShots]
+    public static void Register()
+    {
+        Shots.Add("raid-battle", new Shot(Talk) { IsSeasoned = true });
+        Shots.Add("raid-vote", new Shot(() => Vote("", 21)) { IsSeasoned = true });
+        Shots.Add("raid-vote-guest", new Shot(() => Vote(RaidShots.Players[1].Name, 12)) { IsSeasoned = true });
+    }
+
+    private static IEnumerator Talk()
+    {
+        yield return ActionShots.GoTo(Area, Stage);
+        SceneController stage = SceneController.ins!;
+        stage.Hud.CloseMenu();
+        RaidPlayerRow players = new() { Name = "players", Parts = { BattleHud.Corner(left: 16, top: 144) } };
+        players.Show(1, [.. RaidShots.Players.Select(static (player, i) => (player.Name, i == 2))]);
+        RaidCommPanel bar = new() { Name = "say", Rested = 0.7f };
+        stage.Hud.Children.Add([
+            players, new CoopCommFlag(0, stage.Field.PlaceOf(stage.Battle.Units.First(static unit => unit.Team != 0).gridPos), Forever),
+            new Widget { Name = "bar", Size = Vector2.Zero, Parts = { BattleHud.Corner(bottom: 16) }, Children = { bar } }]);
+        bar.SlideIn();
+        foreach (Widget part in (Widget[])[stage.Hud.Unit, stage.Hud.Actions, stage.Hud.Hint])
+            part.Hide();
+        Popup words = new() { Speaker = RaidShots.Players[0].Name, Text = Caption.Get("TComm_4") };
+        stage.Hud.Children.Add(words);
+        words.Stand(stage.Figures.First().Object, 1.6f, isLeft: true);
+    }
+
+    /// <param name="decides">"" when the player has opened the room.</param>
+    private static IEnumerator Vote(string decides, float left)
+    {
+        yield return ActionShots.GoTo(Area, Stage);
+        SceneController.ins!.Clear(isClear: true);
+        RaidRetryWindow window = Scenes.Active.Add(new RaidRetryWindow());
+        window.Show([.. RaidShots.Players.Select(static player => player.Leader.id)], 1, decides);
+        window.Tick(left, 30);
+    }
+}

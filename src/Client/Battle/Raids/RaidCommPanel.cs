@@ -1,0 +1,68 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Raids;
+
+/// <summary>What can be said to the others during a battle, by numbers. It slides in and goes after each call.</summary>
+public sealed class RaidCommPanel : GlassPanel
+{
+    /// <summary>Means nothing to anybody else, so it closes the bar.</summary>
+    private const int Nothing = 0;
+
+    private const int PerLine = 4;
+    private const float KeyWidth = 190, KeyHeight = 52, Gap = 8, Slides = 0.3f, Hidden = -200;
+
+    private static readonly string[] Signs =
+        ["CloseThick", "Footprints", "HandWave", "Sword", "SwordCross", "Lifebuoy", "HandHeart", "HeartPlus", "ShieldSword"];
+
+    private readonly GlassBar coolDown;
+
+    public RaidCommPanel()
+    {
+        (Width, Height, Pivot) = (PerLine * (KeyWidth + Gap) + 72, 2 * (KeyHeight + Gap) + 34, Pivot.Bottom);
+        Children.Add(new RoundButton
+        {
+            Name = "command 0", Icon = Signs[Nothing], Position = new Vector2(Width / 2 - 36, Height - 42), Clicked = SlideOut,
+        });
+        for (int i = 1; i < Signs.Length; i++)
+        {
+            int id = i, column = (i - 1) % PerLine, line = (i - 1) / PerLine;
+            Children.Add(new TealButton
+            {
+                Name = $"command {i}", Caption = $"TComm_{i}", Icon = Signs[i], Width = KeyWidth, Height = KeyHeight,
+                Clicked = () => Sent?.Invoke(id),
+                Position = new Vector2(
+                    12 + KeyWidth / 2 - Width / 2 + column * (KeyWidth + Gap), Height - 14 - KeyHeight / 2 - line * (KeyHeight + Gap)),
+            });
+        }
+        Children.Add(coolDown = new GlassBar
+        {
+            Name = "until the next", Liquid = "gold", Width = Width - 28, Height = 9, Position = new Vector2(0, 14),
+        });
+    }
+
+    /// <summary>Called with the command. Those below 6 ask for a cell first.</summary>
+    public Action<int>? Sent { get; init; }
+
+    /// <summary>How much of the pause between two calls is over, from 0 to 1.</summary>
+    public float Rested
+    {
+        set => coolDown.Value = value;
+    }
+
+    public void SlideIn()
+    {
+        this.Show();
+        (Position, Alpha) = (new Vector2(0, Hidden), 0);
+        this.MoveTo(0, 0, Slides).With(Ease.OutCubic);
+        this.FadeTo(1, Slides);
+    }
+
+    public void SlideOut()
+    {
+        this.MoveTo(0, Hidden, Slides).With(Ease.InExpo);
+        this.FadeTo(0, Slides).Then(this.Hide);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using SkiaSharp;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Raids;
+
+/// <summary>Who plays along: number, colour, name, and whose move it is.</summary>
+public sealed class RaidPlayerRow : GlassPanel
+{
+    private const float Line = 32;
+
+    private static readonly SKColor[] Colors = [Palette.Marigold, Palette.Sky, Palette.Jade, Palette.OfElement(2)];
+
+    private (string Name, bool IsGone)[] players = [];
+    private int holder;
+
+    public RaidPlayerRow() => (Width, Height, Pivot) = (224, 4 * Line + 16, Pivot.TopLeft);
+
+    /// <summary>How a player is known in the whole battle, by the order in which they came.</summary>
+    public static SKColor ColorOf(int player) => Colors[player % Colors.Length];
+
+    /// <param name="holder">The place of the one who moves now.</param>
+    /// <param name="players">Somebody who is gone is led by the computer.</param>
+    public void Show(int holder, params ReadOnlySpan<(string Name, bool IsGone)> players)
+    {
+        (this.holder, this.players) = (holder, players.ToArray());
+        Repaint();
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        base.Paint(ui);
+        for (int i = 0; i < players.Length; i++)
+        {
+            (string name, bool isGone) = players[i];
+            Box line = new(Box.Left + 10, Box.Top - 8 - (i + 1) * Line, Width - 20, Line);
+            if (i == holder)
+                ui.Fill(line.Inset(0, 2), Palette.Marigold.Fade(0.25f));
+            Box flag = Box.At(line.Left + 15, line.Center.Y, 24, 22);
+            ui.Fill(flag, ColorOf(i));
+            ui.Text($"{i + 1}", flag, Lettering.Strong.At(15).In(Palette.Night), 0.5f);
+            ui.Text(name, line.SkipLeft(36).SkipRight(26), Lettering.Strong.At(15).In(isGone ? Palette.Mist.Fade(0.6f) : Palette.Paper));
+            Vector2 sign = new(line.Right - 12, line.Center.Y);
+            if (i == holder)
+                ui.Icon("TimerSand", sign, 20, Palette.Marigold);
+            else if (isGone)
+                ui.Icon("Sleep", sign, 20, Palette.Mist);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Battle.Raids;
+
+/// <summary>After a lost raid the host decides for all whether they try again; the others see the time run out, and may leave.</summary>
+public sealed class RaidRetryWindow : StageFailWindow
+{
+    private const float ClockWidth = Inside - 80;
+
+    private readonly GlassBar clock;
+    private readonly Label seconds;
+
+    public RaidRetryWindow()
+    {
+        OnWindow.Add(clock = new GlassBar
+        {
+            Name = "clock", Liquid = "gold", Width = ClockWidth, Height = 16, Position = new Vector2((ClockWidth - Inside) / 2, HintLine),
+        });
+        OnWindow.Add(seconds = new IconLabel
+        {
+            Name = "seconds", Icon = "TimerSand", Style = Lettering.Number, Pivot = Pivot.Right,
+            Position = new Vector2(Inside / 2, HintLine),
+        });
+    }
+
+    /// <param name="units">Whom the players have brought, in the order in which they came.</param>
+    /// <param name="host">The place of the one who decides.</param>
+    /// <param name="decides">Their name; "" for the player.</param>
+    public void Show(IReadOnlyList<int> units, int host, string decides)
+    {
+        bool isMine = decides == "";
+        Why = isMine ? Caption.Get("RaidRestartHost") : Caption.Get("RaidRestartClient", decides);
+        Retry.Text = Caption.Get("Raid_againNote");
+        // One gem for each who gets up, and the host pays.
+        Retry.Price = isMine ? units.Count : 0;
+        (Retry.Enabled, Retry.DisabledColor) = (isMine, new Color(0.88f, 0.85f, 0.79f));
+        Leave.Text = Caption.Get("Raid_homeNote");
+        Show(units);
+        OnCompany.Add(new Sprite
+        {
+            Name = "decides", SpriteName = "icon.Crown", Width = 28, Height = 28, Color = Palette.Marigold.Darker(0.1f),
+            Position = new Vector2((host - (units.Count - 1) / 2f) * FaceStep, 36),
+        });
+    }
+
+    /// <param name="left">Seconds until everybody goes home.</param>
+    public void Tick(float left, float whole) => (clock.Value, seconds.Text) = (left / whole, $"{(int)left}");
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+
+namespace Vellmarch.Client.Lobby.Raids;
+
+/// <summary>A helper for an hour, to be paid from within the room.</summary>
+public sealed class HelperSlip : Sprite
+{
+    private readonly Sprite picture;
+    private readonly Label title, about;
+    private readonly PriceButton buy;
+
+    public HelperSlip(float width, float height)
+    {
+        (SpriteName, Width, Height) = ("panel.slip", width, height);
+        float words = 74 - width / 2;
+        Children.Add(picture = new Sprite
+        {
+            Name = "picture", Width = 44, Height = 44, Color = Palette.Bronze, Position = new Vector2(40 - width / 2, 20),
+        });
+        Children.Add(title = new Label
+        {
+            Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = width - 230, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f),
+            Position = new Vector2(words, 20),
+        });
+        Children.Add(about = new Label
+        {
+            Name = "about", Style = Lettering.Small, Width = width - 36, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(18 - width / 2, -24),
+        });
+        Children.Add(buy = new PriceButton { Name = "buy", Width = 130, Height = 52, Position = new Vector2(width / 2 - 78, 20) });
+    }
+
+    public void Show(RaidBuffObject helper)
+    {
+        Name = "helper " + helper.name;
+        picture.SpriteName = "icon." + RaidHelpers.SignOf(helper.name);
+        (title.Text, about.Text) = (Caption.Get(helper.name), Caption.Get(helper.name + "_time"));
+        buy.Show(Caption.Get("Raid_invite"), new CommonlyObject("gem", 0, helper.price));
+    }
+}

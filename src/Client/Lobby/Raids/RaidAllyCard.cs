@@ -1,0 +1,86 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Raids;
+
+/// <summary>Somebody in the room, shown by the unit that they bring.</summary>
+/// <param name="Helpers">Whom they have paid, by the words of <see cref="RaidHelpers"/>.</param>
+public sealed record RaidMember(PlayerInfo Player, bool IsHost, IReadOnlyCollection<string> Helpers)
+{
+    public bool IsMe => Player.Relation == Relation.Self;
+}
+
+/// <summary>A place of the waiting room: who sits there, whom they bring, and which helpers they have paid.</summary>
+public sealed class RaidAllyCard : Widget
+{
+    private const float CardWidth = 164, CardHeight = 218, SignStep = 40;
+
+    private readonly PortraitCard Head;
+    private readonly Ribbon tagSelf;
+    private readonly Label name;
+    private readonly Sprite[] Buffs = new Sprite[RaidHelpers.All.Length];
+    private readonly Sprite host;
+
+    public RaidAllyCard()
+    {
+        (Width, Height) = (CardWidth, 330);
+        Children.Add(Head = new PortraitCard
+        {
+            Name = "unit", Width = CardWidth, Height = CardHeight, EmptyText = Label.TextOf("Raid_free") ?? "",
+            Clicked = () => Clicked?.Invoke(this),
+        });
+        Children.Add(tagSelf = new Ribbon
+        {
+            Name = "me", Caption = "Raid_me", IsGold = true, Height = 28, Position = new Vector2(0, CardHeight / 2 - 2),
+        });
+        Children.Add(host = new Sprite
+        {
+            Name = "host", SpriteName = "icon.Crown", Width = 30, Height = 30, Color = Palette.Marigold.Darker(0.1f),
+            Position = new Vector2(0, CardHeight / 2 + 28),
+        });
+        Children.Add(name = new Label
+        {
+            Name = "player", Style = Lettering.Strong, ReadsMarks = false, Width = CardWidth, Align = new Vector2(0.5f, 0.5f),
+            Position = new Vector2(0, -CardHeight / 2 - 18),
+        });
+        for (int i = 0; i < Buffs.Length; i++)
+            Buffs[i] = new Sprite
+            {
+                Name = RaidHelpers.All[i], SpriteName = "icon." + RaidHelpers.SignOf(RaidHelpers.All[i]), Color = Palette.Bronze,
+                Width = 26,
+                Height = 26,
+                Position = new Vector2((i - 1) * SignStep, -CardHeight / 2 - 46),
+            };
+        Children.Add(Buffs);
+    }
+
+    /// <summary>Called when it is pressed: one's own unit is chosen anew, another member marked.</summary>
+    public Action<RaidAllyCard>? Clicked { get; init; }
+
+    /// <summary>Null for a place that is still free.</summary>
+    public RaidMember? Member { get; private set; }
+
+    /// <summary>The member whom "ask to leave" means.</summary>
+    public bool IsChosen
+    {
+        set => Head.IsChosen = value;
+    }
+
+    public void Setup(RaidMember? member)
+    {
+        Member = member;
+        if (member is null)
+            Head.IsEmpty = true;
+        else
+            Head.ShowLeader(member.Player);
+        tagSelf.SetShown(member?.IsMe == true);
+        host.SetShown(member?.IsHost == true);
+        name.Text = member?.Player.Name ?? "";
+        for (int i = 0; i < Buffs.Length; i++)
+            Buffs[i].SetShown(member?.Helpers.Contains(RaidHelpers.All[i]) == true);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Raids;
+
+/// <summary>A helper for some hours: what they do, how long they still help, and how many hours to pay.</summary>
+public sealed class RaidBuffCard : PaperPanel
+{
+    private const float Inside = 234;
+    private const int MostHours = 24;
+
+    private readonly Sprite BuffIcon;
+    private readonly Label BuffNameLabel, BuffInfoLabel;
+    private readonly Ribbon BuffTimeLabel;
+    private readonly AmountPicker hours;
+    private readonly PriceButton buy;
+    private RaidBuffObject? raidBuffObject;
+
+    public RaidBuffCard()
+    {
+        Width = Inside + 44;
+        Parts.Add(SectionPage.Frame.Fill());
+        Children.Add(SectionPage.AtTop(
+            BuffTimeLabel = new Ribbon { Name = "still helps", IsGold = true, Height = 30, Position = new Vector2(0, 212) },
+            new Sprite
+            {
+                Name = "ground", SpriteName = "block.wheat", Width = 156, Height = 106, Position = new Vector2(0, 118),
+                Children =
+                {
+                    (BuffIcon = new Sprite
+                    {
+                        Name = "picture", Width = 84, Height = 84, Color = Palette.Paper, Position = new Vector2(0, 28),
+                    }),
+                },
+            },
+            BuffNameLabel = new Label
+            {
+                Name = "name", Style = Lettering.Heading, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 34),
+            },
+            BuffInfoLabel = new Label
+            {
+                Name = "about", Style = Lettering.Body.At(16), Width = Inside, Height = 70, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                Position = new Vector2(0, -14),
+            }));
+        Children.Add(SectionPage.AtFoot(
+            new Label { Caption = "Raid_hours", Style = Lettering.Label, Position = new Vector2(0, -72) },
+            hours = new AmountPicker
+            {
+                Name = "hours", Least = 1, Most = MostHours, Position = new Vector2(0, -109), Changed = _ => ShowPrice(),
+            },
+            buy = new PriceButton { Name = "buy", Width = Inside + 8, Position = new Vector2(0, SectionPage.Frame.FootLine) }));
+    }
+
+    /// <param name="left">How long they still help, in words; "" when they do not.</param>
+    public void Setup(RaidBuffObject row, string left)
+    {
+        (raidBuffObject, Name) = (row, "helper " + row.name);
+        BuffIcon.SpriteName = "icon." + RaidHelpers.SignOf(row.name);
+        (BuffNameLabel.Text, BuffInfoLabel.Text, BuffTimeLabel.Text) = (Caption.Get(row.name), Caption.Get(row.name + "_time"), left);
+        BuffTimeLabel.SetShown(left != "");
+        hours.Value = 1;
+        ShowPrice();
+    }
+
+    private void ShowPrice() =>
+        buy.Show(Caption.Get("Raid_invite"), new CommonlyObject("gem", 0, (raidBuffObject?.price ?? 0) * hours.Value));
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Wire;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Raids;
+
+/// <summary>A room as the list shows it, with who has opened it.</summary>
+/// <param name="Since">How long they have been waiting, in words.</param>
+public sealed record OpenRoom(RoomObject Room, PlayerInfo Host, string Since)
+{
+    private const int PrefixLength = 7;
+
+    public string Number => Room.roomUID[PrefixLength..];
+
+    public string About => Room.description != "" ? Room.description : Caption.Get("Raid_noWords");
+
+    public bool IsFull => Room.member.Count >= RaidCard.MaxMember;
+}
+
+/// <summary>A room in the list: who waits there, and how many are still missing. Full ones are pale.</summary>
+public sealed class RaidCard : Slip
+{
+    public const int MaxMember = 4;
+    public const float CardWidth = 684, CardHeight = 78;
+
+    private const float PlaceStep = 26, TextLeft = 88 - CardWidth / 2, TextWidth = 406, End = CardWidth / 2 - 26;
+
+    private readonly PortraitCard Host;
+    private readonly Label IDLabel, RoomInfoLabel, TimeLabel, PersonCountLabel;
+    private readonly Sprite[] places = new Sprite[MaxMember];
+
+    public RaidCard()
+    {
+        (Width, Height) = (CardWidth, CardHeight);
+        Children.Add(Host = new PortraitCard
+        {
+            Name = "host", Width = 60, Height = 64, Touchable = false, Position = new Vector2(44 - CardWidth / 2, 0),
+        });
+        Children.Add(RoomInfoLabel = Line("about", Lettering.Strong, 14));
+        Children.Add(IDLabel = Line("number", Lettering.Label, -14));
+        for (int i = 0; i < MaxMember; i++)
+            places[i] = new Sprite { Width = 24, Height = 24, Position = new Vector2(End - 142 + i * PlaceStep, 12) };
+        Children.Add(places);
+        Children.Add(PersonCountLabel = new Label
+        {
+            Name = "members", Style = Lettering.Number, Pivot = Pivot.Right, Position = new Vector2(End, 12),
+        });
+        Children.Add(TimeLabel = new Label
+        {
+            Name = "since", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(End, -16),
+        });
+    }
+
+    public void Setup(OpenRoom room, bool isChosen)
+    {
+        int count = room.Room.member.Count;
+        (Name, IsChosen) = ($"room {room.Number}", isChosen);
+        Host.ShowLeader(room.Host);
+        (RoomInfoLabel.Text, IDLabel.Text) = (room.About, Caption.Get("Raid_roomOf", room.Number, room.Host.Name));
+        (PersonCountLabel.Text, TimeLabel.Text) = ($"{count} / {MaxMember}", room.IsFull ? Caption.Get("Raid_full") : room.Since);
+        for (int i = 0; i < MaxMember; i++)
+            (places[i].SpriteName, places[i].Color) =
+                i < count ? ("icon.Account", Palette.Jade.Darker(0.15f)) : ("icon.AccountOutline", Palette.Wheat);
+        // Full ones stay readable: their number is what friends look for.
+        Alpha = room.IsFull ? 0.72f : 1;
+    }
+
+    private static Label Line(string name, Engine.Interface.Text.TextStyle style, float y) => new()
+    {
+        Name = name, Style = style, ReadsMarks = false, Width = TextWidth, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
+        Position = new Vector2(TextLeft, y),
+    };
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Raids;
+
+/// <summary>Opens a room: choose the hill, say a few words about it, and wait inside.</summary>
+public sealed class RaidCreatePage : UIFramePage
+{
+    private const float CellWidth = 228, CellHeight = 362;
+    private const int LongestWords = 40;
+
+    private Chooser<RaidHill, PortraitCard> bossList = null!;
+    private RaidBossSheet choosedBoss = null!;
+
+    public override string URL => "/raidcreatepage/";
+
+    public void Show(IReadOnlyList<RaidHill> hills)
+    {
+        bossList.Records = hills;
+        bossList.Choose(hills[0]);
+    }
+
+    protected override void Build()
+    {
+        Depth = 20;
+        Children.Add(bossList = new(SectionPage.Frame, new(CellWidth, CellHeight, PerLine: 3), MakeCard, ShowHill)
+        {
+            Name = "hills", Changed = ShowChoice, Position = new Vector2(ListAndSheet.ListX, 0),
+        });
+        bossList.Head.Title = Caption.Get("Raid_which");
+        bossList.Head.Offer(order: false, filter: false);
+        Children.Add(choosedBoss = new RaidBossSheet(
+            new InputField
+            {
+                Name = "description", Hint = Caption.Get("EnterDescript"), CharacterLimit = LongestWords, Width = RaidBossSheet.Inside,
+                Position = new Vector2(0, -112),
+            },
+            new GoldButton
+            {
+                Name = "create", Caption = "Raid_create", Icon = "DoorOpen", Width = RaidBossSheet.Inside,
+                Position = new Vector2(0, SectionPage.Frame.FootLine),
+            }));
+    }
+
+    private static PortraitCard MakeCard(Action press) => new() { Width = CellWidth - 14, Height = CellHeight - 16, Clicked = press };
+
+    private static void ShowHill(PortraitCard card, RaidHill hill, bool isChosen)
+    {
+        card.Fill(ShownUnit.AtBest(hill.Unit));
+        (card.Name, card.UnitName, card.Level, card.IsChosen) = ($"hill {hill.Quest.id}", hill.Name, hill.Level, isChosen);
+    }
+
+    private void ShowChoice()
+    {
+        if (bossList.Current is { } hill)
+            choosedBoss.Show(hill);
+    }
+}

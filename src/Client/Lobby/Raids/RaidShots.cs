@@ -1,0 +1,94 @@
+using System.Collections;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Client.Lobby.Raids;
+
+/// <summary>Pictures of the way into a raid, with rooms and people as they could be.</summary>
+public static class RaidShots
+{
+    private const int Area = 7001, Vernier = 2002;
+
+    private static readonly PlayerInfo Thistle = Player("Thistle", 2010, 52000), Bartholomew = Player("Old Bartholomew", 2026, 38000),
+        Pip = Player("Pip", 2033, 61000), Marrow = Player("Captain Marrow", 2006, 80000), Quill = Player("Quill", 2018, 20000),
+        Me = Player("Wilhelmina Ashdown", Vernier, 26000, Relation.Self);
+
+    private static readonly RaidMember[] Members =
+    [
+        new(Thistle, IsHost: false, ["score_boost", "ability_boost"]), new(Me, IsHost: true, ["score_boost"]),
+        new(Bartholomew, IsHost: false, []),
+    ];
+
+    private static RaidHill[] Hills =>
+        [.. new[] { 110, 220, 385 }.Select(static (points, i) => new RaidHill(QuestObject.GetQuestObject(i + 1, Area)!, Area, points))];
+
+    [AddsShots]
+    public static void Register()
+    {
+        Shots.Add("raid-rooms", () => Show("rooms", static () => UIFrameManager.GetPage<RaidSearchPage>()!.Show(Hills, 1, Rooms())));
+        Shots.Add("raid-open", () => Show("open", static () => UIFrameManager.GetPage<RaidCreatePage>()!.Show(Hills)));
+        Shots.Add("raid-helpers", () => Show("helpers", static () => UIFrameManager.GetPage<RaidInfoPage>()!.Show(
+            [.. ClientData.GetRaidBuffObject()!.Select(static row => (row, row.id == 1 ? "00:42:10" : ""))], new RaidPoint
+            {
+                point = 4180, rank = 37,
+            })));
+        Shots.Add("raid-waiting", () => Wait(0, Members));
+        Shots.Add("raid-waiting-full", () => Wait(1, [.. Members, new(Pip, IsHost: false, ["treasure_drop"])]));
+    }
+
+    internal static IReadOnlyList<PlayerInfo> Players => [Thistle, Me, Bartholomew, Pip];
+
+    private static PlayerInfo Player(string name, int unit, int exp, Relation relation = Relation.Stranger) =>
+        new(new AvatarObject { name = name, UID = name }, new UnitObject { id = unit, exp = exp }, relation);
+
+    private static List<OpenRoom> Rooms()
+    {
+        (string Number, string Words, int Members, PlayerInfo Host)[] rooms =
+        [
+            ("1204", "Slow and steady, tea afterwards", 3, Thistle), ("1198", "Need somebody who heals", 2, Bartholomew),
+            ("1197", "First time, please be kind", 1, Pip),
+            ("1190", "Everybody above level 35, no stopping for flowers", 4, Marrow), ("1188", "", 2, Quill),
+        ];
+        return [.. rooms.Select(static (room, i) => new OpenRoom(
+            new RoomObject
+            {
+                roomUID = "RoomUID" + room.Number, description = room.Words,
+                member = Enumerable.Range(0, room.Members).ToDictionary(static place => $"{place}", static _ => new RoomMember()),
+            },
+            room.Host, $"{2 * i + 2} min"))];
+    }
+
+    private static IEnumerator Show(string tab, Action then)
+    {
+        UIFrameManager router = UnitShots.Open();
+        foreach (UIFramePage page in (UIFramePage[])
+            [new BottomIconPage(), new RaidPage(), new RaidSearchPage(), new RaidCreatePage(), new RaidInfoPage()])
+            router.Add(page);
+        UIFrameManager.GoURL(RaidPage.Address + tab);
+        yield return null;
+        then();
+    }
+
+    private static IEnumerator Wait(int view, IReadOnlyList<RaidMember> members)
+    {
+        RaidWaitingPage page = UnitShots.Open().Add(new RaidWaitingPage());
+        UIFrameManager.GoURL(page.URL);
+        yield return null;
+        page.Show(Hills[1], "1204", members);
+        page.ShowTalk(
+        [
+            new(Pip, "hello!!", "now"), new(Me, "Four flights and a yawn.", "1 min"),
+            new(Bartholomew, "Is it far? My knees would like to know first.", "1 min"),
+            new(Thistle, "I bring the big spoon.", "2 min"),
+        ]);
+        page.ShowHelpers([.. ClientData.GetRaidBuffObject()!]);
+        page.OpenView(view);
+    }
+}
