@@ -19,6 +19,9 @@ public sealed class LobbyPlace : Component
     public const string DefaultTheme = "Themes/Trivet";
     private const string DefaultMusic = "base";
 
+    /// <summary>The units that players' own figures are made of.</summary>
+    private const int Woman = 0, Man = 1000;
+
     private static readonly Extent Figure = new(new Vector3(-0.3f, 0, -0.3f), new Vector3(0.3f, 1.15f, 0.3f));
 
     private readonly List<PopupSpeaker> speakers = [];
@@ -57,17 +60,27 @@ public sealed class LobbyPlace : Component
         hasNewTeam = false;
         if (!scene)
             return;
-        SceneObject[] spots = scene.unitSpots;
+        speakers.Clear();
+        foreach (SceneObject unit in Gather(scene.unitSpots))
+        {
+            if (unit.Get<FakeUnit>() is { UnitID: var id } && !UnitDataObject.IsMyMainUnit(id))
+                speakers.Add(unit.Add(new PopupSpeaker { UnitID = id, Asked = StartTalk }));
+        }
+        StartTalk(null);
+    }
+
+    /// <summary>Puts the team on the spots of any place, in another order each time, and sends away whoever stood there.</summary>
+    public static List<SceneObject> Gather(SceneObject[] spots)
+    {
         foreach (SceneObject unit in spots.SelectMany(static spot => spot.Children).ToArray())
             unit.Destroy();
-        speakers.Clear();
         List<int> team = [.. ClientData.instance.userData?.GetTeamList(UserDataObject.Selected) ?? []];
         MiscUtilities.RandomShuffle(team);
         if (team.Count > spots.Length)
             Log.Warning($"The place has {spots.Length} spots for {team.Count} units.");
-        for (int i = 0; i < Math.Min(team.Count, spots.Length); i++)
-            Add(team[i], spots[i], (i + 98) / 100f);
-        StartTalk(null);
+        return [.. team.Zip(spots, static (id, spot) => (id, spot))
+            .Select(static (place, i) => Stand(place.id, place.spot, (i + 98) / 100f, ClientData.instance.AvatarData))
+            .OfType<SceneObject>()];
     }
 
     /// <summary>A unit that joined on another page stands there when the player comes home.</summary>
@@ -89,19 +102,24 @@ public sealed class LobbyPlace : Component
         ShowNewTeam();
     }
 
-    private void Add(int id, SceneObject spot, float animOffset)
+    /// <summary>Has the figure of another player stand on a spot.</summary>
+    public static SceneObject? Stand(AvatarObject player, SceneObject spot) => Stand(player.gender == 1 ? Man : Woman, spot, 1, player);
+
+    /// <summary>Has a unit stand on a spot; null when it has no model.</summary>
+    /// <param name="look">Of the player whose own figure it is.</param>
+    private static SceneObject? Stand(int id, SceneObject spot, float animOffset, AvatarObject? look)
     {
         if (ClientData.GetUnitData(id) is not { } row || ClientData.instance.GetClassConfig(row._class) is null)
         {
             Log.Warning($"Missing unit data or class config: {id}");
-            return;
+            return null;
         }
         Model? model = FileManager.LoadAsset<Model>(row.GetModelPath(-1) ?? "")
             ?? FileManager.LoadAsset<Model>(UnitDataObject.GetUnitPathByID(-1));
         if (model is null)
         {
             Log.Warning($"Add teammate to base failed ({id})");
-            return;
+            return null;
         }
         SceneObject unit = model.BuildUnit();
         // Riders stand in the yard without their mounts.
@@ -110,12 +128,11 @@ public sealed class LobbyPlace : Component
         unit.Add(new FakeUnit { UnitID = id });
         unit.Parent = spot;
         unit.ResetPlace();
-        if (UnitDataObject.IsMyMainUnit(id) && ClientData.instance.AvatarData is { } look)
+        if (UnitDataObject.IsMyMainUnit(id) && look is not null)
             CharactorGen.Dress(unit, look);
-        else
-            speakers.Add(unit.Add(new PopupSpeaker { UnitID = id, Asked = StartTalk }));
         unit.Add(new HitBox { Box = Figure });
         spot.Get<BasePositionMark>()?.Setup(unit, animOffset);
+        return unit;
     }
 
     /// <summary>The unit that is speaking stops, and another one may begin.</summary>

@@ -21,6 +21,16 @@ public sealed class LobbySceneRoot : Component
 
     public required Camera sceneCam { get; init; }
 
+    /// <summary>Where the player can move the view, on x and z.</summary>
+    public (Vector2 Least, Vector2 Most) Reach { get; init; }
+
+    /// <summary>From where one looks. Moving it keeps the direction.</summary>
+    public Vector3 View
+    {
+        get => from;
+        set => (from, to) = (value, to + value - from);
+    }
+
     /// <summary>Makes the themes of the content folder known as templates, under the paths by which the table names them.</summary>
     public static void Register(ContentFolder content)
     {
@@ -61,6 +71,7 @@ public sealed class LobbySceneRoot : Component
             sceneCam = camera,
             unitSpots = [.. data.spots.Select((spot, i) => MakeSpot(spot, i, plan))],
             from = ThemeData.Place(data.camera.from), to = ThemeData.Place(data.camera.to), sway = data.camera.sway,
+            Reach = data.camera.Reach,
         };
         LandRenderer ground = new() { Name = "land", Ground = land.Firm, Liquids = land.Liquid, Grid = 0 };
         ground.Object.LocalPosition = Landscape.Corner;

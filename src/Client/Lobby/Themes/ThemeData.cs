@@ -35,6 +35,12 @@ public sealed class ThemeData
 
         /// <summary>How far the camera swings to either side while nothing happens.</summary>
         public float sway = 0.25f;
+
+        /// <summary>Where the player can move the camera, on x and z, in places that are looked around in.</summary>
+        public float[] least = [], most = [];
+
+        public (Vector2 Least, Vector2 Most) Reach =>
+            (least, most) is ([var left, var near], [var right, var far]) ? (new Vector2(left, near), new Vector2(right, far)) : default;
     }
 
     /// <summary>Reads a theme; one that cannot be read is an empty meadow.</summary>

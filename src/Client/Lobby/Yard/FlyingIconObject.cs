@@ -1,0 +1,50 @@
+using System.Numerics;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Yard;
+
+/// <summary>
+/// A way into a window that floats over the thing it belongs to. It swells and shrinks while something new waits there, and under the
+/// pointer.
+/// </summary>
+public sealed class FlyingIconObject : RoundButton
+{
+    private const float Pulse = 0.25f, PulseSpeed = 2, Largest = 72;
+
+    /// <summary>It stays below the bar and within the window, so that what lies aside can be found as well.</summary>
+    private static readonly Box Around = new(-52, -64, 104, 64 + 46 + Measures.TopBarHeight);
+
+    private readonly CountBadge news = new() { Name = "news", Position = new Vector2(24, 26) };
+
+    /// <param name="id">Its name, and the caption of its word.</param>
+    /// <param name="place">In the world, above the thing.</param>
+    public FlyingIconObject(string id, string icon, Enamel enamel, Vector3 place)
+    {
+        (Name, Caption, Icon, Enamel, Diameter) = (id, id, icon, enamel, Largest / (1 + Pulse));
+        Parts.Add(new WorldAnchor { Place = place, Room = Around });
+        Children.Add(news);
+    }
+
+    /// <summary>How many new things wait there.</summary>
+    public int News
+    {
+        get => news.Count;
+        set => news.Count = value;
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        Scale = 1 + MathF.Max(Hover, News > 0 ? 1 : 0) * MathF.Abs(Pulse * MathF.Sin(PulseSpeed * Clock.RealTime));
+    }
+
+    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    {
+        ui.Sprite("glow", Box.At(Box.Center, Width * 1.9f, Width * 1.9f), Palette.Gleam.Fade(0.35f + 0.3f * Hover));
+        base.Paint(ui);
+    }
+}

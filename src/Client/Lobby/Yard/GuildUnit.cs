@@ -1,0 +1,45 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Yard;
+
+/// <summary>Another player in the hall. Their name stands below them, and a press shows what they said last.</summary>
+/// <param name="layer">Where names and bubbles lie.</param>
+public sealed class GuildUnit(ChatPost post, Panel layer) : Component, IClicked
+{
+    private const float ShownFor = 6, MostWidth = 250, Border = 48;
+
+    private static readonly Vector3 Mouth = new(0, 1, 0);
+
+    private SpeechBubble? bubble;
+
+    void IClicked.OnClick()
+    {
+        ButtonSFX.Tip();
+        Say();
+        Tween.After(this, "words", ShownFor, () => bubble?.Destroy());
+    }
+
+    public void Say()
+    {
+        bubble?.Destroy();
+        layer.Children.Add(bubble = new SpeechBubble
+        {
+            Name = "words of " + post.Author.Name, Text = post.Text, ReadsMarks = false, Pivot = Pivot.BottomLeft,
+            Width = Math.Min(MostWidth, Engine.Interface.Drawing.Ui.Measure(post.Text, Lettering.Body).X + Border),
+            Parts = { new WorldAnchor { Target = Object, Place = Mouth, Aside = new Vector2(40, 22) } },
+        });
+    }
+
+    protected override void OnCreated() => layer.Children.Add(new Label
+    {
+        Name = "name", Text = post.Author.Name, ReadsMarks = false, Style = Lettering.Label.In(Palette.Paper).Outlined(),
+        Parts = { new WorldAnchor { Target = Object, Aside = new Vector2(0, -16) } },
+    });
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Lobby.Gifts;
+using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Lobby.Settings;
+using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Client.Lobby.Units.Older;
+using Vellmarch.Client.Ui.Messages;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Yard;
+
+public sealed partial class LobbyMode
+{
+    private const float Border = Measures.Margin;
+
+    private Widget homeSetParent = null!, guildSetParent = null!;
+    private Panel front = null!, PopupLayer = null!;
+    private PageHead Head = null!;
+    private EnamelButton LobbySwitchGuildButton = null!;
+    private GoNextStageButton nextStageButton = null!;
+    private KeyHint dragHint = null!;
+    private SystemPanel SystemPanel = null!;
+
+    protected override void Build()
+    {
+        ButtonController back = new() { location = this, useBackKey = true };
+        MessageBox words = new();
+        Children.Add(PopupLayer = new Panel { Name = "words", Width = Width, Height = Height });
+        Children.Add(front = new Panel
+        {
+            Name = "front", Width = Width, Height = Height,
+            Children =
+            {
+                (homeSetParent = new Widget
+                {
+                    Name = "Home", Size = Vector2.Zero,
+                    Children =
+                    {
+                        Icon("icon_quest", "MapMarkerPath", Enamel.Gold, new(13, 2.5f, 7),
+                            static () => UIFrameManager.GetOrAddPage<QuestPanel>()?.openMainQuest()),
+                        Icon("icon_team", "AccountGroup", Enamel.Teal, new(7.4f, 2.6f, 9), TeamMode.Open),
+                        Icon("icon_shop", "Storefront", Enamel.Teal, new(13.4f, 3, 9.7f), static () => ItemPanel.Open()),
+                        Icon("icon_gift", "Gift", Enamel.Coral, new(8, 2.7f, 5), UIFrameManager.Open<GiftPanel>),
+                        Icon("icon_gacha", "BellRing", Enamel.Gold, new(9.5f, 4.2f, 12.2f), UIFrameManager.Open<LotteryPanel>),
+                        Icon("icon_sns", "Forum", Enamel.Teal, new(10, 2.3f, 8), UIFrameManager.Open<SNSPanel>),
+                        Icon("icon_pvp", "SwordCross", Enamel.Coral, new(3, 3.9f, 4),
+                            static () => BaseLobbyMode.IsPlaceOpen("/pvpselectorpanel/")),
+                        Icon("icon_sys", "Cog", Enamel.Paper, new(3, 3.7f, 11), OpenSettings),
+                    },
+                }),
+                (guildSetParent = new Widget
+                {
+                    Name = "Guild", Size = Vector2.Zero,
+                    Children =
+                    {
+                        Icon("icon_chat", "Forum", Enamel.Gold, new(12.6f, 2.4f, 6.6f), UIFrameManager.Open<SNSPanel>),
+                        Icon("icon_raid", "SkullCrossbones", Enamel.Coral, new(8, 3.9f, 9.4f),
+                            static () => BaseLobbyMode.IsPlaceOpen("/raidpanel/")),
+                    },
+                }),
+                (Head = new PageHead
+                {
+                    Name = "head", Back = back.OnIconClick, Position = new Vector2(-616, 256), Parts = { back, Anchor.Upright(top: 70) },
+                }),
+                (LobbySwitchGuildButton = new TealButton
+                {
+                    Name = "other view", Width = 268, Clicked = () => Look(!IsAtGuild),
+                    Parts = { new Anchor { Area = AnchorArea.Page, Left = new Edge(0, Border), Bottom = new Edge(0, Border) } },
+                }),
+                (dragHint = new KeyHint
+                {
+                    Name = "drag", Key = "Yard_drag", Caption = "Yard_look", Position = new Vector2(-210, 0),
+                    Parts = { Anchor.Upright(bottom: 30) },
+                }),
+                (nextStageButton = new GoNextStageButton
+                {
+                    Name = "way on", Enamel = Enamel.Gold, Icon = "FlagVariant", Width = 330, Height = Measures.GreatButton,
+                    Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -Border), Bottom = new Edge(0, Border) } },
+                }),
+            },
+        });
+        Children.Add(SystemPanel = new SystemPanel { MessageBox = words, Closed = () => FreezeScene(false) });
+        Children.Add(words);
+    }
+
+    private FlyingIconObject Icon(string id, string sign, Enamel enamel, Vector3 place, Action door) =>
+        icons[id] = new FlyingIconObject(id, sign, enamel, place) { Clicked = () => Enter(door) };
+}
