@@ -40,7 +40,7 @@ public static class SectionShots
         UIFrameManager.GoURL("/questpage/5001/1+1");
     }
 
-    private static IEnumerator Show(string url)
+    internal static IEnumerator Show(string url)
     {
         UIFrameManager router = ListShots.MakeWorld();
         router.Add(new BottomIconPage());

@@ -20,8 +20,8 @@ public sealed class AutoCamara : Component
         StepTime = 0.1f;
     private const float KeySpeed = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.6f;
 
-    /// <summary>Closer than this, units fill the picture; farther away, they can hardly be told apart.</summary>
-    private const float Nearest = 6, Farthest = 15.5f;
+    /// <summary>Closer than this, units fill the picture.</summary>
+    private const float Nearest = 6;
 
     /// <summary>An action is watched from here at the closest, so that its words and numbers find room.</summary>
     private const float NearestWatch = 9.5f;
@@ -50,6 +50,9 @@ public sealed class AutoCamara : Component
     }
 
     public Camera Camera => camera;
+
+    /// <summary>How much it sees at the most, in degrees. With more than the usual, units can hardly be told apart.</summary>
+    public float Farthest { get; init; } = 15.5f;
 
     /// <summary>What the interface covers for good. Nothing that matters should lie behind it.</summary>
     public Func<IEnumerable<Box>> Covered { get; set; } = static () => [];

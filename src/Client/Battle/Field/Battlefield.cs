@@ -12,8 +12,8 @@ public sealed class Battlefield(QuestObject quest)
 {
     public MapPlan Plan { get; } = new(Region.Of(quest.theme ?? ""), quest.width, quest.height, quest.map ?? [], quest.map_element ?? []);
 
-    /// <summary>All cells that a unit could stand on.</summary>
-    public Point[] Cells { get; } = new Board(quest).Cells;
+    /// <summary>All cells that a unit could stand on, unless others are meant.</summary>
+    public Point[] Cells { get; init; } = new Board(quest).Cells;
 
     public Vector3 Middle => new(Plan.Width / 2f - 0.5f, 1, Plan.Depth / 2f - 0.5f);
 

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Vellmarch.Client.Stories;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Tools.Stories;
+
+/// <summary>A story in small, as players will see it. Lines and answers can be changed right there.</summary>
+public sealed class EventMode2 : Panel
+{
+    public const float Wide = 640, High = 360;
+    private const float Small = 0.52f, Apart = 330, NameAside = 200, AnswerStep = 52;
+
+    private readonly PlaceView place;
+    private readonly StorySpeakers speakers;
+    private readonly Panel sheet, nameFrame;
+    private readonly Widget answers;
+    private readonly Label name;
+
+    public EventMode2()
+    {
+        (Name, Width, Height, Clips) = ("preview", Wide, High, true);
+        Children.Add(
+        [
+            place = new PlaceView { Name = "place", Width = Wide, Height = High },
+            speakers = new StorySpeakers(Apart) { Name = "speakers", Scale = Small, Position = new Vector2(0, 20) },
+            sheet = new PaperPanel
+            {
+                Name = "sheet", Width = Wide - 36, Height = 116, Position = new Vector2(0, -112),
+                Children = { (Text = new InputField { Name = "words", HasLines = true, Width = Wide - 70, Height = 84 }) },
+            },
+            answers = new Widget { Name = "answers", Size = Vector2.Zero, Position = new Vector2(0, 40) },
+            nameFrame = new GlassPanel
+            {
+                Name = "speaker", Width = 176, Height = 34,
+                Children = { (name = new Label { Name = "name", Style = Lettering.Button.At(18).In(Palette.Gleam), Width = 156 }) },
+            },
+            new Sprite { Name = "frame", SpriteName = "frame", Width = Wide, Height = High },
+        ]);
+    }
+
+    public InputField Text { get; }
+
+    /// <summary>Shows the stage as it is when a line is spoken.</summary>
+    /// <param name="told">The story up to that line.</param>
+    public void Show(IEnumerable<EventNode> told)
+    {
+        speakers.Clear();
+        foreach (EventNode line in told)
+        {
+            if (line.background is { Length: > 0 } background)
+                place.Address = "UI/BG/" + background;
+            if (line.faceID == EventNode.Narrator)
+                speakers.Listen();
+            else if (line.faceID >= 0)
+                speakers.Speak(line.faceID);
+            (name.Text, Text.Value) = (line.name ?? "", line.message ?? "");
+        }
+        ShowAnswers(told.LastOrDefault()?.option ?? []);
+        nameFrame.SetShown(name.Text != "");
+        nameFrame.Position = new Vector2(speakers.SpeaksRight ? NameAside : -NameAside, -52);
+    }
+
+    /// <summary>Each stands beside the name of the line to which it leads. Below them is room for another one.</summary>
+    private void ShowAnswers(IReadOnlyList<EventNodeOption> options)
+    {
+        sheet.SetShown(options.Count == 0);
+        answers.Object.DestroyChildren();
+        for (int i = 0; options.Count > 0 && i <= options.Count; i++)
+        {
+            EventNodeOption? answer = options.ElementAtOrDefault(i);
+            answers.Children.Add(new InputField
+            {
+                Name = "answer", Value = answer?.message ?? "", Hint = Label.TextOf("Tools_answer") ?? "", Width = 400,
+                Position = new Vector2(-86, -i * AnswerStep),
+            });
+            answers.Children.Add(new InputField
+            {
+                Name = "leads to", Value = answer?.to ?? "", Icon = "ArrowRightBold", Width = 160,
+                Position = new Vector2(202, -i * AnswerStep),
+            });
+        }
+    }
+}

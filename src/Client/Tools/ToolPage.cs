@@ -1,0 +1,70 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Tools;
+
+/// <summary>
+/// The frame of the tools with which the world is made: what is open, keys beside it, and the work between two trays. No page of the game
+/// leads there.
+/// </summary>
+public abstract class ToolPage : UIFramePage
+{
+    /// <summary>For trays right below the bar, and for those with tabs on them.</summary>
+    protected static readonly SheetFrame Frame = new(Measures.TopBarHeight + 12, 12), Tabbed = new(Measures.TopBarHeight + 50, 12);
+
+    /// <summary>Of the key that leads on.</summary>
+    protected const float MainWidth = 150;
+
+    private const float LastKeyEnds = Screen.LayoutWidth / 2 - 14;
+
+    protected abstract string TitleCaption { get; }
+
+    protected Widget Bar { get; private set; } = null!;
+
+    protected PageHead Head { get; private set; } = null!;
+
+    protected override void Build()
+    {
+        Children.Add(Bar = new Sprite
+        {
+            Name = "bar", SpriteName = "bar.top", Height = Measures.TopBarHeight, Touchable = true,
+            Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Top = new Edge(1) } },
+        });
+        Children.Add(Head = new PageHead
+        {
+            Name = "head", Caption = TitleCaption, Back = Close, Position = new Vector2(-616, 0), Parts = { Anchor.Upright(top: -2) },
+        });
+        Parts.Add(new BackKey(() => Head.Back?.Invoke()) { OnlyUncovered = true });
+    }
+
+    /// <summary>The names of the assets that lie in a folder itself.</summary>
+    protected static IEnumerable<string> AssetNames(string folder) => AssetStore.PathsBelow(folder)
+        .Where(path => path.LastIndexOf('/') < folder.Length).Select(static path => Path.GetFileNameWithoutExtension(path)).Distinct();
+
+    /// <summary>Puts keys side by side at the right end of the bar; the last one leads on.</summary>
+    protected void AddKeys(params ReadOnlySpan<EnamelKey> keys)
+    {
+        Widget row = new() { Name = "keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: Measures.TopBarHeight / 2) } };
+        float x = LastKeyEnds;
+        for (int i = keys.Length - 1; i >= 0; i--)
+        {
+            keys[i].Position = new Vector2(x - keys[i].Width / 2, 0);
+            row.Children.Add(keys[i]);
+            x -= keys[i].Width + Measures.Gap;
+        }
+        Children.Add(row);
+    }
+
+    /// <param name="caption">Its name, which it tells while the pointer rests there.</param>
+    /// <param name="shortcut">What does the same on the keyboard.</param>
+    protected static RoundButton Key(string caption, string icon, string shortcut = "") => new()
+    {
+        Name = caption, Icon = icon, Diameter = 44, Parts = { new Explains(() => new(Caption.Get(caption), shortcut, "")) },
+    };
+}
