@@ -1,0 +1,66 @@
+using System.Collections;
+using System.Text;
+using Vellmarch.Shared;
+using SocketResponse = Vellmarch.Session.Net.SocketUtil.SocketResponse;
+
+namespace Vellmarch.Session.Net;
+
+/// <summary>
+/// Lets several kinds of message share the one event on which the members of a room talk. Whoever takes part in the talk has one of
+/// these; it hears only the messages for which it has a handler.
+/// </summary>
+public sealed class CustomAction(IRoomConnection line)
+{
+    private const string DefinedKey = "__DefinedType";
+    private const string Talk = "talk";
+
+    private readonly Dictionary<string, Action<SocketResponse>> dict = [];
+
+    /// <summary>What the room passes on, as far as it is read.</summary>
+    private sealed record Response(string? msg);
+
+    /// <summary>Begins to listen, or stops.</summary>
+    public void Enable(bool isOn)
+    {
+        if (isOn)
+            line.AddAction(Talk, OnAction);
+        else
+            line.RemoveAction(Talk, OnAction);
+    }
+
+    /// <summary>Sets the handler for a kind of message. The first one stays.</summary>
+    public void Add(string name, Action<SocketResponse> handler) => dict.TryAdd(name, handler);
+
+    /// <summary>Says something to the whole room with the first step, and waits until the room has taken it.</summary>
+    /// <param name="name">The kind of message.</param>
+    /// <param name="fields">What it says. Its entry "msg" is overwritten.</param>
+    /// <param name="response">Tells how it turned out.</param>
+    public IEnumerator Call(string name, Dictionary<string, string> fields, SocketResponse response)
+    {
+        Dictionary<string, string> packed = new() { [DefinedKey] = name };
+        foreach ((string key, string value) in fields)
+            packed[key] = value;
+        fields["msg"] = ToJsonBase64(packed);
+        return line.Call(Talk, fields, response);
+    }
+
+    public static string ToJsonBase64(object record) => Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(record)));
+
+    /// <summary>Null when the text holds no such record.</summary>
+    public static T? FromJsonBase64<T>(string? text) where T : class
+    {
+        byte[] bytes = new byte[text?.Length ?? 0];
+        return Convert.TryFromBase64String(text ?? "", bytes, out int length)
+            && Json.TryRead(Encoding.UTF8.GetString(bytes, 0, length), out T? record) ? record : null;
+    }
+
+    private void OnAction(SocketResponse response)
+    {
+        if (!Json.TryRead(response.result, out Response? said)
+            || FromJsonBase64<Dictionary<string, string>>(said.msg) is not { } message
+            || !message.Remove(DefinedKey, out string? name) || !dict.TryGetValue(name, out Action<SocketResponse>? handler))
+            return;
+        // Others listen to the same response.
+        handler(new SocketResponse { result = Json.Write(message) });
+    }
+}
