@@ -93,7 +93,7 @@ public sealed class Room(RoomList list, RoomObject about)
         }
     }
 
-    /// <summary>Takes a player out whose line has ended. The next in line becomes the host; an empty room is gone.</summary>
+    /// <summary>Takes a player out whose line has ended. After the host the next in line is it; an empty room is gone.</summary>
     internal void Leave(string account, IRoomLine line)
     {
         lock (turn)
@@ -104,8 +104,9 @@ public sealed class Room(RoomList list, RoomObject about)
             about.member.Remove(account);
             about.sequence.Remove(account);
             about.usedUnits.Remove(account);
-            about.hostID = about.sequence.FirstOrDefault("");
-            if (about.hostID == "")
+            if (about.hostID == account)
+                about.hostID = about.sequence.FirstOrDefault("");
+            if (about.sequence.Count == 0)
                 list.Close(this);
             else
                 Push("disconnectRoom", Json.Write(new Presence(account, about.sequence)));

@@ -105,11 +105,16 @@ public class RoomTests : ServerTest
     }
 
     [Fact]
-    public async Task The_next_in_line_becomes_the_host_and_an_empty_room_is_gone()
+    public async Task When_the_host_leaves_the_next_in_line_is_it_and_an_empty_room_is_gone()
     {
         Room room = Server.Parts.Rooms.Open("host", 7001, 1, "");
         room.Invite("guest");
-        Member host = await Enter(room, "host"), guest = await Enter(room, "guest");
+        room.Invite("passer-by");
+        Member guest = await Enter(room, "guest"), passer = await Enter(room, "passer-by"), host = await Enter(room, "host");
+        await passer.DisposeAsync();
+        foreach (string action in (string[])["connectRoom", "connectRoom", "disconnectRoom"])
+            await guest.Next(action);
+        Assert.Equal("host", room.Describe("guest", "x:1").hostID);
         await host.DisposeAsync();
         await guest.Next("disconnectRoom");
         Assert.Equal("guest", room.Describe("guest", "x:1").hostID);
