@@ -14,6 +14,8 @@ public sealed class Room(RoomList list, RoomObject about)
     public const int MostMembers = 4;
 
     private static readonly TimeSpan TimeToCome = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan TimeToLoad = TimeSpan.FromSeconds(45);
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(22);
 
     /// <summary>What only the host may say.</summary>
     private static readonly HashSet<string> HostWords = ["broadcastSelectUnits", "kickUser", "startStage", "_kicked", "_REtrY"];
@@ -23,6 +25,9 @@ public sealed class Room(RoomList list, RoomObject about)
 
     private readonly Dictionary<string, IRoomLine> lines = [];
     private readonly HashSet<string> kicked = [];
+
+    /// <summary>When each member's machine has said last that it is alive.</summary>
+    private readonly Dictionary<string, DateTimeOffset> beats = [];
     private readonly Lock turn = new();
 
     private sealed record Talk(string? msg);
@@ -74,7 +79,7 @@ public sealed class Room(RoomList list, RoomObject about)
 
     /// <summary>Takes a line in when its token is one of the room's.</summary>
     /// <returns>The player it belongs to, or null.</returns>
-    internal string? Enter(string token, IRoomLine line)
+    public string? Enter(string token, IRoomLine line)
     {
         lock (turn)
         {
@@ -94,7 +99,7 @@ public sealed class Room(RoomList list, RoomObject about)
     }
 
     /// <summary>Takes a player out whose line has ended. After the host the next in line is it; an empty room is gone.</summary>
-    internal void Leave(string account, IRoomLine line)
+    public void Leave(string account, IRoomLine line)
     {
         lock (turn)
         {
@@ -116,7 +121,7 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <summary>Passes on what a member says.</summary>
     /// <param name="parameters">The fields of the message as JSON.</param>
     /// <returns>Whether the member may say it.</returns>
-    internal bool Say(string account, string action, string parameters)
+    public bool Say(string account, string action, string parameters)
     {
         lock (turn)
         {
@@ -124,16 +129,41 @@ public sealed class Room(RoomList list, RoomObject about)
             string word = message.GetValueOrDefault("__DefinedType", "");
             if (!lines.ContainsKey(account) || action != Talking || !IsOwn(word, message, account))
                 return false;
-            about.start |= word == "startStage";
+            if (word == "startStage")
+                Start();
             Push(action, parameters);
-            if (word == "kickUser" && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
-            {
-                kicked.Add(unwanted);
-                about.wait.Remove(unwanted);
-                lines.GetValueOrDefault(unwanted)?.Close();
-            }
+            if (word is "kickUser" or "_kicked" && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
+                SendAway(unwanted);
+            if (word == "_beat")
+                WatchHost(account);
             return true;
         }
+    }
+
+    private void Start()
+    {
+        about.start = true;
+        foreach (string account in about.sequence)
+            beats[account] = list.Now + TimeToLoad;
+    }
+
+    /// <summary>The host sends silent members away, and the room a silent host, whose line may hold while the game hangs.</summary>
+    private void WatchHost(string speaker)
+    {
+        beats[speaker] = list.Now;
+        if (beats.TryGetValue(about.hostID, out DateTimeOffset heard) && list.Now - heard > LongestSilence)
+            SendAway(about.hostID);
+    }
+
+    /// <summary>The others hear of it at once, even if the line is dead and its end takes time.</summary>
+    private void SendAway(string account)
+    {
+        kicked.Add(account);
+        about.wait.Remove(account);
+        if (!lines.TryGetValue(account, out IRoomLine? line))
+            return;
+        line.Close();
+        Leave(account, line);
     }
 
     /// <summary>Nobody speaks for somebody else; only the host says what concerns the whole room, such as who has to leave.</summary>

@@ -9,6 +9,8 @@ public sealed class RoomList(TimeProvider clock)
 {
     private readonly ConcurrentDictionary<string, Room> rooms = new();
 
+    internal DateTimeOffset Now => clock.GetUtcNow();
+
     public IEnumerable<Room> All => rooms.Values;
 
     public Room? Find(string id) => rooms.GetValueOrDefault(id);
