@@ -12,6 +12,10 @@ public partial class StageBattle
     {
         if (order.type == CommandType.Retry)
             return IsOver && !HasWon ? null : "There is nothing to try again.";
+        if (order.type == CommandType.PlayerLeft)
+            return IsCoOp && !HasWon && Settings.playerData.ElementAtOrDefault(order.objUnitIdx) is { } player && !HasLeft(player.UID)
+                ? null
+                : "There is no such player.";
         if (IsOver)
             return "The battle is over.";
         if (order.type is CommandType.ServerEffects or CommandType.TimeUp)
@@ -50,6 +54,9 @@ public partial class StageBattle
         {
             case CommandType.Retry:
                 RestartQuest();
+                return;
+            case CommandType.PlayerLeft:
+                absent.Add(Settings.playerData[order.objUnitIdx].UID);
                 return;
             case CommandType.ServerEffects:
                 serverEffectWhenStartOfTurn = order.effects ?? [];

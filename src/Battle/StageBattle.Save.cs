@@ -60,6 +60,8 @@ public partial class StageBattle
     {
         saveState = SaveState.EndOfAction;
         stageCommands.AddRange(save.stageCommands);
+        absent.UnionWith(stageCommands.Where(static order => order.type == StageCommand.CommandType.PlayerLeft)
+            .Select(order => Settings.playerData[order.objUnitIdx].UID));
         (gameState.TurnCount, gameState.CurrentTurn) = (save.TurnCount, save.CurrentTurn);
         gameState.SetPlayerActionData(save.playerActionRemain, quest.actionRestorePerTurn);
         save.Morales.CopyTo(morale, 0);

@@ -27,6 +27,11 @@ public partial class StageBattle
     /// <summary>The cells with chests.</summary>
     public List<Point> Chests { get; } = [];
 
+    /// <summary>The players who have left a shared battle.</summary>
+    private readonly HashSet<string> absent = [];
+
+    public bool HasLeft(string? player) => player is not null && absent.Contains(player);
+
     /// <summary>The unit on a cell. Big ones cover several.</summary>
     public Unit? GetUnit(Point cell)
     {

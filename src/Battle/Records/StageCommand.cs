@@ -48,6 +48,11 @@ public sealed record StageCommand
     public static StageCommand BakeActivatedCommand(int unit, int turn) =>
         new() { type = CommandType.Activated, time = ExecTime.OnAction, subUnitIdx = unit, turn = turn };
 
+    /// <param name="player">The place among the players of the settings.</param>
+    /// <param name="turn">The turn in which the others go on.</param>
+    public static StageCommand BakeLeaveCommand(int player, int turn) =>
+        new() { type = CommandType.PlayerLeft, objUnitIdx = player, turn = turn };
+
     public enum CommandType
     {
         Move = 0,
@@ -77,7 +82,10 @@ public sealed record StageCommand
         /// <summary>Wars of the legions: all strike once.</summary>
         Exchange = 12,
 
-        // 13 and 14 are for the skills of legions and for the state of shared battles.
+        // 13 is for the skills of legions.
+
+        /// <summary>A player of a shared battle has left, and the computer leads their units; the object is the player's place.</summary>
+        PlayerLeft = 14,
 
         /// <summary>The stage's time has run out. The battle has no clock, so the stage that shows it says so.</summary>
         TimeUp = 15,
@@ -97,6 +105,9 @@ public sealed record StageCommand
 /// <summary>Orders on their way between the players of a shared battle.</summary>
 public sealed class PlayerCmdBatch
 {
+    /// <summary>How many orders the battle had when these were given. They count only there.</summary>
+    public int at { get; set; }
+
     /// <summary>The sender.</summary>
     public string? from { get; set; }
 

@@ -49,6 +49,9 @@ public interface IBattleStage
     /// <summary>A unit could aim a skill at a cell from where it stands.</summary>
     bool IsInReach(Unit unit, Skill skill, Point cell);
 
+    /// <summary>A player has left a shared battle before its end.</summary>
+    bool HasLeft(string? player);
+
     int GetMorale(int team);
 
     void SetMorale(int team, int value);

@@ -55,8 +55,8 @@ public sealed partial class Unit(BattleLogic battle)
 
     public bool isSummoned { get; set; }
 
-    /// <summary>In a shared battle: the owner has left, and the host plays the unit.</summary>
-    public bool aiTakeOver { get; set; }
+    /// <summary>In a shared battle: the owner has left, and the computer leads the unit.</summary>
+    public bool aiTakeOver => Stage.HasLeft(ownerUID);
 
     /// <summary>The place of the unit's player among those of the battle; -1 without one.</summary>
     public int multiPlayDataIdx { get; set; } = -1;

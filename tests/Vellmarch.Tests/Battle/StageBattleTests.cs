@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
 using CommandType = Vellmarch.Battle.StageCommand.CommandType;
 using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
@@ -51,6 +52,26 @@ public class StageBattleTests
         Assert.Equal(['A'], skirmish.Battle.Ready.Select(static unit => (char)unit.UnitID));
     }
 
+    [Fact]
+    public void A_shared_battle_begins_again_without_the_units_of_players_who_have_left()
+    {
+        Skirmish skirmish = new("AbC..... ........");
+        skirmish.Settings.mode = GameMode.CoOp;
+        skirmish.Settings.playerData.Add(new MultiPlayUserData { UID = "other" });
+        skirmish.Setting('C').ownerUID = "other";
+        (skirmish.Setting('A').HP, skirmish.Setting('C').HP) = (1, 1);
+        foreach (char victim in "AC")
+        {
+            skirmish.Pass();
+            skirmish.Strike('b', victim);
+        }
+
+        skirmish.Battle.Do(StageCommand.BakeLeaveCommand(player: 1, turn: 2));
+        StageBattle resumed = StageBattle.Resume(skirmish.Data, skirmish.Quest, skirmish.Battle.Save());
+        resumed.Do(new StageCommand { type = CommandType.Retry });
+        Assert.Equal(['A'], resumed.Ready.Select(static unit => (char)unit.UnitID));
+    }
+
     [Theory]
     [InlineData(CommandType.Move, 'b', 1, 1)]
     [InlineData(CommandType.Move, 'A', 7, 0)]
@@ -66,6 +87,7 @@ public class StageBattleTests
     [InlineData(CommandType.ChangeTurn, 'A', 0, 0)]
     [InlineData(CommandType.Exchange, 'A', 0, 0)]
     [InlineData(CommandType.Retry, 'A', 0, 0)]
+    [InlineData(CommandType.PlayerLeft, 'A', 0, 0)]
     [InlineData((CommandType)99, 'A', 0, 0)]
     public void An_order_that_cannot_be_given_changes_nothing(CommandType type, char unit, int x, int y, int skill = Skirmish.Blow)
     {

@@ -54,6 +54,8 @@ internal sealed class TestBattle : IBattleStage
 
     public Func<Unit, Unit?>? OtherForm { get; set; }
 
+    public bool HasLeft(string? player) => false;
+
     /// <summary>From now on every roll gives this number.</summary>
     public void SetRoll(int roll)
     {
