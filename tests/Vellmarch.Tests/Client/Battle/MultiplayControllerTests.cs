@@ -1,0 +1,242 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Raids;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Tests.Battle;
+
+namespace Vellmarch.Tests.Client.Battle;
+
+/// <summary>Four machines that play the same raid, each with its own pace and its own line.</summary>
+public sealed class MultiplayControllerTests
+{
+    private const int Area = 7001;
+    private const float Frame = 0.1f;
+
+    private static readonly string[] Players = ["first", "second", "third", "fourth"];
+
+    private readonly Random random = new(7);
+    private readonly List<RaidMachine> machines = [];
+    private readonly Dictionary<int, string> standings = [];
+    private readonly RoomWithoutWires room;
+    private float now;
+
+    public MultiplayControllerTests()
+    {
+        room = new RoomWithoutWires(() => now, Players) { Delay = () => random.NextSingle() * 0.5f };
+        foreach (string player in Players)
+            machines.Add(new RaidMachine(room.LineOf(player), room.Describe(player), () => now, random));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Players_with_accounts_of_different_growth_see_the_same_battle_after_each_order(int stage)
+    {
+        Begin(stage);
+        PlayToTheEnd();
+        Assert.True(standings.Count > 30);
+        AssertSame();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Words_that_are_lost_or_come_twice_cost_time_and_nothing_else(int seed)
+    {
+        Random luck = new(seed);
+        room.Copies = () => luck.Next(20) switch { 0 => 0, 1 => 2, _ => 1 };
+        Begin(stage: 1);
+        PlayToTheEnd(isStrict: false);
+        AssertSame();
+    }
+
+    [Fact]
+    public void A_battle_that_went_another_way_is_played_again_as_the_host_has_it()
+    {
+        Begin(stage: 1);
+        StageBattle wrong = machines[2].Shared.Battle;
+        PlayToTheEnd(() => wrong.Units[0].HP = Math.Min(wrong.Units[0].HP, 50), isStrict: false);
+        Assert.NotSame(wrong, machines[2].Shared.Battle);
+        AssertSame();
+    }
+
+    [Fact]
+    public void A_player_who_says_nothing_any_more_is_sent_away_and_the_computer_leads_the_unit()
+    {
+        Begin(stage: 1);
+        PlayToTheEnd(() => machines[1].IsFrozen |= now > 20);
+        Assert.False(room.LineOf("second").IsOpen);
+        Assert.All(Present, static machine => Assert.True(machine.Shared.Battle.HasLeft("second")));
+        AssertSame();
+    }
+
+    [Theory]
+    [InlineData("loads the stage")]
+    [InlineData("loads the stage", true)]
+    [InlineData("thinks")]
+    [InlineData("thinks", true)]
+    [InlineData("has just decided")]
+    [InlineData("waits for another player")]
+    [InlineData("watches the foes")]
+    [InlineData("is asked for another try")]
+    [InlineData("is asked for another try", true)]
+    [InlineData("has just decided on another try")]
+    public void When_the_host_vanishes_the_next_one_takes_over(string moment, bool isHung = false)
+    {
+        RaidMachine host = machines[0];
+        foreach (RaidMachine machine in machines)
+            machine.Tries = 1;
+        if (moment == "loads the stage")
+            Vanish();
+        Begin(stage: 3);
+        PlayToTheEnd(() =>
+        {
+            StageBattle battle = host.Shared.Battle;
+            bool isLost = battle is { IsOver: true, HasWon: false }, decides = host.Shared.IsMyTurn;
+            if (!host.IsFrozen && moment switch
+            {
+                "thinks" => decides,
+                "has just decided" => !isLost && host.HasDecided,
+                "waits for another player" => host.Shared.tokenHolderUID == "third",
+                "watches the foes" => battle.gameState.CurrentTurn == GameState.Turn.Enemy,
+                "is asked for another try" => isLost && decides,
+                _ => isLost && host.HasDecided,
+            })
+                Vanish();
+        });
+        Assert.True(host.IsFrozen);
+        Assert.True(now < 400, Describe());
+        Assert.All(Present, static machine => Assert.Contains(machine.Shared.Battle.stageCommands, IsRetry));
+        AssertSame();
+
+        void Vanish()
+        {
+            host.IsFrozen = true;
+            if (!isHung)
+                room.LineOf(host.Player).Close();
+        }
+
+        static bool IsRetry(StageCommand order) => order.type == StageCommand.CommandType.Retry;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_unit_of_a_player_who_does_not_decide_rests(bool isStuck)
+    {
+        RaidMachine lazy = machines[2];
+        Begin(stage: 1);
+        int unit = lazy.Shared.Battle.Units.Single(one => one.ownerUID == lazy.Player).initIdx;
+        PlayToTheEnd(() =>
+        {
+            lazy.IsAsleep = now < 200;
+            if (isStuck && lazy.IsAsleep)
+                lazy.ShowsUntil = now + 1;
+        });
+        string decides = isStuck ? "first" : "third";
+        Assert.Contains(lazy.Shared.cmdQueue, batch => batch.from == decides
+            && batch.cmds is [{ type: StageCommand.CommandType.Activated } rest] && rest.subUnitIdx == unit);
+        AssertSame();
+    }
+
+    [Fact]
+    public void Nobody_leads_the_unit_of_another_player()
+    {
+        const int Mark = 99;
+        Begin(stage: 1);
+        PlayToTheEnd(() =>
+        {
+            MultiplayController second = machines[1].Shared;
+            Unit? other = second.Battle.Ready.FirstOrDefault(static unit => unit.ownerUID == "third");
+            if (second.cmdQueue.Count < 9 && second.IsMyTurn && other is not null)
+                second.SendCmds([StageCommand.BakeActivatedCommand(other.initIdx, Mark)]);
+        });
+        Assert.Contains(machines[0].Shared.cmdQueue, static batch => batch.cmds is [{ turn: Mark }]);
+        Assert.DoesNotContain(machines[0].Shared.Battle.stageCommands, static order => order.turn == Mark);
+        AssertSame();
+    }
+
+    private IEnumerable<RaidMachine> Present => machines.Where(static machine => !machine.IsFrozen && !machine.Shared.IsCutOff);
+
+    private static StageSettingData LayOut(QuestObject quest)
+    {
+        List<StageParty.Other> company = [.. Players.Select(RaidMachine.MakeAccount)];
+        return StageSetUp.Make(World.Data, quest, new StageParty
+        {
+            areaID = Area, mode = GameMode.CoOp, randTableSeed = quest.id, account = company[0].account, team = company[0].team,
+            fellows = company[1..],
+        });
+    }
+
+    [Fact]
+    public void Whoever_leaves_whenever_the_others_see_the_same_battle()
+    {
+        for (int seed = 0; seed < 40; seed++)
+        {
+            MultiplayControllerTests raid = new();
+            Random luck = new(seed);
+            raid.Begin(1 + seed % 3);
+            (RaidMachine Who, float When, bool IsHung)[] leaving =
+                [.. raid.machines.Select(machine => (machine, luck.NextSingle() * 250, luck.Next(2) == 0)).Skip(luck.Next(4)).Take(3)];
+            raid.PlayToTheEnd(() =>
+            {
+                foreach ((RaidMachine who, float when, bool isHung) in leaving)
+                {
+                    if (raid.now < when || who.IsFrozen)
+                        continue;
+                    who.IsFrozen = true;
+                    if (!isHung)
+                        raid.room.LineOf(who.Player).Close();
+                }
+            });
+            raid.AssertSame();
+        }
+    }
+
+    private void Begin(int stage)
+    {
+        QuestObject quest = World.Quest(Area, stage);
+        StageSettingData settings = LayOut(quest);
+        foreach (RaidMachine machine in machines)
+            machine.Shared.Begin(StageBattle.Begin(World.Data, quest, Json.Copy(settings), out _));
+    }
+
+    /// <param name="meddle">Happens before each frame.</param>
+    /// <param name="isStrict">All battles are the same after each order, not only in the end.</param>
+    private void PlayToTheEnd(Action? meddle = null, bool isStrict = true)
+    {
+        while (Present.Any(static machine => !machine.IsAtEnd))
+        {
+            Assert.True(now < 6000, Describe());
+            now += Frame;
+            meddle?.Invoke();
+            room.Deliver();
+            foreach (RaidMachine machine in Present)
+                machine.Step(isStrict ? Compare : null);
+        }
+    }
+
+    private void Compare(StageBattle battle)
+    {
+        string standing = Json.Write(battle.Save());
+        if (!standings.TryAdd(battle.stageCommands.Count, standing))
+            Assert.Equal(standings[battle.stageCommands.Count], standing);
+    }
+
+    /// <summary>Those who are still there have come to the same end, and a server that plays their orders again believes it.</summary>
+    private void AssertSame()
+    {
+        Assert.Single(Present.Select(static machine => Json.Write(machine.Shared.Battle.Save())).Distinct());
+        StageBattle battle = Present.First().Shared.Battle;
+        Assert.NotNull(BattleReplay.Play(World.Data, battle.quest, battle.Settings, battle.stageCommands, TimeSpan.FromMinutes(1)));
+    }
+
+    private string Describe() => string.Join("\n", machines.Select(static machine =>
+        $"{machine.Player}: {machine.Shared.Battle.stageCommands.Count} orders, waits for {machine.Shared.tokenHolderUID}, "
+        + $"turn {machine.Shared.Battle.gameState.TurnCount}, frozen {machine.IsFrozen}, at its end {machine.IsAtEnd}"));
+}

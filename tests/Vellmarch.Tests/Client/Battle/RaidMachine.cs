@@ -1,0 +1,83 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Computer;
+using Vellmarch.Client.Battle.Raids;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Tests.Client.Battle;
+
+/// <summary>A machine in a shared battle, without a picture. Its player takes some time and then does what the computer would do.</summary>
+internal sealed class RaidMachine(RoomWithoutWires.Line line, RoomObject room, Func<float> clock, Random random)
+{
+    private static readonly int[] Companions = [2002, 2026, 2030, 2010];
+
+    public string Player => line.Player;
+
+    public MultiplayController Shared { get; } = new(line, room, line.Player, clock);
+
+    /// <summary>The picture shows what happened until then.</summary>
+    public float ShowsUntil { get; set; }
+
+    /// <summary>The player thinks until then.</summary>
+    public float ThinksUntil { get; set; }
+
+    public bool IsAsleep { get; set; }
+
+    /// <summary>The machine does nothing at all any more.</summary>
+    public bool IsFrozen { get; set; }
+
+    /// <summary>After how many defeats the player wants another try.</summary>
+    public int Tries { get; set; }
+
+    /// <summary>The player's orders are on their way.</summary>
+    public bool HasDecided { get; private set; }
+
+    public bool IsAtEnd => Shared.Battle.HasWon || Shared.IsGivenUp || Shared.IsCutOff;
+
+    /// <summary>An account with one unit. Each of them has come to another point.</summary>
+    public static StageParty.Other MakeAccount(string player, int number)
+    {
+        UnitObject unit = new()
+        {
+            id = Companions[number], exp = 4000 * (number + 1) * (number + 1), skill1 = 14 + number, skill2 = 63 + number, skill3 = -1,
+        };
+        return new StageParty.Other(new UserDataObject
+        {
+            UID = player, units = [unit], skills = [new() { id = 14 + number, num = 3 + number }],
+            skillObjs = [new() { id = 14 + number, exp = 500 * number }, new() { id = 63 + number, exp = 2000 * number }],
+        }, null, [unit.id], []);
+    }
+
+    /// <param name="carriedOut">Looks at the battle after each order.</param>
+    public void Step(Action<StageBattle>? carriedOut = null)
+    {
+        Shared.Update();
+        if (clock() < ShowsUntil)
+            return;
+        StageBattle battle = Shared.Battle;
+        IReadOnlyList<StageCommand> orders = Shared.Next();
+        HasDecided &= orders.Count == 0;
+        foreach (StageCommand order in orders)
+        {
+            if (battle.WhyNot(order) is not null)
+                break;
+            battle.Do(order);
+            ShowsUntil = clock() + random.NextSingle() * 3;
+            carriedOut?.Invoke(battle);
+        }
+
+        if (orders.Count > 0 || !Shared.IsMyTurn || IsAsleep)
+            ThinksUntil = clock() + random.NextSingle() * 4;
+        else if (clock() >= ThinksUntil)
+            Decide(battle);
+    }
+
+    private void Decide(StageBattle battle)
+    {
+        HasDecided = true;
+        if (battle.IsOver)
+            Shared.Retry(Tries-- > 0 ? 1 : -1);
+        else
+            Shared.SendCmds(new AI(battle).Decide(battle.Ready.First(Shared.IsMine)));
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections;
+using Vellmarch.Server.Rooms;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+using SocketResponse = Vellmarch.Session.Net.SocketUtil.SocketResponse;
+
+namespace Vellmarch.Tests.Client.Battle;
+
+/// <summary>A room of the real server with its members in the same process. Their lines can be slow, lose words and double them.</summary>
+internal sealed class RoomWithoutWires
+{
+    private readonly Func<float> clock;
+    private readonly Room room;
+    private readonly List<Line> lines = [];
+
+    public RoomWithoutWires(Func<float> clock, IReadOnlyList<string> players)
+    {
+        this.clock = clock;
+        room = new RoomList(new Time(clock)).Open(players[0], 7001, 1, "");
+        foreach (string player in players)
+        {
+            room.Invite(player);
+            Line line = new(this, player);
+            lines.Add(line);
+            Assert.Equal(player, room.Enter(Describe(player).wait[player].roomPass, line));
+        }
+
+        new CustomAction(lines[0]).Call("startStage", [], new SocketResponse()).MoveNext();
+        foreach (Line line in lines)
+            line.Forget();
+    }
+
+    private sealed class Time(Func<float> clock) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch.AddSeconds(clock());
+    }
+
+    /// <summary>How many copies of a message arrive.</summary>
+    public Func<int> Copies { get; set; } = static () => 1;
+
+    /// <summary>How long a message takes. Later ones never overtake it.</summary>
+    public Func<float> Delay { get; set; } = static () => 0;
+
+    public RoomObject Describe(string player) => room.Describe(player, "nowhere:1");
+
+    public Line LineOf(string player) => lines.Find(line => line.Player == player)!;
+
+    /// <summary>Hands out what has arrived by now.</summary>
+    public void Deliver()
+    {
+        foreach (Line line in lines)
+            line.Deliver();
+    }
+
+    public sealed class Line(RoomWithoutWires owner, string player) : IRoomConnection, IRoomLine
+    {
+        private readonly List<(string Action, Action<SocketResponse> Callback)> listeners = [];
+        private readonly Queue<(float Due, string Action, string Text)> coming = [];
+
+        public string Player => player;
+
+        public bool IsOpen { get; private set; } = true;
+
+        public void AddAction(string action, Action<SocketResponse> callback) => listeners.Add((action, callback));
+
+        public void RemoveAction(string action, Action<SocketResponse> callback) => listeners.RemoveAll(one => one.Callback == callback);
+
+        public IEnumerator Call(string action, Dictionary<string, string> param, SocketResponse response)
+        {
+            if (IsOpen)
+                Assert.True(owner.room.Say(player, action, Json.Write(param)), "The room refuses what is said.");
+            yield break;
+        }
+
+        public void Push(string action, string message)
+        {
+            for (int copies = owner.Copies(); copies > 0; copies--)
+                coming.Enqueue((owner.clock() + owner.Delay(), action, message));
+        }
+
+        public void Close()
+        {
+            if (!IsOpen)
+                return;
+            IsOpen = false;
+            owner.room.Leave(player, this);
+            coming.Enqueue((0, "disconnect", ""));
+        }
+
+        public void Forget() => coming.Clear();
+
+        public void Deliver()
+        {
+            while (coming.TryPeek(out (float Due, string Action, string Text) next) && next.Due <= owner.clock())
+            {
+                coming.Dequeue();
+                foreach ((_, Action<SocketResponse> callback) in listeners.FindAll(one => one.Action == next.Action))
+                    callback(new SocketResponse { result = next.Text });
+            }
+        }
+    }
+}
