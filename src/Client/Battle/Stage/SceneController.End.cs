@@ -4,6 +4,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -184,6 +185,7 @@ public sealed partial class SceneController
     {
         if (Visit.Kind.Saves)
             SavedBattle.Forget();
+        together?.End();
         Visit.Kind.Leave(Visit);
     }
 
@@ -227,10 +229,45 @@ public sealed partial class SceneController
             yield break;
         }
 
-        Clear(isClear: false);
         IReadOnlyList<Happening> news = Battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
         // It is paid for: whoever closes the game now must not find the lost battle again.
         Save();
+        yield return BeginAgain(news);
+    }
+
+    /// <summary>After a defeat of several players, once the kind of battle has asked: waits for what the host decides.</summary>
+    public void FollowHost() => StartRoutine("battle", AwaitHost(together!));
+
+    private IEnumerator AwaitHost(SharedLeader leader)
+    {
+        List<Happening> news = [];
+        while (Battle.IsOver && leader is { HasEnded: false, IsGivenUp: false })
+        {
+            orders.Clear();
+            yield return leader.Decide(orders);
+            foreach (StageCommand order in orders)
+                news.AddRange(Battle.Do(order));
+        }
+
+        yield return leader.HasEnded ? LeaveShared() : Battle.IsOver ? GoHome() : BeginAgain(news);
+    }
+
+    /// <summary>Shows the battle once more when it had to be played again, and leads home when the line has ended.</summary>
+    private IEnumerator LeaveShared()
+    {
+        if (Shared is { IsCutOff: false })
+        {
+            StageRoad.Enter(Visit);
+            yield break;
+        }
+
+        yield return Tell(Caption.Get("errorConnectFail"));
+        LeaveField();
+    }
+
+    private IEnumerator BeginAgain(IReadOnlyList<Happening> news)
+    {
+        Clear(isClear: false);
         Hud.ApplySpeed();
         PlayMusic(OwnMusic);
         yield return Play(news);

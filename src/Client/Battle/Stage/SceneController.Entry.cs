@@ -36,7 +36,13 @@ public sealed partial class SceneController
         if (save != "")
             return Resume(mode, data, save);
         if (QuestPassData.Visit is { } visit && visit.FindQuest() is { } quest)
-            return Begin(mode, data, visit, quest);
+        {
+            // A battle that had to be played again goes on.
+            return visit.Shared is { Battle: { } running }
+                ? new SceneController(mode, visit, running, [], isResumed: true)
+                : Begin(mode, data, visit, quest);
+        }
+
         MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
         return null;
     }
@@ -47,7 +53,9 @@ public sealed partial class SceneController
             ? Packed.Read<StageSettingData>(setup)
             : LayOut(data, visit, quest);
         visit.Waves?.isGoingNextWave = false;
-        return new SceneController(mode, visit, StageBattle.Begin(data, quest, settings, out IReadOnlyList<Happening> opening), opening);
+        StageBattle battle = StageBattle.Begin(data, quest, settings, out IReadOnlyList<Happening> opening);
+        visit.Shared?.Begin(battle);
+        return new SceneController(mode, visit, battle, opening);
     }
 
     /// <summary>How a battle begins that no server has laid out, such as the prologue.</summary>

@@ -23,7 +23,7 @@ public sealed partial class SceneController
     /// </summary>
     private void AskForWeather(IEnumerable<Happening> news)
     {
-        if (Opened is not null && news.OfType<Happening.AsksServer>().Any())
+        if (Opened is not null && Shared is null && news.OfType<Happening.AsksServer>().Any())
             StartRoutine("weather", FetchWeather());
     }
 

@@ -7,6 +7,7 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -35,6 +36,7 @@ public sealed partial class SceneController : Component, IEffectStage
     private readonly LandRenderer ground;
     private readonly ComputerLeader computer;
     private readonly LegionLeader legions = new();
+    private readonly SharedLeader? together;
 
     /// <summary>What is shown before the first order.</summary>
     private readonly IReadOnlyList<Happening> opening;
@@ -74,6 +76,7 @@ public sealed partial class SceneController : Component, IEffectStage
         Speech = new UnitSpeech(this, signs);
         Input = new StageInputHandler(this);
         computer = new ComputerLeader(battle) { UsesSkills = AutoUsesSkills };
+        together = Shared is { } shared ? new SharedLeader(this, shared) : null;
         Hud = new BattleHud(this);
         Actions = new ActionCutscene(this);
         View.Covered = () => Hud.Bars;
@@ -89,6 +92,9 @@ public sealed partial class SceneController : Component, IEffectStage
     public StageCache? Opened => Visit.Kind.Counts ? ClientData.instance.stageCache : null;
 
     public StageBattle Battle { get; }
+
+    /// <summary>Keeps the battle the same on the machines of other players; null for a player alone.</summary>
+    public MultiplayController? Shared => Visit.Shared;
 
     public Battlefield Field { get; }
 
@@ -143,6 +149,8 @@ public sealed partial class SceneController : Component, IEffectStage
         StartRoutine("battle", Run());
     }
 
+    protected override void OnUpdate() => Shared?.Update();
+
     protected override void OnDestroyed()
     {
         if (ins == this)
@@ -194,6 +202,12 @@ public sealed partial class SceneController : Component, IEffectStage
             var leader = Battle.IsLegion ? legions : LeaderOf(Battle.Ready.First());
             MoveAIHandling = leader == computer;
             yield return leader.Decide(orders);
+            if (together is { HasEnded: true })
+            {
+                yield return LeaveShared();
+                yield break;
+            }
+
             foreach (var order in orders.ToArray())
             {
                 // An answer to the first order may have felled the one who was to carry out the second.
@@ -214,7 +228,14 @@ public sealed partial class SceneController : Component, IEffectStage
         yield return End(Battle.HasWon);
     }
 
-    private IStageLeader LeaderOf(Unit unit) => unit.Team == (int)GameState.Turn.Player && !IsAuto ? Input : computer;
+    private IStageLeader LeaderOf(Unit unit) =>
+        together is not null ? together : unit.Team == (int)GameState.Turn.Player && !IsAuto ? Input : computer;
+
+    /// <summary>The player may lead a unit that is ready.</summary>
+    internal bool IsPlayers(Unit unit) => Shared?.IsMine(unit) ?? true;
+
+    /// <summary>The player still has to decide: neither the computer nor another machine has done so.</summary>
+    internal bool IsUpToPlayer() => together?.IsUpToPlayer() ?? !IsAuto;
 
     /// <summary>A stage with music of its own keeps it; on the others each side has its own.</summary>
     private void PlayMusic(string sideMusic)

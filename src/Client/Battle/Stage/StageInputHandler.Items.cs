@@ -65,7 +65,7 @@ public sealed partial class StageInputHandler
     /// <summary>Takes the strength that the partner behind a unit offers.</summary>
     public void UseSupportBuff(Unit unit)
     {
-        if (!IsListening || !unit.supportBuffOn || !battle.Ready.Contains(unit))
+        if (!IsListening || !unit.supportBuffOn || !Commanded.Contains(unit))
             return;
         ButtonSFX.Click();
         var help = Caption.Get("UseDefenderBuffHelp", Caption.GetUnitName(unit.supporterUnit?.UnitID ?? -1));

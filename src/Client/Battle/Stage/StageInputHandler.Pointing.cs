@@ -107,7 +107,9 @@ public sealed partial class StageInputHandler
     /// <summary>The next of those who can still act, in their order.</summary>
     private void SelectNext(int by)
     {
-        var ready = battle.Ready.ToList();
+        var ready = Commanded.ToList();
+        if (ready.Count == 0)
+            return;
         var now = FocusedUnit is null ? -1 : ready.IndexOf(FocusedUnit);
         SelectUnitBypass(ready[now < 0 ? 0 : (now + by + ready.Count) % ready.Count]);
     }

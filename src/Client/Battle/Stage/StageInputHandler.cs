@@ -74,7 +74,12 @@ public sealed partial class StageInputHandler : IStageLeader
     public bool IsListening => State != StageInputStates.DisabledState;
 
     /// <summary>One of the player's units can get an order now.</summary>
-    public bool IsCommanded => FocusedUnit is { } unit && battle.Ready.Contains(unit);
+    public bool IsCommanded => FocusedUnit is { } unit && Commanded.Contains(unit);
+
+    /// <summary>The player can give an order, and not only look around.</summary>
+    public bool CanOrder => IsListening && Commanded.Any();
+
+    private IEnumerable<Unit> Commanded => battle.Ready.Where(stage.IsPlayers);
 
     /// <summary>The player's turn, from one order to the next.</summary>
     public IEnumerator Decide(List<StageCommand> orders)
@@ -83,8 +88,8 @@ public sealed partial class StageInputHandler : IStageLeader
         if (IsCommanded)
             ChangeState(StageInputStates.FocusTeamMemberState);
         else
-            SelectUnitBypass(battle.Ready.First());
-        while (given.Count == 0 && !stage.IsAuto)
+            SelectUnitBypass(Commanded.First());
+        while (given.Count == 0 && stage.IsUpToPlayer())
         {
             Listen();
             if (step is { } next)
@@ -102,6 +107,15 @@ public sealed partial class StageInputHandler : IStageLeader
             TakeBackWay();
         walkedTo = null;
         ChangeState(StageInputStates.DisabledState);
+    }
+
+    /// <summary>Lets the player look around while somebody else decides.</summary>
+    public void Watch(bool isOn)
+    {
+        if (isOn != IsListening)
+            ChangeState(isOn ? StageInputStates.InitialState : StageInputStates.DisabledState);
+        if (isOn)
+            Listen();
     }
 
     /// <summary>Looks at a unit, or leads it if it is one of those who can act.</summary>
@@ -156,10 +170,10 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Ends the player's turn; while a unit could still act, only after asking.</summary>
     public void EndTurn()
     {
-        if (!IsListening)
+        if (!CanOrder)
             return;
         ButtonSFX.Ok();
-        Ask(Caption.Get("SkipPlayerTurnTitle"), Caption.Get("SkipPlayerTurnDesc", $"{battle.Ready.Count()}"), SkipTurn);
+        Ask(Caption.Get("SkipPlayerTurnTitle"), Caption.Get("SkipPlayerTurnDesc", $"{Commanded.Count()}"), SkipTurn);
     }
 
     /// <summary>One step back: forgets the target, lowers the skill, takes back the way, lets go of the unit.</summary>
@@ -271,7 +285,7 @@ public sealed partial class StageInputHandler : IStageLeader
     {
         if (IsCommanded)
             Give(StageCommand.BakeActivatedCommand(FocusedUnit!.initIdx, battle.gameState.TurnCount));
-        foreach (var unit in battle.Ready.Where(unit => unit != FocusedUnit))
+        foreach (var unit in Commanded.Where(unit => unit != FocusedUnit))
             given.Add(StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount));
     }
 

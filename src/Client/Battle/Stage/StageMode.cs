@@ -70,7 +70,9 @@ public sealed class StageMode : Component
         if ((Stage = SceneController.Enter(this)) is not { } stage)
             yield break;
         Object.Scene!.Add(stage);
-        FirstBattle.AddTo(Object.Scene, stage);
+        // Nobody can be taught while others wait.
+        if (stage.Shared is null)
+            FirstBattle.AddTo(Object.Scene, stage);
         yield return null;
         transition.FadeIn(hideLabel: true, CurtainTime);
     }

@@ -1,4 +1,6 @@
+using System.Text.Json.Serialization;
 using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables;
 
@@ -28,6 +30,10 @@ public sealed record StageVisit(StageKind Kind, int Area, int Stage, int Difficu
 
     /// <summary>What the waves have brought that are won already.</summary>
     public BattleGains? WaveGains { get; init; }
+
+    /// <summary>Keeps the battle the same on the machines of other players; null for a player alone.</summary>
+    [JsonIgnore]
+    public MultiplayController? Shared { get; init; }
 
     public QuestObject? FindQuest() => QuestObject.GetQuestObject(Stage, Area);
 }

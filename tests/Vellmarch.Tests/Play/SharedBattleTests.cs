@@ -1,0 +1,138 @@
+using System.Collections;
+using Vellmarch.Battle;
+using Vellmarch.Client.Battle;
+using Vellmarch.Client.Battle.Raids;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Tests.Client.Battle;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>The real game beside the machines of others.</summary>
+public sealed class SharedBattleTests : PlayTest
+{
+    private readonly List<RaidMachine> others = [];
+    private RoomWithoutWires room = null!;
+
+    private static SceneController Stage => SceneController.ins!;
+
+    /// <summary>A raid that no server hears of.</summary>
+    private sealed class Raid(StageParty.Other[] fellows) : TestPlay
+    {
+        public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data)
+        {
+            StageParty party = base.Muster(visit, quest, data);
+            return party with { mode = GameMode.CoOp, randTableSeed = 1, team = [.. party.team.Take(1)], subTeam = [], fellows = fellows };
+        }
+
+        /// <summary>Wants one more try, and only one.</summary>
+        public override void AfterDefeat(SceneController stage)
+        {
+            stage.FollowHost();
+            stage.Shared!.Retry(stage.Battle.stageCommands.Exists(static order => order.type == StageCommand.CommandType.Retry) ? -1 : 1);
+        }
+    }
+
+    [Fact]
+    public void The_player_leads_one_unit_and_sees_what_the_others_do()
+    {
+        BeginRaid();
+        List<string?> owners = [];
+        while (Stage.Battle.gameState.TurnCount < 3)
+        {
+            Player.WaitUntil("the player's turn", static () => Stage.Input.CanOrder);
+            owners.Add(Stage.Input.FocusedUnit?.ownerUID);
+            EndTurn();
+        }
+
+        Assert.Equal([ClientData.instance.userData!.UID!], owners.Distinct());
+        AssertSame();
+    }
+
+    [Fact]
+    public void A_battle_that_went_another_way_is_shown_as_the_host_has_it()
+    {
+        BeginRaid(isHost: false);
+        SceneController wrong = Stage;
+        wrong.Battle.Units[0].HP -= 5;
+        EndTurn();
+        Player.WaitUntil("the battle anew", () => SceneController.ins is { } stage && stage != wrong && stage.Input.CanOrder);
+        AssertSame();
+    }
+
+    [Fact]
+    public void After_a_defeat_the_host_decides_whether_all_begin_again()
+    {
+        BeginRaid(stage: 3);
+        SceneController first = Stage;
+        for (int tries = 0; tries < 2; tries++)
+        {
+            Player.WaitUntil("the player's turn", static () => Stage.Input.CanOrder);
+            while (!first.Battle.IsOver)
+            {
+                if (first.Input.CanOrder)
+                    EndTurn();
+                Player.Wait(0.2f);
+            }
+        }
+
+        Player.Find("march on");
+        Assert.All(others, static other => Assert.True(other.IsAtEnd));
+    }
+
+    [Fact]
+    public void Who_loses_the_line_is_told_and_comes_home()
+    {
+        BeginRaid();
+        room.LineOf(ClientData.instance.userData!.UID!).Close();
+        Player.Press("ok");
+        Player.Find("march on");
+    }
+
+    private void BeginRaid(bool isHost = true, int stage = 1)
+    {
+        EnterLobby();
+        string me = ClientData.instance.userData!.UID!;
+        string[] players = isHost ? [me, "second", "third"] : ["second", me, "third"];
+        room = new RoomWithoutWires(static () => Clock.RealTime, players);
+        others.AddRange(players.Where(player => player != me)
+            .Select(player => new RaidMachine(room.LineOf(player), room.Describe(player), static () => Clock.RealTime, new Random(1))));
+        MultiplayController shared = new(room.LineOf(me), room.Describe(me), me, static () => Clock.RealTime);
+        StageParty.Other[] fellows = [.. others.Select(static (one, i) => RaidMachine.MakeAccount(one.Player, i))];
+        StageRoad.Enter(new StageVisit(new Raid(fellows), 7001, stage) { Shared = shared });
+        Player.WaitUntil("the battle", static () => SceneController.ins is not null);
+        foreach (RaidMachine other in others)
+            other.Shared.Begin(StageBattle.Begin(Stage.Battle.Rules.Data, Stage.Battle.quest, Json.Copy(Stage.Battle.Settings), out _));
+        CoroutineHub.GetInstance().StartRoutine(RunOthers());
+        Player.WaitUntil("the player's turn", static () => Stage.Input.CanOrder);
+    }
+
+    private void EndTurn()
+    {
+        Player.Press("end turn");
+        Player.Press("yes");
+        Player.WaitUntil("the others", static () => !Stage.Input.CanOrder);
+    }
+
+    private IEnumerator RunOthers()
+    {
+        while (true)
+        {
+            room.Deliver();
+            others.ForEach(static other => other.Step());
+            yield return null;
+        }
+    }
+
+    /// <summary>The player is asked, so all the others have come to the same point.</summary>
+    private void AssertSame()
+    {
+        int count = Stage.Battle.stageCommands.Count;
+        Player.WaitUntil("the others", () => others.TrueForAll(other => other.Shared.Battle.stageCommands.Count == count));
+        Assert.All(others, static other => Assert.Equal(Json.Write(Stage.Battle.Save()), Json.Write(other.Shared.Battle.Save())));
+    }
+}
