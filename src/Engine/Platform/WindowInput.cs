@@ -4,7 +4,7 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Engine.Platform;
 
-/// <summary>Hands what mouse, keyboard and game pads do to the engine, which numbers keys and buttons as the window library does.</summary>
+/// <summary>Hands what mouse and keyboard do to the engine, which numbers keys and buttons as the window library does.</summary>
 internal sealed class WindowInput
 {
     private static readonly (MouseButton Native, PointerButton Ours)[] Buttons =
@@ -12,12 +12,7 @@ internal sealed class WindowInput
         (MouseButton.Left, PointerButton.Main), (MouseButton.Right, PointerButton.Second), (MouseButton.Middle, PointerButton.Middle),
     ];
 
-    private const int MostPads = 4;
-
-    private static readonly PadButton[] PadButtons = Enum.GetValues<PadButton>()[1..];
-
     private readonly QuickClicks quickClicks = new();
-    private readonly GamePad pad = new();
     private readonly List<int> held = [];
     private Vector2 place = new(float.NaN);
 
@@ -29,7 +24,6 @@ internal sealed class WindowInput
     {
         HasHeard = false;
         TellMouse();
-        TellPads();
         return TellKeys();
     }
 
@@ -59,22 +53,6 @@ internal sealed class WindowInput
         if (turns != 0)
             Pointer.Wheel(turns);
         HasHeard |= turns != 0;
-    }
-
-    /// <summary>Several pads count as one. They are also heard while another program has the focus, and then mean that one.</summary>
-    private void TellPads()
-    {
-        List<PadButton> pressed = [];
-        Vector2 left = default, right = default;
-        for (int i = 0; i < MostPads && Raylib.IsWindowFocused(); i++)
-        {
-            if (!Raylib.IsGamepadAvailable(i))
-                continue;
-            pressed.AddRange(PadButtons.Where(button => Raylib.IsGamepadButtonDown(i, (GamepadButton)button)));
-            left += new Vector2(Raylib.GetGamepadAxisMovement(i, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(i, GamepadAxis.LeftY));
-            right += new Vector2(Raylib.GetGamepadAxisMovement(i, GamepadAxis.RightX), -Raylib.GetGamepadAxisMovement(i, GamepadAxis.RightY));
-        }
-        HasHeard |= pad.Tell(pressed, left, right, Raylib.GetTime());
     }
 
     private bool TellKeys()

@@ -53,11 +53,6 @@ public sealed class RelationPanel : LacquerPanel
         Children.Add(new Rule { IsBright = true, Width = Inside, Position = new Vector2(0, -22) });
         for (var i = 0; i < KeyNames.Length; i++)
             AddKey(KeyNames[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -52 - i / 2 * (Line + 6)));
-        Children.Add(new Label
-        {
-            Caption = "Battle_pad", Style = Lettering.Label.In(Palette.Mist), Width = Inside, Align = new Vector2(0.5f, 0.5f),
-            Position = new Vector2(0, -230),
-        });
     }
 
     public Action? Closed { get; set; }
