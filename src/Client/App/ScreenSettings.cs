@@ -1,16 +1,13 @@
 using Vellmarch.Engine;
-using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.App;
 
-/// <summary>How large window and texts are: kept with all other settings, and taken up again at the next start.</summary>
+/// <summary>How large the window is: kept with all other settings, and taken up again at the next start.</summary>
 public static class ScreenSettings
 {
     /// <summary>While the window's edge is dragged, one file is written, not hundreds.</summary>
     private const float Settling = 0.5f;
-
-    private static readonly float[] TextSizes = [1, 1.15f, 1.3f];
 
     private static SystemSetting Settings => ClientData.instance.systemSetting;
 
@@ -21,20 +18,9 @@ public static class ScreenSettings
     /// <summary>Brings back what was chosen, and keeps what is chosen from now on.</summary>
     public static void Follow()
     {
-        ShowTexts();
         Host.IsFullScreen = Settings.isFullScreen;
         Host.FullScreenChanged += KeepSoon;
         Engine.Interface.Screen.Resized += KeepSoon;
-    }
-
-    /// <param name="size">0 for the usual size, then larger ones.</param>
-    public static void ChooseText(int size)
-    {
-        if (Settings.TextSize == size)
-            return;
-        Settings.TextSize = size;
-        ShowTexts();
-        ClientData.instance.SaveSystemSetting();
     }
 
     /// <summary>Writes down how the window is now.</summary>
@@ -48,6 +34,4 @@ public static class ScreenSettings
     }
 
     private static void KeepSoon() => Tween.After(CoroutineHub.GetInstance(), "window", Settling, Keep);
-
-    private static void ShowTexts() => Reading.Wish = TextSizes[Math.Clamp(Settings.TextSize, 0, TextSizes.Length - 1)];
 }

@@ -26,9 +26,6 @@ public sealed class SystemSetting
     public int WindowHeight { get; set; }
 
     public bool isFullScreen { get; set; }
-
-    /// <summary>0 for texts of the usual size, then larger ones.</summary>
-    public int TextSize { get; set; }
 }
 
 /// <summary>What the server knows of the player's notifications.</summary>

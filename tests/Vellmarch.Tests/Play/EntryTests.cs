@@ -22,7 +22,7 @@ public class EntryTests : PlayTest
         GoTo("ok");
         Player.Find("way on");
         GoTo("settings");
-        Player.Find("text size");
+        Player.Find("full screen");
         Player.Tap(Keys.Back);
         Player.Find("way on");
     }

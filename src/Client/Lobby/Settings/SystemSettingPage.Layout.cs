@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellmarch.Client.App;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Skin.Widgets;
@@ -8,11 +7,10 @@ namespace Vellmarch.Client.Lobby.Settings;
 
 public sealed partial class SystemSettingPage
 {
-    private const float SheetWidth = 580, RowWidth = 520, FirstRow = 182;
+    private const float SheetWidth = 580, RowWidth = 520, FirstRow = 150;
 
     private BrassSlider BGVolumn = null!, SVolumn = null!, CVVolumn = null!;
     private Switch SwitchPushLabel = null!, SwitchBuffFXLabel = null!, SwitchAllyLabel = null!, fullScreen = null!;
-    private ChoiceRow<Chip> textSize = null!;
     private Button giftButton = null!, newsButton = null!;
 
     protected override string TitleCaption => "Settings";
@@ -39,22 +37,18 @@ public sealed partial class SystemSettingPage
                     {
                         Name = "voices", Changed = ChangeCVVolumn, Settled = KeepVolumes,
                     }),
-                    Row(3, "Settings_text", textSize = new ChoiceRow<Chip>(92, 34, "Settings_text_0", "Settings_text_1", "Settings_text_2")
-                    {
-                        Name = "text size", Chosen = ScreenSettings.ChooseText,
-                    }),
-                    Row(4, "Settings_fullScreen", fullScreen = new Switch
+                    Row(3, "Settings_fullScreen", fullScreen = new Switch
                     {
                         Name = "full screen", Changed = static on => Host.IsFullScreen = on,
                     }),
-                    Row(5, "Settings_push", SwitchPushLabel = new Switch { Name = "reminders", Clicked = SwitchPush }),
-                    Row(6, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Clicked = SwitchBuffFX }),
+                    Row(4, "Settings_push", SwitchPushLabel = new Switch { Name = "reminders", Clicked = SwitchPush }),
+                    Row(5, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Clicked = SwitchBuffFX }),
                     new RoundButton
                     {
                         Name = "about buffs", Icon = "HelpCircle", Diameter = 34,
-                        Position = new Vector2(140, FirstRow - 6 * SettingRow.RowHeight), Clicked = ShowSwitchBuffInfo,
+                        Position = new Vector2(140, FirstRow - 5 * SettingRow.RowHeight), Clicked = ShowSwitchBuffInfo,
                     },
-                    Row(7, "Settings_ally", SwitchAllyLabel = new Switch { Name = "random ally", Clicked = SwitchRandomAlly })),
+                    Row(6, "Settings_ally", SwitchAllyLabel = new Switch { Name = "random ally", Clicked = SwitchRandomAlly })),
             },
         });
         Children.Add(new LacquerPanel

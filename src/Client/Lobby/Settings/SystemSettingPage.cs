@@ -36,7 +36,6 @@ public sealed partial class SystemSettingPage : SectionPage
         CVVolumn.Value = Settings.Volumn_CV / 100f;
         SwitchPushLabel.IsOn = Settings.isEnablePush;
         SwitchBuffFXLabel.IsOn = !Settings.isDisableBuffFX;
-        textSize.Current = Settings.TextSize;
         fullScreen.IsOn = Host.IsFullScreen;
         SwitchAllyLabel.IsOn = ClientFlag.Get(RandomAllyFlag) < 1;
         giftButton.SetShown(ClientData.GetMasterData()?.canUseCoupons == true);

@@ -1,8 +1,8 @@
 namespace Vellmarch.Engine.Interface.Text;
 
 /// <summary>
-/// Keeps texts large enough to read: in small windows they shrink less than everything around them, and players can have them
-/// larger. Titles are large anyway and stay as they are.
+/// Keeps texts large enough to read: in small windows they shrink less than everything around them. Titles are large anyway and
+/// stay as they are.
 /// </summary>
 public static class Reading
 {
@@ -15,21 +15,6 @@ public static class Reading
     private const float Narrowest = 0.8f, Closest = 1.03f;
 
     private static float scale = 1;
-
-    static Reading() => Loop.AddReset(static () => Wish = 1);
-
-    /// <summary>How much larger than usual the player wants texts; 1 for the usual size.</summary>
-    public static float Wish
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Renew();
-        }
-    } = 1;
 
     /// <summary>Changes when all texts have to be set anew.</summary>
     internal static int Version { get; private set; }
@@ -68,7 +53,7 @@ public static class Reading
 
     private static float SizeOf(float size)
     {
-        float more = Math.Clamp(Wish / scale, 1, Most) - 1, share = Math.Clamp((Title - size) / (Title - Text), 0, 1);
+        float more = Math.Clamp(1 / scale, 1, Most) - 1, share = Math.Clamp((Title - size) / (Title - Text), 0, 1);
         return Math.Max(size, Smallest) * (1 + more * share);
     }
 
