@@ -108,7 +108,6 @@ public sealed partial class ContentCheck
         }
         // The goods in these are checked with all others.
         Read<ActivityDataObject[]>("Server/Activities.json");
-        Read<Requests.GoodsAmount[]>("Server/DailyLamp.json");
         Read<ClubTable>("Server/Club.json");
         foreach (SympathyRule rule in Read<SympathyRule[]>("Server/Sympathy.json") ?? [])
         {

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -11,9 +10,6 @@ namespace Vellmarch.Server.Players;
 public sealed class LastVisit
 {
     public string day = "";
-
-    /// <summary>The day on which a victory has last lit the company's own lamp.</summary>
-    public string lamp = "";
 
     /// <summary>The day that the player has reached in each campaign.</summary>
     public Dictionary<string, int> campaigns = [];
@@ -52,17 +48,6 @@ public sealed partial class Player
         LoginRewardObject present = calendar[Math.Min(Account.loginRewardCounter, calendar.Count) - 1];
         Give(WordOf(present.type), present.id, present.amount);
         Announce("dailyRewardCheck");
-    }
-
-    /// <summary>The first victory of a day lights the company's own lamp, for which somebody always leaves something.</summary>
-    public void LightDailyLamp()
-    {
-        LastVisit visit = work.Get<LastVisit>(UID);
-        if (visit.lamp == TodayText)
-            return;
-        visit.lamp = TodayText;
-        foreach (GoodsAmount thanks in tables.OwnRows<GoodsAmount>("DailyLamp.json"))
-            SendGift(thanks.type, thanks.id, thanks.amount, "Gift_Lamp_from", "Gift_Lamp");
     }
 
     /// <summary>Gives the present of a campaign's next day.</summary>

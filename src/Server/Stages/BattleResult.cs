@@ -125,7 +125,6 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         }
         party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
         player.NotePlay(row.playLogKey, row.playLogType);
-        player.LightDailyLamp();
     }
 
     /// <summary>Lets the way to fight draw its own conclusions.</summary>

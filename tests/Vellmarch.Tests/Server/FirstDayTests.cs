@@ -23,7 +23,7 @@ public class FirstDayTests : RealWorld
         using TestClient player = await Player();
         List<LoginRewardObject> calendar = (await player.Call("GetDailyRewardList")).Read<List<LoginRewardObject>>();
         Assert.Equal(29, calendar.Count);
-        int gold = 0;
+        int gems = 0;
         for (int day = 1; day <= 31; day++, Time.Moment += TimeSpan.FromDays(1))
         {
             UserDataObject account = await Account(player);
@@ -35,8 +35,8 @@ public class FirstDayTests : RealWorld
             else
                 Assert.Empty(account.loginExtraRewardList!);
             if (day >= 29)
-                Assert.Equal(gold + calendar[28].amount, account.gold);
-            gold = account.gold;
+                Assert.Equal(gems + calendar[28].amount, account.gem);
+            gems = account.gem;
         }
     }
 
@@ -162,7 +162,7 @@ public class FirstDayTests : RealWorld
     }
 
     [Fact]
-    public async Task Victories_light_one_lamp_a_day_and_bring_the_Wayleader_nearer_to_the_company()
+    public async Task Victories_bring_the_Wayleader_nearer_to_the_company_once_a_day()
     {
         using TestClient player = await Player();
         for (int day = 1; day <= 2; day++)
@@ -172,7 +172,6 @@ public class FirstDayTests : RealWorld
                 await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits = new { } });
                 Assert.Equal("{}", (await Finish(player, 1, 1, won: true)).Text);
             }
-            Assert.Equal(day, (await player.Call("ListGifts")).Read<List<GiftsListsObject>>().Count(static gift => gift.from == "Somebody on the road"));
             Time.Moment += TimeSpan.FromDays(1);
             await player.OpenSession();
             await player.Login();
