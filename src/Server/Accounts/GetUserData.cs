@@ -16,7 +16,6 @@ public sealed class GetUserData(Requests.GetUserData asked) : Query
         player.RecoverActionPoints();
         player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
         Neighbours.Live(call);
-        SmallTalk.GoOn(call);
         Acquaintance.ThinkOf(call);
         ChatRoom.TellOfPosts(call);
         Journeys.TellOfReturns(call);

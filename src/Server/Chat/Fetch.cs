@@ -1,15 +1,8 @@
-using Vellmarch.Server.People;
-
 namespace Vellmarch.Server.Chat;
 
 /// <summary>Reads a room of the chat, or with -1 what was said between the player and another one.</summary>
 public sealed class Fetch(Requests.Fetch asked) : Query
 {
-    public override object Run(Call call)
-    {
-        ChatRoom? room = call.Work.Find<ChatRoom>(asked.room < 0 ? ChatRoom.Name(call.UID, asked.target) : ChatRoom.Name(asked.room));
-        if (room != null && asked.room < 0 && Neighbours.Find(call.Tables, asked.target) is { } person)
-            SmallTalk.Answer(call, person, room);
-        return room?.posts ?? [];
-    }
+    public override object Run(Call call) =>
+        call.Work.Find<ChatRoom>(asked.room < 0 ? ChatRoom.Name(call.UID, asked.target) : ChatRoom.Name(asked.room))?.posts ?? [];
 }

@@ -58,15 +58,13 @@ public sealed partial class ContentCheck
             string who = $"People.json {person.uid}";
             units.Needs(who, "unit", person.units);
             NeedsCaption(who, $"Person_{person.uid}");
-            foreach (string occasion in new[] { "Talk", "Answer", "Befriend" })
-                NeedsCaption(who, $"{occasion}_{person.voice}_1");
+            NeedsCaption(who, $"Befriend_{person.voice}_1");
             if (!people.Add(person.uid))
                 faults.Add($"{who} stands there twice");
             if (person.title >= 0 && !Array.Exists(titles, title => title.titleID == person.title))
                 faults.Add($"{who}: there is no title {person.title}");
         }
-        Neighbourhood? neighbours = Read<Neighbourhood>("Server/Neighbourhood.json");
-        foreach (Neighbourhood.Letter letter in (neighbours?.letters ?? []).Append(neighbours?.invitation).OfType<Neighbourhood.Letter>())
+        if (Read<Neighbourhood>("Server/Neighbourhood.json")?.invitation is { } letter)
             NeedsCaption("Neighbourhood.json", letter.words);
         return people;
     }

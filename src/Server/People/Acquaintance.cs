@@ -2,11 +2,11 @@ using Vellmarch.Server.Friends;
 
 namespace Vellmarch.Server.People;
 
-/// <summary>How the people are to one player. Once a day somebody may ask to be friends, and a friend may write.</summary>
+/// <summary>How the people are to one player. Once a day somebody may ask to be friends.</summary>
 public sealed class Acquaintance
 {
-    /// <summary>Somebody asks on every second day, a friend writes on every third.</summary>
-    private const int DaysBetweenRequests = 2, DaysBetweenLetters = 3;
+    /// <summary>On average.</summary>
+    private const int DaysBetweenRequests = 2;
 
     /// <summary>The last day on which they thought of the player.</summary>
     public string day = "";
@@ -27,8 +27,6 @@ public sealed class Acquaintance
             own.Welcome(call, rules);
         if (isFirst || dice.Next(DaysBetweenRequests) == 0)
             own.AskToBeFriends(call, rules, dice);
-        if (rules.letters.Count > 0 && (isFirst || dice.Next(DaysBetweenLetters) == 0))
-            Write(call, rules.letters[isFirst ? 0 : dice.Next(1, rules.letters.Count)], dice);
     }
 
     private void Welcome(Call call, Neighbourhood rules)
@@ -47,16 +45,10 @@ public sealed class Acquaintance
         if (own.waiting.Count > 0 || !Friendship.HasRoom(call.Player) || Friends(call).Count >= rules.mostFriends)
             return;
         Person? person = Neighbours.Strangers(call).FirstOrDefault(person => !asked.Contains(person.uid));
-        if (person is null || SmallTalk.Pick(call, dice, $"Befriend_{person.voice}_") is not { } words)
+        if (person is null || call.Tables.CaptionsOf($"Befriend_{person.voice}_") is not { Count: > 0 } words)
             return;
         asked.Add(person.uid);
-        own.Add(call.Player, Invitations.Write(call, person.uid, call.UID, words));
-    }
-
-    private static void Write(Call call, Neighbourhood.Letter letter, Random dice)
-    {
-        if (Friends(call) is { Count: > 0 } friends)
-            call.Player.SendGift(letter.type, letter.id, letter.amount, friends[dice.Next(friends.Count)].name, letter.words);
+        own.Add(call.Player, Invitations.Write(call, person.uid, call.UID, words[dice.Next(words.Count)]));
     }
 
     /// <summary>The player's friends among the people.</summary>

@@ -2,7 +2,7 @@ namespace Vellmarch.Server.People;
 
 /// <summary>
 /// Somebody whom the server plays, so that nobody is ever alone: to befriend, to borrow from, to fight in the arena. A row of
-/// the table Server/People.json. The captions say the rest: what they tell about themselves, and how they talk.
+/// the table Server/People.json. The captions say the rest: what they tell about themselves, and how they ask to be friends.
 /// </summary>
 public sealed record Person(
     string uid, string name, string voice = "", int gender = 0, int level = 1, int title = -1, List<int>? units = null,
@@ -16,9 +16,6 @@ public sealed class Neighbourhood
 
     /// <summary>With so many friends among them, nobody else asks.</summary>
     public int mostFriends;
-
-    /// <summary>What friends write, with something small in each letter. The first is for new players.</summary>
-    public List<Letter> letters = [];
 
     /// <summary>What two players get when one has invited the other; null for nothing.</summary>
     public Letter? invitation;
