@@ -10,13 +10,13 @@ namespace Vellmarch.Art.Sound;
 /// <summary>All sounds by their plain names, for those who work on them.</summary>
 public static class Collection
 {
-    /// <summary>Makes a piece, a place, the first take of an effect, or an instrument's audition.</summary>
+    /// <summary>Makes a piece, a place, or the first take of an effect.</summary>
     public static Stereo Record(string name)
     {
         if (EffectBook.Effects.Concat(VoiceBook.Calls).FirstOrDefault(effect => effect.Name == name) is { } effect)
             return effect.Record(0);
         if (PlaceBook.Places.FirstOrDefault(place => place.Name == name) is { } place)
             return place.Record();
-        return Recording.Of(MusicBook.Pieces.FirstOrDefault(piece => piece.Name == name) ?? Audition.Of(name)).Sound;
+        return Recording.Of(MusicBook.Pieces.First(piece => piece.Name == name)).Sound;
     }
 }

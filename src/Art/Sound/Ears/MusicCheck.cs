@@ -22,10 +22,9 @@ public static class MusicCheck
         if (low > 9 || high is < -34 or > -4)
             faults.Add("bass, middle and treble are out of balance");
 
-        string song = SongFinder.IsIn(piece.Score) ? "song" : "";
         string summary = $"{piece.Name,-16} {sound.Seconds,5:0.0} s  "
             + $"{Loudness.Of(sound),5:0.0} LUFS ({Loudness.Softest(sound, 5):0} to {Loudness.Loudest(sound, 3):0})  "
-            + $"peak {Audio.Decibels(sound.Peak),5:0.0}  bass {low,3:0}  treble {high,3:0}  tune {lead,4:0.0}  {song}";
+            + $"peak {Audio.Decibels(sound.Peak),5:0.0}  bass {low,3:0}  treble {high,3:0}  tune {lead,4:0.0}";
         return (summary, faults);
     }
 
