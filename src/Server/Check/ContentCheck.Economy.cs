@@ -73,10 +73,7 @@ public sealed partial class ContentCheck
         {
             int seventh = club.days / 7;
             ledger.Add("a month in the club", new Good(price.type, price.id), price.amount,
-            [
-                .. club.daily.Select(gift => (new Good(gift.type, gift.id), (double)gift.amount * (club.days - seventh))),
-                .. club.everySeventh.Select(gift => (new Good(gift.type, gift.id), (double)gift.amount * (seventh + 1))),
-            ]);
+                club.daily.Select(gift => (new Good(gift.type, gift.id), (double)gift.amount * club.days)));
         }
     }
 

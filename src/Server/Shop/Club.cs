@@ -12,16 +12,7 @@ public sealed class ClubTable
     public List<GoodsAmount> prices = [];
     public List<GoodsAmount> daily = [];
 
-    /// <summary>Comes in place of the daily gift.</summary>
-    public List<GoodsAmount> everySeventh = [];
-
     public static ClubTable Of(Call call) => call.Tables.Own<ClubTable>("Club.json");
-}
-
-/// <summary>How often a player has come for the club's gift.</summary>
-public sealed class ClubCard
-{
-    public int received;
 }
 
 public sealed class GetClubTerms : Query
@@ -29,7 +20,7 @@ public sealed class GetClubTerms : Query
     public override object Run(Call call)
     {
         ClubTable table = ClubTable.Of(call);
-        return new Requests.GetClubTerms.Answer(table.days, table.prices, table.daily, table.everySeventh, call.Own<ClubCard>().received);
+        return new Requests.GetClubTerms.Answer(table.days, table.prices, table.daily);
     }
 }
 
@@ -53,8 +44,6 @@ public sealed class JoinClub(Requests.JoinClub asked) : Command
 /// <summary>Sends the day's gift to the player's parcels.</summary>
 public sealed class ReceiveClubGifts : Command
 {
-    private const int Week = 7;
-
     public override object Run(Call call)
     {
         UserDataObject account = call.Player.Account;
@@ -62,9 +51,7 @@ public sealed class ReceiveClubGifts : Command
         Refusal.Unless(account.IsInClub(now), "error_NoMember");
         Refusal.Unless(account.HasBasket(now), "error_ClubToday");
         account.clubLastGetTime = DateTimeTextConverter.ToText(now);
-        ClubTable table = ClubTable.Of(call);
-        bool isSeventh = ++call.Own<ClubCard>().received % Week == 0;
-        foreach (GoodsAmount gift in isSeventh ? table.everySeventh : table.daily)
+        foreach (GoodsAmount gift in ClubTable.Of(call).daily)
             call.Player.SendGift(gift.type, gift.id, gift.amount, "Gift_Club_from", "Gift_Club");
         return "ok";
     }

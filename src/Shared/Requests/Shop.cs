@@ -82,8 +82,7 @@ public sealed record ReceiveClubGifts : Request<string>;
 public sealed record GetClubTerms : Request<GetClubTerms.Answer>
 {
     /// <param name="days">Of one membership.</param>
-    /// <param name="received">Days on which this player has come for a gift; every seventh brings the better one.</param>
-    public sealed record Answer(int days, List<GoodsAmount> prices, List<GoodsAmount> daily, List<GoodsAmount> everySeventh, int received);
+    public sealed record Answer(int days, List<GoodsAmount> prices, List<GoodsAmount> daily);
 }
 
 public sealed record GoodsAmount(string type, int id, int amount);

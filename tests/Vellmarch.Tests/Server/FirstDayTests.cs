@@ -126,13 +126,13 @@ public class FirstDayTests : RealWorld
     }
 
     [Fact]
-    public async Task Members_of_the_club_get_something_each_day_and_more_on_the_seventh()
+    public async Task Members_of_the_club_get_something_each_day()
     {
         using TestClient player = await Player(static account => account.gem = 60);
         Assert.Equal("error_NoMember", (await player.Call("ReceiveClubGifts")).Error);
         Assert.Equal("ok", (await player.Call("JoinClub", new { price = 0 })).Text);
         Assert.Equal(0, (await Account(player)).gem);
-        for (int day = 1; day <= 7; day++, Time.Moment += TimeSpan.FromDays(1))
+        for (int day = 1; day <= 2; day++, Time.Moment += TimeSpan.FromDays(1))
         {
             await player.OpenSession();
             await player.Login();
@@ -140,7 +140,7 @@ public class FirstDayTests : RealWorld
             Assert.Equal("error_ClubToday", (await player.Call("ReceiveClubGifts")).Error);
         }
         List<GiftsListsObject> parcels = (await player.Call("ListGifts")).Read<List<GiftsListsObject>>();
-        Assert.Equal((6, 1), (parcels.Count(static parcel => parcel.gift!.value == 17), parcels.Count(static parcel => parcel.gift!.value == 23)));
+        Assert.Equal(2, parcels.Count(static parcel => parcel.gift!.value == 17));
     }
 
     [Fact]
