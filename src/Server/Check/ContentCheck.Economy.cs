@@ -71,7 +71,6 @@ public sealed partial class ContentCheck
         ClubTable club = Read<ClubTable>("Server/Club.json") ?? new ClubTable();
         foreach (Requests.GoodsAmount price in club.prices)
         {
-            int seventh = club.days / 7;
             ledger.Add("a month in the club", new Good(price.type, price.id), price.amount,
                 club.daily.Select(gift => (new Good(gift.type, gift.id), (double)gift.amount * club.days)));
         }
@@ -152,14 +151,8 @@ public sealed partial class ContentCheck
             shopCoins.Add(coin);
             double price = Math.Max(1, row.lottery.coinNum * Lowest(sales, "lotteryMul", row.lottery.lotteryID));
             double all = row.pools.Sum(static pool => pool.share);
-            // What is promised to the patient makes the highest ones more frequent than their share.
-            double rare = row.pools.Where(pool => pool.rare == row.HighestRarity).Sum(static pool => pool.share) / all;
-            double often = row.patience > 0 ? rare / (1 - Math.Pow(1 - rare, row.patience + 1)) : rare;
             ledger.Add($"bell {row.lottery.lotteryID}", coin, price, row.pools.SelectMany(pool =>
-            {
-                double share = pool.share / all * (pool.rare == row.HighestRarity ? often / rare : 1);
-                return pool.ids.Select(id => (new Good(pool.type, id), pool.amount * share / pool.ids.Count));
-            }));
+                pool.ids.Select(id => (new Good(pool.type, id), pool.amount * pool.share / all / pool.ids.Count))));
         }
     }
 

@@ -13,8 +13,7 @@ public sealed class GetLotteryOdds : Query
         int total = Math.Max(1, row.pools.Sum(static pool => pool.share));
         List<Requests.GetLotteryOdds.Chance> chances = row.pools.ConvertAll(pool => new Requests.GetLotteryOdds.Chance(
             pool.rare, pool.share * All / total, [.. row.PrizesFor(call, pool).Select(id => new Requests.GoodsAmount(pool.type, id, pool.amount))]));
-        int waited = call.Own<LotteryLuck>().waited.GetValueOrDefault(row.lottery.lotteryID);
-        return new Requests.GetLotteryOdds.Odds(row.lottery.lotteryID, chances, row.leastInTen, row.patience, waited, row.ShownOffUntil(call.Player));
+        return new Requests.GetLotteryOdds.Odds(row.lottery.lotteryID, chances, row.leastInTen, row.ShownOffUntil(call.Player));
     });
 }
 

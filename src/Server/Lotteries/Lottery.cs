@@ -40,18 +40,13 @@ public sealed class Lottery(Requests.Lottery asked) : Command
 
     private static List<(LotteryRow.Pool Pool, int Id)> Draw(Call call, LotteryRow row, int count)
     {
-        Dictionary<int, int> waited = call.Own<LotteryLuck>().waited;
         List<int> shownOff = row.ShownOff(call.Player);
         List<(LotteryRow.Pool Pool, int Id)> drawn = [];
         for (int i = 0; i < count; i++)
         {
-            int wait = waited.GetValueOrDefault(row.lottery.lotteryID);
-            int least = row.patience > 0 && wait >= row.patience ? row.HighestRarity : 0;
             bool isLastOfTen = count == PromisedInTen && i == PromisedInTen - 1;
-            if (isLastOfTen && !drawn.Exists(prize => prize.Pool.rare >= row.leastInTen))
-                least = Math.Max(least, row.leastInTen);
+            int least = isLastOfTen && !drawn.Exists(prize => prize.Pool.rare >= row.leastInTen) ? row.leastInTen : 0;
             LotteryRow.Pool pool = Chance.Pick(row.pools.FindAll(one => one.rare >= least), static one => one.share);
-            waited[row.lottery.lotteryID] = pool.rare == row.HighestRarity ? 0 : wait + 1;
             drawn.Add((pool, PickPrize(call, row, pool, shownOff)));
         }
         return drawn;

@@ -14,9 +14,6 @@ public sealed class LotteryRow
     /// <summary>Of ten draws at once, one is at least of this rarity; 0 promises nothing.</summary>
     public int leastInTen;
 
-    /// <summary>After so many draws without the highest rarity the next one has it; 0 promises nothing.</summary>
-    public int patience;
-
     /// <summary>Units that make up half of their rarity. Each group has its turn, for some days.</summary>
     public List<List<int>> shownOff = [];
 
@@ -50,8 +47,6 @@ public sealed class LotteryRow
     /// <summary>Under which a player's draws of a day are counted.</summary>
     public string PlayKey => $"lottery_{lottery.lotteryID}";
 
-    public int HighestRarity => pools.Max(static pool => pool.rare);
-
     /// <summary>Whom the lottery shows off now.</summary>
     public List<int> ShownOff(Player player) => shownOff.Count == 0 ? [] : shownOff[DayOf(player) / daysShownOff % shownOff.Count];
 
@@ -64,10 +59,4 @@ public sealed class LotteryRow
         .Where(late => call.Player.Account.IsQuestPass(late.area, late.stage)).Select(static late => late.id));
 
     private static int DayOf(Player player) => DateOnly.FromDateTime(player.Today).DayNumber;
-}
-
-/// <summary>How long a player has waited for the highest rarity of each lottery.</summary>
-public sealed class LotteryLuck
-{
-    public Dictionary<int, int> waited = [];
 }

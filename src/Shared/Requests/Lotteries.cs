@@ -29,10 +29,8 @@ public sealed record GachaExtraFeatures : Request<GachaExtraFeatures.Answer>
 public sealed record GetLotteryOdds : Request<List<GetLotteryOdds.Odds>>
 {
     /// <param name="leastInTen">The stars that at least one of ten has; 0 for no such promise.</param>
-    /// <param name="patience">After that many draws without the highest rarity the next one has it; 0 for no such promise.</param>
-    /// <param name="waited">How many of those the player has behind them.</param>
     /// <param name="changes">When others are shown off; null when nobody is.</param>
-    public sealed record Odds(int lotteryID, List<Chance> chances, int leastInTen, int patience, int waited, DateTime? changes);
+    public sealed record Odds(int lotteryID, List<Chance> chances, int leastInTen, DateTime? changes);
 
     /// <param name="share">In thousandths of all draws.</param>
     public sealed record Chance(int rare, int share, List<GoodsAmount> prizes);

@@ -23,7 +23,6 @@ public class LotteryTests : RealWorld
             Assert.Contains(ten, prize => Rarity(prize) >= 4);
             all.AddRange(ten);
         }
-        Assert.Contains(all, prize => Rarity(prize) == 5);
         // Captain Ell comes only to those who have met her.
         Assert.DoesNotContain(all, static prize => prize.id == 2014);
         HashSet<int> owned = [.. (await Account(player)).units!.Select(static unit => unit.id)];

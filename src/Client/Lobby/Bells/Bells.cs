@@ -73,7 +73,7 @@ public static class Bells
             ID = lottery.lotteryID, UsualPrice = Math.Max(1, lottery.coinNum),
             Lottery = lottery, Featured = lottery.pickUpInfos ?? [], Left = ends - ClientData.ServerNow, DailyMost = lottery.dailyMax,
             DailyRung = lottery.dailyCount, Extra = lottery.isOpenExtraBtn ? lottery.extraBtnStr ?? "" : "",
-            LeastInTen = odds?.leastInTen ?? 0, Patience = odds?.patience ?? 0, Waited = odds?.waited ?? 0,
+            LeastInTen = odds?.leastInTen ?? 0,
         };
     }
 }

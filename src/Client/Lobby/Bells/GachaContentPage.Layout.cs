@@ -19,8 +19,7 @@ public sealed partial class GachaContentPage
     })];
     private RecordList<Bell, GachaCard> bells = null!;
     private GachaShowWheel gachaShowWheel = null!;
-    private Label promise = null!, waiting = null!, rest = null!;
-    private GlassBar patience = null!;
+    private Label promise = null!, rest = null!;
     private PriceButton once = null!, together = null!;
 
     protected override string TitleCaption => "Bells_title";
@@ -66,15 +65,6 @@ public sealed partial class GachaContentPage
                     {
                         Name = "promise", Style = Lettering.Label, Width = Inside, Height = 40, Wraps = true, MaxLines = 2,
                         Align = new Vector2(0, 0.5f), Position = new Vector2(0, 16),
-                    },
-                    waiting = new Label
-                    {
-                        Name = "waiting", Style = Lettering.Label, Width = Inside, Align = new Vector2(0, 0.5f),
-                        Position = new Vector2(0, -14),
-                    },
-                    patience = new GlassBar
-                    {
-                        Name = "patience", Liquid = "gold", Width = Inside, Height = 12, Position = new Vector2(0, -32),
                     },
                 ]),
                 AtFoot(

@@ -54,9 +54,6 @@ public sealed partial class GachaContentPage : SectionPage
                 chances[i].Show(one.Chances[i]);
         }
         promise.Text = one.LeastInTen > 0 ? Caption.Get("Bell_promise", Written(one.LeastInTen)) : Caption.Get("Bell_noPromise");
-        waiting.Text = one.Patience > 0 ? Caption.Get("Bell_patience", Written(one.Patience + 1 - one.Waited)) : "";
-        patience.SetShown(one.Patience > 0);
-        patience.Value = one.Patience > 0 ? one.Waited / (float)one.Patience : 0;
         ShowPrices(one);
     }
 
