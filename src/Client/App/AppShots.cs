@@ -1,6 +1,4 @@
 using System.Collections;
-using Vellmarch.Client.Lobby.Settings;
-using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
@@ -39,7 +37,6 @@ public static class AppShots
         Shots.Add("settings", () => VisitPage("settings"));
         Shots.Add("themes", () => VisitPage("settings", "tab Themes"));
         Shots.Add("themes-about", () => VisitPage("settings", "tab Themes", "about"));
-        Shots.Add("system-panel", ShowSystemPanel);
         Shots.Add("wardrobe", () => VisitPage("settings", "look"));
         Shots.Add("wardrobe-styles", () => VisitPage("settings", "look", "AvatarHairStyle", "1_000005"));
         Shots.Add("wardrobe-clothes", () => VisitPage("settings", "look", "AvatarSkinStyle", "0_000009"));
@@ -121,13 +118,6 @@ public static class AppShots
         (account.fullVerURL, account.fullVerMsg) = ("/questpage/", "A word from the server");
         Lobby.BaseLobbyMode.GoHomePage();
         yield return Wait.Seconds(Settling);
-    }
-
-    private static IEnumerator ShowSystemPanel()
-    {
-        yield return EnterLobby();
-        MessageBox box = MessageBox.AddTo(Scenes.Active);
-        Scenes.Active.Add(new SystemPanel { MessageBox = box }).Show();
     }
 
     private static IEnumerator Visit(string scene, float seconds)

@@ -1,7 +1,4 @@
-using Vellmarch.Client.Lobby.Bells;
-using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Lobby.Gifts;
-using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Client.Lobby.Older;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Server.Players;

@@ -1,4 +1,4 @@
-using Vellmarch.Client.Lobby.Settings;
+using Vellmarch.Client.Lobby.Older;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;

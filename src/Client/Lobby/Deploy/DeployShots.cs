@@ -38,11 +38,6 @@ public static class DeployShots
         Shots.AddPage("supplies", static () => GoShortOfSkills("/questpage/4/2"), "set out", "supply");
         Shots.AddPage("supplies-on-the-way", static () => GoShortOfSkills("/questpage/4/2"), "set out", "to battle");
         Shots.AddPage("action-points", "/aprecoverpage/questpage/60");
-        Shots.Add("older-quests", new Shot(() => ShowOlder()) { IsSeasoned = true });
-        Shots.Add("older-quest-stages", new Shot(() => ShowOlder("chapter 3")) { IsSeasoned = true });
-        Shots.Add("older-quest-difficulty", new Shot(() => ShowOlder("chapter 3", "quest 2", "harder")) { IsSeasoned = true });
-        Shots.Add("older-quest-friend", new Shot(() => ShowOlder("chapter 3", "quest 2", "choose ally", "entries")) { IsSeasoned = true });
-        Shots.Add("older-quest-ally", new Shot(() => ShowOlder("chapter 3", "quest 2", "choose ally")) { IsSeasoned = true });
     }
 
     /// <summary>Everybody has learned something that the shops sell, and has hardly any of it left.</summary>
@@ -68,16 +63,6 @@ public static class DeployShots
         {
             id = 1, playLogKey = "day", playLogLimit = 1, recoverPlayLogKey = "again", recoverPlayLogLimit = 3, weaponConsumeID = 1,
         });
-    }
-
-    /// <summary>The windows for the older lobby, which nobody can reach yet.</summary>
-    private static IEnumerator ShowOlder(params string[] buttons)
-    {
-        yield return AppShots.EnterLobby();
-        UIFrameManager.GetOrAddPage<QuestPanel>()?.openMainQuest();
-        foreach (string button in buttons)
-            yield return AppShots.Press(button);
-        yield return Wait.Seconds(1.5f);
     }
 
     /// <param name="holders">How many stages there are, and who holds each.</param>

@@ -29,10 +29,6 @@ public static class EquipmentShots
         Shots.AddPage("bag-jewels", "/backpackpage/jewelry");
         Shots.AddPage("bag-jewels-set", "/backpackpage/jewelry", "in use");
         Shots.AddPage("bag-filter", "/backpackpage/", "filter");
-        Shots.AddPage("older-items", static () => ItemPanel.Open());
-        Shots.AddPage("older-items-oil", static () => ItemPanel.Open(isForActionPoints: true));
-        Shots.AddPage("older-skills", UIFrameManager.Open<UISelectorSkill>);
-        Shots.AddPage("older-skill-place", static () => SkillSelector.Open(ClientData.instance.GetUnit(2001)!, slot: 2));
         Shots.AddPage("equip-who", "/backpackpage/", "other");
         Shots.AddPage("market-box", "/shoppage/karma", "kind Shop_items", "item 1002", "who can use it");
         Shots.AddPage("skill-up", "/backpackpage/skill", "other", "most");

@@ -1,10 +1,4 @@
 using Vellmarch.Client.App;
-using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Ui;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Market;
 
@@ -19,16 +13,5 @@ public static class MarketShots
         Shots.AddPage("market-goodwill", "/shoppage/karma");
         Shots.AddPage("market-stalls", "/shoppage/stalls");
         Shots.AddPage("club", "/clubpage/");
-        Shots.AddPage("older-buy", static () => ItemPanel.Open(), "Place_market", "item 14");
-    }
-
-    internal static UIFrameManager MakeWorld()
-    {
-        UIFrameManager router = ListShots.MakeWorld();
-        UserDataObject account = ClientData.instance.userData!;
-        (account.gold, account.gem, account.karma) = (12400, 940, 1310);
-        router.Add(new BottomIconPage());
-        MarketPage.AddTo(router);
-        return router;
     }
 }

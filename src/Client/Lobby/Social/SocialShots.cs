@@ -1,6 +1,5 @@
 using System.Collections;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Ui;
 using Vellmarch.Client.Ui.Pages;
@@ -33,11 +32,6 @@ public static class SocialShots
         Shots.AddPage("friends-room", SnsPage.Address + SnsPage.Talk, "change room");
         Shots.AddPage("friends-order", SnsPage.Address + "friends", "sort");
         Shots.Add("new-friend", OfferFriendship);
-        Shots.AddPage("older-talk", UIFrameManager.Open<SNSPanel>);
-        Shots.AddPage("older-friends", UIFrameManager.Open<SNSPanel>, "friend list");
-        Shots.AddPage("older-room", UIFrameManager.Open<SNSPanel>, "change room");
-        Shots.AddPage("older-words", UIFrameManager.Open<SNSPanel>, "write");
-        Shots.AddPage("older-gifts", UIFrameManager.Open<GiftPanel>);
     }
 
     private static IEnumerator OfferFriendship()

@@ -1,11 +1,5 @@
 using System.Numerics;
-using Vellmarch.Client.Lobby.Bells;
-using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Lobby.Gifts;
-using Vellmarch.Client.Lobby.Quests;
-using Vellmarch.Client.Lobby.Settings;
-using Vellmarch.Client.Lobby.Social;
-using Vellmarch.Client.Lobby.Units.Older;
+using Vellmarch.Client.Lobby.Older;
 using Vellmarch.Client.Ui.Messages;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine.Interface;

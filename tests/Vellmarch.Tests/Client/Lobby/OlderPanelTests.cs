@@ -1,5 +1,5 @@
+using Vellmarch.Client.Lobby.Older;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Lobby.Units.Older;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;

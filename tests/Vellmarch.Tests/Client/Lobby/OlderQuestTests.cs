@@ -1,4 +1,4 @@
-using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Lobby.Older;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;

@@ -1,0 +1,49 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>The friends who could come along, for the older lobby. One press takes somebody; whoever still rests stays.</summary>
+public sealed class AllySelectPanel : LobbyPanel
+{
+    private PlayerChooser friends = null!;
+    private Action<PlayerInfo>? chosen;
+
+    public override string URL => "/allyselectpanel/";
+
+    /// <param name="chosen">Is told whom the player takes.</param>
+    public void OpenAllyList(Action<PlayerInfo> chosen)
+    {
+        this.chosen = chosen;
+        UIFrameManager.GoURL(URL);
+        StartRoutine("friends", UpdateAllyList());
+    }
+
+    protected override Panel BuildWindow()
+    {
+        friends = new PlayerChooser(new SheetFrame(110, 90), SelectAllyPage.LineOf) { Position = Vector2.Zero, Pressed = SetAlly, List = { Empty = { Caption = "Ally_none" } } };
+        friends.Head.Title = Caption.Get("Ally_title");
+        friends.Head.Offer(order: false, filter: false);
+        return friends;
+    }
+
+    private IEnumerator UpdateAllyList()
+    {
+        yield return BaseLobbyMode.updatingFriendList(-1, 0, doPreDownload: true, includeSkill: true);
+        friends.Records = SelectAllyPage.Lenders();
+    }
+
+    private void SetAlly(PlayerInfo friend)
+    {
+        if (friend.Rest != "")
+            return;
+        Close();
+        chosen?.Invoke(friend);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>Asks how many of something the player wants, and buys them. For the older lobby.</summary>
+public sealed class BuyItemPanel : LobbyPanel
+{
+    /// <summary>Nobody gets more than that of an item or a skill here.</summary>
+    public const int ItemNumLimit = 999;
+
+    private const float Inside = 400;
+
+    private GoodsIcon icon = null!;
+    private Label title = null!;
+    private AmountPicker amount = null!;
+    private ChangeRow paid = null!;
+    private PriceButton buy = null!;
+    private Offer? offer;
+
+    public override string URL => "/buyitempanel/";
+
+    public static void Open(Offer offer)
+    {
+        if (UIFrameManager.GetOrAddPage<BuyItemPanel>() is not { } page)
+            return;
+        page.Setup(offer);
+        UIFrameManager.GoURL(page.URL);
+    }
+
+    /// <summary>How many more find room, whatever they cost.</summary>
+    public static long RoomFor(Offer offer) => offer.Goods.type is "item" or "skill"
+        ? Math.Clamp(ItemNumLimit - Purse.AmountOf(offer.Goods), 0, Offers.RoomFor(offer)) : Offers.RoomFor(offer);
+
+    /// <summary>How many the player can buy now.</summary>
+    public static int MostOf(Offer offer) => (int)Math.Min(RoomFor(offer), Offers.MostOf(offer));
+
+    protected override Panel BuildWindow() => new PaperPanel
+    {
+        Name = "window", Width = Inside + 80, Height = 390,
+        Children =
+        {
+            new Label
+            {
+                Name = "question", Caption = "KarmaPurchaseItem", Style = Lettering.Heading.At(30), Pivot = Pivot.Left,
+                Position = new Vector2(-Inside / 2, 146),
+            },
+            new RoundButton
+            {
+                Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper, Position = new Vector2(Inside / 2 - 12, 146), Clicked = Cancel,
+            },
+            (icon = new GoodsIcon { Name = "goods", Width = 88, Height = 88, Position = new Vector2(44 - Inside / 2, 66) }),
+            (title = new Label
+            {
+                Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = Inside - 106, Height = 60, Wraps = true, MaxLines = 2,
+                Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(106 - Inside / 2, 66),
+            }),
+            (amount = new AmountPicker
+            {
+                Name = "amount", MostCaption = "Amount_most", Least = 1, Width = Inside, Height = 52, Position = new Vector2(0, -18),
+                Changed = _ => Count(),
+            }),
+            (paid = new ChangeRow { Name = "paid", HidesDifference = true, Width = Inside, Position = new Vector2(0, -70) }),
+            (buy = new PriceButton { Name = "buy", Width = Inside, Height = 62, Position = new Vector2(0, -132), Clicked = Commit }),
+        },
+    };
+
+    private void Setup(Offer chosen)
+    {
+        offer = chosen;
+        icon.Setup(chosen.Goods);
+        title.Text = chosen.Title;
+        amount.Most = Math.Max(1, MostOf(chosen));
+        amount.Value = 1;
+        Count();
+    }
+
+    private void Count()
+    {
+        if (offer is not { } chosen)
+            return;
+        int count = amount.Value, price = chosen.Coin.amount * count;
+        paid.ShowPurse(chosen.Coin, -price);
+        buy.Show(
+            Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", Written(count)),
+            new CommonlyObject(chosen.Coin.type ?? "", chosen.Coin.id, price), chosen.UsualPrice * count);
+        buy.Enabled = amount.Enabled = MostOf(chosen) >= count;
+    }
+
+    private void Commit()
+    {
+        Close();
+        CoroutineHub.GetInstance().StartRoutine(Purchases.Buy(offer!, amount.Value, static _ => { }));
+    }
+}

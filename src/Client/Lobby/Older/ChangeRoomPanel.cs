@@ -1,0 +1,29 @@
+using System.Globalization;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>Asks for the number of a room, for the older lobby.</summary>
+public sealed class ChangeRoomPanel() : EntryPanel("ChangeRoom", limit: 3)
+{
+    public override string URL => "/changeroompanel/";
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        InputBox.Value = $"{ClientData.instance.userData?.room}";
+        InputBox.Select(0, InputBox.Value.Length);
+    }
+
+    protected override bool Take(string entry)
+    {
+        if (!int.TryParse(entry, NumberStyles.None, CultureInfo.InvariantCulture, out int room))
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"), null);
+            return false;
+        }
+        UIFrameManager.GetPage<SNSPanel>()?.ChangeRoom(room, "", "");
+        return true;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Vellmarch.Client.Lobby.Gifts;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>All gifts in one window, for the older lobby.</summary>
+public sealed class GiftPanel : LobbyPanel
+{
+    private const float End = GiftCard.CardWidth / 2, HeadLine = 272, BarRoom = 18;
+
+    private readonly Parcels box;
+    private readonly List<GiftsListsObject> gifts = [];
+    private RecordList<GiftsListsObject, GiftCard> giftCards = null!;
+    private EnamelButton takeAll = null!;
+
+    public GiftPanel()
+    {
+        box = new Parcels { Changed = ShowGifts };
+        giftCards.Records = gifts;
+    }
+
+    public override string URL => "/giftpanel/";
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        giftCards.View.ResetPosition();
+        box.Load();
+    }
+
+    protected override Panel BuildWindow() => new LacquerPanel
+    {
+        Name = "gifts", Width = GiftCard.CardWidth + 76, Height = 640,
+        Children =
+        {
+            new Label
+            {
+                Name = "title", Caption = "GiftBox", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left,
+                Position = new Vector2(-End, HeadLine),
+            },
+            new RoundButton
+            {
+                Name = "close", Icon = "CloseThick", Diameter = Measures.Touch, Position = new Vector2(End - 24, HeadLine),
+                Clicked = Cancel,
+            },
+            (giftCards = new(
+                new(GiftCard.CardWidth, GiftCard.CardHeight + 8, PerLine: 1), () => new GiftCard(ReceiveGift, gift => box.LetGo(gift)),
+                static (card, gift) => card.Show(gift))
+            {
+                Name = "gift list", Width = GiftCard.CardWidth + BarRoom, Height = 464, Ground = Palette.Petrol,
+                Position = new Vector2(BarRoom / 2, 6), Empty = { Caption = "Gift_none" },
+            }),
+            (takeAll = new GoldButton
+            {
+                Name = "take all gifts", Caption = "Gift_takeAll", Icon = "HandOkay", Width = 300, Height = 56,
+                Position = new Vector2(0, -268), Clicked = ReceiveAllGift,
+            }),
+        },
+    };
+
+    /// <summary>The list stays where it is, so that the player goes on with the next gift.</summary>
+    private void ShowGifts()
+    {
+        gifts.Clear();
+        gifts.AddRange(Parcels.Waiting);
+        giftCards.Refresh();
+        takeAll.Enabled = gifts.Count > 0;
+    }
+
+    private void ReceiveGift(GiftsListsObject gift)
+    {
+        if (gift.giftID is { } id)
+            box.Take(gift, new GetGift { giftID = id });
+    }
+
+    private void ReceiveAllGift() => box.Take(null, new GetAllGifts());
+}

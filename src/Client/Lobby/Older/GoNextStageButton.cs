@@ -1,0 +1,32 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>The way to the next stage of the story, for the older lobby. It asks how hard the stage shall be, and with whom.</summary>
+public sealed class GoNextStageButton : EnamelButton
+{
+    private (QuestGroupObject Area, QuestObject Stage)? next;
+
+    public GoNextStageButton() => (Enamel, Clicked) = (Enamel.Teal, GoNextStage);
+
+    /// <summary>Looks how far the player is; after the last stage there is nothing to press.</summary>
+    public void Setup()
+    {
+        next = NewNextStage.FindNext(ClientData.instance.userData);
+        this.SetShown(next is not null);
+        if (next is { } found)
+            Text = Session.Data.Caption.Get("GoNextStage", $"{found.Area.groupId}-{found.Stage.id}");
+    }
+
+    private void GoNextStage()
+    {
+        ButtonSFX.Ok();
+        if (next is { } found)
+            QuestDiffPanel.Ask(found.Area.groupId, found.Stage);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>A window with rows of goods, of which one is pressed. For the older lobby.</summary>
+public abstract class ItemListPanel : LobbyPanel
+{
+    /// <summary>What comes out of boxes is seen in front of it.</summary>
+    private const int BehindReveals = -30;
+
+    protected const float Inside = 2 * (ItemInfo.RowWidth + 6) + 20, Head = 254;
+
+    private RecordList<ItemEntry, ItemInfo> list = null!;
+
+    protected Label PanelLabel { get; private set; } = null!;
+
+    protected abstract IEnumerable<ItemEntry> Entries { get; }
+
+    protected abstract void Choose(ItemEntry entry);
+
+    protected override Panel BuildWindow()
+    {
+        Depth = BehindReveals;
+        Parts.Add(new Follows(Topic.Account | Topic.Goods, List));
+        return new PaperPanel
+        {
+            Name = "window", Width = Inside + 60, Height = 600,
+            Children =
+            {
+                (PanelLabel = new Label
+                {
+                    Name = "title", Style = Lettering.Heading, Width = 460, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                    Position = new Vector2(-Inside / 2, Head),
+                }),
+                new RoundButton
+                {
+                    Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper, Position = new Vector2(Inside / 2 - 16, Head),
+                    Clicked = Cancel,
+                },
+                (list = new(new(ItemInfo.RowWidth + 6, ItemInfo.RowHeight + 6, PerLine: 2), MakeRow, static (row, entry) => row.Show(entry))
+                {
+                    Name = "entries", Width = Inside, Height = 492, Ground = Palette.Cream, Position = new Vector2(0, -30),
+                    Empty = { Caption = "Bag_empty", Style = Lettering.Strong.In(Palette.Umber) },
+                }),
+            },
+        };
+    }
+
+    protected void List() => list.Records = [.. Entries];
+
+    private ItemInfo MakeRow()
+    {
+        ItemInfo row = new();
+        row.Clicked = () => Choose(list.RecordOf(row));
+        return row;
+    }
+}

@@ -1,0 +1,147 @@
+using System.Collections;
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>The player's items and skills, and both shops, in one window. For the older lobby.</summary>
+public sealed class ItemPanel : ItemListPanel
+{
+    private const int Items = 0, Skills = 1, Shop = 2, KPShop = 3, None = -1;
+
+    private ChoiceRow<Chip> tabs = null!;
+    private bool isForActionPoints;
+
+    /// <summary>The ink for which the player looks for a skill.</summary>
+    private int selectItemId = None;
+
+    public override string URL => "/itempanel/";
+
+    /// <param name="closed">Called when it closes.</param>
+    /// <param name="isForActionPoints">Shows only what brings action points, for a player who has too few for a stage.</param>
+    public static void Open(Action? closed = null, bool isForActionPoints = false)
+    {
+        if (UIFrameManager.GetOrAddPage<ItemPanel>() is not { } page)
+            return;
+        (page.Back, page.isForActionPoints) = (closed, isForActionPoints);
+        page.tabs.SetState(Skills, isOpen: true, isShown: !isForActionPoints);
+        page.tabs.SetState(KPShop, isOpen: true, isShown: !isForActionPoints);
+        page.ShowTab(Items);
+        UIFrameManager.GoURL(page.URL);
+    }
+
+    protected override IEnumerable<ItemEntry> Entries => tabs.Current switch
+    {
+        Items => (ClientData.instance.userData?.items ?? [])
+            .Where(item => item.num > 0 && BackpackPage.IsSeen(item.id) && IsWanted(item.id)).OrderBy(static item => item.id)
+            .Select(static item => new ItemEntry(new Thing(Thing.Item, item.id, item.num))),
+        Skills => UISelectorSkill.Own,
+        Shop => (ClientData.Shops.shopContent ?? [])
+            .Where(entry => !isForActionPoints || entry.type == ShopItemType.Item && IsWanted(entry.id))
+            .Select(static entry => ItemEntry.Of(Offers.Of(entry, forKarma: false))),
+        _ => (ClientData.Shops.kpShopContent ?? []).Select(static entry => ItemEntry.Of(Offers.Of(entry, forKarma: true))),
+    };
+
+    protected override Panel BuildWindow()
+    {
+        Panel window = base.BuildWindow();
+        window.Children.Add(tabs = new ChoiceRow<Chip>(112, 40, "Bag_items", "Bag_skills", "Place_market", "Karma")
+        {
+            Name = "tabs", Pivot = Pivot.Right, Position = new Vector2(Inside / 2 - 56, Head), Chosen = place =>
+            {
+                ButtonSFX.Ok();
+                ShowTab(place);
+            },
+        });
+        return window;
+    }
+
+    protected override void Choose(ItemEntry entry)
+    {
+        if (entry.Offer is { } offer)
+            Buy(offer);
+        else if (entry.Thing.Type == Thing.Item)
+            Use(entry.Thing.Id);
+        else if (selectItemId != None)
+            Confirm(selectItemId, new ItemTarget(Skill: entry.Thing.Id));
+    }
+
+    private bool IsWanted(int item) => !isForActionPoints || ClientData.GetItemData(item)?.Effect == ItemEffect.BringsActionPoints;
+
+    private void ShowTab(int tab, int ink = None)
+    {
+        (tabs.Current, selectItemId) = (tab, ink);
+        PanelLabel.Text = ink != None ? Caption.Get("ItemForSkill", ClientData.instance.GetAnyName(Thing.Item, ink))
+            : Caption.Get(isForActionPoints ? tab == Items ? "OnlyUseAP" : "OnlyBuyAP" : tab switch { Items => "ItemPossessed",
+                Skills => "SkillPossessed", Shop => "PurchaseItem", _ => "PurchaseForKarma" });
+        List();
+        if (tab is Shop or KPShop && this.IsShown())
+            StartRoutine("shop", Ask(tab));
+    }
+
+    /// <summary>What is known already can be looked at meanwhile.</summary>
+    private IEnumerator Ask(int shop)
+    {
+        yield return shop == KPShop
+            ? BaseLobbyMode.UpdateKPShopContent(ClientData.Shops.kpShopContent is null)
+                : BaseLobbyMode.UpdateShopContent(ClientData.Shops.shopContent is null);
+        List();
+    }
+
+    private static void Buy(Offer offer)
+    {
+        if (BuyItemPanel.RoomFor(offer) > 0)
+            BuyItemPanel.Open(offer);
+        else
+            BaseLobbyMode.OpenMsg(offer.Title, Caption.Get("Shop_noRoom"), null);
+    }
+
+    /// <summary>Ink asks for a skill, some other things for a companion, and the rest is used at once.</summary>
+    private void Use(int item)
+    {
+        ItemDataObject? row = ClientData.GetItemData(item);
+        if (row?.Effect is null or ItemEffect.None or ItemEffect.EncouragesLegion)
+        {
+            BaseLobbyMode.OpenMsg(ClientData.instance.GetAnyName(Thing.Item, item), Caption.Get("error_cannot_use_this_item"), null);
+        }
+        else if (row.Effect == ItemEffect.ImprovesSkill)
+        {
+            ButtonSFX.Ok();
+            ShowTab(Skills, ink: item);
+        }
+        else if (BackpackContent.PurposeOf(row) is { } purpose)
+        {
+            ButtonSFX.Open();
+            Close();
+            SelectListPage.Open(purpose);
+        }
+        else
+        {
+            Confirm(item, ItemTarget.None);
+        }
+    }
+
+    private void Confirm(int item, ItemTarget target)
+    {
+        ButtonSFX.Ok();
+        BaseLobbyMode.OpenMsg(
+            Caption.Get("ConfirmItemUseTitle"), Caption.Get("ConfirmItemUseMsg", ClientData.instance.GetAnyName(Thing.Item, item)),
+            _ => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, 1, target, _ => Return())), null);
+    }
+
+    /// <summary>Goes back to the items once the last ink is dry.</summary>
+    private void Return()
+    {
+        if (selectItemId != None && ClientData.instance.GetItemNum(selectItemId) < 1)
+            ShowTab(Items);
+    }
+}

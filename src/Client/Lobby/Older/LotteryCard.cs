@@ -1,0 +1,26 @@
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Rules;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>One way to ring a bell: once, or as often as its rings go together. For the older lobby.</summary>
+public sealed record LotteryCard(Bell Bell, int Times)
+{
+    public string Title => Times > 1 ? Caption.Get("LotteryCombo", Written(Times), Bell.Name) : Bell.Name;
+
+    /// <summary>What all rings cost together.</summary>
+    public CommonlyObject Cost => new(Bell.Price.type ?? "", Bell.Price.id, Bell.Price.amount * Times);
+
+    public static IEnumerable<LotteryCard> Of(Bell bell)
+    {
+        if (bell.Lottery.Allows(1))
+            yield return new LotteryCard(bell, 1);
+        if (bell.Lottery.Together(int.MaxValue) is > 1 and int together)
+            yield return new LotteryCard(bell, together);
+    }
+
+    public void ShowOn(GachaCard card) =>
+        card.Show(Bell with { Name = Title, Price = Cost, UsualPrice = Bell.UsualPrice * Times }, isChosen: false);
+}

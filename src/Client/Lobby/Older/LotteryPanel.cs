@@ -1,0 +1,63 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Ui.Lists;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>All bells with a card for each way to ring them. For the older lobby.</summary>
+public sealed class LotteryPanel : GachaPanel
+{
+    private const float CardWidth = 346;
+
+    private RecordList<LotteryCard, GachaCard> lotteryCards = null!;
+
+    public override string URL => "/lotterypanel/";
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        UpdateLotteryList();
+    }
+
+    protected override Panel BuildWindow()
+    {
+        Panel window = base.BuildWindow();
+        window.Children.Add(new BuyCapButton
+        {
+            Name = "companions", type = BuyCapButton.CapType.Unit, Position = new Vector2(Inside / 2 - 130, WindowHeight / 2 - 46),
+        });
+        window.Children.Add(lotteryCards = new(new(CardWidth + 6, 104, PerLine: 2), MakeCard, static (cell, card) => card.ShowOn(cell))
+        {
+            Name = "cards", Width = Inside, Height = WindowHeight - 112, Ground = Palette.Cream, Position = new Vector2(0, -30),
+        });
+        return window;
+    }
+
+    /// <summary>When the bells cannot be asked for, those that were known stay.</summary>
+    private void UpdateLotteryList() =>
+        StartRoutine(
+            "list", Bells.Bells.Fetch(all => lotteryCards.Records = all is null ? lotteryCards.Records : [.. all.SelectMany(LotteryCard.Of)]));
+
+    private GachaCard MakeCard()
+    {
+        GachaCard cell = new(CardWidth);
+        cell.Clicked = () => Ask(lotteryCards.RecordOf(cell));
+        return cell;
+    }
+
+    private void Ask(LotteryCard card)
+    {
+        ButtonSFX.Open();
+        string price = Written(card.Cost.amount), coin = ClientData.instance.GetAnyName(card.Cost.type ?? "", card.Cost.id);
+        BaseLobbyMode.OpenMsg(Caption.Get("gacha_title"), Caption.Get("LotteryASk", price, coin, card.Title), _ => BuyLottery(card), null);
+    }
+
+    private void BuyLottery(LotteryCard card) =>
+        Bells.Bells.Ring(card.Bell, card.Times, UpdateLotteryList);
+}

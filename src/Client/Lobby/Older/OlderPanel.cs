@@ -1,0 +1,43 @@
+using System.Numerics;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>A panel for the older lobby. Close-ups that are opened from it lie above it, and lead back to it.</summary>
+public abstract class OlderPanel : LobbyPanel
+{
+    private const int BelowCloseUps = 23;
+
+    protected OlderPanel() => (OnTop, Depth) = (false, BelowCloseUps);
+
+    protected static SheetFrame Frame => SectionPage.Frame;
+
+    /// <summary>What is opened last lies on top of the others.</summary>
+    public override void OnOpen(string[] param)
+    {
+        Object.Order = int.MaxValue;
+        base.OnOpen(param);
+        // Sheets that keep to the edges of the screen come into view without growing.
+        Window.PopIn(from: 1);
+    }
+
+    /// <param name="prepare">Tells the panel what to show.</param>
+    protected static void Open<TPanel>(Action<TPanel>? prepare = null) where TPanel : OlderPanel, new()
+    {
+        if (UIFrameManager.GetOrAddPage<TPanel>() is not { } panel)
+            return;
+        prepare?.Invoke(panel);
+        UIFrameManager.GoURL(panel.URL);
+    }
+
+    /// <summary>A shade would keep the keyboard from the close-ups.</summary>
+    protected override Widget MakeGround() => new Backdrop();
+
+    protected RoundButton CloseKey(float x, float y) => new()
+    {
+        Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper, Position = new Vector2(x, y), Clicked = Cancel,
+    };
+}

@@ -1,0 +1,24 @@
+using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>Takes what the player wants to say, for the older lobby.</summary>
+public sealed class PostInputPanel() : EntryPanel("Chat_hint", RoomTalk.LongestPost)
+{
+    public override string URL => "/postinputpanel/";
+
+    public void Empty() => InputBox.Value = "";
+
+    protected override bool Take(string entry)
+    {
+        if (entry == "")
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("SnsErr_Title"), Caption.Get("SnsErr_WordCountMin"), null);
+            return false;
+        }
+        UIFrameManager.GetPage<SNSPanel>()?.Post(entry);
+        return true;
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>How hard a stage shall be, and with which friend: the last question before it, for the older lobby.</summary>
+public sealed class QuestDiffPanel : LobbyPanel
+{
+    private const float Inside = 460;
+
+    private Label difficultyLabel = null!, captionLabel = null!, noAlly = null!, allySkills = null!;
+    private PlayerCard allyInfo = null!;
+    private TealButton allyToggle = null!;
+    private int areaID, difficulty;
+    private QuestObject quest = new();
+    private PlayerInfo? ally;
+
+    public override string URL => "/questdiffpanel/";
+
+    private int Hardest => Math.Max(0, (quest.levels?.Length ?? 0) - 1);
+
+    /// <summary>Asks how to go to a stage, once there are points enough for it.</summary>
+    public static void Ask(int area, QuestObject stage)
+    {
+        int cost = StageCosts.Of(stage, area);
+        if (ClientData.instance.userData?.GetAP() < cost)
+            UIFrameManager.OpenApRecoverPage("/questpanel", cost);
+        else
+            UIFrameManager.GetOrAddPage<QuestDiffPanel>()?.Setup(area, stage);
+    }
+
+    private void Setup(int area, QuestObject stage)
+    {
+        (areaID, quest, difficulty) = (area, stage, 0);
+        SetAlly(null);
+        UIFrameManager.GoURL(URL);
+    }
+
+    public void AmountUp() => Choose(difficulty + 1);
+
+    public void AmountDown() => Choose(difficulty - 1);
+
+    /// <summary>Calls the friend off again, or lets the player choose one.</summary>
+    public void OpenAllySelection()
+    {
+        if (ally is null)
+            UIFrameManager.GetOrAddPage<AllySelectPanel>()?.OpenAllyList(SetAlly);
+        else
+            SetAlly(null);
+    }
+
+    public void Commit()
+    {
+        ButtonSFX.Ok();
+        Close();
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), areaID, quest.id, difficulty)
+        {
+            Ally = QuestStage.LentBy(ally), AllyIsFriend = ally is not null,
+        }));
+    }
+
+    protected override Panel BuildWindow() => new PaperPanel
+    {
+        Name = "difficulty", Width = Inside + 70, Height = 430,
+        Children =
+        {
+            new Label { Name = "title", Caption = "QuestDiffTitle", Style = Lettering.Heading, Width = Inside, Position = new Vector2(0, 172) },
+            new RoundButton { Name = "easier", Icon = "Minus", Position = new Vector2(-150, 116), Clicked = AmountDown },
+            (difficultyLabel = new Label { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 124) }),
+            (captionLabel = new Label { Name = "foes", Style = Lettering.Label, Position = new Vector2(0, 98) }),
+            new RoundButton { Name = "harder", Icon = "PlusThick", Position = new Vector2(150, 116), Clicked = AmountUp },
+            new Rule { Width = Inside, Position = new Vector2(0, 70) },
+            (noAlly = new Label { Name = "nobody", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -20) }),
+            (allyInfo = new PlayerCard { Position = new Vector2(0, 10), Clicked = OpenAllySelection }),
+            (allySkills = new Label { Name = "skills", Style = Lettering.Small, Width = Inside, Height = 36, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -62) }),
+            (allyToggle = new TealButton { Name = "choose ally", Width = 220, Height = 60, Position = new Vector2(110 - Inside / 2, -152), Clicked = OpenAllySelection }),
+            new GoldButton { Name = "go", Caption = "MarchOn", Icon = "FlagVariant", Width = 220, Height = 60, Position = new Vector2(Inside / 2 - 110, -152), Clicked = Commit },
+        },
+    };
+
+    private void Choose(int level)
+    {
+        ButtonSFX.Tip();
+        difficulty = Math.Clamp(level, 0, Hardest);
+        Refresh();
+    }
+
+    private void SetAlly(PlayerInfo? friend)
+    {
+        ally = friend;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        difficultyLabel.Text = Caption.Get($"Difficulty_{difficulty}");
+        // What was cleared already shows in green.
+        difficultyLabel.Color = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true ? Palette.Pine : Palette.Ink;
+        captionLabel.Text = Caption.Get("Quests_level", $"{quest.levels?.ElementAtOrDefault(difficulty) ?? 1}");
+        allyToggle.SetShown(quest.hasG);
+        allyToggle.Caption = ally is null ? "SelectAlly" : "CallOffAlly";
+        noAlly.Text = ally is not null ? "" : Caption.Get(quest.hasG ? "QuestDiff_friend" : "QuestDiff_noFriend");
+        allyInfo.SetShown(ally is not null);
+        allySkills.Text = string.Join(", ", (ally?.Leader.Kind?.fixedSkill ?? []).Take(3).Select(static skill => Caption.Get($"Skill_{skill}")));
+        if (ally is not null)
+            allyInfo.Show(ally, SelectAllyPage.LineOf(ally), false);
+    }
+}

@@ -1,0 +1,38 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>A stage in the list of <see cref="QuestPanel"/>, for the older lobby. A press asks how to go there.</summary>
+public sealed class QuestInfo : StageSlip
+{
+    private int areaID;
+    private QuestObject? quest;
+
+    public QuestInfo(float width) : base(width)
+    {
+        Clicked = GoStage;
+        TellAgain.Hide();
+    }
+
+    /// <summary>The action points that it takes.</summary>
+    public int Cost { get; private set; }
+
+    public void Show(int area, QuestObject stage, UserDataObject account)
+    {
+        (Name, areaID, quest, Cost) = ($"quest {stage.id}", area, stage, StageCosts.Of(stage, area));
+        (int cleared, int levels) = QuestAccess.ProgressOf(area, stage, account);
+        Show($"{stage.id}", QuestSectionPage.NameOf(stage), Caption.Get("Quests_costs", $"{Cost}", $"{stage.levels?.FirstOrDefault(1)}"), false, true, cleared, levels);
+    }
+
+    public void GoStage()
+    {
+        ButtonSFX.Ok();
+        if (quest is not null)
+            QuestDiffPanel.Ask(areaID, quest);
+    }
+}

@@ -1,0 +1,90 @@
+using System.Collections;
+using System.Globalization;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>Talk and friends in one window, for the older lobby. It shows what was asked for last.</summary>
+public sealed partial class SNSPanel : LobbyPanel
+{
+    /// <summary>Whom a private talk is with; "" in a public room.</summary>
+    private string CurrentTargetUID = "", targetName = "";
+
+    public override string URL => "/snspanel/";
+
+    private static UserDataObject? Own => ClientData.instance.userData;
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        (CurrentTargetUID, targetName) = ("", "");
+        UpdateRoom();
+    }
+
+    /// <param name="room">Below 0 for a private talk.</param>
+    /// <param name="title">The name of the friend in a private talk.</param>
+    public void ChangeRoom(int room, string title, string currentTargetUID)
+    {
+        bool isPrivate = room < 0 && currentTargetUID != "";
+        (CurrentTargetUID, targetName) = isPrivate ? (currentTargetUID, title) : ("", "");
+        StartRoutine("enter", RoomTalk.Enter(isPrivate ? RoomTalk.Private : RoomTalk.Existing(room), UpdateRoom));
+    }
+
+    /// <summary>What the server does not take can be changed and sent again.</summary>
+    public void Post(string msg) => StartOnce("posting", RoomTalk.Say(msg, CurrentTargetUID, () =>
+    {
+        UIFrameManager.GetPage<PostInputPanel>()?.Empty();
+        UpdateRoom();
+    }));
+
+    /// <summary>Lists who would like to be a friend, and then who is one.</summary>
+    public void UpdateFriendList() => StartRoutine("list", ReadFriends());
+
+    private void UpdateRoom()
+    {
+        // Only friends talk alone, and they may have parted meanwhile.
+        if (OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
+            (CurrentTargetUID, targetName) = ("", "");
+        ShowList(ofFriends: false);
+        StartRoutine("list", RoomTalk.Read(CurrentTargetUID, said => posts.Records = [.. said]));
+    }
+
+    private IEnumerator ReadFriends()
+    {
+        yield return AccountRefresh.AfterOrder(withNotices: false);
+        yield return OtherPlayers.FetchRequests(Own?.friends ?? [], static _ => { }, found =>
+        {
+            friends.Records = found;
+            ShowList(ofFriends: true);
+        });
+    }
+
+    private void ShowList(bool ofFriends)
+    {
+        friends.SetShown(ofFriends);
+        posts.SetShown(!ofFriends);
+        write.SetShown(!ofFriends);
+        (friendList.Caption, friendList.Icon) = ofFriends ? ("Social_talk", "Forum") : ("Social_friends", "AccountGroup");
+        RoomNumber.Text = ofFriends ? Caption.Get("Social_friends")
+            : CurrentTargetUID == "" ? Caption.Get("Room") + Own?.room.ToString(CultureInfo.InvariantCulture)
+            : targetName;
+    }
+
+    /// <summary>The same key leads back to the talk.</summary>
+    private void OpenFriendList()
+    {
+        ButtonSFX.Click();
+        if (posts.IsShown())
+            UpdateFriendList();
+        else
+            UpdateRoom();
+    }
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>The skills that a unit could learn for one of its places. For the older lobby.</summary>
+public sealed class SkillSelector : ItemListPanel
+{
+    private int unitID = -1, skillSlot;
+
+    public override string URL => "/skillselector/";
+
+    protected override IEnumerable<ItemEntry> Entries =>
+        EquipSkillPage.SkillsFor(ClientData.instance.GetUnit(unitID)).Select(static skill => new ItemEntry(skill));
+
+    /// <param name="slot">From 0.</param>
+    public static void Open(UnitObject unit, int slot)
+    {
+        string place = Caption.Get("Skill_place", (slot + 1).ToString(CultureInfo.InvariantCulture));
+        if (unit.GetDefaultSkill(slot) >= 0)
+        {
+            BaseLobbyMode.OpenMsg(place, Caption.Get("Skill_settled"), null);
+            return;
+        }
+        if (UIFrameManager.GetOrAddPage<SkillSelector>() is not { } page)
+            return;
+        (page.unitID, page.skillSlot, page.PanelLabel.Text) = (unit.id, slot, $"{unit.GetLocalName()}: {place}");
+        UIFrameManager.GoURL(page.URL);
+    }
+
+    protected override void Choose(ItemEntry entry)
+    {
+        if (ClientData.instance.GetUnit(unitID) is not { } unit)
+            return;
+        ButtonSFX.Ok();
+        EquipSkillPage.Teach(unit, entry.Thing.Id, skillSlot, Close);
+    }
+}

@@ -1,0 +1,40 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>The company to look through, for the older lobby.</summary>
+public sealed class UISelectorChar : OlderPanel
+{
+    private const int Columns = 7;
+
+    private CompanyList units = null!;
+
+    public UISelectorChar() => Parts.Add(new Follows(Topic.Account | Topic.Teams, units.Reload));
+
+    public override string URL => "/unitselector/";
+
+    public static void Open() => Open<UISelectorChar>();
+
+    protected override Panel BuildWindow()
+    {
+        units = new CompanyList(
+            this, CloseUpPage.Frame, new(136, 176, Columns), static press => new UnitsCard { Shows = UnitSigns.Lock, Clicked = press },
+            (card, who, _) => card.Show(who, new(units.Duty(who))))
+        {
+            Pressed = ShowUnitInfo,
+        };
+        units.Children.Add(CloseUpPage.Frame.AtTop(CloseKey(units.Width / 2 + 36, 256)));
+        return units;
+    }
+
+    private void ShowUnitInfo(ShownUnit who)
+    {
+        ButtonSFX.Open();
+        UIStatusView.Open(who, units.Ids);
+    }
+}

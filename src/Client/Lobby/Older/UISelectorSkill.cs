@@ -1,0 +1,34 @@
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>The player's skills: a press asks which unit shall learn one. For the older lobby.</summary>
+public sealed class UISelectorSkill : ItemListPanel
+{
+    public override string URL => "/uiselectorskill/";
+
+    internal static IEnumerable<ItemEntry> Own =>
+        (ClientData.instance.userData?.skills ?? []).Where(static skill => skill.num > 0 && Skill.GetSkill(skill.id) is not null)
+        .Select(static skill => new ItemEntry(new Thing(Thing.Skill, skill.id, skill.num)));
+
+    protected override IEnumerable<ItemEntry> Entries => Own;
+
+    protected override Panel BuildWindow()
+    {
+        Panel window = base.BuildWindow();
+        PanelLabel.Caption = "SkillPossessed";
+        return window;
+    }
+
+    protected override void Choose(ItemEntry entry)
+    {
+        ButtonSFX.Tip();
+        Close();
+        SelectListPage.Open(Purposes.Learner(entry.Thing.Id));
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Vellmarch.Client.Audio;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Session.Data;
+using Vellmarch.Skin.Widgets;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>A unit from the <see cref="TeamPanel"/>, for the older lobby.</summary>
+public sealed class UnitDetailInfo : OlderUnitPanel
+{
+    private EnamelButton dismissButton = null!;
+
+    public override string URL => "/unitdetailinfo/";
+
+    public static void Open(ShownUnit who, IReadOnlyList<int> neighbours) => Open<UnitDetailInfo>(who, neighbours);
+
+    protected override void Show(ShownUnit who)
+    {
+        base.Show(who);
+        dismissButton.Enabled = Purposes.Dismissal.IsListed(who);
+    }
+
+    protected override Widget[] MakeKeys() =>
+    [
+        dismissButton = new PaperButton
+        {
+            Name = "dismiss", Caption = "Unit_dismiss", Icon = "HomeExportOutline", Width = 230, Height = 52,
+            Position = new Vector2(0, -184), Clicked = Dismiss,
+        },
+    ];
+
+    /// <summary>The list tells what they would leave behind, and whether they can go at all.</summary>
+    private void Dismiss()
+    {
+        if (Who is not { } who)
+            return;
+        ButtonSFX.Open();
+        SelectListPage.Open(Purposes.Dismissal);
+        if (Purposes.Dismissal.Refusal(who) == "")
+            UIFrameManager.GetPage<SelectListPage>()?.Choose(who.Id);
+    }
+}
