@@ -24,7 +24,7 @@ public static class UiShots
             page => page.Setup("Your name", "How shall the company call you?", null, null, "Maribel", true, 12)));
         Shots.Add("message-amount", () => Show(new MessagePage("/nummessage/", MessageParts.Amount),
             page => page.Setup("Use Honey Cakes", "Each gives 30 action points.", null, null, 25, null)));
-        Shots.Add("message-draw", () => Show(new MessagePage("/gachamessage/"),
+        Shots.Add("message-draw", () => Show(new MessagePage("/message/"),
             page => page.Setup("Light the lantern", "Whom will the light find tonight?", true, false, 10, null, null, null)));
         Shots.Add("connecting", () => Show(new ConnectingPage(), static page => UIFrameManager.GoURL(page.URL)));
         Shots.Add("window", () => Show(new WindowPage(), static page =>

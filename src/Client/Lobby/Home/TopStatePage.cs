@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Profile;
+using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Engine;
 using Vellmarch.Session.Data;
@@ -89,7 +90,8 @@ public sealed partial class TopStatePage : UIFramePage
 
     private void APPotionAction() => UIFrameManager.GoURL("/aprecoverpage");
 
-    private void GoGemShop() => GoTo("/shoppage/gem");
+    /// <summary>Nobody sells gems, but titles bring some.</summary>
+    private void GoGemShop() => UIFrameManager.GoURL(AchievementTitlePage.Address);
 
     private void GoKarmaShop() => GoTo(Caption.Get("karma_shop_shortcut"));
 

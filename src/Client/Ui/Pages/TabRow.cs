@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>A tab that opens a page.</summary>
 /// <param name="URL">The page that it opens.</param>
-/// <param name="Word">Opens it from elsewhere: "/shoppage/gem" shows the tab with the word "gem".</param>
+/// <param name="Word">Opens it from elsewhere: "/shoppage/karma" shows the tab with the word "karma".</param>
 public sealed record TabLink(string URL, string Caption, string Word = "");
 
 /// <summary>
