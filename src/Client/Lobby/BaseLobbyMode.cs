@@ -204,7 +204,7 @@ public sealed partial class BaseLobbyMode : Component
             yield return Server.AskQuietly(new GetAvatarData { UID = ClientData.instance.LocalDataCache?.seqID }, reply);
         }
         if (reply.IsFailed)
-            Log.Error("GetAvatarData Failed!");
+            Log.Warning("GetAvatarData Failed!");
         found(reply.Value);
     }
 

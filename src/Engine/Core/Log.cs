@@ -18,8 +18,10 @@ public static class Log
 
     public static void Info(string text) => Write(LogLevel.Info, text);
 
+    /// <summary>What can happen to a sound program: a lost line, a refusal, a file that somebody has changed.</summary>
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
+    /// <summary>A fault of the program or of what it was built with. Tests that did not expect it fail.</summary>
     public static void Error(string text) => Write(LogLevel.Error, text);
 
     public static void Error(string what, Exception error) => Write(LogLevel.Error, $"{what}: {error}");

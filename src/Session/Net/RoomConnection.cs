@@ -60,7 +60,7 @@ public sealed class RoomConnection : IRoomConnection
         }
         if (errorResult != null)
         {
-            Log.Error("SocketUTIL:Error");
+            Log.Warning($"There is no line to the room: {errorResult.result}");
             line.Dispose();
             (result.error, result.result) = errorResult.error == 0
                 ? (SocketUtil.TimeoutError, "Request Timeout")

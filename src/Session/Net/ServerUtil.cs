@@ -172,7 +172,7 @@ public static partial class ServerUtil
 
         if (transfer.Error != null)
         {
-            Log.Error($"{host}:err:{transfer.Error}");
+            Log.Warning($"{host} cannot be reached: {transfer.Error}");
             output.Fail("errorConnectFail");
             output.IsDisconnect = true;
             yield break;

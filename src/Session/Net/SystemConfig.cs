@@ -85,7 +85,7 @@ public sealed class SystemConfig
                 yield return null;
                 yield break;
             }
-            Log.Error($"Download Config Failed From !{url} product_id:{Release.Product} ({transfer.Error ?? "it cannot be read"})");
+            Log.Warning($"Download Config Failed From !{url} product_id:{Release.Product} ({transfer.Error ?? "it cannot be read"})");
             isLoadConfigSuccess = false;
             yield return Wait.RealSeconds(Random.Shared.Next(3, 5));
         }

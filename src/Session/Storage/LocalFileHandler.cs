@@ -92,7 +92,7 @@ public sealed class LocalFileHandler
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             CanWrite = false;
-            Log.Error($"'{fileName}' could not be saved: {error.Message}");
+            Log.Warning($"'{fileName}' could not be saved: {error.Message}");
             Complain();
         }
         return CanWrite;
@@ -102,7 +102,7 @@ public sealed class LocalFileHandler
     {
         if (!DeEncode.VerifyMd5Hash(cipher, Load(companion)) && !FinishInterruptedSave(companion, cipher))
         {
-            Log.Error($"{companion} Verify Failed!");
+            Log.Warning($"{companion} Verify Failed!");
             return "";
         }
         return DeEncode.Decrypt(cipher, WireKeys.Current.SaveKey, WireKeys.Current.SaveVector) ?? "";

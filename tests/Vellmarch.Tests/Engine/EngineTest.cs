@@ -15,8 +15,16 @@ public abstract class EngineTest : IDisposable
         Log.Written += Keep;
     }
 
-    /// <summary>Warnings and errors since the test began.</summary>
-    protected List<string> Complaints { get; } = [];
+    /// <summary>Warnings and errors since the test began. <see cref="Complaints.Take"/> takes one that the test expects.</summary>
+    protected Complaints Complaints { get; } = [];
+
+    /// <summary>Looks for errors when everything has been cleaned up, so that a fault of one test leaves nothing to the next.</summary>
+    void IDisposable.Dispose()
+    {
+        Dispose();
+        if (Complaints.Errors is { Count: > 0 } errors)
+            Assert.Fail($"The test did not expect:\n{string.Join('\n', errors)}");
+    }
 
     public virtual void Dispose()
     {
@@ -34,6 +42,6 @@ public abstract class EngineTest : IDisposable
     private void Keep(LogLevel level, string text)
     {
         if (level > LogLevel.Info)
-            Complaints.Add(text);
+            Complaints.Add(level, text);
     }
 }

@@ -12,14 +12,15 @@ public partial class AddressTests : PlayTest
     /// <summary>Places that are still to be built.</summary>
     private static readonly string[] Coming =
     [
-        "/arenalobby/", "/arenapvpcountrecoverpage", "/changearenateammatepage/", "/gaidensection/", "/guildsection/", "/knightspage/",
-        "/legionpage/", "/raidpage/",
+        "/arenalobby/", "/arenapvpcountrecoverpage", "/gaidensection/", "/guildsection/", "/knightspage/", "/legionpage/",
+        "/pvpselectorpanel/", "/raidpage/", "/raidpanel/",
     ];
 
     /// <summary>The list of the company goes by these names while it is open for a purpose.</summary>
     private static readonly string[] Purposes =
     [
-        "/changedefenderpage/", "/dismissunitpage/", "/equippableunitspage/", "/lockedunitspage/", "/snsownunitslistpage/",
+        "/changearenateammatepage/", "/changedefenderpage/", "/changeknightteammatepage/", "/changelegionteammatepage/",
+        "/dismissunitpage/", "/equippableunitspage/", "/lockedunitspage/", "/raidunitpage/", "/snsownunitslistpage/",
         "/supportunitpage/", "/useexpbookpage/", "/usekeypage/",
     ];
 

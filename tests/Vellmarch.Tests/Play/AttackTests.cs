@@ -57,7 +57,7 @@ public class AttackTests : PlayTest
         EnterBattle();
         Unit foe = First(3);
         Unit[] team = [.. Stage.Battle.Units.Where(static one => one.Team == 0)];
-        (foe.HP, foe.dodge, foe.block, foe.counterAtk) = (foe.MaxHP = 90000, 0, 0, Sure);
+        (foe.HP, foe.dodge, foe.block, foe.hitRate, foe.counterAtk) = (foe.MaxHP = 90000, 0, 0, Sure, Sure);
         PassiveSkill former = foe.passiveSkills;
         foe.passiveSkills = new PassiveSkill
         {
@@ -84,7 +84,7 @@ public class AttackTests : PlayTest
     private List<Unit> SeeStruck(Unit unit, Unit foe)
     {
         unit.HP = unit.MaxHP = 90000;
-        unit.hitRate = 100000;
+        (unit.hitRate, unit.dodge, unit.block) = (100000, 0, 0);
         Put(unit, FreeBeside(foe.gridPos));
         Unit[] both = [unit, foe];
         foreach (var one in both)

@@ -21,9 +21,9 @@ public class LaunchWithoutWorldTests : PlayTest
     {
         Player.Press("yes");
         Player.WaitUntilGone("yes");
-        Assert.Contains("StaticData/Unit.txt", string.Concat(Complaints));
         Assert.False(Loop.QuitAsked);
         Player.Press("no");
         Assert.True(Loop.QuitAsked);
+        Complaints.Take("StaticData/Unit.txt");
     }
 }

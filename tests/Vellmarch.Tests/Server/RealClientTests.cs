@@ -108,6 +108,7 @@ public sealed class RealClientTests : ClientTest
         AssetStore.Clear();
         UpdatePackages(files);
         Assert.Equal("Dear traveller", AssetStore.Load<TextAsset>(Letter)?.Text);
+        Complaints.Take("cannot be opened");
     }
 
     private GameServer Start(int port) => GameServer.StartAsync(new ServerOptions

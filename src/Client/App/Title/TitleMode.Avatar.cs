@@ -282,7 +282,7 @@ public sealed partial class TitleMode
         yield return Server.AskQuietly(figure, reply);
         if (reply.IsFailed)
         {
-            Log.Error("CreateAvatar Failed!");
+            Log.Warning("CreateAvatar Failed!");
             yield return GiveUp("FailedToCreateAvatar");
         }
         else if (reply.Refusal is { } refusal)

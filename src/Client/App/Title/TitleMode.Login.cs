@@ -75,7 +75,7 @@ public sealed partial class TitleMode
         yield return Server.AskQuietly(new GetFreeAcountID { deviceID = secret }, reply);
         if (reply.Value is not { newID.Length: > 0 } made)
         {
-            Log.Error("GetFreeAcountID Failed!");
+            Log.Warning("GetFreeAcountID Failed!");
             yield return GiveUp("FailedToConnectRetrying");
             yield break;
         }
@@ -96,13 +96,7 @@ public sealed partial class TitleMode
     }
 
     /// <returns>Whether the account is written down, or need not be.</returns>
-    private static bool SaveAccount()
-    {
-        if (!SystemConfig.IsOn("isOfflineState"))
-            return Account.Save();
-        Log.Error("Save !!!!!!? fail");
-        return true;
-    }
+    private static bool SaveAccount() => SystemConfig.IsOn("isOfflineState") || Account.Save();
 
     /// <summary>Enters the lobby, or the battle that was interrupted.</summary>
     private void EnterBase()
@@ -172,7 +166,7 @@ public sealed partial class TitleMode
 
     private IEnumerator FailedTo(string command)
     {
-        Log.Error($"{command} Failed!");
+        Log.Warning($"{command} Failed!");
         Transition.Text = Caption.Get("FailedToConnectRetrying");
         yield return Wait.Seconds(ReadingTime);
         GoBackToTitle();
@@ -183,7 +177,7 @@ public sealed partial class TitleMode
         Transition.FadeIn();
         MessageBox.Show(Caption.Get("ResumeBattleFailed_title"), Caption.Get("ResumeBattleFailed_msg"), () =>
         {
-            Log.Error("ZQ_TacticsSave ID Verify Failed, Deleting it!");
+            Log.Warning("The interrupted battle cannot go on and is forgotten.");
             ClientData.instance.saveString = "";
             MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
         }, isCancel: false);

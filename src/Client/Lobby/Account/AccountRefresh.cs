@@ -61,7 +61,7 @@ public static class AccountRefresh
                     reply);
                 if (reply.IsGood && AccountDocument.Take(reply.Result))
                     break;
-                Log.Error($"GetUserData Failed! (Error Code: {reply.Result}) Retry after 5 sec.");
+                Log.Warning($"GetUserData Failed! (Error Code: {reply.Result}) Retry after 5 sec.");
                 AskForPatience(reply.Ending == Ending.Lost ? NoAnswer : reply.Result);
                 yield return Wait.RealSeconds(RetryAfter);
             }

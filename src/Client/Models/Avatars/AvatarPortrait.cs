@@ -48,7 +48,7 @@ public static class AvatarPortrait
         string path = $"Unit/_builtin/Card/Prefab_MyUnit{(look.Gender == Male ? "Male" : "Female")}{(isSmall ? "Small" : "")}";
         if (FileManager.LoadAsset<SpriteAtlas>(path) is not { } atlas)
         {
-            Log.Error("[MyUnitSprite] faild");
+            Log.Error($"The player's figure has no layers at '{path}'.");
             return null;
         }
         return PaintedSprite.Pile([.. LayersOf(look).Where(layer => atlas.Has(layer.Sprite))

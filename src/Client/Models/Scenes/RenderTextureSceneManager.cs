@@ -75,7 +75,7 @@ public sealed class RenderTextureSceneManager : Component
         int slot = Enumerable.Range(0, RTSMaxCount).Except(live.Values.Select(static scene => scene.Slot)).FirstOrDefault(-1);
         if (slot < 0)
         {
-            Log.Error("RenderTextureSceneManager : 同時存在的物件已超過 RTSMaxCount");
+            Log.Error($"More than {RTSMaxCount} scenes cannot be drawn at the same time.");
             return null;
         }
         SceneObject copy = template.Copy();

@@ -39,7 +39,7 @@ public sealed class WebImgCache
         imgURLList.Clear();
         list = l;
         if (string.IsNullOrEmpty(l?.cachePath))
-            Log.Error("Bad list!");
+            Log.Error("The list of pictures names no folder.");
     }
 
     /// <summary>Fetches what is missing, and deletes what is no longer listed if the list says so.</summary>

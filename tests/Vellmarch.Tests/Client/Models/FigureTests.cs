@@ -102,7 +102,7 @@ public class FigureTests : ModelTest
         Bake("Unit/2025", "Mounts/Bustard", "Bird/Idle", "Bird/Run", "Horse/Idle", "Rider/Idle", "Rider/Run");
         SceneObject nobody = Build("Unit/2025").Spawn();
         Frames();
-        Assert.Contains("No rider!!", Complaints);
+        Complaints.Take("No rider!!");
         Assert.False(nobody.GetBelow<Horse>(hiddenToo: true)!.Object.Active);
 
         SceneObject rider = Build("Unit/2025");

@@ -25,6 +25,8 @@ public abstract class ModelTest : ClientTest
 
     public override void Dispose()
     {
+        // Most clips are not baked for a test.
+        Complaints.RemoveAll(static line => line.StartsWith("AnimClip", StringComparison.Ordinal));
         FileManager.BuiltInText = texts;
         AssetStore.Clear();
         base.Dispose();

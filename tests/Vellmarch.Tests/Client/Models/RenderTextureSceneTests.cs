@@ -52,7 +52,8 @@ public class RenderTextureSceneTests : EngineTest
         manager.ReleaseRenderTextureSceneObject("Scene 7");
         Assert.NotNull(Take("Scene 20"));
         Assert.Equal(-150, PlaceOf("Scene 20"));
-        Assert.Equal(2, Complaints.Count);
+        Complaints.Take("Miss RenderTextureSceneObject");
+        Complaints.Take("More than 20 scenes");
     }
 
     private float PlaceOf(string name) => manager.GetRenderTextureSceneRawObject(name)!.Position.X;

@@ -45,7 +45,7 @@ public sealed class StoryPlayerTests : ClientTest
         EventMode player = Tell(new EventNode { command = "clear", tag = "again" }, new EventNode { command = "mute", to = "again" });
         Frames(10);
         Assert.False(player);
-        Assert.Contains(Complaints, static line => line.Contains("circle"));
+        Complaints.Take("circle");
     }
 
     /// <summary>Text, answers, log and question, by keys alone.</summary>

@@ -179,6 +179,7 @@ public class MessageTests : ClientTest
         Assert.True(box.showing);
         Click(box.Object.FindBelow("yes")!.Get<Widget>()!);
         Assert.False(box.showing);
+        Complaints.Take("'yes' failed");
         Assert.Equal(["done", "done"], answers);
     }
 

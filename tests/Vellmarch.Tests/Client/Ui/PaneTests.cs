@@ -60,5 +60,6 @@ public class PaneTests : DataTest
         Assert.Equal(words != "", player.Sees("speech"));
         if (words != "")
             Assert.Equal(words, player.TextOf("speech"));
+        Complaints.Take("The player's figure has no layers");
     }
 }

@@ -85,10 +85,12 @@ public sealed class AssetStoreTests : EngineTest
         AssetStore.MountAll(folder);
         Assert.NotNull(AssetStore.Load<Texture>("broken"));
         Assert.Null(AssetStore.Load<TextAsset>("out"));
-        Assert.Contains(Complaints, line => line.Contains("broken.png"));
+        Complaints.Take("broken.png");
+        Complaints.Take("out.txt");
         Assert.Contains("'good'", Assert.Single(Complaints, line => line.Contains("needs")));
 
         Assert.Null(AssetPackage.Open(Path.Combine(folder, "nowhere")));
+        Complaints.Take("nowhere");
     }
 
     [Fact]
@@ -121,6 +123,6 @@ public sealed class AssetStoreTests : EngineTest
         Assert.Empty(Complaints);
 
         Assert.False(AssetStore.Load<SpriteAtlas>("Icons/Lost")!.Has("sword"));
-        Assert.Contains("Lost.atlas", Assert.Single(Complaints));
+        Complaints.Take("Lost.atlas");
     }
 }

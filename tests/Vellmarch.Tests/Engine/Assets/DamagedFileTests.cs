@@ -37,7 +37,7 @@ public sealed class DamagedFileTests : EngineTest
     {
         File.WriteAllText(Path.Combine(folder, AssetPackage.ManifestFile), manifest);
         Assert.Equal(0, AssetStore.MountAll(folder));
-        Assert.Contains(folder, Assert.Single(Complaints));
+        Complaints.Take(folder);
     }
 
     [Fact]
@@ -65,6 +65,7 @@ public sealed class DamagedFileTests : EngineTest
         }
         // What stands in for an atlas has none of its sprites, which is told as well.
         Assert.All(Complaints, static line => Assert.True(line.Contains("of package 'damaged' is broken") || line.Contains("no sprite 'a'"), line));
+        Complaints.Clear();
     }
 
     private static byte[] Damage(byte[] file, Random random)

@@ -104,10 +104,11 @@ public class LifeTests : EngineTest
         Witness good = Scenes.Active.Add(new Witness { Name = "good" });
         Frames(3);
         Assert.Equal(3, Told.Count(line => line == "good update"));
-        Assert.Contains("'bad'", Assert.Single(Complaints));
+        Complaints.Take("'bad' failed");
         Frames(100);
-        Assert.Contains("switched off", Complaints[1]);
-        Assert.Equal((2, true), (Complaints.Count, good.IsRunning));
+        Complaints.Take("switched off");
+        Assert.Empty(Complaints);
+        Assert.True(good.IsRunning);
     }
 
     [Fact]
@@ -125,7 +126,9 @@ public class LifeTests : EngineTest
         Grid good = Scenes.Active.Add(new Grid { CellWidth = 50, Children = { new Widget(), new Widget() } });
         Frames();
         Assert.Equal(50, good.Children[1].LocalPosition.X);
-        Assert.Collection(Complaints, static line => Assert.Contains("bad listener", line), static line => Assert.Contains("Torn", line), line => Assert.Contains(bad.Name, line));
+        Complaints.Take("bad listener");
+        Complaints.Take("Torn");
+        Complaints.Take("bad layout");
     }
 
     [Fact]
@@ -229,7 +232,7 @@ public class LifeTests : EngineTest
         Routine broken = owner.StartRoutine(Broken());
         Frames(2);
         Assert.Equal((true, false, true), (first.IsDone, second.IsDone, broken.IsDone));
-        Assert.Single(Complaints);
+        Complaints.Take("A routine of Witness");
 
         static IEnumerator Endless()
         {
@@ -287,7 +290,7 @@ public class LifeTests : EngineTest
         Assert.NotNull(SceneObject.Find("logo"));
         Assert.Equal("Title", Scenes.Active.Name);
         Scenes.Load("Nowhere");
-        Assert.Contains("Nowhere", Assert.Single(Complaints));
+        Complaints.Take("Nowhere");
     }
 
     [Fact]

@@ -106,6 +106,6 @@ public class DrawingTests : EngineTest
     {
         Scenes.Active.Add(new Panel { Children = { new Broken { Name = "poor thing" }, Area() } });
         Assert.Equal((1, 1), (Draw(), Draw()));
-        Assert.Contains("poor thing", Assert.Single(Complaints));
+        Complaints.Take("poor thing");
     }
 }

@@ -51,7 +51,8 @@ public class ModelTests : EngineTest
             Assert.InRange(model.Height, 0.9f, 1.1f);
             Assert.NotEmpty(model.Parts[0].Surfaces[0].Mesh.Triangles);
             Assert.Null(AssetStore.Load<EffectData>("FX/Fire"));
-            Assert.Collection(Complaints, line => Assert.Contains("Unit/Hero.glb", line), line => Assert.Contains("pictur", line));
+            Complaints.Take("Unit/Hero.glb");
+            Complaints.Take("pictur");
         }
         finally
         {

@@ -145,7 +145,8 @@ public class AccountTests : DataTest
         OwnedGoods.SetAnyNum("Gold", 0, 9);
         OwnedGoods.SetAnyNum("item", 77, 4);
         Assert.Equal((5, 4), (OwnedGoods.GetAnyNum("gold", 0), Data.GetItemNum(77)));
-        Assert.Equal(2, Complaints.Count(line => line.StartsWith("Error type", StringComparison.Ordinal)));
+        Complaints.Take("Error type: joy");
+        Complaints.Take("Error type: Gold");
 
         Assert.False(OwnedGoods.ConsumeItem(30, 5));
         Assert.Equal((-2, -2), (OwnedGoods.GetTalentItemNum(DevotionTalentType.tpMage), Data.GetItemNum(30)));

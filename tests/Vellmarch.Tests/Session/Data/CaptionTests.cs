@@ -25,7 +25,7 @@ public class CaptionTests : DataTest
         LanguageLoader.GetInstance().UpdateEntries("""{"ten":"10","new":"New"}""");
         LanguageLoader.GetInstance().UpdateEntries("[1]");
         Assert.Equal("10New", Caption.Get("ten") + Caption.Get("new"));
-        Assert.Single(Complaints);
+        Complaints.Take("New captions");
     }
 
     [Fact]

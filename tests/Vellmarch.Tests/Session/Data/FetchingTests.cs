@@ -111,6 +111,7 @@ public class FetchingTests : DataTest
         server.Answer = (_, _) => "[]";
         Finish(account.UpdateKnightsGuild());
         Assert.Equal("Lamps", account.KnightsGuild!.name);
+        Complaints.Take("guildID:g1 not found");
 
         server.Answer = (_, _) => """[{"building_id":2},{"building_id":1}]""";
         Finish(account.UpdateGuildBuildSimple());

@@ -32,6 +32,7 @@ public class MasterDataTests : DataTest
             Tables["StaticData/" + list] = "[]";
         foreach (string record in Records)
             Tables["StaticData/" + record] = "{}";
+        Tables["StaticData/WebImgList.txt"] = """{"cachePath":"Pictures"}""";
     }
 
     [Fact]
@@ -83,7 +84,7 @@ public class MasterDataTests : DataTest
         Assert.False(ClientData.Tables.SetupMasterData());
         Assert.Contains(path, ClientData.Tables.MasterDataProblem);
         Assert.Contains(problem, ClientData.Tables.MasterDataProblem);
-        Assert.Contains(Complaints, line => line.Contains(path));
+        Complaints.Take(path);
 
         WriteEmptyTables();
         Assert.True(ClientData.Tables.SetupMasterData());
@@ -146,6 +147,7 @@ public class MasterDataTests : DataTest
         Load("RuleConfig.txt", """{"C_matk":"1.25","C_mdef":"much"}""", ClientData.Tables.SetupStaticRuleConfig);
         ClientData.Tables.SetupConfig();
         Assert.Equal((1.25f, 0, usual), (ClientData.Tables.ruleConstants.C_matk, ClientData.Tables.ruleConstants.C_mdef, ClientData.Tables.ruleConstants.healRate));
+        Complaints.Take("C_mdef");
     }
 
     [Fact]

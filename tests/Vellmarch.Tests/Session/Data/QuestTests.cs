@@ -26,7 +26,7 @@ public class QuestTests : DataTest
         // A file that cannot be read must not leave the stages of another area, nor the old ones.
         Assert.Null(QuestObject.ForceLoadQuests(3));
         Assert.Null(QuestObject.GetQuestObject(1, 3));
-        Assert.Contains(Complaints, line => line.StartsWith("areaID:3", StringComparison.Ordinal));
+        Complaints.Take("areaID:3");
     }
 
     [Theory]
@@ -76,6 +76,7 @@ public class QuestTests : DataTest
     public void Areas_are_open_or_only_known()
     {
         Assert.Null(QuestGroupObject.GetQuestArea(1));
+        Complaints.Take("The quest areas");
         Tables["StaticData/QuestData/QuestInfo.txt"] = """
             [{"groupId":1,"name":"shut"},{"groupId":1,"name":"open","groupCondition":1},{"groupId":7000,"BossTag":true},
              {"groupId":7001,"BossTag":true,"time":{"dateBegin":"2001-01-01","dateEnd":"2001-01-02","hourEnd":24}},{"groupId":7002}]

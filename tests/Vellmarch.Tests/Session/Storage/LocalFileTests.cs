@@ -23,8 +23,7 @@ public class LocalFileTests : ClientTest
 
         File.WriteAllText(PathOf(Digest), "something else");
         Assert.Equal("", Files.Load(Save));
-        Assert.Contains($"{Digest} Verify Failed!", Complaints);
-        Complaints.Clear();
+        Complaints.Take($"{Digest} Verify Failed!");
         Files.SaveEnciphered("", Save);
         Assert.Equal("", Files.Load(Save));
         Assert.Empty(Complaints);
