@@ -7,7 +7,8 @@ using static Vellmarch.Shared.Tables.Battle.Skill;
 namespace Vellmarch.Battle;
 
 /// <summary>A war of two legions. Units choose no targets: in each exchange all of them strike once, the quick before the slow.</summary>
-public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSettingData settings) : StageBattle(data, quest, settings)
+public sealed partial class LegionBattle(IBattleData data, QuestObject quest, StageSettingData settings)
+    : StageBattle(data, quest, settings)
 {
     /// <summary>Columns that a broad attack covers.</summary>
     private const int Columns = 5;
@@ -22,32 +23,52 @@ public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSetti
     {
         if (IsOver)
             return "The war is over.";
-        return order.type is StageCommand.CommandType.Exchange or StageCommand.CommandType.TimeUp ? null : "Legions only know exchanges.";
+        return order.type switch
+        {
+            StageCommand.CommandType.Exchange or StageCommand.CommandType.TimeUp => null,
+            StageCommand.CommandType.LegionSkill => GetCasters(Faction.Player).ElementAtOrDefault(order.objUnitIdx) is { } commander
+                && CanCastLegionSkill(commander.ID, Faction.Player) ? null : $"Commander {order.objUnitIdx} cannot be called now.",
+            _ => "Legions only know exchanges and the skills of their commanders.",
+        };
     }
 
     protected override void StageStart()
     {
+        HandleTrapEffectWhenStartStage();
         HandleQuestInhibitEffect();
-        StartLegions();
+        TriggerLegionSkillForAll(PassiveSkill.TriggerTime.Intermission);
+        TriggerFormationForAll();
     }
 
     protected override void GoOn() => CheckWinLoseCondition();
 
     protected override void CarryOut(StageCommand order)
     {
-        if (order.type != StageCommand.CommandType.Exchange)
+        switch (order.type)
         {
-            base.CarryOut(order);
-            return;
+            case StageCommand.CommandType.Exchange:
+                Exchange();
+                break;
+            case StageCommand.CommandType.LegionSkill:
+                RegisterLegionSkill(GetCasters(Faction.Player).ElementAt(order.objUnitIdx).ID);
+                break;
+            default:
+                base.CarryOut(order);
+                break;
         }
+    }
 
+    private void Exchange()
+    {
         Tell(new Happening.TurnBegan(GameState.Turn.Player, gameState.TurnCount));
         gameState.TurnCount++;
         HandleServerEffectWhenStartOfTurn();
-        var lines = (Ours: GetLines(isOurs: true), Theirs: GetLines(isOurs: false));
-        HandleBuffAndPassive();
-
         currentHP.Clear();
+        HandleBuffAndPassive();
+        HandleUseLegionSkill();
+
+        // Commanders may have felled somebody: nobody strikes at an empty place.
+        var lines = (Ours: GetLines(isOurs: true), Theirs: GetLines(isOurs: false));
         foreach (var unit in Units)
             currentHP[unit] = unit.HP;
         var groups = Units.Where(static unit => unit.HP > 0).GroupBy(static unit => unit.MOV).OrderByDescending(static group => group.Key);
@@ -57,13 +78,18 @@ public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSetti
         Tell(new Happening.Volley(volley.Count));
         volley.ForEach(Tell);
         volley.Clear();
+        RemoveFallen();
+        ExcuteCD();
+    }
+
+    private void RemoveFallen()
+    {
         foreach (var unit in Units.FindAll(static unit => unit.HP < 1))
         {
+            numNonEnemyDeath += unit.GetFaction() == Faction.Player ? 1 : 0;
             RemoveUnit(unit);
             PlayDeath(unit);
         }
-
-        ExcuteCD();
     }
 
     /// <summary>Equally quick units strike at the same moment, whatever happens to them in it.</summary>
@@ -139,7 +165,7 @@ public sealed class LegionBattle(IBattleData data, QuestObject quest, StageSetti
         bool IsFoe(Unit unit) => unit.GetFaction() == Faction.Player != isOurs;
     }
 
-    private bool IsStanding(Unit unit) => currentHP.GetValueOrDefault(unit, 1) > 0;
+    private bool IsStanding(Unit unit) => currentHP.GetValueOrDefault(unit, unit.HP) > 0;
 
     /// <summary>The first unit of the last row in which one still stands.</summary>
     private Unit? RearLine(Unit[] foes) => foes.LastOrDefault(IsStanding) is { } last

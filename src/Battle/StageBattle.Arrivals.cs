@@ -127,7 +127,7 @@ public partial class StageBattle
     }
 
     /// <summary>A unit as its record describes it, without a number and not yet ready.</summary>
-    private Unit MakeUnit(UnitSaveData data)
+    protected Unit MakeUnit(UnitSaveData data)
     {
         var unit = data.Make(Rules);
         unit.multiPlayDataIdx = Settings.playerData.FindIndex(player => player.UID == data.ownerUID);

@@ -8,7 +8,7 @@ namespace Vellmarch.Battle;
 /// <summary>Battles can be saved after every order, and then go on as if nothing had been.</summary>
 public partial class StageBattle
 {
-    public StageSaveData Save() => new()
+    public virtual StageSaveData Save() => new()
     {
         settings = Settings,
         stageCommands = [.. stageCommands],
@@ -56,7 +56,7 @@ public partial class StageBattle
         return battle;
     }
 
-    private void Restore(StageSaveData save)
+    protected virtual void Restore(StageSaveData save)
     {
         saveState = SaveState.EndOfAction;
         stageCommands.AddRange(save.stageCommands);

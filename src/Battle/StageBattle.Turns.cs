@@ -20,7 +20,6 @@ public partial class StageBattle
         gameState.BeginTurn();
         PSkillActive();
         HandleServerEffectWhenStartOfTurn();
-        StartLegions();
         if (Settings.isNotFirstWave)
         {
             CQStartUnitChange();
@@ -81,7 +80,6 @@ public partial class StageBattle
 
         foreach (var unit in BeforeUnits.Values.SelectMany(static forms => forms))
             CoolDown(unit);
-        ExcuteCD();
         HandleServerEffectWhenStartOfTurn();
         HandleBuffAndPassive();
         RemoveFallen();
@@ -97,10 +95,13 @@ public partial class StageBattle
     {
         HandleLegionSkillStartOfTurn();
         foreach (var change in Rules.HandleBuffAndPassive(Settings.isNotFirstWave && gameState.TurnCount == 1))
-        {
-            var why = change.IsBuff ? Happening.Cause.Buff : Happening.Cause.PassiveSkill;
-            Tell(new Happening.HealthChanged(change.Unit.UniqueBattleFieldID, change.Amount, change.Unit.HP, change.Source, why));
-        }
+            Tell(change);
+    }
+
+    protected void Tell(BattleLogic.HealthChange change)
+    {
+        var why = change.IsBuff ? Happening.Cause.Buff : Happening.Cause.PassiveSkill;
+        Tell(new Happening.HealthChanged(change.Unit.UniqueBattleFieldID, change.Amount, change.Unit.HP, change.Source, why));
     }
 
     /// <summary>Whom the upkeep has felled goes then, the last first.</summary>
@@ -123,16 +124,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>Cool-downs that belong to nobody on the field.</summary>
-    protected virtual void ExcuteCD()
-    {
-    }
-
-    /// <summary>What legions do before the first turn, and in the upkeep of the others.</summary>
-    protected virtual void StartLegions()
-    {
-    }
-
+    /// <summary>What commanders of legions do in the upkeep.</summary>
     protected virtual void HandleLegionSkillStartOfTurn()
     {
     }

@@ -142,6 +142,7 @@ public abstract record Happening
     /// <summary>An announcement with a face.</summary>
     /// <param name="Template">Caption of the template's name.</param>
     /// <param name="Kind">Whose face; below 0 for none.</param>
+    /// <param name="Title">A caption or plain words, as is the line.</param>
     /// <param name="FX">An effect that is shown after it; empty for none.</param>
     public sealed record CutIn(string Template, int Kind, AvatarObject? Avatar, string Title, string Line, string FX) : Happening;
 

@@ -44,6 +44,10 @@ public sealed record StageCommand
         turn = turn,
     };
 
+    /// <param name="commander">0 for the leader, 1 for the adviser.</param>
+    public static StageCommand BakeLegionSkillCommand(int commander, int turn) =>
+        new() { type = CommandType.LegionSkill, time = ExecTime.OnAction, objUnitIdx = commander, turn = turn };
+
     /// <summary>The unit is done, wherever it stands.</summary>
     public static StageCommand BakeActivatedCommand(int unit, int turn) =>
         new() { type = CommandType.Activated, time = ExecTime.OnAction, subUnitIdx = unit, turn = turn };
@@ -82,7 +86,8 @@ public sealed record StageCommand
         /// <summary>Wars of the legions: all strike once.</summary>
         Exchange = 12,
 
-        // 13 is for the skills of legions.
+        /// <summary>Calls the commander <see cref="objUnitIdx"/> for the next exchange, or takes the call back.</summary>
+        LegionSkill = 13,
 
         /// <summary>A player of a shared battle has left, and the computer leads their units; the object is the player's place.</summary>
         PlayerLeft = 14,

@@ -33,6 +33,11 @@ public sealed class StageSaveData
     /// <summary>By side.</summary>
     public int[] Morales { get; set; } = [];
 
+    /// <summary>In wars: the skills that are called for the next exchange, and those that rest.</summary>
+    public List<RegisterLegionSkillData> registerLegionSkillTable { get; set; } = [];
+
+    public List<LegionSkillCDTime> legionSkillCDTimeTable { get; set; } = [];
+
     public AliveSongSave? AliveTactics { get; set; }
 
     // What is left of each player's skills and items.

@@ -35,6 +35,9 @@ public sealed class StageSettingData
     /// <summary>What guilds and legions add to the sides, by <see cref="GameState.Turn"/>; a missing one has nothing behind it.</summary>
     public List<SideBonuses> sides { get; set; } = [];
 
+    /// <summary>In a war: who stands behind the player's troops, then who behind the enemy's.</summary>
+    public List<LegionSide> legions { get; set; } = [];
+
     /// <summary>The cells with chests.</summary>
     public List<Point> Chests { get; set; } = [];
 

@@ -122,7 +122,7 @@ public sealed partial class BattleLogic
         }
     }
 
-    private HealthChange ChangeHealth(Unit unit, int change, int source, bool isBuff, int least = 1)
+    internal HealthChange ChangeHealth(Unit unit, int change, int source, bool isBuff, int least = 1)
     {
         if (isHealGiveDamage(unit.passiveSkills) && change > 0)
             change = -change;

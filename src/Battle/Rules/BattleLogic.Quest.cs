@@ -17,12 +17,17 @@ public sealed partial class BattleLogic
     {
         var isForFoes = effect.faction == Faction.Enemy;
         var side = isForFoes ? Faction.Enemy : Faction.Neutral;
-        if (!effect.isRightEffect(side, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving) || !Occurs(effect))
-            return;
+        if (effect.isRightEffect(side, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving) && Occurs(effect))
+            GiveBuffs(effect, isForFoes ? Faction.Enemy : Faction.Player);
+    }
 
+    /// <summary>Gives the buffs of an effect to those of a side whom it names, without a giver.</summary>
+    public void GiveBuffs(PassiveSkill.Effect effect, Faction side, bool asksGender = false)
+    {
         foreach (var unit in Stage.Units)
         {
-            if (unit.GetFaction() != (isForFoes ? Faction.Enemy : Faction.Player) || !NamesUnit(effect, unit, unit.UnitElement))
+            if (unit.GetFaction() != side
+                || !(NamesUnit(effect, unit, unit.UnitElement) || (asksGender && effect.hasFactionGender(unit.gender))))
                 continue;
             foreach (var buff in effect.param ?? [])
             {

@@ -31,6 +31,10 @@ public interface IBattleData
     /// <summary>What weighs on a stage.</summary>
     InhibitEffectDataObject? GetInhibitEffectData(int id);
 
+    LegionFormationDataObject? GetLegionFormationData(int id);
+
+    LegionTrapDataObject? GetLegionTrapData(int id);
+
     /// <summary>What a weapon does.</summary>
     BattleWeapon GetBattleWeapon(WeaponObject weapon);
 

@@ -48,6 +48,12 @@ public sealed record StageParty
     /// <summary>In a war: what stands at the places for troops, by their number in the quest's list.</summary>
     public IReadOnlyDictionary<int, UnitSaveData> corps { get; init; } = new Dictionary<int, UnitSaveData>();
 
+    /// <summary>In a war: who stands behind these troops.</summary>
+    public LegionSide? legion { get; init; }
+
+    /// <summary>In a war: the player's morale at the beginning.</summary>
+    public int morale { get; init; }
+
     public int chests { get; init; }
 
     /// <summary>By <see cref="GameState.Turn"/>.</summary>

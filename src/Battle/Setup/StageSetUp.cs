@@ -10,9 +10,6 @@ namespace Vellmarch.Battle;
 /// <summary>Fills the places of a quest: with what it names, with the player's team, with allies and opponents.</summary>
 public sealed partial class StageSetUp
 {
-    /// <summary>In the lists of a quest: the place of a legion's troops.</summary>
-    private const int Corps = -3;
-
     /// <summary>Borrowed units can use each of their skills so often.</summary>
     private const int BorrowedUses = 10;
 
@@ -48,6 +45,8 @@ public sealed partial class StageSetUp
         foreach (var slot in quest.units ?? [])
             setUp.PlaceSlot(slot, slot.team < 0 ? Turn.Neutral : (Turn)slot.team);
         setUp.PlaceAllies();
+        if (party.legion is { } legion)
+            setUp.CallCommanders(legion);
         setUp.ScatterChests();
         return setUp.settings;
     }
@@ -97,7 +96,7 @@ public sealed partial class StageSetUp
                     else if (party.ally is { } ally && (party.allyIsFriend || party.wave is not { IsContinuousQuest: true }))
                         PlaceAlly(ally, slot);
                     break;
-                case Corps when party.corps.TryGetValue(i, out var troops) && troops.HP != 0:
+                case UnitSlot.Troops when party.corps.TryGetValue(i, out var troops) && troops.HP != 0:
                     PutOn(slot, troops, Turn.Player);
                     Degrade(troops);
                     Add(troops);

@@ -14,6 +14,8 @@ public sealed class TableData : IBattleData
     private readonly Dictionary<int, UnitDataObject> units, props;
     private readonly Dictionary<int, ClassObject> classes;
     private readonly Dictionary<int, InhibitEffectDataObject> inhibits;
+    private readonly Dictionary<int, LegionFormationDataObject> formations;
+    private readonly Dictionary<int, LegionTrapDataObject> traps;
     private readonly Dictionary<int, JewelryDataObject> jewels;
     private readonly HashSet<int> races;
     private readonly WeaponDesignTable? weapons;
@@ -35,6 +37,8 @@ public sealed class TableData : IBattleData
         props = Read<UnitDataObject>("Props.txt").ToDictionary(static row => row.id);
         classes = Read<ClassObject>("Class.txt").ToDictionary(static row => row.id);
         inhibits = Read<InhibitEffectDataObject>("InhibitEffect.txt").ToDictionary(static row => row.id);
+        formations = Read<LegionFormationDataObject>("Formation.txt").ToDictionary(static row => row.id);
+        traps = Read<LegionTrapDataObject>("LegionTrap.txt").ToDictionary(static row => row.id);
         jewels = Read<JewelryDataObject>("Jewelry.txt").ToDictionary(static row => row.itemID);
         races = [.. Read<Race>("UnitRace.txt").Select(static row => row.id)];
         GuildBuildings = Read<GuildBuilding>("GuildBuilding.json.txt");
@@ -70,6 +74,10 @@ public sealed class TableData : IBattleData
     public bool HasRace(int id) => races.Contains(id);
 
     public InhibitEffectDataObject? GetInhibitEffectData(int id) => inhibits.GetValueOrDefault(id);
+
+    public LegionFormationDataObject? GetLegionFormationData(int id) => formations.GetValueOrDefault(id);
+
+    public LegionTrapDataObject? GetLegionTrapData(int id) => traps.GetValueOrDefault(id);
 
     public BattleWeapon GetBattleWeapon(WeaponObject weapon) =>
         BattleWeapon.Of(weapon, weapons?.GetWeaponDesignData(weapon.id), weaponLevels, id => jewels.GetValueOrDefault(id));

@@ -33,6 +33,10 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
 
     public InhibitEffectDataObject? GetInhibitEffectData(int id) => ClientData.GetInhibitEffectData(id);
 
+    public LegionFormationDataObject? GetLegionFormationData(int id) => ClientData.GetLegionFormationData(id);
+
+    public LegionTrapDataObject? GetLegionTrapData(int id) => ClientData.GetLegionTrapData(id);
+
     public BattleWeapon GetBattleWeapon(WeaponObject weapon) => BattleWeapon.Of(
         weapon, ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(weapon.id), ClientData.Tables.weaponLvUpDesignTable,
         ClientData.GetJewelryData);
@@ -46,9 +50,7 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
 
     public int GetLevel(SkillObject skill) => skill.GetLv();
 
-    /// <summary>What stands behind a side of a battle that no server has laid out.</summary>
-    public SideBonuses GetSideBonuses(GameState.Turn side, QuestObject? quest) => SideBonuses.Of(this, side, quest, new Backing
-    {
-        Guild = data.userData?.GuildBuildings ?? [], Legion = ClientData.Rivals.warStatus?.buildingStatusList ?? [],
-    });
+    /// <summary>What the guild adds to a side of a battle that no server has laid out.</summary>
+    public SideBonuses GetSideBonuses(GameState.Turn side, QuestObject? quest) =>
+        SideBonuses.Of(this, side, quest, new Backing { Guild = data.userData?.GuildBuildings ?? [] });
 }

@@ -11,7 +11,10 @@ public sealed class UnitSlot
     /// <summary>The place of a friend's unit.</summary>
     public const int Friend = -2;
 
-    /// <summary>The kind of unit; among the allies also <see cref="TeamMember"/> or <see cref="Friend"/>.</summary>
+    /// <summary>The place of a legion's troops.</summary>
+    public const int Troops = -3;
+
+    /// <summary>The kind of unit; among the allies also <see cref="TeamMember"/>, <see cref="Friend"/> or <see cref="Troops"/>.</summary>
     public int id { get; set; }
 
     public int x { get; set; }

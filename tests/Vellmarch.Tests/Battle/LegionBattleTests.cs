@@ -1,6 +1,10 @@
 using Vellmarch.Battle;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Tests.Battle.Rules;
 using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 using CommandType = Vellmarch.Battle.StageCommand.CommandType;
 
 namespace Vellmarch.Tests.Battle;
@@ -8,7 +12,7 @@ namespace Vellmarch.Tests.Battle;
 /// <summary>Exchanges of two legions. The player's stand above, so their front is the lower row.</summary>
 public class LegionBattleTests
 {
-    private const int Sweep = 10;
+    private const int Sweep = 10, Kettle = 11, Leader = 200, Formation = 2, Weak = 1;
 
     [Theory]
     // A blow hits the front row from the left, a shot the rear row.
@@ -34,6 +38,7 @@ public class LegionBattleTests
             unit.HP = 1;
         Exchange(war);
         Assert.Empty(war.Battle.Units);
+        Assert.Equal(1, war.Battle.numNonEnemyDeath);
 
         war = War("A... b...", AttackPattern.Circle, 1, 0);
         foreach (var unit in war.Settings.units)
@@ -62,7 +67,124 @@ public class LegionBattleTests
         }
     }
 
+    [Fact]
+    public void A_commander_is_called_for_the_next_exchange_and_then_rests()
+    {
+        var war = WithCommanders("A... b...");
+        war.Settings.Morales.Add(new StageSettingData.Morale { force = 0, morale = 29 });
+        Assert.NotNull(war.Battle.WhyNot(Call(0)));
+        war.Battle.SetMorale(0, 40);
+        war.Battle.Do(Call(0));
+        Assert.NotNull(war.Battle.WhyNot(Call(1)));
+        Assert.Equal((40, Skirmish.Health), (war.Battle.GetMorale(0), war['b'].HP));
+
+        // Called twice is not called.
+        war.Battle.Do(Call(0));
+        Assert.DoesNotContain(Exchange(war), static one => one is Happening.CutIn);
+        war.Battle.SetMorale(0, 40);
+        war.Battle.Do(Call(0));
+        var news = Exchange(war);
+        var struck = Assert.IsType<Happening.Struck>(news[news.ToList().FindIndex(static one => one is Happening.Volley) + 1]);
+        Assert.Equal((0, war['b'].UniqueBattleFieldID, Kettle), (struck.By, struck.Unit, struck.Skill));
+        Assert.True(struck.Damage > 0);
+        Assert.Contains(news, static one => one is Happening.CutIn { Kind: Leader });
+        Assert.Equal(0, war.Battle.GetMorale(0));
+
+        // A cool-down of 2 counts the exchange in which the skill was used.
+        war.Battle.SetMorale(0, 40);
+        Assert.NotNull(war.Battle.WhyNot(Call(0)));
+        Exchange(war);
+        war.Battle.SetMorale(0, 40);
+        Assert.Null(war.Battle.WhyNot(Call(0)));
+    }
+
+    [Fact]
+    public void A_war_opens_with_the_trap_the_commanders_and_the_formations()
+    {
+        var war = WithCommanders("A... bc..");
+        var hurt = Make.Effect(Faction.Enemy, TriggerTime.Intermission, PassiveSkill.Type.Property, with: static effect =>
+            (effect.propList, effect.propertyMultiplier) = ([Property.HP], -20));
+        war.Data.Traps[1] = new LegionTrapDataObject { id = 1, effectList = [hurt] };
+        war.Data.Formations[1] = new LegionFormationDataObject { id = 1, passiveID = Formation };
+        (war.Quest.legionTrapList, war.Quest.legionTrapRatio) = ([1], [50]);
+        (war.Settings.legions[0].trap, war.Settings.legions[1].formation) = (1, 1);
+        war.Setting('c').HP = 30;
+
+        // A trap of half its strength fells nobody. The formation of the enemy works against us.
+        Assert.Equal((Skirmish.Health * 9 / 10, 1, Skirmish.Health), (war['b'].HP, war['c'].HP, war['A'].HP));
+        Assert.Equal([Weak], war['A'].buffs.Select(static buff => buff.id));
+        Assert.Empty(war['b'].buffs);
+        Assert.Equal((10, 0), (war.Battle.GetMorale(0), war.Battle.GetMorale(3)));
+    }
+
+    [Fact]
+    public void A_war_goes_on_with_calls_and_cool_downs()
+    {
+        var quest = World.Quest(6201, 1);
+        StageParty party = new()
+        {
+            mode = GameMode.Legion, randTableSeed = 3, account = new() { UID = "me" }, morale = 80,
+            corps = Enumerable.Range(0, 5).ToDictionary(static place => place, static _ => new UnitSaveData { ID = 3101, Lv = 6 }),
+            legion = new LegionSide
+            {
+                commanders = [new UnitSaveData { ID = 2000, Lv = 9 }, new UnitSaveData { ID = 2032, Lv = 9 }], formation = 2,
+            },
+        };
+        var straight = StageBattle.Begin(World.Data, quest, StageSetUp.Make(World.Data, quest, party), out _);
+        straight.Do(Call(0));
+        Exchange(straight);
+        straight.Do(Call(1));
+        var resumed = StageBattle.Resume(World.Data, quest, Json.Read<StageSaveData>(Json.Write(straight.Save()))!);
+        Assert.NotNull(resumed.WhyNot(Call(0)));
+        foreach (var battle in (StageBattle[])[straight, resumed])
+        {
+            while (!battle.IsOver)
+                Exchange(battle);
+        }
+
+        Assert.Equal(Json.Write(straight.Save()), Json.Write(resumed.Save()));
+        Assert.Contains(straight.stageCommands, static order => order.type == CommandType.LegionSkill);
+    }
+
+    private static StageCommand Call(int commander) => StageCommand.BakeLegionSkillCommand(commander, 1);
+
+    private static IReadOnlyList<Happening> Exchange(StageBattle war) => war.Do(new StageCommand { type = CommandType.Exchange });
+
     private static IReadOnlyList<Happening> Exchange(Skirmish war) => war.Battle.Do(new StageCommand { type = CommandType.Exchange });
+
+    /// <summary>The player's leader throws something at whoever stands first; there is no adviser.</summary>
+    private static Skirmish WithCommanders(string map)
+    {
+        var kettle = Skirmish.Attack(Kettle, static row =>
+        {
+            (row.power, row.propertyAddType) = (100, Skill.PropertyAdditionType.Self);
+            (row.refProperty, row.propertyRatio) = ([Property.MagicPower], [1000]);
+        });
+        PassiveSkill thrower = new()
+        {
+            id = 1, property =
+            [
+                Make.Effect(
+                    Faction.Enemy, TriggerTime.UseInLegionWar, PassiveSkill.Type.UseSkillInLegion, PassiveSkill.TypeEffect.Other,
+                    static effect => (effect.param, effect.moraleCost) = ([Kettle], 40)),
+                Make.Effect(
+                    Faction.Neutral, TriggerTime.UseInLegionWar, PassiveSkill.Type.Morale, with: static effect => effect.cdTime = 2),
+                Make.Effect(
+                    Faction.Neutral, TriggerTime.Intermission, PassiveSkill.Type.Morale, with: static effect => effect.propertyAdder = 10),
+            ],
+        };
+        var weaken = Make.Effect(
+            Faction.Enemy, TriggerTime.Intermission, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving,
+            static effect => (effect.param, effect.factionElement) = ([Weak], [Element.All]));
+        PassiveSkill formation = new() { id = Formation, property = [weaken] };
+        var still = Skirmish.Attack(Skirmish.Blow, static row => row.MoraleAdd = 0);
+        Buff[] buffs = [new Buff { id = 0 }, new Buff { id = Weak, durationTurns = 9, maxStackCount = 1 }];
+        Skirmish war = new(map, Make.Tables(buffs, skills: [still, kettle], passives: [thrower, formation]));
+        war.Settings.mode = GameMode.Legion;
+        war.Settings.legions = [new LegionSide { commanders = [new UnitSaveData { ID = Leader, Lv = 90 }] }, new LegionSide()];
+        war.Kind(Leader).legionSkill = 1;
+        return war;
+    }
 
     private static Skirmish War(string map, AttackPattern pattern, int range, int effectedRange)
     {

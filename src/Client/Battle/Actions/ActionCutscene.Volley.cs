@@ -13,15 +13,9 @@ public sealed partial class ActionCutscene
     public IEnumerator Volley(IReadOnlyList<Happening> things)
     {
         yield return End();
-        UnitFigure[] all = [.. stage.Figures];
-        foreach (var figure in all)
-        {
-            yield return Wait.Seconds(OutOfStep * Random.Shared.NextSingle());
-            figure.Begin(AttackOf(figure.Unit.ID));
-        }
-
-        all.FirstOrDefault()?.SoundHit(isCritical: false);
-        yield return Wait.Until("the volley", () => Array.TrueForAll(all, static figure => figure.HasStruck), VolleyLimit);
+        // Commanders strike from behind the field.
+        if (things.OfType<Happening.Acted>().Any())
+            yield return Attack();
         foreach (var blows in things.OfType<Happening.Struck>().GroupBy(static blow => blow.Unit))
         {
             if (stage.FigureOf(blows.Key) is not { } figure)
@@ -34,6 +28,19 @@ public sealed partial class ActionCutscene
         }
 
         yield return Wait.Seconds(AfterVolley);
+    }
+
+    private IEnumerator Attack()
+    {
+        UnitFigure[] all = [.. stage.Figures];
+        foreach (var figure in all)
+        {
+            yield return Wait.Seconds(OutOfStep * Random.Shared.NextSingle());
+            figure.Begin(AttackOf(figure.Unit.ID));
+        }
+
+        all.FirstOrDefault()?.SoundHit(isCritical: false);
+        yield return Wait.Until("the volley", () => Array.TrueForAll(all, static figure => figure.HasStruck), VolleyLimit);
     }
 
     private static IEnumerator PopDamageCoroutine(UnitFigure figure, Happening.Struck[] blows)

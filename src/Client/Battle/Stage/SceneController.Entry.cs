@@ -71,6 +71,13 @@ public sealed partial class SceneController
     /// <summary>Those who stand on the field before anything is shown.</summary>
     private void PlaceThoseWhoStand()
     {
+        for (int side = 0; side < shownMorale.Length; side++)
+        {
+            shownMorale[side] = isResumed
+                ? Battle.GetMorale(side)
+                : Battle.Settings.Morales.Find(one => one.force == side)?.morale ?? 0;
+        }
+
         if (isResumed)
         {
             foreach (var unit in Battle.Units)

@@ -47,13 +47,15 @@ public sealed partial class SceneController
     /// <summary>A unit with a portrait announces it; everything else is told in a line.</summary>
     private IEnumerator Announce(Happening.CutIn news)
     {
+        // Servers send words, battles name captions.
+        var (title, line) = (Caption.GetOr(news.Title, news.Title), Caption.GetOr(news.Line, news.Line));
         if (ClientData.GetUnitData(news.Kind) is { image: >= 0 })
         {
-            yield return Actions.ShowCutIn(news.Kind, news.Avatar, news.Title, news.Line);
+            yield return Actions.ShowCutIn(news.Kind, news.Avatar, title, line);
         }
         else
         {
-            Hud.Tell($"{news.Title}: {news.Line}");
+            Hud.Tell($"{title}: {line}");
             yield return Wait.Seconds(ReadingTime);
         }
 

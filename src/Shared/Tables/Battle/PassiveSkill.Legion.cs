@@ -13,6 +13,17 @@ public sealed partial class PassiveSkill
         (Faction.Enemy, Type.UseSkillInLegion, TypeEffect.Other),
     ];
 
+    /// <summary>
+    /// What the skill does for a legion at a moment: everything when it is called, buffs and morale at the start of a war, and buffs alone
+    /// at the start of a turn.
+    /// </summary>
+    public IEnumerable<Effect> GetLegionEffects(TriggerTime when) =>
+        from kind in LegionEffects.Take(when switch { TriggerTime.UseInLegionWar => 5, TriggerTime.Intermission => 4, _ => 2 })
+        from effect in property ?? []
+        where effect.isRightEffect(kind.Whom, when, kind.What, kind.How)
+        where kind.What != Type.Buff || effect.getParam is not null
+        select effect;
+
     public bool HasActiveLegionSkill() => ActiveInLegion().Any();
 
     /// <summary>Turns between two uses; using another skill has no such price.</summary>
@@ -21,10 +32,5 @@ public sealed partial class PassiveSkill
 
     public int GetLegionSkillMoraleCost() => ActiveInLegion().LastOrDefault()?.moraleCost ?? 0;
 
-    private IEnumerable<Effect> ActiveInLegion() =>
-        from kind in LegionEffects
-        from effect in property ?? []
-        where effect.isRightEffect(kind.Whom, TriggerTime.UseInLegionWar, kind.What, kind.How)
-        where kind.What != Type.Buff || effect.getParam is not null
-        select effect;
+    private IEnumerable<Effect> ActiveInLegion() => GetLegionEffects(TriggerTime.UseInLegionWar);
 }

@@ -28,6 +28,10 @@ internal sealed class TestData(BattleTables tables) : IBattleData
 
     public IReadOnlyCollection<LegionBuildingDataObject> LegionBuildings { get; set; } = [];
 
+    public Dictionary<int, LegionFormationDataObject> Formations { get; } = [];
+
+    public Dictionary<int, LegionTrapDataObject> Traps { get; } = [];
+
     public Dictionary<int, int> SkillLevels { get; } = [];
 
     public Dictionary<int, int> SkillStock { get; } = [];
@@ -56,6 +60,10 @@ internal sealed class TestData(BattleTables tables) : IBattleData
     public bool HasRace(int id) => id > 0;
 
     public InhibitEffectDataObject? GetInhibitEffectData(int id) => null;
+
+    public LegionFormationDataObject? GetLegionFormationData(int id) => Formations.GetValueOrDefault(id);
+
+    public LegionTrapDataObject? GetLegionTrapData(int id) => Traps.GetValueOrDefault(id);
 
     public BattleWeapon GetBattleWeapon(WeaponObject weapon) => Arms;
 

@@ -62,7 +62,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             case (TriggerTime.Intermission or TriggerTime.Existing, Type.Buff, TypeEffect.Giving):
                 GivesToOthers();
                 break;
-            case (TriggerTime.UseInLegionWar, _, _):
+            case (TriggerTime.UseInLegionWar or TriggerTime.TriggerByServerOfTurn, _, _):
                 CanBeUsedInWar();
                 break;
             case (TriggerTime.SympathyReceiver, Type.Property, _):
@@ -281,8 +281,10 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
     private void CanBeUsedInWar()
     {
         var skill = new PassiveSkill { property = [effect] };
-        Assert.True(skill.HasActiveLegionSkill());
-        Assert.Equal((effect.cdTime, effect.moraleCost), (skill.GetLegionSkillCDTime(), skill.GetLegionSkillMoraleCost()));
+        Assert.Equal([effect], skill.GetLegionEffects(effect.timing));
+        Assert.Equal(effect.timing == TriggerTime.UseInLegionWar, skill.HasActiveLegionSkill());
+        if (skill.HasActiveLegionSkill())
+            Assert.Equal((effect.cdTime, effect.moraleCost), (skill.GetLegionSkillCDTime(), skill.GetLegionSkillMoraleCost()));
     }
 
     private void RunSpecial(Special kind)

@@ -1,0 +1,192 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Tables.Battle;
+using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
+
+namespace Vellmarch.Battle;
+
+/// <summary>What acts from behind the troops: the skills of leaders and advisers, formations and traps.</summary>
+public sealed partial class LegionBattle
+{
+    /// <summary>The leader and the adviser. The others of a legion's team only lend strength.</summary>
+    private const int Casters = 2;
+
+    /// <summary>In place of a unit that announces something.</summary>
+    private const int NoFace = -2;
+
+    private readonly List<RegisterLegionSkillData> registerLegionSkillTable = [];
+    private readonly List<LegionSkillCDTime> legionSkillCDTimeTable = [];
+
+    /// <summary>Who can be called, the leader first.</summary>
+    public IEnumerable<UnitSaveData> GetCasters(Faction faction) => LegionOf(faction).commanders.Take(Casters);
+
+    /// <summary>How many exchanges a skill still rests.</summary>
+    public int GetLegionSkillCDTime(int unitID, Faction faction) =>
+        legionSkillCDTimeTable.Find(entry => entry.faction == faction && entry.unitID == unitID)?.cdTime ?? 0;
+
+    public bool CanCastLegionSkill(int unitID, Faction faction) =>
+        GetLegionSkill(unitID) is { } skill && skill.HasActiveLegionSkill() && GetLegionSkillCDTime(unitID, faction) < 1
+        && GetMorale(TeamOf(faction)) >= skill.GetLegionSkillMoraleCost();
+
+    /// <summary>A skill waits for the next exchange.</summary>
+    public bool LegionSkillIsInRegister(int unitID, Faction faction) =>
+        registerLegionSkillTable.Contains(new RegisterLegionSkillData(faction, unitID));
+
+    public override StageSaveData Save()
+    {
+        var save = base.Save();
+        (save.registerLegionSkillTable, save.legionSkillCDTimeTable) = ([.. registerLegionSkillTable], [.. legionSkillCDTimeTable]);
+        return save;
+    }
+
+    protected override void Restore(StageSaveData save)
+    {
+        base.Restore(save);
+        registerLegionSkillTable.AddRange(save.registerLegionSkillTable);
+        legionSkillCDTimeTable.AddRange(save.legionSkillCDTimeTable);
+    }
+
+    /// <summary>Calls the skill of a commander for the next exchange, or takes the call back.</summary>
+    private void RegisterLegionSkill(int unitID)
+    {
+        RegisterLegionSkillData call = new(Faction.Player, unitID);
+        if (!registerLegionSkillTable.Remove(call))
+            registerLegionSkillTable.Add(call);
+    }
+
+    /// <summary>A skill that can no longer be paid for when its turn comes does nothing.</summary>
+    private void HandleUseLegionSkill()
+    {
+        foreach (var (faction, unitID) in registerLegionSkillTable)
+        {
+            if (!CanCastLegionSkill(unitID, faction) || GetLegionSkill(unitID) is not { } skill)
+                continue;
+            if (skill.GetLegionSkillCDTime() is > 0 and var time)
+            {
+                legionSkillCDTimeTable.RemoveAll(entry => entry.faction == faction && entry.unitID == unitID);
+                legionSkillCDTimeTable.Add(new LegionSkillCDTime(faction, unitID, time));
+            }
+
+            AddMorale(TeamOf(faction), -skill.GetLegionSkillMoraleCost());
+            TriggerLegionSkill(unitID, faction, TriggerTime.UseInLegionWar);
+        }
+
+        registerLegionSkillTable.Clear();
+    }
+
+    private void ExcuteCD()
+    {
+        for (var i = 0; i < legionSkillCDTimeTable.Count; i++)
+        {
+            var entry = legionSkillCDTimeTable[i];
+            legionSkillCDTimeTable[i] = entry with { cdTime = Math.Max(0, entry.cdTime - 1) };
+        }
+    }
+
+    protected override void HandleLegionSkillStartOfTurn() => TriggerLegionSkillForAll(TriggerTime.TriggerByServerOfTurn);
+
+    private void TriggerLegionSkillForAll(TriggerTime when)
+    {
+        foreach (var faction in (Faction[])[Faction.Player, Faction.Enemy])
+        {
+            foreach (var commander in GetCasters(faction))
+                TriggerLegionSkill(commander.ID, faction, when);
+        }
+    }
+
+    private void TriggerLegionSkill(int unitID, Faction faction, TriggerTime when)
+    {
+        if (GetLegionSkill(unitID) is { } skill)
+            Act(skill, faction, when, unitID);
+    }
+
+    private void TriggerFormationForAll()
+    {
+        foreach (var faction in (Faction[])[Faction.Player, Faction.Enemy])
+        {
+            var formation = Rules.Data.GetLegionFormationData(LegionOf(faction).formation);
+            if (Rules.Tables.GetPassive(formation?.passiveID ?? -1) is { } skill)
+                Act(skill, faction, TriggerTime.Intermission, NoFace);
+        }
+    }
+
+    /// <summary>Lets the effects of a skill act for a side. Before the first one that does, a commander announces it.</summary>
+    private void Act(PassiveSkill skill, Faction faction, TriggerTime when, int commander)
+    {
+        var foes = faction == Faction.Player ? Faction.Enemy : Faction.Player;
+        var isAnnounced = commander < 0;
+        foreach (var effect in skill.GetLegionEffects(when))
+        {
+            if (!Rules.Occurs(effect))
+                continue;
+            if (!isAnnounced)
+            {
+                Tell(new Happening.CutIn(
+                    effect.paramString ?? "", commander, LegionOf(faction).avatar, $"P_Skill_{skill.id}", $"P_Skill_Info_{skill.id}", ""));
+            }
+
+            isAnnounced = true;
+            var side = effect.faction == Faction.Enemy ? foes : faction;
+            switch (effect.effectType)
+            {
+                case PassiveSkill.Type.Buff:
+                    Rules.GiveBuffs(effect, side, asksGender: when == TriggerTime.Intermission);
+                    break;
+                case PassiveSkill.Type.Morale:
+                    AddMorale(TeamOf(side), effect.propertyAdder);
+                    break;
+                case PassiveSkill.Type.UseSkillInLegion when Rules.Tables.GetSkill(effect.getTargetParam(0)) is { } blow:
+                    StrikeFromBehind(commander, faction, blow);
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Strikes the other side with the strength of a commander, without an answer.</summary>
+    private void StrikeFromBehind(int commander, Faction faction, Skill skill)
+    {
+        var caster = MakeUnit(LegionOf(faction).commanders.Find(one => one.ID == commander)!);
+        caster.InitUnit(false);
+        var isOurs = faction == Faction.Player;
+        List<Happening> blows = [];
+        foreach (var target in GetSkillTargetList(isOurs, skill, GetLines(!isOurs)))
+        {
+            var damage = (int)(BattleLogic.SkillAddPropertyCalculator(caster.GetProperty, target, skill) * skill.GetPowerByLv(1) * 0.01f);
+            target.HP = Math.Clamp(target.HP - damage, 0, target.MaxHP);
+            blows.Add(new Happening.Struck(0, target.UniqueBattleFieldID, skill.id, BattleInfo.BattleResult.Damage, damage, target.HP));
+        }
+
+        Tell(new Happening.Volley(blows.Count));
+        blows.ForEach(Tell);
+        RemoveFallen();
+    }
+
+    /// <summary>Hurts the enemy before the first exchange. It fells nobody.</summary>
+    private void HandleTrapEffectWhenStartStage()
+    {
+        if (Rules.Data.GetLegionTrapData(LegionOf(Faction.Player).trap) is not { } trap)
+            return;
+
+        var place = Array.IndexOf(quest.legionTrapList ?? [], trap.id);
+        var strength = place >= 0 && place < quest.legionTrapRatio?.Length ? quest.legionTrapRatio[place] / 100f : 1;
+        Tell(new Happening.CutIn(
+            trap.cutscene ?? "", NoFace, null, $"LegionTrapCutSceneTitle_{trap.id}", $"LegionTrapCutSceneInfo_{trap.id}", ""));
+        foreach (var effect in trap.effectList ?? [])
+        {
+            if (!effect.isRightEffect(Faction.Enemy, TriggerTime.Intermission, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Increase)
+                || !Rules.Occurs(effect) || !effect.hasUnitProp(Property.HP))
+                continue;
+            foreach (var unit in Units.Where(static unit => unit.Team == (int)GameState.Turn.Enemy))
+            {
+                var change = BattleLogic.RegenerationCalculator(unit.MaxHP, effect.GetRatio * strength);
+                Tell(Rules.ChangeHealth(unit, change, unit.passiveSkills.id, isBuff: false));
+            }
+        }
+    }
+
+    private LegionSide LegionOf(Faction faction) =>
+        Settings.legions.ElementAtOrDefault(faction == Faction.Player ? 0 : 1) ?? new LegionSide();
+
+    private PassiveSkill? GetLegionSkill(int unitID) => Rules.Tables.GetPassive(Rules.Data.GetUnitData(unitID)?.legionSkill ?? -1);
+
+    private static int TeamOf(Faction faction) => (int)(faction == Faction.Player ? GameState.Turn.Player : GameState.Turn.Enemy);
+}

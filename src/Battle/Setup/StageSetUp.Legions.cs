@@ -1,0 +1,19 @@
+using Turn = Vellmarch.Battle.Rules.GameState.Turn;
+
+namespace Vellmarch.Battle;
+
+/// <summary>Wars of the legions: who stands behind the troops.</summary>
+public sealed partial class StageSetUp
+{
+    private void CallCommanders(LegionSide own)
+    {
+        var level = quest.levels is { Length: > 0 } levels ? levels[Math.Min(party.difficulty, levels.Length - 1)] : 1;
+        LegionSide theirs = new()
+        {
+            commanders = [.. quest.enemyLegionTeam.Select(id => new UnitSaveData { ID = id, Lv = level, team = (int)Turn.Enemy })],
+            formation = quest.enemyLegionFormation, avatar = quest.enemyAvatarObject,
+        };
+        settings.legions = [own, theirs];
+        settings.Morales.Add(new StageSettingData.Morale { force = (int)Turn.Player, morale = party.morale });
+    }
+}
