@@ -21,7 +21,7 @@ internal static class Signs
         Anvil, BlurRadial, DiceMultiple, PotMix, WaterOff, FormatPaint, TshirtCrew, RulerSquare, VolumeHigh, Castle,
         HorseVariant, CalendarCheck, ClockAlert, WeatherHurricane, AccountSearch, WeatherTornado, PotSteamOutline, Violin, PinOutline,
         ScissorsCutting, Ambulance, LockOpenVariant, OilLevel, DoorSliding, Umbrella, Ladder, LightbulbOnOutline, BagPersonal, StringLightsOff,
-        WeatherLightningRainy,
+        WeatherLightningRainy, KettleSteam,
     ];
 
     /// <summary>By the types of skills, for those without an icon of their own.</summary>

@@ -207,6 +207,10 @@ public sealed partial class ContentCheck
             foreach (string caption in new[] { "LegionTrapName", "LegionTrapCutSceneTitle", "LegionTrapCutSceneInfo" })
                 NeedsCaption($"LegionTrap.txt {trap.id}", $"{caption}_{trap.id}");
         }
+        foreach (LegionFormationDataObject formation in Rows<LegionFormationDataObject>("Formation.txt", static row => row.id).Rows)
+            passives.Needs($"Formation.txt {formation.id}", "passive skill", formation.passiveID);
+        foreach (InhibitEffectDataObject help in Rows<InhibitEffectDataObject>("InhibitEffect.txt", static row => row.id).Rows)
+            buffs.Needs($"InhibitEffect.txt {help.id}", "buff", (help.effectList ?? []).SelectMany(static effect => effect.param ?? []));
         foreach (LegionBuildingDataObject building in Rows<LegionBuildingDataObject>("LegionBuilding.txt", static row => row.id).Rows)
             NeedsCaption($"LegionBuilding.txt {building.id}", building.name ?? "");
     }

@@ -29,7 +29,8 @@ public class CommandTests : PlayTest
         Assert.NotEqual("", Json.Read<ServerAPI.CommandResponse>(walked.Result)!.error);
         Assert.True(ClientData.instance.GetUnit(Latch)!.GetLv() > 1);
 
-        Assert.NotEqual("", Json.Read<ServerAPI.UpgradeLegionBuildingRes>(Ask(cb => ServerAPI.UpgradeLegionBuilding(1, 1, cb)).Result)!.error);
+        string built = Ask(static cb => ServerAPI.UpgradeLegionBuilding(1, 99, cb)).Result;
+        Assert.NotEqual("", Json.Read<ServerAPI.UpgradeLegionBuildingRes>(built)!.error);
         Assert.NotEmpty(ClientData.Rivals.warStatus!.questStatusList!);
     }
 }
