@@ -1,32 +1,69 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Legion;
 
-/// <summary>The missions of one kind. Drills are fought against the legions of other players, and of some who never sleep.</summary>
-public sealed class GetLegionList(Requests.GetLegionList asked) : Query
+/// <summary>Drills are fought against the legions of other players, and of some who never sleep.</summary>
+public static class Drills
 {
     private const int MostPlayers = 5;
 
-    public override object Refused(string word, string text) => new Requests.GetLegionList.Answer(text, []);
-
-    public override object Run(Call call)
+    /// <summary>Those who stand there every day, and some players by chance.</summary>
+    public static List<LegionMissionDataObject> Find(Call call)
     {
-        List<LegionMissionDataObject> missions = War.Open(call, asked.legionType);
-        if (asked.legionType == LegionMissionType.Drill && missions.Count > 0)
+        List<LegionMissionDataObject> drills = Json.Copy(War.Open(call, LegionMissionType.Drill));
+        drills.ForEach(drill => drill.enemyAvatarData = call.FindPlayer(drill.enemyAvatarData?.UID ?? "")?.DescribeAvatar());
+        if (drills is [var field, ..])
         {
             List<string> others = call.Work.Owners<LegionState>("owner <> @1 ORDER BY random() LIMIT @2", call.UID, MostPlayers);
-            LegionMissionDataObject field = missions[0];
-            missions.AddRange(others.Select(call.FindPlayer).OfType<Player>().Select(player => Opponent(player, field))
+            drills.AddRange(others.Select(call.FindPlayer).OfType<Player>().Select(player => Against(player, field))
                 .OfType<LegionMissionDataObject>());
         }
-        return new Requests.GetLegionList.Answer("", missions);
+        return drills;
+    }
+
+    /// <summary>The drill against somebody.</summary>
+    public static LegionMissionDataObject Against(Call call, string uid)
+    {
+        List<LegionMissionDataObject> drills = War.Open(call, LegionMissionType.Drill);
+        LegionMissionDataObject? drill = drills.Find(one => one.enemyAvatarData?.UID == uid)
+            ?? (drills.Count > 0 && call.FindPlayer(uid) is { } other ? Against(other, drills[0]) : null);
+        Refusal.Unless(drill?.corpsOfLegion?.corps != null, "error_NoOpponent");
+        return drill;
+    }
+
+    /// <summary>The stage of a drill with the opponent's troops on it, where their formation puts them.</summary>
+    public static QuestObject LayOut(Call call, LegionMissionDataObject drill, string uid)
+    {
+        QuestObject stage = Json.Copy(call.Tables.Stage(drill.areaID, drill.questID)
+            ?? throw new InvalidDataException($"The drill {drill.id} has no stage."));
+        CorpsOfLegionData legion = drill.corpsOfLegion!;
+        UnitSlot[] slots = stage.enemys ?? [];
+        Dictionary<int, int> places = LegionTroops.Muster(
+            legion, rested: true, slots.Length, id => Troops.Cluster(call, id, LevelOf(id)), Troops.Formation(call, legion.formation));
+        stage.enemys =
+        [
+            .. places.Where(place => place.Key < slots.Length).Select(place => Stand(slots[place.Key], legion.corps![place.Value])),
+        ];
+        Player? opponent = call.FindPlayer(uid);
+        (stage.enemyAvatarObject, stage.enemyLegionFormation) = (opponent?.DescribeAvatar(), legion.formation);
+        stage.enemyLegionTeam = [.. opponent?.CommandersOf(legion.legion) ?? []];
+        return stage;
+
+        UnitSlot Stand(UnitSlot slot, int corps)
+        {
+            (slot.id, slot.levels) = (Troops.Row(call, corps, LevelOf(corps)).unitID, [LevelOf(corps)]);
+            return slot;
+        }
+
+        int LevelOf(int corps) => drill.GetCorpsData(corps)?.level ?? 1;
     }
 
     /// <summary>The drill against a player's first legion, on the field of another drill; null for somebody without troops.</summary>
-    public static LegionMissionDataObject? Opponent(Player player, LegionMissionDataObject field)
+    private static LegionMissionDataObject? Against(Player player, LegionMissionDataObject field)
     {
         CorpsOfLegionData? legion = player.Account.corpsOfLegion?.Find(static entry => entry.corps is { Count: > 0 });
         if (legion is null)
@@ -40,37 +77,26 @@ public sealed class GetLegionList(Requests.GetLegionList asked) : Query
     }
 }
 
-/// <summary>Lays out the field for a drill, with the opponent's legion on it.</summary>
+/// <summary>The missions of one kind.</summary>
+public sealed class GetLegionList(Requests.GetLegionList asked) : Query
+{
+    public override object Refused(string word, string text) => new Requests.GetLegionList.Answer(text, []);
+
+    public override object Run(Call call) => new Requests.GetLegionList.Answer(
+        "", asked.legionType == LegionMissionType.Drill ? Drills.Find(call) : War.Open(call, asked.legionType));
+}
+
+/// <summary>Shows the field of a drill, with the opponent's legion on it.</summary>
 public sealed class DrillLegion(Requests.DrillLegion asked) : Query
 {
     public override object Refused(string word, string text) => new Requests.DrillLegion.Answer(text, null);
 
     public override object Run(Call call)
     {
-        List<LegionMissionDataObject> drills = War.Open(call, LegionMissionType.Drill);
-        LegionMissionDataObject? mission = drills.Find(drill => drill.enemyAvatarData?.UID == asked.targetUID)
-            ?? (drills.Count > 0 && call.FindPlayer(asked.targetUID) is { } other ? GetLegionList.Opponent(other, drills[0]) : null);
-        Refusal.Unless(mission?.corpsOfLegion?.corps != null, "error_NoOpponent");
-
-        List<QuestObject> stages = Json.Copy(call.Tables.Stages(mission.areaID));
-        QuestObject stage = stages.Find(row => row.id == mission.questID)
-            ?? throw new InvalidDataException($"The drill {mission.id} has no stage.");
-        List<int> troops = mission.corpsOfLegion.corps;
-        stage.enemys =
-        [
-            .. (stage.enemys ?? []).Zip(troops, (place, corps) => Stand(call, place, corps, mission.GetCorpsData(corps)?.level ?? 1)),
-        ];
-        stage.enemyAvatarObject = mission.enemyAvatarData;
-        stage.enemyLegionFormation = mission.corpsOfLegion.formation;
-        stage.enemyLegionTeam = [.. call.FindPlayer(asked.targetUID)?.CommandersOf(mission.corpsOfLegion.legion) ?? []];
+        LegionMissionDataObject drill = Drills.Against(call, asked.targetUID);
+        QuestObject field = Drills.LayOut(call, drill, asked.targetUID);
+        List<QuestObject> stages = call.Tables.Stages(drill.areaID).ConvertAll(stage => stage.id == field.id ? field : stage);
         return new Requests.DrillLegion.Answer(
-            "", call.Server.MasterData.Wrap($"StaticData/QuestData/{mission.areaID}.txt", Json.Write(stages)));
-    }
-
-    private static UnitSlot Stand(Call call, UnitSlot place, int corps, int level)
-    {
-        place.id = Troops.Row(call, corps, level).unitID;
-        place.levels = [level];
-        return place;
+            "", call.Server.MasterData.Wrap($"StaticData/QuestData/{drill.areaID}.txt", Json.Write(stages)));
     }
 }

@@ -1,48 +1,67 @@
-using Vellmarch.Battle.Rules;
+using Vellmarch.Battle;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Legion;
 
 /// <summary>
-/// Battles of legions. Drills and missions take points for marches and are fought with rested troops; in the war every troop
-/// that still stands has its price, and whoever falls stays down until the legion goes home.
+/// Battles of legions. Drills and missions take points for marches and are fought with rested troops; in the war everybody who goes
+/// out has a price, and the fallen stay down until the legion goes home.
 /// </summary>
 public sealed class LegionMode : BattleMode
 {
     /// <summary>What a drill or a mission takes.</summary>
     private const int PointsOfMarch = 10;
 
+    private const int NoTrap = -1;
+
+    public override bool CountsDefeats(OpenStage open) => open.legionType == LegionMissionType.War;
+
     public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
     {
         CorpsOfLegionData legion = FindLegion(call, wish.currentLegion ?? 0);
-        (open.legionType, open.legion) = (wish.legionType!.Value, wish.currentLegion ?? 0);
+        (open.legionType, open.legion, open.opponentUID) = (wish.legionType!.Value, legion.legion, wish.targetUID ?? "");
         QuestObject? stage = call.Tables.Stage(wish.region, wish.questID);
         Refusal.Unless(stage != null);
+        War? war = null;
         if (open.legionType == LegionMissionType.War)
-            open.price = PriceOfAttack(call, wish, stage, legion);
+        {
+            war = FindWar(call, wish, legion);
+        }
         else
         {
-            FindMission(call, wish);
-            Refusal.Unless(LegionState.Of(call).points >= PointsOfMarch, Player.NotEnoughPoints);
+            LegionMissionDataObject mission = FindMission(call, wish);
+            if (open.legionType == LegionMissionType.Drill)
+                stage = Drills.LayOut(call, mission, open.opponentUID);
+            LegionState.Of(call).CheckPoints(PointsOfMarch);
         }
-        open.opponentUID = wish.targetUID ?? "";
+
+        Dictionary<int, int> troops = LegionLayout.Muster(call, stage, legion, rested: war is null);
+        Refusal.Unless(troops.Count > 0, "error_LegionBeaten");
+        int trap = war is null ? NoTrap : wish.trapID ?? NoTrap;
+        if (war is not null)
+            open.price = PriceOfAttack(call, stage, legion, troops.Values, trap);
 
         StageCache cache = Make(call, stage, wish.region, 0, []);
+        if (war is null)
+            cache.warPoint = 0;
         if (open.legionType == LegionMissionType.Drill && LegionState.Of(call).drillWins >= call.Tables.Constant(ConstID.DrillDailyRewardAmount))
             (cache.gold, cache.exp, cache.reward, cache.chest) = (0, 0, [], []);
+        LegionLayout.Write(call, cache, stage, legion, troops, war, trap);
         return cache;
     }
 
+    /// <summary>Nobody saves troops by walking away from a battle: until its end is told, they count as fallen.</summary>
     public override void Pay(Call call, OpenStage open)
     {
         if (open.legionType != LegionMissionType.War)
             LegionState.Of(call).SpendPoints(PointsOfMarch);
+        else
+            CountLosses(call, call.Player.Account.stageCache!, open, static _ => 0);
     }
 
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
@@ -52,9 +71,18 @@ public sealed class LegionMode : BattleMode
             state.drillWins++;
         if (open.legionType != LegionMissionType.War || War.Current(call) is not { } mission)
             return;
+        if (result.Seen is { } battle)
+        {
+            CountLosses(call, stage, open, soldier =>
+                battle.GetUnitFromUniqueBattleFeildID(soldier.UniqueBattleFieldID, includeDead: false, includeSupporter: false)?.HP ?? 0);
+        }
+        else if (result.IsWon || !BattleResult.HasOurRules(call))
+        {
+            // Nobody can tell who was hurt.
+            CountLosses(call, stage, open, static soldier => soldier.HP);
+        }
+
         War war = War.Of(call, mission);
-        CorpsOfLegionData legion = FindLegion(call, open.legion);
-        CountLosses(call, legion, result.Health);
         // Somebody else may have taken the stronghold meanwhile.
         if (war.Stronghold(stage.questID) is not { } place)
             return;
@@ -68,48 +96,52 @@ public sealed class LegionMode : BattleMode
             });
             war.OpenNext(call.Tables.Stages(mission.areaID));
         }
-        War.Station(call, place, legion);
+        if (FindAtWar(call, open.legion) is { } legion)
+            War.Station(call, place, legion);
     }
 
-    /// <summary>Adds the commanders of the legion that goes out, and what all legions have built.</summary>
-    internal static Backing AddLegion(Call call, Backing player) => player with
+    /// <summary>Writes down how everybody is doing who went out. A legion that was called home meanwhile is safe.</summary>
+    private static void CountLosses(Call call, StageCache stage, OpenStage open, Func<UnitSaveData, int> health)
     {
-        Legion = War.Current(call) is { } mission ? War.Of(call, mission).buildings : [],
-        Commanders =
-        [
-            .. call.Player.CommandersOf(call.Own<OpenStage>().legion).Select(call.Player.Unit).OfType<UnitObject>()
-                .Select(unit => (unit.id, (int?)call.Player.LevelOf(unit))),
-        ],
-    };
+        if (FindAtWar(call, open.legion) is not { corpsHP: { } all } || stage.setup is null)
+            return;
+        foreach ((int place, UnitSaveData soldier) in LegionLayout.TroopsIn(Packed.Read<StageSettingData>(stage.setup)))
+            all[place] = health(soldier);
+    }
+
+    private static CorpsOfLegionData? FindAtWar(Call call, int number) =>
+        call.Player.Account.GetCorpsOfLegion(number) is { isWar: true } legion ? legion : null;
 
     private static CorpsOfLegionData FindLegion(Call call, int number)
     {
-        CorpsOfLegionData? legion = call.Player.Account.corpsOfLegion?.Find(entry => entry.legion == number);
+        CorpsOfLegionData? legion = call.Player.Account.GetCorpsOfLegion(number);
         Refusal.Unless(legion?.corps is { Count: > 0 } && call.Player.CommandersOf(number) is [>= 0, ..], "error_LegionEmpty");
         return legion;
     }
 
-    private static void FindMission(Call call, Requests.CreateStage wish)
+    private static LegionMissionDataObject FindMission(Call call, Requests.CreateStage wish)
     {
-        LegionMissionDataObject? mission = War.Open(call, wish.legionType!.Value).Find(entry => entry.id == (wish.legionID ?? 0));
+        LegionMissionDataObject? mission = wish.legionType == LegionMissionType.Drill
+            ? Drills.Against(call, wish.targetUID ?? "")
+            : War.Open(call, wish.legionType!.Value).Find(entry => entry.id == (wish.legionID ?? 0));
         Refusal.Unless(mission != null && mission.areaID == wish.region && mission.questID == wish.questID, StageRules.NotOpen);
-        if (wish.legionType == LegionMissionType.Drill)
-            Refusal.Unless(call.FindPlayer(wish.targetUID ?? "") != null, "error_NoOpponent");
+        return mission;
     }
 
-    private static List<DropItem> PriceOfAttack(Call call, Requests.CreateStage wish, QuestObject stage, CorpsOfLegionData legion)
+    /// <summary>The war, if the legion can attack there.</summary>
+    private static War FindWar(Call call, Requests.CreateStage wish, CorpsOfLegionData legion)
     {
         LegionMissionDataObject mission = War.Current(call) ?? throw new Refusal("error_NoWar");
-        Refusal.Unless(mission.areaID == wish.region && legion.isWar && War.Of(call, mission).Stronghold(stage.id) != null, StageRules.NotOpen);
-        int cost = 0;
-        for (int i = 0; i < legion.corps!.Count; i++)
-        {
-            if (legion.corpsHP?.ElementAtOrDefault(i) > 0)
-                cost += Troops.Row(call, legion.corps[i], Troops.Find(call, legion.corps[i]).level).cost;
-        }
-        Refusal.Unless(legion.corpsHP?.Exists(static health => health > 0) == true, "error_LegionBeaten");
+        War war = War.Of(call, mission);
+        Refusal.Unless(mission.areaID == wish.region && legion.isWar && war.Stronghold(wish.questID) != null, StageRules.NotOpen);
+        return war;
+    }
+
+    private static List<DropItem> PriceOfAttack(Call call, QuestObject stage, CorpsOfLegionData legion, IEnumerable<int> troops, int trapID)
+    {
+        int cost = troops.Sum(place => Troops.Row(call, legion.corps![place], Troops.Find(call, legion.corps[place]).level).cost);
         List<DropItem> price = [new DropItem { type = Player.Item, value = call.Tables.Constant(ConstID.CorpsCostItemID), amount = cost }];
-        if (wish.trapID is { } trapID and >= 0)
+        if (trapID >= 0)
         {
             Refusal.Unless(stage.legionTrapList.Holds(trapID));
             LegionTrapDataObject? trap = call.Tables.Rows<LegionTrapDataObject>("LegionTrap.txt").Find(row => row.id == trapID);
@@ -117,21 +149,5 @@ public sealed class LegionMode : BattleMode
         }
         call.Player.Need(price);
         return price;
-    }
-
-    /// <summary>Writes down who is hurt. Nobody comes back healthier, and whoever is not in the list has fallen.</summary>
-    private static void CountLosses(Call call, CorpsOfLegionData legion, List<RemainedHP> hpList)
-    {
-        List<RemainedHP> left = hpList.FindAll(static unit => unit.Team == Faction.Player);
-        if (hpList.Count == 0)
-            return;
-        for (int i = 0; i < legion.corps!.Count; i++)
-        {
-            int kind = Troops.Row(call, legion.corps[i], Troops.Find(call, legion.corps[i]).level).unitID;
-            int place = left.FindIndex(unit => unit.UnitID == kind);
-            legion.corpsHP![i] = place < 0 ? 0 : Math.Clamp(left[place].HP, 0, legion.corpsHP[i]);
-            if (place >= 0)
-                left.RemoveAt(place);
-        }
     }
 }

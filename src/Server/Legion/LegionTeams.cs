@@ -2,8 +2,6 @@ using Vellmarch.Server.Players;
 using Vellmarch.Server.Teams;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
 using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
 
 namespace Vellmarch.Server.Legion;
@@ -11,8 +9,6 @@ namespace Vellmarch.Server.Legion;
 /// <summary>Takes over the units of each legion. One that is at war keeps them.</summary>
 public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : TeamCommand
 {
-    public const int Legions = 4;
-
     protected override object Describe(UserDataObject account, string error) =>
         new Requests.CommitLegionTeamData.Stored(error, account.legionTeam, account.corpsOfLegion);
 
@@ -21,15 +17,17 @@ public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : 
         Refusal.Unless(Json.TryRead(asked.legionTeam, out TeamMap? sent));
         TeamMap teams = [];
         HashSet<int> used = [];
-        for (int i = 0; i < Legions; i++)
+        for (int i = 0; i < UserDataObject.Legions; i++)
         {
             string key = $"t{i}";
             List<int> team = sent.GetValueOrDefault(key) ?? [];
             Refusal.Unless(team.Count <= TeamRules.Legion.Places);
+            Refusal.Unless(!player.IsAtWar(i) || Places(team).SequenceEqual(Places(player.CommandersOf(i))), "error_LegionAtWar");
             foreach (int id in team.Where(static id => id >= 0))
-                Refusal.Unless(used.Add(player.OwnUnit(id).id), "error_UnitTwiceInTeam");
-            bool isAtWar = account.corpsOfLegion?.Exists(legion => legion.legion == i && legion.isWar) == true;
-            Refusal.Unless(!isAtWar || Places(team).SequenceEqual(Places(player.CommandersOf(i))), "error_LegionAtWar");
+            {
+                Refusal.Unless(used.Add(id), "error_UnitTwiceInTeam");
+                Refusal.Unless(!player.OwnUnit(id).expedition, "error_UnitIsAway");
+            }
             teams[key] = team;
         }
         account.legionTeam = teams;
@@ -49,7 +47,7 @@ public sealed class CommitCorpsOfLegion(Requests.CommitCorpsOfLegion asked) : Co
     {
         Player player = call.Player;
         List<int> troops = asked.corpsOfLegion.corps ?? [];
-        Refusal.Unless(asked.corpsOfLegion.legion is >= 0 and < CommitLegionTeamData.Legions && troops.Count <= MostTroops);
+        Refusal.Unless(asked.corpsOfLegion.legion is >= 0 and < UserDataObject.Legions && troops.Count <= MostTroops);
         List<CorpsOfLegionData> all = player.Account.corpsOfLegion ??= [];
         CorpsOfLegionData? stored = all.Find(entry => entry.legion == asked.corpsOfLegion.legion);
         Refusal.Unless(stored?.isWar != true, "error_LegionAtWar");
@@ -64,23 +62,13 @@ public sealed class CommitCorpsOfLegion(Requests.CommitCorpsOfLegion asked) : Co
         if (stored is null)
             all.Add(stored = new CorpsOfLegionData { legion = asked.corpsOfLegion.legion });
         (stored.corps, stored.formation) = (troops, asked.corpsOfLegion.formation);
-        stored.corpsHP = troops.ConvertAll(id => FullHealth(call, id));
+        stored.corpsHP = troops.ConvertAll(id => Troops.FullHealth(call, id));
         return new Requests.Verdict("");
-    }
-
-    /// <summary>The health of one fresh troop of a kind.</summary>
-    public static int FullHealth(Call call, int corpsID)
-    {
-        CorpsData owned = Troops.Find(call, corpsID);
-        UnitDataObject? kind = call.Tables.Unit(Troops.Row(call, corpsID, owned.level).unitID);
-        return kind is null ? 0 : kind.ValueAt(owned.level, Property.MaxHP);
     }
 
     private void CheckFormation(Call call)
     {
-        LegionFormationDataObject? formation = call.Tables.Rows<LegionFormationDataObject>("Formation.txt")
-            .Find(row => row.id == asked.corpsOfLegion.formation);
-        if (formation is null)
+        if (Troops.Formation(call, asked.corpsOfLegion.formation) is not { } formation)
         {
             Refusal.Unless(asked.corpsOfLegion.formation <= 0);
             return;

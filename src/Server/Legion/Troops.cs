@@ -1,6 +1,7 @@
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Legion;
@@ -16,6 +17,21 @@ public static class Troops
     public static CorpsDataObject Row(Call call, int id, int level) =>
         call.Tables.Rows<CorpsDataObject>("Corps.txt").Find(row => row.id == id && row.level == level)
             ?? throw new Refusal("error_CorpsLevelMax");
+
+    /// <summary>The cluster of a kind's soldiers; null where tables know nothing of them.</summary>
+    public static int? Cluster(Call call, int id, int level) => call.Tables.Unit(Row(call, id, level).unitID) is { } soldier
+        ? call.Tables.Rows<ClassObject>("Class.txt").Find(row => row.id == soldier._class)?.cluster
+        : null;
+
+    public static LegionFormationDataObject? Formation(Call call, int id) =>
+        call.Tables.Rows<LegionFormationDataObject>("Formation.txt").Find(row => row.id == id);
+
+    /// <summary>The health of one fresh soldier of a kind.</summary>
+    public static int FullHealth(Call call, int id)
+    {
+        int level = Find(call, id).level;
+        return call.Tables.Unit(Row(call, id, level).unitID)?.ValueAt(level, Property.MaxHP) ?? 0;
+    }
 }
 
 /// <summary>Hires one more of a kind.</summary>
@@ -25,15 +41,15 @@ public sealed class RecruitCorps(Requests.RecruitCorps asked) : Command
 
     public override object Run(Call call)
     {
+        // A new day counts anew.
+        LegionState.Of(call);
         CorpsData corps = Troops.Find(call, asked.corpsID);
-        LegionState state = LegionState.Of(call);
         int most = call.Tables.Constant(ConstID.CorpHireDailyLimit);
-        Refusal.Unless(most == 0 || state.hires < most, "error_CorpsHireLimit");
+        Refusal.Unless(most == 0 || corps.hireTimes < most, "error_CorpsHireLimit");
         if (Troops.Row(call, asked.corpsID, corps.level).GetHireCost(corps.hireTimes) is { } price)
             call.Player.Take(price.type!, price.id, price.amount);
         corps.amount++;
         corps.hireTimes++;
-        state.hires++;
         return new Requests.Verdict("");
     }
 }

@@ -1,5 +1,4 @@
 using Vellmarch.Server.Stages;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -40,6 +39,9 @@ public sealed class War
         return war;
     }
 
+    /// <summary>The strongholds that are ours.</summary>
+    public List<int> FindWon() => [.. strongholds.Where(static place => place.breakCount <= 0).Select(static place => place.questID)];
+
     /// <summary>A stronghold that can be attacked now, or null.</summary>
     public QuestStatus? Stronghold(int id) => strongholds.Find(place => place.questID == id && place.breakCount > 0);
 
@@ -64,14 +66,16 @@ public sealed class War
             forces.Add(Force(call, [legion.Clone()]));
     }
 
+    /// <summary>Takes a player's legions off the map.</summary>
+    public void Leave(string uid) => strongholds.ForEach(place => place.forceList?.RemoveAll(force => force.UID == uid));
+
     /// <summary>Raises the morale for a stronghold, for everybody and for a while.</summary>
     public static void Encourage(Call call, int questID, ItemDataObject item, int count)
     {
         LegionMissionDataObject mission = Current(call) ?? throw new Refusal("error_NoWar");
         War war = Of(call, mission);
         QuestStatus place = war.Stronghold(questID) ?? throw new Refusal(StageRules.NotOpen);
-        place.moraleList = [.. (place.moraleList ?? []).Where(morale =>
-            DateTimeTextConverter.TryParse(morale.endTime, out DateTime end) && end >= call.Now.Date)];
+        place.moraleList = [.. (place.moraleList ?? []).Where(morale => morale.IsOn(call.Now.Date))];
         string endTime = call.Now.Date.AddHours(HoursOfMorale).ToString("s");
         place.moraleList.Add(new LegionQuestMorale { morale = item.basicValue * count, endTime = endTime });
         war.Report(call, new WarReport { type = WarReportType.UseItem, questID = questID, itemID = item.id, itemAmount = count });

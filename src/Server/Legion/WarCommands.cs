@@ -30,9 +30,11 @@ public sealed class StartWar(Requests.StartWar asked) : Command
         foreach (int number in asked.selectLegion?.Select(static legion => legion.legion) ?? [])
         {
             CorpsOfLegionData? legion = call.Player.Account.corpsOfLegion?.Find(entry => entry.legion == number);
-            Refusal.Unless(legion?.corps is { Count: > 0 }, "error_LegionEmpty");
+            Refusal.Unless(legion?.corps is { Count: > 0 } && call.Player.CommandersOf(number) is [>= 0, ..], "error_LegionEmpty");
+            Refusal.Unless(!legion.isWar, "error_LegionAtWar");
+            Refusal.Unless(!state.resting.Contains(number), "error_LegionRests");
             legion.isWar = state.isWar = true;
-            legion.corpsHP = legion.corps.ConvertAll(id => CommitCorpsOfLegion.FullHealth(call, id));
+            legion.corpsHP = legion.corps.ConvertAll(id => Troops.FullHealth(call, id));
         }
         return War.Of(call, mission).Describe(state);
     }
@@ -45,7 +47,12 @@ public sealed class RetreatWar : Command
 
     public override object Run(Call call)
     {
-        LegionState.Of(call).GoHome(call);
+        LegionState state = LegionState.Of(call);
+        IEnumerable<CorpsOfLegionData> away = call.Player.Account.corpsOfLegion!.Where(static legion => legion.isWar);
+        state.resting.AddRange(away.Select(static legion => legion.legion));
+        state.GoHome(call);
+        if (War.Current(call) is { } mission)
+            War.Of(call, mission).Leave(call.UID);
         return new Requests.Verdict("");
     }
 }

@@ -113,6 +113,11 @@ public sealed partial class Player
     /// <summary>Who leads a legion, who advises it, and then its members.</summary>
     public List<int> CommandersOf(int legion) => Account.legionTeam?.GetValueOrDefault($"t{legion}") ?? [];
 
+    public bool IsAtWar(int legion) => Account.GetCorpsOfLegion(legion)?.isWar == true;
+
+    /// <summary>The unit belongs to a legion that is at war, and that nobody can change until it comes home.</summary>
+    public bool IsAtWar(UnitObject unit) => IsAtWar(Account.GetLegionIndexWithUnit(unit.id));
+
     /// <summary>The units of the team with which the player goes out.</summary>
     public List<int> CurrentTeam() =>
         Account.team?.GetValueOrDefault($"t{Account.teamCurrent}")?.FindAll(static id => id >= 0) ?? [];

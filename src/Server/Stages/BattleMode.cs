@@ -32,6 +32,9 @@ public abstract class BattleMode
 
     public static BattleMode Of(OpenStage open) => All[open.kind];
 
+    /// <summary>The server has to see defeats, too.</summary>
+    public virtual bool CountsDefeats(OpenStage open) => false;
+
     /// <summary>Makes the stage, if the player may fight there now.</summary>
     public abstract StageCache Open(Call call, Requests.CreateStage wish, OpenStage open);
 

@@ -25,24 +25,22 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>Whether the player wants to begin the same stage anew.</summary>
     protected bool IsRetry => asked.retry == "true";
 
-    /// <summary>The health that everybody has left.</summary>
-    public List<RemainedHP> Health => asked.hpList ?? [];
-
     /// <summary>The end of the battle that the server has played again; null when it could not, or did not have to.</summary>
-    protected StageBattle? Seen => seen?.Battle;
+    public StageBattle? Seen => seen?.Battle;
 
     /// <summary>Clients give the battle up when they read the word.</summary>
     public override object Refused(string word, string text) => word;
 
-    /// <summary>Plays a victory again.</summary>
+    /// <summary>Plays the battle again, where its outcome counts.</summary>
     public override void Prepare(Glance glance)
     {
-        if (!IsWon || asked.orders is not { } orders)
+        if (IsRetry || asked.orders is not { } orders)
             return;
-        (int Stage, Referee.Claim Claim)? battle = glance.At(call => FindStage(call) is { setup: { } setup } stage && HasOurRules(call)
+        (int Stage, Referee.Claim Claim)? battle = glance.At(call =>
+            FindStage(call) is { setup: { } setup } stage && HasOurRules(call) && (IsWon || CountsDefeats(call.Own<OpenStage>()))
             ? (stage.id, new Referee.Claim(Row(call, stage), setup, call.Own<OpenStage>().retries, [.. call.Own<OpenStage>().effects]))
             : ((int, Referee.Claim)?)null);
-        if (battle is { } begun && glance.Server.Referee.Check(begun.Claim, orders) is { } end)
+        if (battle is { } begun && glance.Server.Referee.Check(begun.Claim, orders) is { } end && (end.HasWon || !IsWon))
             seen = (begun.Stage, end);
     }
 
@@ -61,8 +59,10 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     private StageCache? FindStage(Call call) => call.Player.Account.stageCache is { } stage
         && stage.region == asked.areaID && stage.questID == asked.areaProgress ? stage : null;
 
+    private static bool CountsDefeats(OpenStage open) => BattleMode.Of(open).CountsDefeats(open);
+
     /// <summary>The game has not been brought up to date since the battle was laid out.</summary>
-    private static bool HasOurRules(Call call) => call.Own<OpenStage>().rules == call.Server.Referee.Rules;
+    public static bool HasOurRules(Call call) => call.Own<OpenStage>().rules == call.Server.Referee.Rules;
 
     /// <summary>What can be said of a battle that cannot be played again.</summary>
     private bool IsPossible(Call call) =>
@@ -149,6 +149,7 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
         StageCache stage = OwnStage(call);
         if (!IsWon && IsRetry)
         {
+            Refusal.Unless((Row(call, stage).miscFlag & QuestObject.MiscFlag.NoRetry) == 0);
             call.Player.Take(Player.Gem, PriceOfRetry);
             call.Own<OpenStage>().retries++;
             return account;

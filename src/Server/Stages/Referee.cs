@@ -8,7 +8,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Stages;
 
 /// <summary>
-/// Plays battles again that clients say they have won. Both sides begin from the settings that the server has made, so the player's
+/// Plays battles again whose outcome clients tell. Both sides begin from the settings that the server has made, so the player's
 /// orders are all that has to be told.
 /// </summary>
 /// <param name="content">The world's tables.</param>
@@ -35,7 +35,7 @@ public sealed class Referee(ContentFolder content, string folder, ILogger log)
     /// </summary>
     public string Rules => rules.Value;
 
-    /// <summary>A battle that a client says has been won.</summary>
+    /// <summary>A battle that a client says is over.</summary>
     /// <param name="Quest">The stage.</param>
     /// <param name="SetUp">The settings, packed.</param>
     /// <param name="Retries">How often another try was paid for.</param>
@@ -44,7 +44,7 @@ public sealed class Referee(ContentFolder content, string folder, ILogger log)
 
     /// <param name="claim">What is known of the battle.</param>
     /// <param name="orders">All orders, as the client packed them.</param>
-    /// <returns>The battle at its end; null when it was not won like that.</returns>
+    /// <returns>The battle after the last order; null when it cannot have gone like that.</returns>
     public StageBattle? Check(Claim claim, string orders)
     {
         seats.Wait();
@@ -54,9 +54,7 @@ public sealed class Referee(ContentFolder content, string folder, ILogger log)
             bool isPaid = all.Count(static order => order.type == StageCommand.CommandType.Retry) <= claim.Retries;
             if (!isPaid || !all.TrueForAll(order => IsTrue(order, claim)))
                 return null;
-            return BattleReplay.Play(Data, claim.Quest, Packed.Read<StageSettingData>(claim.SetUp), all, Limit) is { HasWon: true } battle
-                ? battle
-                : null;
+            return BattleReplay.Play(Data, claim.Quest, Packed.Read<StageSettingData>(claim.SetUp), all, Limit);
         }
         catch (FormatException)
         {

@@ -85,7 +85,7 @@ internal static class StageLayout
         GuildHall? hall = call.Player.Account.guildID is { Length: > 0 } guild ? call.Work.Find<GuildHall>(guild) : null;
         Backing player = new() { Guild = hall?.buildings ?? [] };
         if (call.Own<OpenStage>().kind == BattleKind.Legion)
-            player = LegionMode.AddLegion(call, player);
+            player = LegionLayout.AddLegion(call, player);
         return SideBonuses.Of(call.Server.Referee.Data, side, quest, player);
     }
 }

@@ -118,7 +118,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     /// <summary>The legions: who leads, who advises, and the members.</summary>
     public static readonly TeamKind Legion = new("legion", TeamRules.Legion)
     {
-        Count = 4, SharesUnits = false,
+        Count = UserDataObject.Legions, SharesUnits = false,
         Read = static account => new(account.legionTeam, null, account.legionTeamCurrent),
         Write = static (account, book) => (account.legionTeam, account.legionTeamCurrent) = (book.Teams, book.Current),
         Send = static (book, take) => Ask(

@@ -26,6 +26,9 @@ public sealed class QuestStatus
     public int breakCount { get; set; }
     public List<WarForce>? forceList { get; set; }
     public List<LegionQuestMorale>? moraleList { get; set; }
+
+    /// <summary>The morale that holds at a moment, from 0 to 100.</summary>
+    public int GetMorale(DateTime now) => Math.Clamp((moraleList ?? []).Where(one => one.IsOn(now)).Sum(static one => one.morale), 0, 100);
 }
 
 /// <summary>A player's troops at a stronghold.</summary>
@@ -43,6 +46,8 @@ public sealed class LegionQuestMorale
 {
     public int morale { get; set; }
     public string? endTime { get; set; }
+
+    public bool IsOn(DateTime now) => DateTimeTextConverter.TryParse(endTime, out DateTime end) && end >= now;
 }
 
 public enum WarReportType

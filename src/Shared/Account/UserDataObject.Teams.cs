@@ -16,6 +16,9 @@ public sealed partial class UserDataObject
     /// <summary>How many stand in front in a team.</summary>
     public const int TeamPlaces = 5;
 
+    /// <summary>How many legions a player leads.</summary>
+    public const int Legions = 4;
+
     /// <summary>In place of a team's number: the one that is selected.</summary>
     public const int Selected = -1;
 

@@ -1,9 +1,10 @@
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using static Vellmarch.Shared.Tables.ConstDesignTable;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>Where the troops of a legion stand, and what their commanders do for them.</summary>
+/// <summary>Which troops of a legion go out, where they stand, and what their commanders do for them.</summary>
 public static class LegionTroops
 {
     private const int TopStep = 10;
@@ -34,5 +35,24 @@ public static class LegionTroops
             free.RemoveAt(liked);
         }
         return places;
+    }
+
+    /// <summary>
+    /// Who goes out. A stage has fewer places than a legion has troops: the fallen stay behind, and the next ones step in for them.
+    /// </summary>
+    /// <param name="legion">The troops, in the order in which they go.</param>
+    /// <param name="rested">Everybody stands up again for this battle.</param>
+    /// <param name="places">How many the stage has room for.</param>
+    /// <param name="clusterOf">The cluster of a kind of troops.</param>
+    /// <param name="formation">Null leaves them in their order.</param>
+    /// <returns>By the number of the place, the position in the legion.</returns>
+    public static Dictionary<int, int> Muster(
+        CorpsOfLegionData legion, bool rested, int places, Func<int, int?> clusterOf, LegionFormationDataObject? formation)
+    {
+        List<int> corps = legion.corps ?? [];
+        int[] ready = [.. Enumerable.Range(0, corps.Count).Where(i => rested || legion.corpsHP?.ElementAtOrDefault(i) > 0).Take(places)];
+        if (formation?.formation is not { } wishes)
+            return ready.Index().ToDictionary(static one => one.Index, static one => one.Item);
+        return LineUp([.. ready.Select(i => clusterOf(corps[i]))], wishes).ToDictionary(static one => one.Key, one => ready[one.Value]);
     }
 }

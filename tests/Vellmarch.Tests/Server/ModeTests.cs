@@ -11,7 +11,7 @@ namespace Vellmarch.Tests.Server;
 /// <summary>The ways to fight beside the quests.</summary>
 public class ModeTests : RealWorld
 {
-    private const int DrumSkin = 67, Latch = 2000, LampSoldier = 3101;
+    private const int DrumSkin = 67, Latch = 2000;
 
     private static void Grow(UserDataObject account)
     {
@@ -42,19 +42,16 @@ public class ModeTests : RealWorld
 
         async Task<int> Skins() => (await Account(player)).GetItemCount(DrumSkin);
         List<int> prices = [];
-        int health = (await Account(player)).corpsOfLegion![0].corpsHP![0];
         for (int i = 0; i < 3; i++)
         {
             int skins = await Skins();
             Assert.Equal(10, (await Attack(1, trapID: i == 0 ? 1 : -1)).Read<StageCache>().warPoint);
             await player.Call("ConfirmCreateStage");
             prices.Add(skins - await Skins());
-            object[] left = i == 0 ? [new { UnitID = LampSoldier, HP = 50, Team = 0 }] : [new { UnitID = LampSoldier, HP = health, Team = 0 }];
-            Assert.Equal("{}", (await Finish(player, 6201, 1, won: true, left)).Text);
+            Assert.Equal("{}", (await Finish(player, 6201, 1, won: true)).Text);
         }
-        // Two soldiers and a trap went out first, then the one soldier who was left.
-        Assert.Equal([12, 1, 1], prices);
-        Assert.Equal([50, 0], (await Account(player)).corpsOfLegion![0].corpsHP!);
+        // Two soldiers and a trap.
+        Assert.Equal([12, 2, 2], prices);
         StartWarResult war = (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
         Assert.Equal([(1, 0), (2, 3), (3, 3)], war.questStatusList!.Select(place => (place.questID, place.breakCount)));
         Assert.Equal((30, WarReportType.PointBreak), (war.warPoint, war.warReportList![0].type));

@@ -26,9 +26,9 @@ public abstract class RealWorld : ServerTest
     protected static async Task<UserDataObject> Account(TestClient player) => (await player.Call("GetUserData")).Read<UserDataObject>();
 
     /// <summary>Ends the battle in the stage that the player has opened.</summary>
-    protected static Task<TestClient.Reply> Finish(TestClient player, int areaID, int stage, bool won, object[]? hpList = null) =>
+    protected static Task<TestClient.Reply> Finish(TestClient player, int areaID, int stage, bool won) =>
         player.Call("CommitBattleResult", new
         {
-            areaID, areaProgress = stage, result = won ? "true" : "false", retry = "false", skillLog = "[]", turnCount = 5, hpList = hpList ?? [],
+            areaID, areaProgress = stage, result = won ? "true" : "false", retry = "false", skillLog = "[]", turnCount = 5,
         });
 }

@@ -1,0 +1,78 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Server.Players;
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
+using Turn = Vellmarch.Battle.Rules.GameState.Turn;
+
+namespace Vellmarch.Server.Legion;
+
+/// <summary>Draws up two legions for a battle: who goes out, who stands behind them, and what the war has brought so far.</summary>
+internal static class LegionLayout
+{
+    /// <summary>Who goes out, by the number of the place.</summary>
+    /// <param name="rested">Everybody stands up again for this battle.</param>
+    public static Dictionary<int, int> Muster(Call call, QuestObject stage, CorpsOfLegionData legion, bool rested) => LegionTroops.Muster(
+        legion, rested, stage.allies?.Count(static slot => slot.id == UnitSlot.Troops) ?? 0,
+        id => Troops.Cluster(call, id, Troops.Find(call, id).level), Troops.Formation(call, legion.formation));
+
+    /// <summary>Lays the battle out and gives it to the player. The commanders are the company: they learn from it.</summary>
+    /// <param name="stage">With the troops of the enemy.</param>
+    /// <param name="troops">Who goes out, by place.</param>
+    /// <param name="war">The war that the battle belongs to; null for drills and missions.</param>
+    /// <param name="trap">Waits for the enemy; -1 for none.</param>
+    public static void Write(
+        Call call, StageCache cache, QuestObject stage, CorpsOfLegionData legion, Dictionary<int, int> troops, War? war, int trap)
+    {
+        Player player = call.Player;
+        player.Account.questInhibitList = war?.FindWon() ?? [];
+        List<int> commanders = player.CommandersOf(legion.legion);
+        StageParty party = StageLayout.PartyOf(call, stage, cache) with
+        {
+            corps = troops.ToDictionary(static place => place.Key, place => Soldier(call, legion, place.Value, isRested: war is null)),
+            legion = new LegionSide
+            {
+                commanders = commanders.ConvertAll(id => Commander(call, id)), formation = legion.formation, trap = trap,
+                avatar = player.DescribeAvatar(),
+            },
+            morale = war?.strongholds.Find(place => place.questID == stage.id)?.GetMorale(call.Now.Date) ?? 0,
+        };
+        StageLayout.Write(call, stage, cache, party);
+        cache.userUnits = new() { [call.UID] = [.. commanders.Where(static id => id >= 0)] };
+    }
+
+    /// <summary>Adds the commanders of the legion that goes out, and what all legions have built.</summary>
+    public static Backing AddLegion(Call call, Backing player) => player with
+    {
+        Legion = War.Current(call) is { } mission ? War.Of(call, mission).buildings : [],
+        Commanders =
+        [
+            .. call.Player.CommandersOf(call.Own<OpenStage>().legion).Select(call.Player.Unit).OfType<UnitObject>()
+                .Select(unit => (unit.id, (int?)call.Player.LevelOf(unit))),
+        ],
+    };
+
+    /// <summary>The troops of the player in the settings of a battle, with their places in the legion.</summary>
+    public static IEnumerable<(int Place, UnitSaveData Soldier)> TroopsIn(StageSettingData settings) =>
+        settings.units.Where(static unit => unit.team == (int)Turn.Player).Select(static unit => (unit.UniqueBattleFieldID - 1, unit));
+
+    private static UnitSaveData Soldier(Call call, CorpsOfLegionData legion, int place, bool isRested)
+    {
+        CorpsData owned = Troops.Find(call, legion.corps![place]);
+        return new UnitSaveData
+        {
+            ID = Troops.Row(call, owned.id, owned.level).unitID, Lv = owned.level, HP = isRested ? -1 : legion.corpsHP![place],
+            ownerUID = call.UID, UniqueBattleFieldID = place + 1,
+        };
+    }
+
+    private static UnitSaveData Commander(Call call, int id)
+    {
+        UnitSaveData commander = new() { ID = id };
+        if (id >= 0)
+            commander.BakeFromUserData(call.Server.Referee.Data, call.Player.Account, id);
+        return commander;
+    }
+}

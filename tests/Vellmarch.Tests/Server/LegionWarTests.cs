@@ -1,0 +1,119 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Server;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>Battles of legions as the server lays them out and plays them again.</summary>
+public sealed class LegionWarTests : RealWorld
+{
+    private const int War = 6201, Drills = 6202, Soldier = 3101, Latch = 2000, Napkin = 2036, DrumSkin = 67;
+
+    private static readonly TableData Tables = new(Path.Combine(ShippedFolders.Content, "StaticData"));
+
+    protected override bool BelievesVictories => false;
+
+    /// <summary>Somebody with a legion of soldiers.</summary>
+    private Task<TestClient> General(int soldiers, int level) => Player(account =>
+    {
+        account.items!.Add(new ObjectContainer { id = DrumSkin, num = 1000 });
+        account.corpsData = [new CorpsData { id = 1, level = level, amount = soldiers }];
+        account.legionTeam = new() { ["t0"] = [Latch, Napkin] };
+        account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [.. Enumerable.Repeat(1, soldiers)] }];
+    });
+
+    /// <param name="targetUID">In a drill: the opponent.</param>
+    private static async Task<StageCache> March(TestClient player, string? targetUID = null)
+    {
+        (int region, LegionMissionType type) = targetUID is null ? (War, LegionMissionType.War) : (Drills, LegionMissionType.Drill);
+        object wish = new { region, questID = 1, difficulty = 0, legionType = (int)type, currentLegion = 0, legionID = 1, targetUID };
+        StageCache stage = (await player.Call("CreateStage", wish)).Read<StageCache>();
+        Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
+        return stage;
+    }
+
+    private static StageBattle Begin(StageCache stage)
+    {
+        QuestObject quest = Array.Find(Tables.ReadQuests(stage.region), quest => quest.id == stage.questID)!;
+        return StageBattle.Begin(Tables, quest, Packed.Read<StageSettingData>(stage.setup!), out _);
+    }
+
+    private static StageBattle Exchange(StageBattle battle, int most = int.MaxValue)
+    {
+        for (int i = 0; i < most && !battle.IsOver; i++)
+            battle.Do(new StageCommand { type = StageCommand.CommandType.Exchange });
+        return battle;
+    }
+
+    private static IEnumerable<Unit> OfSide(StageBattle battle, int team) => battle.Units.Where(unit => unit.Team == team);
+
+    private static async Task<string> Report(TestClient player, StageCache stage, StageBattle? battle, bool? won = null) =>
+        (await player.Call("CommitBattleResult", new
+        {
+            areaID = stage.region, areaProgress = stage.questID, result = won ?? battle?.HasWon == true ? "true" : "false", retry = "false",
+            skillLog = "[]", turnCount = 1, orders = battle is null ? null : Packed.Write(battle.stageCommands),
+        })).Text;
+
+    private static async Task<List<int>> Health(TestClient player) => (await Account(player)).corpsOfLegion![0].corpsHP!;
+
+    [Fact]
+    public async Task The_fallen_of_a_war_stay_down_and_the_next_ones_step_in()
+    {
+        using TestClient player = await General(soldiers: 9, level: 1);
+        Assert.Equal("", (await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } }))["error"].GetString());
+        int full = (await Health(player))[0];
+
+        // Whoever walks away in the middle comes home as hurt as they were.
+        StageCache stage = await March(player);
+        StageBattle left = Exchange(Begin(stage), most: 2);
+        Assert.False(left.IsOver);
+        Assert.Equal("error_NotWon", await Report(player, stage, left, won: true));
+        Assert.Equal("{}", await Report(player, stage, left));
+        List<int> hurt = await Health(player);
+        Assert.Equal(OfSide(left, 0).Sum(static unit => unit.HP), hurt.Take(5).Sum());
+        Assert.InRange(hurt.Take(5).Sum(), 1, 5 * full - 1);
+        Assert.Equal(Enumerable.Repeat(full, 4), hurt.Skip(5));
+
+        // A defeat that nobody tells of has cost everybody who went.
+        stage = await March(player);
+        Assert.Equal("{}", await Report(player, stage, null));
+        int[] standing = [.. (await Health(player)).Index().Where(static one => one.Item > 0).Select(static one => one.Index + 1)];
+        Assert.Equal(hurt.Count(static health => health > 0) - 5, standing.Length);
+        int skins = (await Account(player)).GetItemCount(DrumSkin);
+        stage = await March(player);
+        Assert.Equal(skins - standing.Length, (await Account(player)).GetItemCount(DrumSkin));
+        Assert.Equal(standing, OfSide(Begin(stage), 0).Select(static unit => unit.UniqueBattleFieldID).Order());
+    }
+
+    [Fact]
+    public async Task A_won_attack_counts_for_the_war_and_teaches_the_commanders()
+    {
+        using TestClient player = await General(soldiers: 5, level: 12);
+        await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } });
+        await player.Call("UseItem", new { itemID = 68, amount = 1, questID = 1 });
+        StageCache stage = await March(player);
+        StageBattle battle = Begin(stage);
+        battle.Do(StageCommand.BakeLegionSkillCommand(1, 1));
+        Assert.Equal("{}", await Report(player, stage, Exchange(battle)));
+        UserDataObject account = await Account(player);
+        Assert.True(account.GetUnitObjByID(Latch)!.exp > 0 && account.GetUnitObjByID(Napkin)!.exp > 0);
+        StartWarResult war = (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
+        Assert.Equal((2, 10), (war.questStatusList![0].breakCount, war.warPoint));
+    }
+
+    [Fact]
+    public async Task A_drill_is_fought_against_the_opponents_troops()
+    {
+        using TestClient player = await General(soldiers: 5, level: 12), other = await General(soldiers: 2, level: 3);
+        await other.Call("GetLegionStatus");
+        StageCache stage = await March(player, other.UID);
+        StageBattle battle = Begin(stage);
+        Assert.Equal([(Soldier, 3), (Soldier, 3)], OfSide(battle, 3).Select(static unit => (unit.UnitID, unit.Lv)));
+        Assert.Equal([Latch, Napkin], battle.Settings.legions[1].commanders.Select(static one => one.ID));
+        Assert.Equal("{}", await Report(player, stage, Exchange(battle)));
+        GetLegionStatusResult status = (await player.Call("GetLegionStatus")).Read<GetLegionStatusResult>();
+        Assert.Equal((1, 90), (status.todayDrillWin, status.legionPoint));
+    }
+}
