@@ -37,6 +37,7 @@ public static class Farewell
         UnitObject unit = player.OwnUnit(id);
         Refusal.Unless(!unit.locked && !UnitDataObject.IsMyMainUnit(id) && call.Tables.Unit(id)?.dismiss == true, "error_UnitStays");
         Refusal.Unless(!unit.expedition, "error_UnitIsAway");
+        Refusal.Unless(!player.IsAtWar(unit), "error_LegionAtWar");
         Refusal.Unless(!UserDataObject.IsTeammate(account.suppressTeam, id), "error_dismiss_unit_is_in_suppress");
         Refusal.Unless(!Teams(account).Any(team => UserDataObject.IsLastOneInTeam(team, id)), "error_LastInTeam");
         int karma = WorthOf(call, unit);

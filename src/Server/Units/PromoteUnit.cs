@@ -19,6 +19,7 @@ public sealed class PromoteUnit(Requests.PromoteUnit asked) : Command
             .Find(row => row.id == asked.unitId && !row.invisable);
         Refusal.Unless(way != null && call.Tables.Unit(way.promote) != null, "error_CannotPromote");
         Refusal.Unless(!unit.expedition, "error_UnitIsAway");
+        Refusal.Unless(!player.IsAtWar(unit), "error_LegionAtWar");
         Refusal.Unless(way.isAwaken ? player.Unit(way.promote) is null : unit.limit >= Player.MostLimitBreaks, "error_CannotPromote");
         foreach (UnitPromotionItem item in way.GetItems())
             player.Take(Player.Item, item.id, item.amount);

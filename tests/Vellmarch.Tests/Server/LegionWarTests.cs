@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -9,7 +10,7 @@ namespace Vellmarch.Tests.Server;
 /// <summary>Battles of legions as the server lays them out and plays them again.</summary>
 public sealed class LegionWarTests : RealWorld
 {
-    private const int War = 6201, Drills = 6202, Soldier = 3101, Latch = 2000, Napkin = 2036, DrumSkin = 67;
+    private const int War = 6201, Drills = 6202, Soldier = 3101, Latch = 2000, Shingle = 2016, Napkin = 2036, DrumSkin = 67;
 
     private static readonly TableData Tables = new(Path.Combine(ShippedFolders.Content, "StaticData"));
 
@@ -115,5 +116,26 @@ public sealed class LegionWarTests : RealWorld
         Assert.Equal("{}", await Report(player, stage, Exchange(battle)));
         GetLegionStatusResult status = (await player.Call("GetLegionStatus")).Read<GetLegionStatusResult>();
         Assert.Equal((1, 90), (status.todayDrillWin, status.legionPoint));
+    }
+
+    [Fact]
+    public async Task Commanders_stay_with_a_legion_that_is_at_war()
+    {
+        using TestClient player = await General(soldiers: 1, level: 1);
+        Change(player, static account => account.units!.Add(new UnitObject { id = 2003 }));
+        Task<TestClient.Reply> Lead(params int[] team) => player.Call("CommitLegionTeamData", new
+        {
+            legionTeam = Json.Write(new Dictionary<string, int[]> { ["t0"] = team }),
+        });
+        async Task<string> Try(params int[] team) => (await Lead(team))["error"].GetString()!;
+        Assert.Equal("", await Try(2003, Latch, -1, Napkin));
+        await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } });
+        Assert.Equal("", await Try(2003, Latch, -1, Napkin, -1));
+        Assert.StartsWith("This legion is at war", await Try(Latch, 2003));
+        Assert.Equal("error_LegionAtWar", (await player.Call("DismissUnits", new { unitIDArr = new[] { 2003 } })).Text);
+        await player.Call("RetreatWar");
+        Change(player, static account => account.GetUnitObjByID(Shingle)!.expedition = true);
+        Assert.EndsWith("away on an errand.", await Try(Shingle));
+        Assert.Equal("", (await player.Call("DismissUnits", new { unitIDArr = new[] { 2003 } })).Text);
     }
 }
