@@ -5,6 +5,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT                  plays every stage once
 // Battles CONTENT balance BATTLES  how several companies fare in each stage; areas can follow
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
+// Battles CONTENT wars BATTLES     which legions win where
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  tells the orders of a battle, and what came of them
 // With "careful" at the end somebody leads the company who tries everything out first.
@@ -47,6 +48,10 @@ switch (args.ElementAtOrDefault(1) ?? "")
             Console.WriteLine($"{own.Name,8} with the company, {others.Name,8} against it: {all} (won in %, turns, health left in %)");
         }
 
+        break;
+
+    case "wars":
+        Wars.Measure(world, area: 6201, Number(2));
         break;
 
     case "speed":
