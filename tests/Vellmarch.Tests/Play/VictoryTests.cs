@@ -5,6 +5,7 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Legions;
 using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -54,6 +55,29 @@ public sealed class VictoryTests : PlayTest
         Player.Press("go home");
         Player.Press("skip");
         Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.userData!.IsQuestPass(1, 1));
+    }
+
+    [Fact]
+    public void A_legion_fights_by_itself_and_goes_on_after_a_break()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.corpsData = [new CorpsData { id = 1, level = 12, amount = 5 }];
+            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [1, 1, 1, 1, 1] }];
+        });
+        int gold = ClientData.instance.userData!.gold;
+        LegionStage mission = new(LegionMissionType.Mission, legion: 0, mission: 11);
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(mission, 6201, 1)));
+        Player.WaitUntil("the second exchange", static () => SceneController.ins?.Battle.gameState.TurnCount > 2);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.WaitUntil("the end", () => Player.Sees("outcome"));
+        Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+        Player.Press("continue");
+        Player.WaitUntil("the lobby knows", () =>
+            GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.userData!.gold > gold);
     }
 
     [Fact]

@@ -1,0 +1,33 @@
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>A battle of a legion: a drill, a mission, or an attack in the war.</summary>
+/// <param name="type">What it is fought for.</param>
+/// <param name="legion">The number of the player's legion.</param>
+/// <param name="mission">The mission's row.</param>
+/// <param name="opponent">In a drill: the player whose troops stand there.</param>
+/// <param name="trap">In the war: what waits for the enemy; -1 for nothing.</param>
+public sealed class LegionStage(LegionMissionType type, int legion, int mission, string? opponent = null, int trap = -1) : StageKind
+{
+    public LegionMissionType Type => type;
+
+    public int Legion => legion;
+
+    public int Mission => mission;
+
+    public string? Opponent => opponent;
+
+    public int Trap => trap;
+
+    /// <summary>The aim is always the same.</summary>
+    public override bool TellsGoals => false;
+
+    public override CreateStage Open(StageVisit visit) => new()
+    {
+        region = visit.Area, questID = visit.Stage, legionType = type, currentLegion = legion, legionID = mission, trapID = trap,
+        targetUID = opponent,
+    };
+}
